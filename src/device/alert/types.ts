@@ -1,0 +1,10 @@
+export interface AlertButton {
+  text: string;
+  style?: 'default' | 'cancel' | 'destructive';
+  onPress?: () => void;
+}
+
+export interface Alert {
+  /** Asks with at most three buttons, "OK" if none is given. Completes when the alert has closed. */
+  show(title: string, message?: string, buttons?: AlertButton[]): Promise<void>;
+}

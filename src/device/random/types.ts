@@ -1,0 +1,4 @@
+export interface Random {
+  /** Bytes from the platform's secure source. */
+  bytes(count: number): Promise<Uint8Array>;
+}

@@ -1,0 +1,12 @@
+import type { ComponentType } from 'react';
+
+export interface ToastOptions {
+  duration: 'short' | 'long';
+  position: 'top' | 'center' | 'bottom';
+}
+
+export interface Toast {
+  show(text: string, options: ToastOptions): void;
+  /** Draws the toasts. It stands last in the root component. */
+  Host: ComponentType;
+}

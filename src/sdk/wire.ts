@@ -1,0 +1,398 @@
+/**
+ * What travels between client and dialog server, typed once for the SDK's models and the sample server.
+ * A reader takes a missing member as no error, so only what identifies an object is required.
+ */
+export type Tag<Kind extends string> = `mokt.api.dialog.${Kind}`;
+
+export type Json = string | number | boolean | null | Json[] | { [name: string]: Json };
+export type ViewMode = 'READ' | 'WRITE';
+export type DialogMode = 'COPY' | 'CREATE' | 'READ' | 'UPDATE' | 'DESTROYED' | 'DELETE' | 'LIST';
+
+export interface DialogMessage {
+  type?: Tag<'DialogMessage'>;
+  message: string;
+  code?: string;
+  messageType?: 'ERROR' | 'WARNING' | 'INFO';
+  children?: DialogMessage[];
+  /** After a failed write of a list: the record that was refused. */
+  objectId?: string;
+  cause?: unknown;
+}
+
+export interface ArrayResult<Item> {
+  type: Tag<'ArrayResult'>;
+  arrayResult?: Item[];
+  items?: Item[];
+}
+
+export interface TenantCapabilities {
+  type: Tag<'TenantCapabilities'>;
+  tenantId?: string;
+  savePasswordAllowed?: boolean;
+}
+
+export interface Login {
+  type: Tag<'Login'>;
+  userId?: string | null;
+  password?: string | null;
+  permissionToken?: string | null;
+  proofKey?: string | null;
+  clientType: string;
+  deviceProperties: Record<string, string | number | boolean>;
+  changePasswordFields?: { newPassword: string } | null;
+}
+
+export interface ChangePasswordFields {
+  password: string;
+  newPassword: string;
+}
+
+export interface Session {
+  type: Tag<'Session'>;
+  id: string;
+  tenantId: string;
+  userId: string;
+  serverVersion?: string;
+  dialogServerVersion?: string;
+  changePasswordMessage?: string | null;
+  appWindow?: AppWindow;
+  tenantProperties?: Record<string, string>;
+}
+
+export interface AppWindow {
+  type: Tag<'AppWindow'>;
+  workbenches?: Workbench[];
+  initialAction?: WorkbenchAction | null;
+  notificationsAction?: WorkbenchAction | null;
+}
+
+export interface Workbench {
+  type: Tag<'Workbench'>;
+  id: string;
+  name: string;
+  offlineCapable?: boolean;
+  actions?: WorkbenchAction[];
+}
+
+export interface WorkbenchAction {
+  type: Tag<'WorkbenchAction'>;
+  id: string;
+  workbenchId: string;
+  name: string;
+  actionId?: string;
+  alias?: string;
+  iconBase?: string;
+  offlineMode?: string | boolean;
+}
+
+export interface ReferringObject {
+  type: Tag<'ReferringDialog' | 'ReferringWorkbench'>;
+  actionId?: string;
+  workbenchId?: string;
+  dialogId?: string;
+  dialogName?: string;
+  dialogAlias?: string;
+  dialogMode?: DialogMode;
+  rootDialogId?: string;
+  sourceDestroyed?: boolean;
+}
+
+interface RedirectionOf<Kind extends string> {
+  type: Tag<Kind>;
+  id: string;
+  tenantId?: string;
+  sessionId?: string;
+  referringObject?: ReferringObject;
+  refreshNeeded?: boolean;
+}
+
+export interface DialogRedirection extends RedirectionOf<'DialogRedirection'> {
+  dialogId: string;
+  dialogName?: string;
+  dialogAlias?: string;
+  dialogDescription?: string;
+  recordId?: string;
+}
+
+export interface WebRedirection extends RedirectionOf<'WebRedirection'> {
+  url: string;
+}
+
+/** Its `id` names the content to stream. */
+export interface ContentRedirection extends RedirectionOf<'ContentRedirection'> {
+  fileName?: string;
+}
+
+export interface WorkbenchRedirection extends RedirectionOf<'WorkbenchRedirection'> {
+  workbenchId?: string;
+}
+
+export type NullRedirection = RedirectionOf<'NullRedirection'>;
+
+export type Redirection =
+  | DialogRedirection
+  | WebRedirection
+  | ContentRedirection
+  | WorkbenchRedirection
+  | NullRedirection;
+
+export interface Dialog {
+  type: Tag<'EditorDialog' | 'QueryDialog'>;
+  id: string;
+  view: View;
+  tenantId?: string;
+  sessionId?: string;
+  dialogName?: string;
+  dialogAlias?: string;
+  description?: string;
+  dialogMode?: DialogMode;
+  viewMode?: ViewMode;
+  recordDef?: RecordDef;
+  recordId?: string;
+  rootDialogId?: string;
+  children?: Dialog[];
+  referringObject?: ReferringObject;
+  defaultActionId?: string | null;
+  selectedViewId?: string;
+  availableViews?: ViewDescriptor[];
+  refreshNeeded?: boolean;
+  isSearchDialog?: boolean;
+}
+
+export interface ViewDescriptor {
+  id: string;
+  name?: string;
+  title?: string;
+}
+
+interface ViewOf<Kind extends string> {
+  type: Tag<Kind>;
+  id: string;
+  persistentId?: string;
+  name?: string;
+  alias?: string;
+  title?: string;
+  menu?: Menu;
+  yarrowMarkup?: string;
+  folvoMarkup?: string;
+  /** An object without a type tag, never a text. */
+  quarlDocument?: Json;
+  quarlDocumentName?: string;
+}
+
+export interface FormView extends ViewOf<'Form'> {
+  formLayout?: string;
+  refreshTimerInMillis?: number;
+}
+
+export interface DetailsView extends ViewOf<'Details'> {
+  editable?: boolean;
+  commitButtonText?: string;
+  cancelButtonText?: string;
+  focusPropertyName?: string;
+  rows?: Cell[][];
+}
+
+export interface ListView extends ViewOf<'List'> {
+  columns?: Column[];
+  fixedColumnCount?: number;
+  defaultActionId?: string | null;
+}
+
+export type OtherView = ViewOf<
+  | 'BarcodeScan'
+  | 'Calendar'
+  | 'GpsReading'
+  | 'Graph'
+  | 'ImagePicker'
+  | 'Map'
+  | 'MapLocation'
+  | 'NFCScan'
+  | 'PowerBI'
+  | 'Viz'
+  | 'VizGraphicId'
+>;
+
+export type View = FormView | DetailsView | ListView | OtherView;
+
+export interface Column {
+  type: Tag<'Column'>;
+  propertyName: string;
+  heading?: string;
+}
+
+export interface Cell {
+  type: Tag<'Cell'>;
+  values: CellValue[];
+}
+
+export interface AttributeCellValue {
+  type: Tag<'AttributeCellValue'>;
+  propertyName: string;
+  displayLength?: number;
+  toolTip?: string | null;
+  hint?: string | null;
+  entryMethod?: 'DROP_DOWN' | 'COMBO_BOX' | 'ICON' | 'TEXT_FIELD' | null;
+  autoFillCapable?: boolean;
+  displayMediaInline?: boolean;
+  actions?: Menu[];
+}
+
+export type CellValue =
+  | AttributeCellValue
+  | { type: Tag<'LabelCellValue' | 'SubstitutionCellValue'>; value?: string }
+  | { type: Tag<'ForcedLineCellValue'> };
+
+export interface Menu {
+  type: Tag<'Menu'>;
+  id: string;
+  actionId?: string;
+  label?: string;
+  iconUrl?: string;
+  visible?: boolean;
+  modes?: ViewMode[];
+  multiSelectAvailable?: boolean;
+  selectionRequired?: boolean;
+  children?: Menu[];
+}
+
+export interface RecordDef {
+  type: Tag<'RecordDef'>;
+  propertyDefs: PropertyDef[];
+}
+
+export interface PropertyDef {
+  type: Tag<'PropertyDef'>;
+  propertyName: string;
+  propertyType: string;
+  semanticType?: string | null;
+  format?: string | null;
+  contentType?: string | null;
+  length?: number;
+  displayLength?: number;
+  scale?: number;
+  canCauseSideEffects?: boolean;
+  upperCaseOnly?: boolean;
+  writeAllowed?: boolean;
+  writeEnabled?: boolean;
+}
+
+export interface DataRecord {
+  type: Tag<'Record'>;
+  id: string;
+  properties: Property[];
+  annotations?: Annotation[];
+  dialogName?: string;
+  dialogAlias?: string;
+}
+
+export interface Property {
+  type: Tag<'Property'>;
+  name: string;
+  /** Dates are texts without a zone; numbers are numbers, or ungrouped texts with a point. */
+  value: Json | CodeRef | LargeProperty | GpsReading | SortTerm[];
+  format?: string | null;
+  annotations?: Annotation[];
+}
+
+export interface Annotation {
+  type: Tag<'Annotation'>;
+  name: string;
+  value: string;
+}
+
+export interface CodeRef {
+  type: Tag<'CodeRef'>;
+  code: string;
+  description: string;
+}
+
+export interface GpsReading {
+  type: Tag<'GpsReadingProperty'>;
+  latitude: number;
+  longitude: number;
+  accuracy?: number | null;
+  altitude?: number | null;
+  heading?: number | null;
+  speed?: number | null;
+  timestamp?: number;
+}
+
+export interface SortTerm {
+  name: string;
+  direction: 'ASC' | 'DESC';
+}
+
+/** Inside a record it only says that there is content; as an answer it is one chunk, in Base64. */
+export interface LargeProperty {
+  type: Tag<'LargeProperty'>;
+  value: string | null;
+  hasMore: boolean;
+  contentType?: string;
+}
+
+export interface ReadLargePropertyParameters {
+  type: Tag<'ReadLargePropertyParameters'>;
+  sequence: number;
+  maxBytes?: number;
+  recordId?: string;
+}
+
+/** A deletion is one chunk with an empty `value`. */
+export interface WriteLargePropertyParameters {
+  type: Tag<'WriteLargePropertyParameters'>;
+  value: string;
+  contentType?: string;
+  append: boolean;
+  recordId?: string;
+}
+
+export interface RecordSet {
+  type: Tag<'RecordSet'>;
+  records: DataRecord[];
+  hasMore?: boolean;
+  defaultActionId?: string | null;
+}
+
+/** The page asked for with `fromRecordId` begins with that record, or right after it. */
+export interface QueryParameters {
+  type: Tag<'QueryParameters'>;
+  fetchDirection: 'FORWARD' | 'BACKWARD';
+  fetchMaxRecords: number;
+  fromRecordId?: string;
+}
+
+export interface ActionParameters {
+  type: Tag<'ActionParameters'>;
+  targets?: string[];
+  pendingWrites?: DataRecord;
+}
+
+export interface SideEffectsParameters {
+  type: Tag<'SideEffectsParameters'>;
+  propertyValue: Property['value'];
+  pendingWrites?: DataRecord;
+}
+
+export interface SideEffectsResponse {
+  type: Tag<'SideEffectsResponse'>;
+  record: DataRecord;
+  recordDef?: RecordDef;
+}
+
+export interface AvailableValuesParameters {
+  type: Tag<'AvailableValuesParameters'>;
+  pendingWrites?: DataRecord;
+}
+
+export interface QuarlParameters {
+  type: Tag<'QuarlParameters'>;
+  documentName?: string;
+  quarlDocument?: Json;
+  discriminators?: Record<string, never>;
+}
+
+export interface QuarlDocumentName {
+  type: Tag<'QuarlDocumentName'>;
+  name: string;
+}
