@@ -1,0 +1,3 @@
+import { ClientResponse } from './ClientResponse';
+
+export class JsonClientResponse<Value = unknown> extends ClientResponse<Value> {}

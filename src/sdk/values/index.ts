@@ -1,0 +1,10 @@
+export { AppVersion } from './AppVersion';
+export { Base64 } from './Base64';
+export { ClientResponse } from './ClientResponse';
+export { isObject } from './isObject';
+export { JsonClientResponse } from './JsonClientResponse';
+export { messageOf } from './messageOf';
+export { ObjUtil } from './ObjUtil';
+export { safeEntries } from './safeEntries';
+export { BRISVANE_SDK_VERSION } from './sdkVersion';
+export { ZuLocale } from './ZuLocale';

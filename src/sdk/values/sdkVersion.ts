@@ -1,0 +1,1 @@
+export const BRISVANE_SDK_VERSION = '5.6.1';
