@@ -1,0 +1,4 @@
+export const clientType = {
+  DESKTOP: 'DESKTOP',
+  MOBILE: 'MOBILE',
+} as const;

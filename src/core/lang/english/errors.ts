@@ -1,0 +1,14 @@
+export const errors = {
+  errorsTitle: 'Errors',
+  noMessageText: 'No message text provided',
+  noMessageTitle: 'No message title provided',
+  noStacktrace: 'Stacktrace not available.',
+  passwordHasExpired: 'Password has expired',
+  passwordNotSetMessage: 'Please create an offline password in settings to be able to switch to offline mode.',
+  invalidTenantMessage:
+    'An Error has occurred.  Please ensure that you are using the correct Tenant ID and/or contact your Administrator for help',
+  scatterBubbleError:
+    'A bubble or scatter plot must have the x-axis value defined in the graph definition. This graph will be displayed only after this issue is resolved.',
+  onTransitionRegistryMessage:
+    'Only one subscription at a time is allowed for transition registry.\r\nThe registry is based on action routes and you can only have one action route registered at a time.\r\nCurrent class subscriber is:',
+};

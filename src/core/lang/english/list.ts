@@ -1,0 +1,5 @@
+export const list = {
+  loading: 'Loading list...',
+  noRecords: 'No records found...',
+  quickSearchPlaceHolder: 'Quick Search...',
+};

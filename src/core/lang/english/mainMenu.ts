@@ -1,0 +1,9 @@
+export const mainMenu = {
+  exitApp: ' Exit app',
+  logoutConfirmation: {
+    title: 'Exit app',
+    msg: 'Are you sure you want to exit the app?',
+    cancelBtn: 'Cancel',
+    confirmBtn: 'Exit',
+  },
+};

@@ -1,0 +1,5 @@
+export const quarl = {
+  errors: {
+    bindingError: 'Binding error. Property not found for binding',
+  },
+};

@@ -1,0 +1,3 @@
+export const viz = {
+  fetchingProperties: 'Loading Properties...',
+};

@@ -1,0 +1,3 @@
+import { english } from './english';
+
+export const languages = { english: { 'en-US': english, en: english } };

@@ -1,0 +1,3 @@
+import { LocalizedLanguage } from './LocalizedLanguage';
+
+export const { localizedStringValues } = new LocalizedLanguage();

@@ -1,0 +1,9 @@
+export { BuildGlobals } from './BuildGlobals';
+export { constants } from './constants';
+export { defaultLanguageOptions } from './lang/defaultLanguageOptions';
+export { languages } from './lang/languages';
+export { LocalizedLanguage } from './lang/LocalizedLanguage';
+export { localizedStrings } from './lang/localizedStrings';
+export { clientVersion } from './manifest/clientVersion';
+export { packageManifest } from './manifest/packageManifest';
+export { MenuSpec } from './MenuSpec';
