@@ -3,6 +3,8 @@ export interface TabOptions {
 }
 
 export interface SignIn {
+  /** True in the browser tab that only brings the sign-in's answer back: it passes the address on and closes. */
+  isReturnPage: boolean;
   /** The registered address to which the identity provider sends the user back. */
   redirectAddress(): string;
   /** Opens the sign-in page. Its way back arrives as an incoming link. Fails unless the address is http or https. */

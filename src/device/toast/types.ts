@@ -10,3 +10,5 @@ export interface Toast {
   /** Draws the toasts. It stands last in the root component. */
   Host: ComponentType;
 }
+
+export const toastMillis = { short: 2000, long: 3500 };

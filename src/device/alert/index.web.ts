@@ -1,0 +1,49 @@
+import { back } from '../back';
+import { element } from '../element';
+import type { Alert, AlertButton } from './types';
+
+export const alert: Alert = {
+  show: (title, message = '', buttons = [{ text: 'OK' }]) =>
+    new Promise((closed) => {
+      const dialog = element('dialog', styles.dialog);
+      const stopListening = back.listen(() => {
+        dialog.close();
+        return true;
+      });
+      const buttonFor = ({ text, style, onPress }: AlertButton) => {
+        const button = element('button', `${styles.button};color:${colors[style ?? 'default']}`, text);
+        button.onclick = () => {
+          dialog.close();
+          onPress?.();
+        };
+        return button;
+      };
+      dialog.role = 'alertdialog';
+      dialog.ariaLabel = title;
+      dialog.append(
+        element('h2', styles.title, title),
+        element('p', styles.message, message),
+        element('div', styles.buttons, ...buttons.map(buttonFor)),
+      );
+      dialog.onclose = () => {
+        stopListening();
+        dialog.remove();
+        closed();
+      };
+      document.body.append(dialog);
+      dialog.showModal();
+    }),
+};
+
+const colors = { default: '#1558a6', cancel: '#4a5561', destructive: '#b3261e' };
+
+const styles = {
+  dialog:
+    'box-sizing:border-box;width:min(86vw,380px);padding:22px 22px 10px;border:0;border-radius:14px;' +
+    'box-shadow:0 12px 40px #0005;color:#1c242c;font:15px/1.45 system-ui,sans-serif',
+  title: 'margin:0 0 8px;font-size:18px;font-weight:600',
+  message: 'margin:0 0 12px;white-space:pre-wrap;overflow-wrap:anywhere',
+  buttons: 'display:flex;flex-wrap:wrap;justify-content:flex-end;gap:4px;margin-right:-10px',
+  button:
+    'min-height:44px;padding:0 14px;border:0;border-radius:8px;background:none;font:600 15px system-ui;cursor:pointer',
+};

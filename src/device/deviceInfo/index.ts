@@ -1,0 +1,10 @@
+import { applicationId } from 'expo-application';
+import { Platform } from 'react-native';
+import { display } from './display';
+import type { DeviceInfo } from './types';
+
+export const deviceInfo: DeviceInfo = {
+  os: Platform.OS === 'ios' ? 'ios' : 'android',
+  applicationId: applicationId ?? '',
+  ...display,
+};

@@ -1,0 +1,44 @@
+import { Directory, File, Paths } from 'expo-file-system';
+import { startActivityAsync } from 'expo-intent-launcher';
+import { shareAsync } from 'expo-sharing';
+import { Platform } from 'react-native';
+import { decodeChunk } from './decodeChunk';
+import { plainFileName } from './plainFileName';
+import type { Files } from './types';
+
+const unfinished = new Set<string>();
+const GRANT_READ_PERMISSION = 1;
+
+export const files: Files = {
+  async clearFiles() {
+    unfinished.clear();
+    if (folder().exists) folder().delete();
+  },
+
+  async deleteFile(name) {
+    unfinished.delete(name);
+    if (fileOf(name).exists) fileOf(name).delete();
+  },
+
+  async writeEncodedChunkToFile(name, chunk, isLast) {
+    const file = fileOf(name);
+    if (!unfinished.has(name)) file.create({ overwrite: true, intermediates: true });
+    file.write(decodeChunk(chunk), { append: true });
+    if (isLast) unfinished.delete(name);
+    else unfinished.add(name);
+  },
+
+  async requestOpenFile(name, contentType) {
+    const file = fileOf(name);
+    if (!file.exists) throw new Error(`There is no file ${name}`);
+    if (Platform.OS !== 'android') return shareAsync(file.uri, { mimeType: contentType });
+    await startActivityAsync('android.intent.action.VIEW', {
+      data: file.contentUri,
+      type: contentType,
+      flags: GRANT_READ_PERMISSION,
+    });
+  },
+};
+
+const folder = () => new Directory(Paths.cache, 'content');
+const fileOf = (name: string) => new File(folder(), plainFileName(name));

@@ -1,0 +1,11 @@
+import { createStore, del, get, keys, set } from 'idb-keyval';
+import type { KeyValueStorage } from './types';
+
+const store = createStore('zumoba-storage', 'values');
+
+export const storage: KeyValueStorage = {
+  getItem: async (key) => (await get<string>(key, store)) ?? null,
+  setItem: async (key, value) => set(key, value, store),
+  removeItem: async (key) => del(key, store),
+  getAllKeys: async () => keys<string>(store),
+};

@@ -1,0 +1,23 @@
+import { element } from '../element';
+import { type Toast, toastMillis } from './types';
+
+let shown: HTMLElement | undefined;
+
+/** Toasts stand outside the app's own tree, so that they also show over a modal. */
+export const toast: Toast = {
+  show(text, { duration, position }) {
+    const next = element('div', `${style};${places[position]}`, text);
+    next.role = 'status';
+    shown?.remove();
+    shown = document.body.appendChild(next);
+    setTimeout(() => next.remove(), toastMillis[duration]);
+  },
+  Host: () => null,
+};
+
+const places = { top: 'top:64px', center: 'top:50%', bottom: 'bottom:40px' };
+
+const style =
+  'position:fixed;z-index:10000;left:50%;translate:-50%;box-sizing:border-box;width:max-content;max-width:min(86vw,520px);' +
+  'padding:12px 18px;border-radius:10px;background:#26303a;color:white;font:15px/1.4 system-ui,sans-serif;' +
+  'white-space:pre-wrap;overflow-wrap:anywhere;pointer-events:none';
