@@ -1,0 +1,155 @@
+import { constants, onTransitionRegistry, rootStore, serviceFactory } from '@/core/zucore';
+import { addresses } from '@/device/addresses';
+import { alert } from '@/device/alert';
+import { Log, TypeNames } from '@/sdk';
+import { fileUtils } from '@/pages/fileUtils';
+import type { Navigator } from './Navigator';
+import { pathTo } from './paths';
+
+/** A redirection of the server, or a client action such as "#close", which names only a `dialogId`. */
+export interface Transition {
+  type?: string;
+  id?: string;
+  dialogId?: string;
+  url?: string;
+  fileName?: string;
+  referringObject?: { sourceDestroyed?: boolean; dialogId?: string };
+}
+
+export interface ErrorReport {
+  /** The UI object that the error belongs to, if it is not the page's dialog. */
+  id?: string;
+  title: string;
+  err: unknown;
+  type?: 'SOFT' | 'HARD';
+}
+
+/** Acts on the server's answers for one page: that of a dialog or, without a dialog id, the workbench page. */
+export class DialogRouteHandler {
+  private readonly sessionId = rootStore.sessionStore.session?.id;
+  private isDetached = false;
+
+  constructor(
+    private readonly navigator: Navigator,
+    private readonly dialogId?: string,
+  ) {}
+
+  /** The path changes a moment before the page goes. */
+  private get isLeft() {
+    return this.isDetached || this.navigator.match.params.dialogId !== this.dialogId;
+  }
+
+  private get isSessionOver() {
+    return rootStore.sessionStore.session?.id !== this.sessionId;
+  }
+
+  /** Gives the way to say that the page has gone; answers that come later navigate nowhere. */
+  attach() {
+    this.isDetached = false;
+    return () => {
+      this.isDetached = true;
+    };
+  }
+
+  /** Never fails: it shows its failures itself. */
+  readonly handleTransition = async (redirection?: Transition | null, _modifiers?: unknown): Promise<void> => {
+    if (!redirection || this.isLeft) return;
+    logRoute(`Handling route for ${redirection.type}`);
+    try {
+      if (onTransitionRegistry.notify(redirection) === null) logRoute('Redirection handled by component');
+      else await this.follow(redirection);
+    } catch (error) {
+      this.showOpenFailed(error);
+    }
+  };
+
+  readonly handleError = ({ id, title, err, type = 'SOFT' }: ErrorReport) => {
+    if (this.isSessionOver) return;
+    const uiObjectId = this.dialogId ? (id ?? this.dialogId) : constants.ui.WORKBENCH_UI_OBJECT_ID;
+    rootStore.uiStore.addErrorForUIObject(uiObjectId, { title, err, type });
+  };
+
+  handlePopupError(title: string, error: unknown) {
+    const { generic } = serviceFactory.lang;
+    void alert.show(title, textOf(error) || generic.unknown, [{ text: generic.continue }]);
+  }
+
+  private async follow(redirection: Transition) {
+    switch (redirection.type) {
+      case TypeNames.WebRedirectionTypeName:
+        return this.handleWebUrl(redirection);
+      case TypeNames.ContentRedirectionTypeName:
+        return this.handleContentRedirection(redirection);
+      case TypeNames.NullRedirectionTypeName:
+        return this.handleSourceDestroyed(redirection);
+      case TypeNames.DialogRedirectionTypeName:
+        return this.handleRouteToDialogPage(redirection);
+      default:
+        if (redirection.dialogId === '#close') this.handleCloseDialog();
+    }
+  }
+
+  private handleWebUrl(redirection: Transition) {
+    this.handleSourceDestroyed(redirection);
+    this.openAddress(redirection.url ?? '').catch(this.showOpenFailed);
+  }
+
+  private async openAddress(url: string) {
+    if (await addresses.canOpen(url)) return addresses.open(url);
+    const { lang } = serviceFactory;
+    const title = lang.dialog.errors.errorOpenDialogTitle;
+    const err = new Error(lang.formatString(lang.dialog.errors.noProgramForUrlMsg, url));
+    // A page that has gone can show no error of its own.
+    if (this.isLeft) this.showOpenFailed(err);
+    else this.handleError({ title, err });
+  }
+
+  private async handleContentRedirection(redirection: Transition) {
+    this.handleSourceDestroyed(redirection);
+    const contentId = redirection.id ?? '';
+    const fileName = String(redirection.fileName || contentId);
+    // A download that broke off would otherwise be continued by this one.
+    await fileUtils.deleteFile(fileName);
+    const content = await rootStore.sessionStore.streamContent(contentId, fileUtils.getStreamConsumer(fileName));
+    fileUtils.requestOpenFile(fileName, content.contentType).catch(this.showOpenFailed);
+  }
+
+  private async handleRouteToDialogPage({ dialogId: newDialogId = '', referringObject }: Transition) {
+    const { sessionStore } = rootStore;
+    const { navigator, dialogId } = this;
+    const wasOpen = Boolean(sessionStore.getOpenDialogStore(newDialogId));
+    await sessionStore.openOrRefreshDialogStore(newDialogId);
+    if (newDialogId === dialogId) return;
+    if (this.isLeft) {
+      const isUnused = !wasOpen && navigator.match.params.dialogId !== newDialogId;
+      if (isUnused) sessionStore.destroyDialogStore(newDialogId).catch(Log.error);
+      return;
+    }
+    const path = pathTo(constants.routes.DIALOG, navigator.match.params.workbenchId ?? '', newDialogId);
+    if (dialogId && referringObject?.sourceDestroyed) navigator.replace(path, { dialogId, newDialogId });
+    else navigator.push(path, { newDialogId });
+  }
+
+  /** The source may be a child dialog; what is left, and so released, is always the page's own. */
+  private handleSourceDestroyed({ referringObject }: Transition) {
+    if (!referringObject?.sourceDestroyed) return;
+    logRoute(`Dialog source is destroyed ${referringObject.dialogId}`);
+    this.handleCloseDialog();
+  }
+
+  private handleCloseDialog() {
+    if (this.dialogId) this.navigator.goBack({ dialogId: this.dialogId });
+  }
+
+  private readonly showOpenFailed = (error: unknown) => {
+    if (!this.isSessionOver) this.handlePopupError(serviceFactory.lang.dialog.errors.errorOpenDialogTitle, error);
+  };
+}
+
+const logRoute = (text: string) => Log.debug(text);
+
+/** The server's failures are plain objects with a `message`. */
+function textOf(error: unknown) {
+  if (typeof error === 'string') return error;
+  return error instanceof Object && 'message' in error && typeof error.message === 'string' ? error.message : '';
+}

@@ -1,0 +1,37 @@
+import { makeAutoObservable } from 'mobx';
+
+export interface Location {
+  pathname: string;
+}
+
+/** The paths that the user has come along. They never reach the browser's address bar, as they die with the session. */
+export class MemoryHistory {
+  private entries: Location[];
+  private index = 0;
+
+  constructor(firstPath = '/') {
+    this.entries = [{ pathname: firstPath }];
+    makeAutoObservable(this);
+  }
+
+  get location(): Location {
+    return this.entries[this.index]!;
+  }
+
+  push(pathname: string) {
+    this.index += 1;
+    this.entries.splice(this.index, Infinity, { pathname });
+  }
+
+  replace(pathname: string) {
+    this.entries[this.index] = { pathname };
+  }
+
+  goBack() {
+    this.go(-1);
+  }
+
+  go(count: number) {
+    this.index = Math.min(Math.max(this.index + count, 0), this.entries.length - 1);
+  }
+}

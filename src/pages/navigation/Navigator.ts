@@ -1,0 +1,65 @@
+import type { MemoryHistory } from './MemoryHistory';
+import { paramsOf } from './paths';
+
+export interface NavigationExtra {
+  /** The dialog whose page is left. */
+  dialogId?: string;
+  /** The dialog that is opened. */
+  newDialogId?: string;
+}
+
+export interface NavigationEvent extends NavigationExtra {
+  type: 'EVENT_FORWARD' | 'EVENT_REPLACE' | 'EVENT_BACK';
+}
+
+export type NavigationListener = (event: NavigationEvent) => void;
+
+/** Moves between pages, and tells its listeners of each move while the page that is left is still there. */
+export class Navigator {
+  static readonly EVENT_TYPE_FORWARD = 'EVENT_FORWARD';
+  static readonly EVENT_TYPE_REPLACE = 'EVENT_REPLACE';
+  static readonly EVENT_TYPE_BACK = 'EVENT_BACK';
+
+  private readonly listeners = new Set<NavigationListener>();
+
+  constructor(readonly history: MemoryHistory) {}
+
+  get location() {
+    return this.history.location;
+  }
+
+  get match() {
+    return { params: paramsOf(this.location.pathname) };
+  }
+
+  addNavigationListener(listener: NavigationListener) {
+    this.listeners.add(listener);
+  }
+
+  removeNavigationListener(listener: NavigationListener) {
+    this.listeners.delete(listener);
+  }
+
+  notifyListeners(event: NavigationEvent) {
+    for (const listener of this.listeners) listener(event);
+  }
+
+  push(path: string, extra?: NavigationExtra) {
+    this.notifyListeners({ type: Navigator.EVENT_TYPE_FORWARD, ...extra });
+    this.history.push(path);
+  }
+
+  replace(path: string, extra?: NavigationExtra) {
+    this.notifyListeners({ type: Navigator.EVENT_TYPE_REPLACE, ...extra });
+    this.history.replace(path);
+  }
+
+  goBack(extra?: NavigationExtra) {
+    this.notifyListeners({ type: Navigator.EVENT_TYPE_BACK, ...extra });
+    this.history.goBack();
+  }
+
+  refresh() {
+    this.history.go(0);
+  }
+}
