@@ -7,3 +7,4 @@ export { localizedStrings } from './lang/localizedStrings';
 export { clientVersion } from './manifest/clientVersion';
 export { packageManifest } from './manifest/packageManifest';
 export { MenuSpec } from './MenuSpec';
+export { serviceFactory } from './services/serviceFactory';

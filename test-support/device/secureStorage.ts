@@ -1,4 +1,4 @@
-import type { SecureStorage } from '../types';
+import type { SecureStorage } from '@/device/secureStorage/types';
 
 const secrets = new Map<string, string>();
 

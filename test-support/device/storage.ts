@@ -1,4 +1,4 @@
-import type { KeyValueStorage } from '../types';
+import type { KeyValueStorage } from '@/device/storage/types';
 
 const values = new Map<string, string>();
 

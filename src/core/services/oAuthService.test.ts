@@ -1,0 +1,28 @@
+import { sendIncomingLink, signIn } from '@test/device/signIn';
+import { oAuthService } from './oAuthService';
+
+jest.mock('@/device/random', () => ({ random: { bytes: async (count: number) => new Uint8Array(count).fill(251) } }));
+
+/** Starts a sign-in and, once its tab is open, lets these links come in. */
+const signInWith = (...links: string[]) => oAuthService.authenticate('acme', () => links.forEach(sendIncomingLink));
+
+test('only the first link at the registered address, while a sign-in is pending, answers it', async () => {
+  sendIncomingLink('zumoba://oauth?oauthToken=early');
+  const answer = await signInWith(
+    'https://evil.example/zumoba://oauth?oauthToken=foreign',
+    'zumoba://oauth.evil?oauthToken=lookalike',
+    'zumoba://oauth?state=1&oauthToken=a%2Bb#end',
+    'zumoba://oauth?oauthToken=second',
+  );
+  expect(answer).toEqual({ permissionToken: 'a+b', proofKey: '-_v7-_v7-_v7-_v7-_v7-w' });
+  expect(signIn.openSignInTab.mock.lastCall?.[0]).toContain(`/tenants/acme/oauth?proofKey=${answer.proofKey}&`);
+});
+
+test.each(['zumoba://oauth?error=denied', 'zumoba://oauth?oauthToken'])('%s fails the sign-in', async (link) => {
+  await expect(signInWith(link)).rejects.toThrow('Failed to find token');
+});
+
+test('a tab that cannot be opened fails the sign-in', async () => {
+  signIn.openSignInTab.mockRejectedValueOnce(new Error('blocked'));
+  await expect(signInWith()).rejects.toThrow('blocked');
+});
