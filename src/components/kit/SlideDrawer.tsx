@@ -1,0 +1,67 @@
+import { useEffect, useImperativeHandle, useRef, useState, type ReactNode, type Ref } from 'react';
+import { Animated, Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
+
+export interface SlideDrawerHandle {
+  /** Slides away from the place where the drawer last came to rest, so a double tap counts once. */
+  toggleDrawer(duration?: number): void;
+  /** Slides out, or in with `open`, wherever the drawer is now. */
+  closeDrawer(open?: boolean, duration?: number): void;
+  /** `top` is the margin above and below the content. */
+  set layout(layout: { top?: number });
+}
+
+interface Props {
+  children: ReactNode;
+  ref?: Ref<SlideDrawerHandle>;
+}
+
+const defaultTop = 45;
+
+/** A drawer that slides in from the left over the whole window. Its owner drives it through a reference. */
+export function SlideDrawer({ children, ref }: Props) {
+  const { width, height } = useWindowDimensions();
+  const [top, setTop] = useState(defaultTop);
+  const [isInSight, setIsInSight] = useState(false);
+  const [shownShare] = useState(() => new Animated.Value(0));
+  const isShown = useRef(false);
+
+  const closeDrawer = (open = false, duration = 800) => {
+    isShown.current = !open;
+    if (open) setIsInSight(true);
+    Animated.timing(shownShare, { toValue: open ? 1 : 0, duration, useNativeDriver: false }).start(({ finished }) => {
+      if (!finished) return;
+      isShown.current = open;
+      setIsInSight(open);
+    });
+  };
+  const toggleDrawer = (duration = 500) => closeDrawer(!isShown.current, duration);
+
+  useImperativeHandle(ref, () => ({
+    toggleDrawer,
+    closeDrawer,
+    set layout(layout: { top?: number }) {
+      setTop(layout.top ?? defaultTop);
+    },
+  }));
+  useEffect(() => () => shownShare.stopAnimation(), [shownShare]);
+
+  const translateX = shownShare.interpolate({ inputRange: [0, 1], outputRange: [-Math.trunc(width), 0] });
+  return (
+    <Animated.View style={[styles.drawer, { display: isInSight ? 'flex' : 'none', transform: [{ translateX }] }]}>
+      <Pressable
+        accessible={false}
+        tabIndex={-1}
+        onPress={() => toggleDrawer()}
+        onAccessibilityEscape={() => toggleDrawer()}
+        style={({ pressed }) => ({ width, height, opacity: pressed ? 0.9 : 1 })}
+      >
+        <View style={[styles.content, { marginVertical: top }]}>{children}</View>
+      </Pressable>
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  drawer: { position: 'absolute', top: 0, left: 0, zIndex: 1 },
+  content: { flexDirection: 'row', flexShrink: 1 },
+});
