@@ -1,0 +1,94 @@
+import type { ClientListener, DialogClient, QueryParams, UserInfo } from '../DialogClient';
+import { ClientResponse } from '../values/ClientResponse';
+import type { ZuLocale } from '../values/ZuLocale';
+import { buildAddress } from './buildAddress';
+import { readJsonAnswer } from './readJsonAnswer';
+
+/** Long enough for a slow report, yet a dead connection does not keep a page busy for ever. */
+const TIMEOUT_MILLIS = 3 * 60 * 1000;
+const JSON_TYPE = 'application/json';
+
+/** The plain HTTP client. It knows no briefcase and has no events to report. */
+export class FetchClient implements DialogClient {
+  lastActivity = new Date();
+
+  async getJson(baseUrl: string, path: string, query?: QueryParams | null) {
+    return this.sendJson('GET', buildAddress(baseUrl, path, query));
+  }
+
+  async postJson(baseUrl: string, path: string, body?: unknown) {
+    return this.sendJson('POST', buildAddress(baseUrl, path), body);
+  }
+
+  async putJson(baseUrl: string, path: string, body?: unknown) {
+    return this.sendJson('PUT', buildAddress(baseUrl, path), body);
+  }
+
+  async deleteJson(baseUrl: string, path: string) {
+    return this.sendJson('DELETE', buildAddress(baseUrl, path));
+  }
+
+  getBlob(baseUrl: string, path?: string) {
+    return this.download(baseUrl, path, (response) => response.blob());
+  }
+
+  getText(baseUrl: string, path?: string) {
+    return this.download(baseUrl, path, (response) => response.text());
+  }
+
+  openStream(baseUrl: string, path?: string) {
+    return this.download(baseUrl, path, async (response) => response.body);
+  }
+
+  async postMultipart(baseUrl: string, path: string, formData: FormData) {
+    return this.send(buildAddress(baseUrl, path), { method: 'POST', body: formData }, readJsonAnswer);
+  }
+
+  addClientListener(_listener: ClientListener, _locale: ZuLocale) {}
+
+  removeClientListener(_listener?: ClientListener) {}
+
+  async isAnyUserInBriefcaseMode(_tenantId: string) {
+    return false;
+  }
+
+  async isUserInBriefcaseMode(_user: UserInfo) {
+    return false;
+  }
+
+  private sendJson(method: string, address: string, body?: unknown) {
+    const request: RequestInit =
+      body == null
+        ? { method, headers: { Accept: JSON_TYPE } }
+        : { method, headers: { Accept: JSON_TYPE, 'Content-Type': JSON_TYPE }, body: JSON.stringify(body) };
+    return this.send(address, request, readJsonAnswer);
+  }
+
+  private async download<Value>(
+    baseUrl: string,
+    path: string | undefined,
+    readBody: (response: Response) => Promise<Value>,
+  ) {
+    const address = path ? buildAddress(baseUrl, path) : baseUrl;
+    return this.send(
+      address,
+      { method: 'GET' },
+      async (response) => new ClientResponse(await readBody(response), response.status),
+    );
+  }
+
+  private async send<Answer>(address: string, request: RequestInit, read: (response: Response) => Promise<Answer>) {
+    this.lastActivity = new Date();
+    const timeout = new AbortController();
+    const timer = setTimeout(() => timeout.abort(), TIMEOUT_MILLIS);
+    try {
+      const answer = await read(await fetch(address, { ...request, signal: timeout.signal }));
+      this.lastActivity = new Date();
+      return answer;
+    } catch (error) {
+      throw timeout.signal.aborted ? new Error('Network request timed out') : error;
+    } finally {
+      clearTimeout(timer);
+    }
+  }
+}

@@ -1,0 +1,17 @@
+import { errorMessage } from '../errorMessage';
+import { JsonClientResponse } from '../values/JsonClientResponse';
+
+const BAD_GATEWAY = 502;
+
+export async function readJsonAnswer(response: Response): Promise<JsonClientResponse> {
+  const { status } = response;
+  const text = await response.text();
+  if (status < 400 && !text.trim()) return new JsonClientResponse(null, status);
+  try {
+    return new JsonClientResponse(JSON.parse(text), status);
+  } catch {
+    // A hotspot's own page comes with status 200, and must not pass for a saved record.
+    const failure = errorMessage(`The server's answer could not be read (status ${status}).`);
+    return new JsonClientResponse(failure, status < 400 ? BAD_GATEWAY : status);
+  }
+}

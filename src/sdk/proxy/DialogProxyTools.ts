@@ -1,0 +1,69 @@
+import { errorMessage } from '../errorMessage';
+import { FetchClient } from '../http/FetchClient';
+import { TypeNames } from '../TypeNames';
+import { isObject } from '../values/isObject';
+import { JsonClientResponse } from '../values/JsonClientResponse';
+import type * as wire from '../wire';
+
+const fetchClient = new FetchClient();
+const dialogsLeftByBack = new Set<string>();
+let nullRedirectionCount = 0;
+
+const dialogKey = (tenantId: string, sessionId: string, dialogId: string) => `${tenantId}/${sessionId}/${dialogId}`;
+
+const hasTag =
+  <Model extends { type: string }>(tag: Model['type']) =>
+  (value: unknown): value is Model =>
+    isObject(value) && value.type === tag;
+
+export class DialogProxyTools {
+  static readonly isActionParametersModel = hasTag<wire.ActionParameters>(TypeNames.ActionParametersTypeName);
+  static readonly isAnnotationModel = hasTag<wire.Annotation>('mokt.api.dialog.Annotation');
+  static readonly isLoginModel = hasTag<wire.Login>(TypeNames.LoginTypeName);
+  static readonly isPropertyModel = hasTag<wire.Property>(TypeNames.PropertyTypeName);
+  static readonly isPropertyDefModel = hasTag<wire.PropertyDef>('mokt.api.dialog.PropertyDef');
+  static readonly isRecordModel = hasTag<wire.DataRecord>(TypeNames.RecordTypeName);
+  static readonly isRecordSetModel = hasTag<wire.RecordSet>('mokt.api.dialog.RecordSet');
+  static readonly isReferringDialogModel = hasTag<wire.ReferringObject>(TypeNames.ReferringDialogTypeName);
+  static readonly isSessionModel = hasTag<wire.Session>(TypeNames.SessionTypeName);
+
+  static readonly constructDialogMessageModel = errorMessage;
+
+  static commonFetchClient() {
+    return fetchClient;
+  }
+
+  static constructRequestNotValidDuringOfflineMode(operation: string, resourcePath: string) {
+    return new JsonClientResponse(
+      errorMessage(`${operation} at ${resourcePath} is not valid during offline mode`),
+      400,
+    );
+  }
+
+  static constructNullRedirectionId() {
+    return `null_redirection_${Date.now()}_${++nullRedirectionCount}`;
+  }
+
+  static constructNullRedirection(
+    tenantId: string,
+    sessionId: string,
+  ): wire.NullRedirection & { referringObject: wire.ReferringObject } {
+    return {
+      type: TypeNames.NullRedirectionTypeName,
+      id: DialogProxyTools.constructNullRedirectionId(),
+      tenantId,
+      sessionId,
+      referringObject: { type: TypeNames.ReferringDialogTypeName },
+    };
+  }
+
+  /** Tells the delegates that the DELETE which follows stems from "back". */
+  static writeBackActionPerformed(tenantId: string, sessionId: string, dialogId: string) {
+    dialogsLeftByBack.add(dialogKey(tenantId, sessionId, dialogId));
+  }
+
+  /** Reading ends the mark: offline, the same dialog id comes again. */
+  static async readBackActionPerformed(tenantId: string, sessionId: string, dialogId: string) {
+    return dialogsLeftByBack.delete(dialogKey(tenantId, sessionId, dialogId));
+  }
+}
