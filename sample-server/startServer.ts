@@ -1,19 +1,38 @@
 import http from 'node:http';
 import type { AddressInfo } from 'node:net';
+import { text } from 'node:stream/consumers';
+import { SampleServer } from './SampleServer';
 
-const acme = { name: 'Harbour Works' };
+const commonHeaders = {
+  'Access-Control-Allow-Origin': '*',
+  'Access-Control-Allow-Methods': 'GET, POST, PUT, DELETE',
+  'Access-Control-Allow-Headers': '*',
+  'Access-Control-Max-Age': '600',
+  'Cache-Control': 'no-store',
+  // A browser silently repeats a request that was cut on a reused connection.
+  Connection: 'close',
+};
 
 /** Answers the client's calls from any page's origin. Port 0 takes a free one. */
 export async function startServer(port = 0) {
-  const server = http.createServer((request, answer) => {
-    answer.setHeader('Access-Control-Allow-Origin', '*');
-    const found = request.url === '/v0/tenants/acme';
-    answer.writeHead(found ? 200 : 404, { 'Content-Type': 'application/json' });
-    answer.end(JSON.stringify(found ? acme : { message: 'Not found' }));
+  const server = new SampleServer();
+  const listener = http.createServer((request, response) => {
+    serve(server, request, response).catch(() => response.destroy());
   });
   await new Promise<void>((resolve, reject) => {
-    server.on('error', reject);
-    server.listen(port, '127.0.0.1', resolve);
+    listener.on('error', reject);
+    listener.listen(port, '127.0.0.1', resolve);
   });
-  return { url: `http://127.0.0.1:${(server.address() as AddressInfo).port}`, close: () => server.close() };
+  return Object.assign(server, {
+    url: `http://127.0.0.1:${(listener.address() as AddressInfo).port}`,
+    close: () => listener.close().closeAllConnections(),
+  });
+}
+
+async function serve(server: SampleServer, request: http.IncomingMessage, response: http.ServerResponse) {
+  const { method = 'GET', url = '/' } = request;
+  if (method === 'OPTIONS') return response.writeHead(204, commonHeaders).end();
+  const answer = await server.answer({ method, url, body: await text(request) });
+  if (!answer) return response.destroy();
+  return response.writeHead(answer.status, { ...commonHeaders, ...answer.headers }).end(answer.body);
 }

@@ -29,6 +29,7 @@ export interface TenantCapabilities {
   type: Tag<'TenantCapabilities'>;
   tenantId?: string;
   savePasswordAllowed?: boolean;
+  defaultBrandingLoginJSON?: string;
 }
 
 export interface Login {

@@ -1,0 +1,79 @@
+import { Accounts } from './Accounts';
+import { json } from './api/answers';
+import { findRoute } from './api/findRoute';
+import type { Answer } from './api/route';
+import { type Details, type Form, launcher, type List, open } from './declare';
+import { Faults } from './Faults';
+import { Refusal } from './Refusal';
+import { type LoggedRequest, matchesFilter, type RequestFilter } from './RequestFilter';
+import { createAcme } from './tenant/createAcme';
+import { createBorealis } from './tenant/createBorealis';
+
+export interface Request {
+  method: string;
+  url: string;
+  body?: string;
+}
+
+/** The dialog server without its sockets. Each one starts with fresh data. */
+export class SampleServer {
+  readonly acme = createAcme();
+  readonly borealis = createBorealis();
+  readonly faults = new Faults();
+  readonly log: LoggedRequest[] = [];
+  private readonly accounts = new Accounts([this.acme, this.borealis]);
+
+  get sessions() {
+    return [...this.accounts.sessions.values()];
+  }
+
+  /** The names of the forms that were opened and not released. */
+  get openDialogs() {
+    return this.dialogs.filter(({ id, placement }) => id === placement.rootId).map(({ declared }) => declared.name);
+  }
+
+  requests(filter: RequestFilter) {
+    return this.log.filter((request) => matchesFilter(filter, request));
+  }
+
+  expireSessions() {
+    this.accounts.sessions.clear();
+  }
+
+  /** Puts a test's own dialog on acme's first workbench. Its tile shows after the next login. */
+  addLauncher(name: string, dialog: Form | Details | List) {
+    const workbench = this.acme.workbenches[0]!;
+    const added = launcher(name, () => open(dialog));
+    workbench.launchers.unshift(added);
+    return { workbenchId: workbench.id, id: added.id };
+  }
+
+  /** No answer means that the connection is cut. */
+  async answer({ method, url, body }: Request): Promise<Answer | undefined> {
+    const request: LoggedRequest = { method, path: url, body };
+    this.log.push(request);
+    const answer = await this.dispatch(request, url, body).catch(toFailure);
+    request.status = answer?.status ?? 'cut';
+    return answer;
+  }
+
+  private get dialogs() {
+    return this.sessions.flatMap(({ dialogs }) => [...dialogs.values()]);
+  }
+
+  private async dispatch(request: LoggedRequest, url: string, text?: string) {
+    const { pathname, searchParams: query } = new URL(url, 'http://server');
+    const parts = pathname.split('/').slice(1).map(decodeURIComponent);
+    request.path = parts.join('/');
+    request.body = text ? JSON.parse(text) : undefined;
+    request.dialog = this.dialogs.find(({ id }) => parts.includes(id))?.declared.name;
+    if (!(await this.faults.admit(request))) return undefined;
+    const { route, ids } = findRoute(request.method, parts);
+    return route.handle({ accounts: this.accounts, ids, query, body: request.body ?? {} });
+  }
+}
+
+function toFailure(error: unknown) {
+  const { body, status } = error instanceof Refusal ? error : new Refusal(String(error), { status: 500 });
+  return json(body, status);
+}

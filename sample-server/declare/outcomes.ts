@@ -1,0 +1,15 @@
+import { formOf } from './builders';
+import type { Content } from './Content';
+import type { Details, Form, List, Outcome } from './types';
+
+export const open = (dialog: Form | Details | List): Outcome => ({
+  kind: 'dialog',
+  form: dialog.kind === 'form' ? dialog : formOf(dialog),
+});
+export const replaceWith = (dialog: Form | Details | List): Outcome => ({ ...open(dialog), ends: true });
+export const stay = (): Outcome => ({ kind: 'nothing' });
+export const refresh = (): Outcome => ({ kind: 'nothing', refresh: true });
+export const close = (): Outcome => ({ kind: 'nothing', ends: true });
+export const browse = (url: string): Outcome => ({ kind: 'web', url });
+export const download = (fileName: string, content: Content): Outcome => ({ kind: 'content', fileName, content });
+export const showWorkbench = (workbenchId: string): Outcome => ({ kind: 'workbench', workbenchId });

@@ -1,0 +1,101 @@
+import type * as wire from '../../src/sdk/wire';
+import { action, type List, open, type Row } from '../declare';
+import { found } from '../found';
+import { Refusal } from '../Refusal';
+import { tag } from '../tag';
+import { applySearch } from './applySearch';
+import { OpenRecords } from './OpenRecords';
+import { searchForm } from './searchForm';
+import { toRecord } from './toRecord';
+
+export class OpenList extends OpenRecords<List> {
+  /** The record of the search dialog, as it was last submitted. */
+  private readonly search: Row = { id: 'search', sortOrder: [] };
+
+  page({ fromRecordId, fetchMaxRecords = 50, fetchDirection }: Partial<wire.QueryParameters>): wire.RecordSet {
+    const isBackward = fetchDirection === 'BACKWARD';
+    const rows = isBackward ? this.matchingRows().reverse() : this.matchingRows();
+    const start = Math.max(
+      0,
+      rows.findIndex(({ id }) => id === fromRecordId),
+    );
+    const records = rows.slice(start, start + fetchMaxRecords).map((row) => toRecord(this.declared, row));
+    this.isRefreshNeeded = false;
+    return {
+      type: tag('RecordSet'),
+      records: isBackward ? records.reverse() : records,
+      hasMore: start + fetchMaxRecords < rows.length,
+      defaultActionId: this.declared.defaultActionId,
+    };
+  }
+
+  /** Stores each record that it can, and then names the refused ones. */
+  save(records: wire.DataRecord[]) {
+    const children: wire.DialogMessage[] = [];
+    for (const record of records) {
+      try {
+        this.store(this.rowAt(record.id), record);
+      } catch (error) {
+        if (!(error instanceof Refusal)) throw error;
+        children.push({ ...error.body, objectId: record.id });
+      }
+    }
+    if (children.length > 0) throw new Refusal('Some records could not be saved', { children });
+  }
+
+  /** The sum of each numeric column over the rows that match the search. */
+  statistics(): wire.RecordSet {
+    const rows = this.matchingRows();
+    const sums = this.labelledFields()
+      .filter(([, { definition }]) => definition.scale !== undefined)
+      .map(([name]) => [name, rows.reduce((sum, row) => sum + Number(row[name] ?? 0), 0)] as const);
+    const { name, fields } = this.declared;
+    return {
+      type: tag('RecordSet'),
+      records: [toRecord({ name, fields }, { ...Object.fromEntries(sums), id: 'Sum' })],
+    };
+  }
+
+  protected actions() {
+    return [action('#search', 'Search/Sort', () => open(searchForm(this.declared, this.search))), ...super.actions()];
+  }
+
+  protected rowAt(id?: string) {
+    return found(
+      this.declared.rows().find((row) => row.id === id),
+      `Record ${id}`,
+    );
+  }
+
+  protected contextOf({ targets = [] }: Partial<wire.ActionParameters>) {
+    return { rows: targets.map((id) => this.rowAt(id)), edits: {} };
+  }
+
+  protected describeView(): Partial<wire.ListView> {
+    return {
+      type: tag('List'),
+      fixedColumnCount: 3,
+      defaultActionId: this.declared.defaultActionId,
+      columns: this.labelledFields().map(([propertyName, { label }]) => ({
+        type: tag('Column'),
+        propertyName,
+        heading: label,
+      })),
+    };
+  }
+
+  protected describeDialog(): Partial<wire.Dialog> {
+    const { defaultActionId, isEditable = false } = this.declared;
+    return {
+      type: tag('QueryDialog'),
+      dialogMode: 'LIST',
+      defaultActionId,
+      recordDef: this.describeRecords(isEditable),
+    };
+  }
+
+  private matchingRows() {
+    const names = this.labelledFields().map(([name]) => name);
+    return applySearch(this.declared.rows(), names, this.search);
+  }
+}
