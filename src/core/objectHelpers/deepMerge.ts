@@ -1,7 +1,5 @@
+import { safeEntries } from '@/sdk';
 import { isObject } from './isObject';
-
-/** Outside JSON could reach the prototypes of all objects through these names. */
-const unsafeNames = new Set(['__proto__', 'constructor', 'prototype']);
 
 /** Merges each source into the target, in order. Records are merged; lists and plain values replace. */
 export function deepMerge<Target>(target: Target, ...sources: unknown[]): Target {
@@ -10,8 +8,8 @@ export function deepMerge<Target>(target: Target, ...sources: unknown[]): Target
 }
 
 function mergeRecord(target: Record<string, unknown>, source: Record<string, unknown>) {
-  for (const [name, value] of Object.entries(source)) {
-    if (unsafeNames.has(name)) continue;
-    target[name] = isObject(value) ? deepMerge(target[name] || {}, value) : value;
+  for (const [name, value] of safeEntries(source)) {
+    if (!isObject(value)) target[name] = value;
+    else target[name] = deepMerge((Object.hasOwn(target, name) && target[name]) || {}, value);
   }
 }

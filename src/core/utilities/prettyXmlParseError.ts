@@ -1,8 +1,8 @@
-import { objectHelpers } from '@/core/objectHelpers';
+import { messageOf } from '@/sdk';
 
 /** The parser's message, followed by the line of the XML text that it points at. */
 export function prettyXmlParseError(xml: string, error: unknown) {
-  const message = messageOf(error);
+  const message = messageOf(error) || error?.toString() || 'Unknown error';
   const column = /\nColumn: (\d+)\n/.exec(message)?.[1];
   if (column === undefined) return message;
 
@@ -12,15 +12,10 @@ export function prettyXmlParseError(xml: string, error: unknown) {
   return `${message}\n${lineAround(xml, lineStart + Number(column))}`;
 }
 
-function messageOf(error: unknown) {
-  if (objectHelpers.isObject(error) && typeof error.message === 'string' && error.message) return error.message;
-  return error?.toString() || 'Unknown error';
-}
-
 function lineAround(text: string, offset: number) {
   const lineBreak = text.includes('\n') ? '\n' : '\r';
   // The parser has already read the offending character, which may be the last of its line.
   const start = text.lastIndexOf(lineBreak, offset - 1) + 1;
   const end = text.indexOf(lineBreak, start);
-  return text.slice(start, end < 0 ? undefined : end);
+  return text.slice(start, end < 0 ? undefined : end).trimEnd();
 }

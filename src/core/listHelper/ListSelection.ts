@@ -1,0 +1,20 @@
+import type { DialogOwner } from '@/core/utilities/UiValues';
+
+export const selectionModes = { single: 'single', multi: 'multi', none: 'none', ignore: 'ignore' } as const;
+
+export type SelectionMode = keyof typeof selectionModes;
+
+/** Record id to true. */
+export type SelectedRecords = Record<string, boolean>;
+
+export interface SelectedRange {
+  records: SelectedRecords;
+  columns: unknown[];
+}
+
+/** What the helpers need of a list's dialog store. */
+export interface ListSelection extends DialogOwner {
+  selectedRecords: SelectedRecords;
+  setRecordSelectionState(recordId: string, isSelected: boolean): void;
+  deselectAllRecord(): void;
+}

@@ -1,0 +1,3 @@
+import type { DialogOwner } from '@/core/utilities/UiValues';
+
+export const getDialogId = (dialogStore: DialogOwner) => dialogStore.dialog.id;

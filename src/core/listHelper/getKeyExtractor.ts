@@ -1,0 +1,1 @@
+export const getKeyExtractor = <Id>(record: { id: Id }) => record.id;

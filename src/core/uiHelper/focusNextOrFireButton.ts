@@ -1,0 +1,16 @@
+export interface FocusableField {
+  setFocus?(): void;
+}
+
+/** Moves the focus on from the field, or fires the form's button when no field can take it. */
+export function focusNextOrFireButton(
+  field: FocusableField | null | undefined,
+  sequence: readonly FocusableField[],
+  fire?: () => void,
+) {
+  const position = field ? sequence.indexOf(field) : -1;
+  if (position < 0) return;
+  const next = sequence[position + 1];
+  if (next?.setFocus) next.setFocus();
+  else fire?.();
+}

@@ -1,0 +1,16 @@
+import { BuildGlobals } from '@/core/BuildGlobals';
+import { localizedStrings } from '@/core/lang/localizedStrings';
+import type { Session } from '@/sdk';
+
+/** The versions of client and server and who is logged in, as labelled values. */
+export function getClientInformation({ session }: { session?: Session | null }) {
+  const labels = localizedStrings.applicationInfo;
+  return [
+    { name: labels.ClientReleaseVersion, value: BuildGlobals.getClientReleaseVersion() ?? '' },
+    { name: labels.ClientSemanticVersion, value: BuildGlobals.getClientSemanticVersion() ?? '' },
+    { name: labels.DialogServerVersion, value: session?.dialogServerVersion ?? '' },
+    { name: labels.CloudServerVersion, value: session?.serverVersion ?? '' },
+    { name: labels.TenantId, value: session?.tenantId ?? '' },
+    { name: labels.UserId, value: session?.userId ?? '' },
+  ];
+}

@@ -1,0 +1,1 @@
+export const isMenuVisible = (menu: object) => !('visible' in menu) || menu.visible !== false;

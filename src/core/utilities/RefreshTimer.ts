@@ -1,0 +1,59 @@
+interface TimedStore {
+  dialog?: { view?: { refreshTimerInMillis?: number | null } | null } | null;
+}
+
+interface RefreshedStore {
+  isDestroyed: boolean;
+  setRefreshTriggerByTimer(isTriggered: boolean): void;
+}
+
+/** Refreshes a dialog at the interval that a view asks for. */
+export class RefreshTimer {
+  onRefresh?: () => void;
+  /** Called by `destroy`. */
+  disposer?: () => void;
+  private refreshTimerInMillis: number;
+  private timer?: ReturnType<typeof setInterval>;
+  private refreshedStore?: RefreshedStore;
+
+  constructor(dialogStore?: TimedStore | null) {
+    this.refreshTimerInMillis = dialogStore?.dialog?.view?.refreshTimerInMillis ?? 0;
+  }
+
+  /** In milliseconds; 0 means no refresh. */
+  get timerRefreshInterval(): number {
+    return this.refreshTimerInMillis;
+  }
+
+  set timerRefreshInterval(interval: number | null | undefined) {
+    this.refreshTimerInMillis = interval ?? 0;
+  }
+
+  start(dialogStore: RefreshedStore) {
+    if (this.refreshTimerInMillis <= 0 || !this.onRefresh) return;
+    this.stop();
+    this.refreshedStore = dialogStore;
+    this.timer = setInterval(() => this.tick(dialogStore), this.refreshTimerInMillis);
+  }
+
+  pause(isPaused = true) {
+    if (isPaused) this.stop();
+    else if (this.refreshedStore) this.start(this.refreshedStore);
+  }
+
+  destroy() {
+    this.stop();
+    this.disposer?.();
+  }
+
+  private tick(dialogStore: RefreshedStore) {
+    if (dialogStore.isDestroyed) return;
+    dialogStore.setRefreshTriggerByTimer(true);
+    this.onRefresh?.();
+  }
+
+  private stop() {
+    clearInterval(this.timer);
+    this.timer = undefined;
+  }
+}
