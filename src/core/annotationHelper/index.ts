@@ -6,4 +6,10 @@ import { getOverrideText } from './getOverrideText';
 
 export type { AnnotationScope } from './annotationScopes';
 
-export const annotationHelper = { ...annotationScopes, getAsStyle, getBackgroundAsStyle, getBackgroundColor, getOverrideText };
+export const annotationHelper = {
+  ...annotationScopes,
+  getAsStyle,
+  getBackgroundAsStyle,
+  getBackgroundColor,
+  getOverrideText,
+};

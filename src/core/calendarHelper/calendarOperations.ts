@@ -5,6 +5,9 @@ export const calendarOperations = {
   getUpdatedRecord: <Change>(store: { getUpdatedRecord(): Change }) => store.getUpdatedRecord(),
   setUpdatedRecord: <Change>(store: { setUpdatedRecord(change: Change): void }, change: Change) =>
     store.setUpdatedRecord(change),
-  setDialogPropValue: <Value, Result>(store: { setPropertyValue(name: string, value: Value): Result }, name: string, value: Value) =>
-    store.setPropertyValue(name, value),
+  setDialogPropValue: <Value, Result>(
+    store: { setPropertyValue(name: string, value: Value): Result },
+    name: string,
+    value: Value,
+  ) => store.setPropertyValue(name, value),
 };

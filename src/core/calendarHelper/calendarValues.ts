@@ -18,7 +18,9 @@ export const calendarValues = {
 
 function dialogValue<Value>(key: string) {
   return {
-    get: (store: DialogOwner, uiStore: UiValues) => uiStore.getValueForUIObject(store.dialog.id, key) as Value | undefined,
-    set: (store: DialogOwner, uiStore: UiValues, value: Value) => uiStore.setValueForUIObject(store.dialog.id, key, value),
+    get: (store: DialogOwner, uiStore: UiValues) =>
+      uiStore.getValueForUIObject(store.dialog.id, key) as Value | undefined,
+    set: (store: DialogOwner, uiStore: UiValues, value: Value) =>
+      uiStore.setValueForUIObject(store.dialog.id, key, value),
   };
 }

@@ -25,7 +25,8 @@ export function getFilteredItems(
   if (property && propertyDef) {
     summary.type = propertyDef.format ?? '';
     if (propertyDef.isCodeRefType) isKept = takeCode(property.value, summary, filter);
-    else if (propertyDef.isDecimalType || propertyDef.isIntType) isKept = takeNumber(property.value, summary, filter[positions.rangeIndex]);
+    else if (propertyDef.isDecimalType || propertyDef.isIntType)
+      isKept = takeNumber(property.value, summary, filter[positions.rangeIndex]);
     else if (propertyDef.isDateType) isKept = takeDate(property.value, summary, filter, positions);
   }
   return { isUndefined: !isKept, filteredItems: summary, filterPropItem: property };

@@ -7,4 +7,11 @@ import { updateMinMaxValues } from './updateMinMaxValues';
 
 export type { ChartFilterItem, ChartFilterSummary } from './ChartFilter';
 
-export const chartHelper = { getCodeRefFilterDP, getFilteredItems, isDateTypeFilterDPAvailable, retrievedMatchedIndices, updateChartFilterProps, updateMinMaxValues };
+export const chartHelper = {
+  getCodeRefFilterDP,
+  getFilteredItems,
+  isDateTypeFilterDPAvailable,
+  retrievedMatchedIndices,
+  updateChartFilterProps,
+  updateMinMaxValues,
+};

@@ -17,4 +17,21 @@ import { selectionModes } from './ListSelection';
 
 export type { SelectedRange, SelectedRecords, SelectionMode } from './ListSelection';
 
-export const listHelper = { ...selectionModes, clearRange, clearSelectedRecords, formatGridData, getColumnSizes, getDialogId, getKeyExtractor, getSelectedAsArray, getSelectedRange, getSelectedRecords, initSelectedRecords, isSelected, selectRange, selectRecord, selectRecords, toggleSelectedRecord };
+export const listHelper = {
+  ...selectionModes,
+  clearRange,
+  clearSelectedRecords,
+  formatGridData,
+  getColumnSizes,
+  getDialogId,
+  getKeyExtractor,
+  getSelectedAsArray,
+  getSelectedRange,
+  getSelectedRecords,
+  initSelectedRecords,
+  isSelected,
+  selectRange,
+  selectRecord,
+  selectRecords,
+  toggleSelectedRecord,
+};

@@ -35,9 +35,14 @@ export async function getGoogleRoutesBetweenLocations(
   colors: readonly string[] = [],
 ): Promise<MapRoute[]> {
   const places = { origin: placeText(origin), destination: placeText(destination) };
-  if (!origin || !destination) throw new Error(`Invalid origin or destination: '${places.origin} to ${places.destination}'`);
+  if (!origin || !destination)
+    throw new Error(`Invalid origin or destination: '${places.origin} to ${places.destination}'`);
 
-  const answer = await askMapService<DirectionsAnswer>('directions', places, { language: 'en', alternatives: 'true', units: 'imperial' });
+  const answer = await askMapService<DirectionsAnswer>('directions', places, {
+    language: 'en',
+    alternatives: 'true',
+    units: 'imperial',
+  });
   if (answer.status === 'ZERO_RESULTS') return [];
   if (!answer.routes?.length) throw answer.status === 'OK' ? '' : serviceFailure(answer);
 
@@ -50,4 +55,5 @@ export async function getGoogleRoutesBetweenLocations(
   }));
 }
 
-const placeText = (place: Place) => (place && typeof place === 'object' ? `${place.latitude},${place.longitude}` : String(place));
+const placeText = (place: Place) =>
+  place && typeof place === 'object' ? `${place.latitude},${place.longitude}` : String(place);

@@ -6,4 +6,9 @@ import { getGoogleRoutesBetweenLocations } from './getGoogleRoutesBetweenLocatio
 export type { MapPoint } from './decodePolyLinePoints';
 export type { MapRoute } from './getGoogleRoutesBetweenLocations';
 
-export const mapHelper = { decodePolyLinePoints, getGoogleAddressForCoordinates, getGoogleCoordinatesForAddress, getGoogleRoutesBetweenLocations };
+export const mapHelper = {
+  decodePolyLinePoints,
+  getGoogleAddressForCoordinates,
+  getGoogleCoordinatesForAddress,
+  getGoogleRoutesBetweenLocations,
+};

@@ -18,4 +18,22 @@ import { setShortTitle } from './setShortTitle';
 
 export type { FocusableField } from './focusNextOrFireButton';
 
-export const uiHelper = { addFocusableField, asGenericMenu, assignMenuKeys, binaryDataAsUri, findDialogStoreWithMenu, focusNextOrFireButton, formatForRead, formatForWrite, formatPropertyForRead, formatPropertyForWrite, getClientInformation, getDateFormatString, getIs24HourFormat, isMenuVisible, parse, referenceTheUnreferenced, setShortTitle };
+export const uiHelper = {
+  addFocusableField,
+  asGenericMenu,
+  assignMenuKeys,
+  binaryDataAsUri,
+  findDialogStoreWithMenu,
+  focusNextOrFireButton,
+  formatForRead,
+  formatForWrite,
+  formatPropertyForRead,
+  formatPropertyForWrite,
+  getClientInformation,
+  getDateFormatString,
+  getIs24HourFormat,
+  isMenuVisible,
+  parse,
+  referenceTheUnreferenced,
+  setShortTitle,
+};
