@@ -1,0 +1,324 @@
+import { action, computed, makeObservable, observable, runInAction } from 'mobx';
+import { constants } from '@/core/constants';
+import { dialogComponentFactory } from '@/core/dialogComponentFactory';
+import { serviceFactory } from '@/core/services/serviceFactory';
+import { defaultPromiseHandler } from '@/core/utilities/defaultPromiseHandler';
+import { Brisvane, type Dialog, type Session, type Workbench } from '@/sdk';
+import { asPlainData } from './asPlainData';
+import type { CacheData } from './cache/CacheData';
+import type { DialogStore } from './dialogs/DialogStore';
+import type { RootStore } from './rootStore';
+import { ActiveUserStore } from './session/ActiveUserStore';
+import { isTenantCapabilities } from './session/isTenantCapabilities';
+import { requireSession } from './session/requireSession';
+import { WorkbenchStore } from './WorkbenchStore';
+
+const { CACHE_STORES, OPEN_DIALOG_IDS, USER_CREDS } = constants.storage;
+const { MOBILE } = constants.clientType;
+
+export type ClientType = keyof typeof constants.clientType;
+type DeviceValue = string | number | boolean;
+/** A function is asked for its value each time a login is sent. */
+export type DeviceProperties = Record<string, DeviceValue | (() => DeviceValue) | undefined>;
+
+/** The user's session and what hangs on it: the selected workbench and the open dialogs. */
+export class SessionStore extends ActiveUserStore {
+  static readonly SESSION_TIMEOUT_LIMIT = 3_600_000;
+
+  /** After a start this is the last run's session, as plain data, and nobody is logged in. */
+  session: Session | null | undefined = null;
+  readonly selectedWorkbenchStore: WorkbenchStore = new WorkbenchStore(this);
+  readonly openDialogStoresMap = observable.map<string, DialogStore>({}, { deep: false });
+  /** The login page has no document and shows its own form. */
+  readonly loginQuarl = null;
+
+  constructor(rootStore: RootStore) {
+    super(rootStore);
+    makeObservable<this, 'forgetSession'>(this, {
+      session: observable.ref,
+      workbenches: computed,
+      postLogin: action,
+      setSession: action,
+      addOpenDialogStore: action,
+      removeOpenDialogStore: action,
+      updateDialogStore: action,
+      clearAll: action,
+      restoreFromCache: action,
+      forgetSession: action,
+    });
+  }
+
+  get cacheStore() {
+    return this.rootStore.cacheStore;
+  }
+
+  /** Workbenches without launchers are left out, unless there are no others. */
+  get workbenches(): Workbench[] {
+    const all = this.session?.appWindow?.workbenches ?? [];
+    const withLaunchers = all.filter(({ actions }) => actions?.length);
+    return withLaunchers.length > 0 ? withLaunchers : all;
+  }
+
+  get initialAction() {
+    return this.session?.appWindow?.initialAction;
+  }
+
+  get notificationsAction() {
+    return this.session?.appWindow?.notificationsAction;
+  }
+
+  isLoggedIn() {
+    // The facade cannot be observed; it is the session that wakes whoever asks.
+    return Boolean(this.session) && !this.passwordExpiryInXDays && Brisvane.isLoggedIn;
+  }
+
+  getSanitizedSession() {
+    return asPlainData(this.session);
+  }
+
+  getPasswordExpriyXDaysFromSession() {
+    return this.session ? this.session.changePasswordMessage || false : true;
+  }
+
+  getTenantLevelYarrow() {
+    return this.session?.tenantProperties?.YarrowDefaults ?? '';
+  }
+
+  getYarrowAssetsURL() {
+    return this.session?.tenantProperties?.YarrowAssetsURL || 'https:\\\\';
+  }
+
+  /** Only the server knows: it ends an expired session at the next request. */
+  checkSessionExpired() {
+    return false;
+  }
+
+  /** The list is kept in the settings. */
+  getNoSaveRequiredActions() {
+    return undefined;
+  }
+
+  getOpenDialogStore(dialogId: string) {
+    return this.openDialogStoresMap.get(dialogId);
+  }
+
+  async login(tenantId: string, deviceProperties: DeviceProperties, clientType: ClientType = MOBILE) {
+    if (this.isSavedPasswordExpired) {
+      this.clearPasswordContent();
+      throw new Error(serviceFactory.lang.errors.passwordHasExpired);
+    }
+    this.beginLogin(tenantId, deviceProperties);
+    const { userId = '', password = '' } = this.getSanitizedCredentials();
+    return this.postLogin(requireSession(await Brisvane.login(tenantId, clientType, userId.trimEnd(), password)));
+  }
+
+  async loginWithSessionToken(
+    permissionToken: string,
+    proofKey: string,
+    tenantId: string,
+    deviceProperties: DeviceProperties,
+    clientType: ClientType = MOBILE,
+  ) {
+    this.beginLogin(tenantId, deviceProperties);
+    const answer = await Brisvane.loginWithToken(tenantId, clientType, permissionToken, proofKey);
+    return this.postLogin(requireSession(answer));
+  }
+
+  async changePasswordAndCreateSession(
+    tenantId: string,
+    deviceProperties: DeviceProperties,
+    clientType: ClientType = MOBILE,
+  ) {
+    this.beginLogin(tenantId, deviceProperties);
+    const { userId = '' } = this.getSanitizedCredentials();
+    const { currentPassword, newPassword } = this.passwordChange;
+    const answer = await Brisvane.changePasswordAndLogin(tenantId, clientType, userId, currentPassword, newPassword);
+    return runInAction(() => {
+      const session = this.postLogin(requireSession(answer));
+      this.keepNewPassword(newPassword);
+      return session;
+    });
+  }
+
+  async changePassword() {
+    const { currentPassword, newPassword } = this.passwordChange;
+    const answer = await Brisvane.changePassword(currentPassword, newPassword);
+    this.keepNewPassword(newPassword);
+    return answer;
+  }
+
+  async refreshSession(tenantId = this.requiredSession.tenantId, sessionId = this.requiredSession.id) {
+    return this.postLogin(requireSession(await Brisvane.refreshSession(tenantId, sessionId)), true);
+  }
+
+  preLogin(deviceProperties: DeviceProperties) {
+    for (const [name, value] of Object.entries(deviceProperties)) {
+      if (typeof value === 'function') Brisvane.addDynamicDeviceProp(name, value);
+      else if (value !== undefined) Brisvane.addStaticDeviceProp(name, value);
+    }
+  }
+
+  postLogin(session: Session, isRefresh = false) {
+    const { settingsStore, themeStore } = this.rootStore;
+    this.saveActiveUserCredentials();
+    this.setSession(session);
+    if (!isRefresh) {
+      this.setPasswordExpired(false);
+      this.setPasswordExpiryInXDays(Boolean(session.changePasswordMessage));
+    }
+    themeStore.processTenantLoginThemeData(session);
+    const actionIds = session.tenantProperties?.noSaveRequiredActions;
+    settingsStore.setValue('noSaveRequiredActions', actionIds ? actionIds.split(' ') : []);
+    return session;
+  }
+
+  /** The user is out at once and may log in again, even at another tenant, while the server is still being told. */
+  async logout() {
+    if (!this.session) return undefined;
+    const { id, tenantId } = this.session;
+    runInAction(() => {
+      this.setSession(undefined);
+      this.forgetSession();
+    });
+    await defaultPromiseHandler(this.restoreLoginBranding(tenantId));
+    return Brisvane.session?.id === id ? Brisvane.logout() : undefined;
+  }
+
+  clearLogout() {
+    this.forgetSession();
+    return Brisvane.logout();
+  }
+
+  /** Completes with the error, and does not fail, when the request does. */
+  async getTenantCapabilities(tenantId?: string, clientType: ClientType = MOBILE): Promise<unknown> {
+    return tenantId?.trim() ? Brisvane.retrieveTenantCapabilities(tenantId, clientType) : {};
+  }
+
+  async applyTenantCapabilities(tenantId: string, clientType: ClientType = MOBILE) {
+    const answer = await this.getTenantCapabilities(tenantId, clientType);
+    this.takeCapabilities(answer, tenantId);
+    return answer;
+  }
+
+  setSession(session: Session | null | undefined, persist = true) {
+    this.session = session;
+    if (persist) this.cacheStore.setCacheType(CACHE_STORES.SESSION, asPlainData(session));
+  }
+
+  setSelectedWorkbench(workbench: Workbench | null | undefined, persist = true) {
+    this.selectedWorkbenchStore.setWorkbench(workbench, persist);
+  }
+
+  setSelectedWorkbenchById(workbenchId: string | undefined, persist = true) {
+    const selected = this.selectedWorkbenchStore.workbench;
+    if (selected && selected.id === workbenchId) return;
+    const workbench = this.workbenches.find(({ id }) => id === workbenchId);
+    this.setSelectedWorkbench(workbench, persist);
+  }
+
+  async getOrOpenDialogStore(dialogId: string) {
+    return this.getOpenDialogStore(dialogId) ?? this.openOrRefreshDialogStore(dialogId);
+  }
+
+  async openOrRefreshDialogStore(dialogId: string): Promise<DialogStore> {
+    const sessionId = this.session?.id;
+    const openStore = this.getOpenDialogStore(dialogId);
+    const dialog = await Brisvane.openDialogWithId(dialogId);
+    const store = openStore ?? dialogComponentFactory.requireDialogStoreInstance(dialog, this);
+    runInAction(() => {
+      store.setDialog(dialog);
+      if (this.session?.id === sessionId) this.addOpenDialogStore(dialogId, store);
+    });
+    return store;
+  }
+
+  updateDialogStore(dialog: Dialog): DialogStore {
+    const store = dialogComponentFactory.requireDialogStoreInstance(dialog, this);
+    store.setDialog(dialog);
+    this.addOpenDialogStore(dialog.id, store);
+    return store;
+  }
+
+  addOpenDialogStore(dialogId: string, store: DialogStore, persist = true) {
+    this.openDialogStoresMap.set(dialogId, store);
+    if (persist) this.saveOpenDialogIds();
+  }
+
+  removeOpenDialogStore(dialogId: string, persist = true) {
+    const store = this.getOpenDialogStore(dialogId);
+    if (!store) return;
+    const { uiStore } = this.rootStore;
+    this.openDialogStoresMap.delete(dialogId);
+    uiStore.removeValueForUIObject(dialogId, constants.ui.QUARL_EDITOR_VISIBLE_DIALOG_ID);
+    for (const childId of store.childDialogStoresMap.keys()) {
+      uiStore.removeValueForUIObject(childId, constants.ui.QUARL_EDITOR_PROPS);
+    }
+    if (persist) this.saveOpenDialogIds();
+  }
+
+  async destroyDialogStore(dialogId: string, isGoingBack = false) {
+    const store = this.getOpenDialogStore(dialogId);
+    if (!store) return;
+    await store.destroy(isGoingBack);
+    this.removeOpenDialogStore(dialogId);
+  }
+
+  streamContent(...request: Parameters<typeof Brisvane.streamContent>) {
+    return Brisvane.streamContent(...request);
+  }
+
+  async performDeepLink(deepLink: string) {
+    const { tenantId, id } = this.requiredSession;
+    return Brisvane.performDeepLink(tenantId, id, deepLink);
+  }
+
+  /** Forgets all that the device knows of its users. The server is not told. */
+  clearAll() {
+    this.setSession(undefined, false);
+    this.forgetSession();
+    this.forgetUser();
+    this.rootStore.settingsStore.clearAllSettings();
+    this.cacheStore.clearCache();
+  }
+
+  restoreFromCache(document: CacheData) {
+    this.setUserCredentials(document.settings[USER_CREDS]);
+    this.setSession(document.session as Session | null | undefined, false);
+    return document;
+  }
+
+  private get requiredSession() {
+    if (!this.session) throw new Error('User is not logged in');
+    return this.session;
+  }
+
+  private beginLogin(tenantId: string, deviceProperties: DeviceProperties) {
+    this.preLogin(deviceProperties);
+    this.setActiveUserValue('tenantId', tenantId);
+  }
+
+  private forgetSession() {
+    this.setSelectedWorkbench(undefined, false);
+    this.openDialogStoresMap.clear();
+    this.setPasswordExpiryInXDays(false);
+    this.credentials.set('isDirty', false);
+  }
+
+  private async restoreLoginBranding(tenantId: string) {
+    const { settingsStore } = this.rootStore;
+    const chosenTenantId = settingsStore.tenantId;
+    const answer = await this.getTenantCapabilities(tenantId);
+    if (!this.session && settingsStore.tenantId === chosenTenantId) this.takeCapabilities(answer, tenantId);
+  }
+
+  private takeCapabilities(answer: unknown, tenantId: string) {
+    const capabilities = isTenantCapabilities(answer) ? answer : undefined;
+    this.rootStore.themeStore.processTenantBrandingThemeData(capabilities, tenantId);
+    if (capabilities) this.rootStore.settingsStore.setValue('tenantCapabilities', capabilities);
+  }
+
+  private saveOpenDialogIds() {
+    if (!this.session) return;
+    this.cacheStore.setValueForCacheType(CACHE_STORES.SESSION, OPEN_DIALOG_IDS, [...this.openDialogStoresMap.keys()]);
+  }
+}

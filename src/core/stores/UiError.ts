@@ -1,0 +1,14 @@
+/** What a page shows of a failure: a hard one in place of the page, any other over it. */
+export interface UiError {
+  /** The UI object that it belongs to, when that is not the page which is told. */
+  id?: string;
+  title?: string;
+  err?: unknown;
+  type?: 'SOFT' | 'HARD';
+}
+
+/** The line under the login form. */
+export interface LoginError {
+  type: 'generic';
+  msg: string;
+}

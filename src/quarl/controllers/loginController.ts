@@ -1,0 +1,204 @@
+import { constants } from '@/core/constants';
+import { serviceFactory } from '@/core/services/serviceFactory';
+import type { ChangePasswordField } from '@/core/stores/session/ActiveUserStore';
+import { isTenantCapabilities } from '@/core/stores/session/isTenantCapabilities';
+import type { ClientType, DeviceProperties, SessionStore } from '@/core/stores/SessionStore';
+import type { SettingsStore } from '@/core/stores/SettingsStore';
+import type { UiStore } from '@/core/stores/UiStore';
+import { defaultPromiseHandler } from '@/core/utilities/defaultPromiseHandler';
+import { Brisvane, DialogMessageCode, type Session } from '@/sdk';
+import { pageController } from './pageController';
+import type { BusyTexts } from './pageController/setGloballyBusy';
+
+const { APPLICATION_UI_ID, LOGIN_IN_PROGRESS } = constants.ui;
+const { MOBILE } = constants.clientType;
+
+type OnLoggedIn = ((session: Session) => unknown) | null;
+
+Brisvane.onSessionExpiration = pageController.logout;
+
+/** What the login and settings pages ask for. Failures end up under the login form, never with the caller. */
+export const loginController = {
+  handleUserNameTextChange(sessionStore: SessionStore, text: string) {
+    sessionStore.setActiveUserValue('userId', text);
+    sessionStore.setActiveUserValue('password', '');
+  },
+
+  handlePasswordTextChange(sessionStore: SessionStore, text: string) {
+    sessionStore.setActiveUserValue('password', text);
+  },
+
+  handleSavePasswordToggle(sessionStore: SessionStore, flag: boolean) {
+    sessionStore.setActiveUserValue('savePassword', flag);
+  },
+
+  /** Asking to see a saved password erases it. */
+  handleShowPasswordToggle(sessionStore: SessionStore, flag: boolean) {
+    if (sessionStore.holdsSavedPassword) {
+      sessionStore.forgetPassword();
+      sessionStore.saveActiveUserCredentials();
+    }
+    sessionStore.setActiveUserValue('showPassword', flag);
+  },
+
+  handleChangeCredentialTextChanges(sessionStore: SessionStore, text: string, field: ChangePasswordField) {
+    sessionStore.setActiveUserChangePasswordValue(field, text);
+  },
+
+  async handleOAuthPress(
+    sessionStore: SessionStore,
+    settingsStore: SettingsStore,
+    uiStore: UiStore,
+    deviceProperties: DeviceProperties,
+    clientType: ClientType = MOBILE,
+  ) {
+    beginAttempt(uiStore);
+    try {
+      const { tenantId } = settingsStore;
+      if (clientType !== MOBILE) {
+        await serviceFactory.oAuth.authenticate(tenantId);
+        return;
+      }
+      const onTabOpen = () => setInProgress(uiStore, false);
+      const { permissionToken, proofKey } = await serviceFactory.oAuth.authenticate(tenantId, onTabOpen);
+      setInProgress(uiStore, true);
+      await sessionStore.loginWithSessionToken(permissionToken, proofKey, tenantId, deviceProperties, clientType);
+    } catch (error) {
+      loginController.handleError(error, uiStore);
+    } finally {
+      setInProgress(uiStore, false);
+    }
+  },
+
+  async handleLoginPress(
+    sessionStore: SessionStore,
+    settingsStore: SettingsStore,
+    uiStore: UiStore,
+    deviceProperties: DeviceProperties,
+    onSuccess?: OnLoggedIn,
+    clientType: ClientType = MOBILE,
+  ) {
+    loginController.setGloballyBusy(uiStore, serviceFactory.lang.loadingStatus.performingLogin);
+    beginAttempt(uiStore);
+    try {
+      const session = await sessionStore.login(settingsStore.tenantId, deviceProperties, clientType);
+      setInProgress(uiStore, false);
+      onSuccess?.(session);
+    } catch (error) {
+      const mustChangePassword = asksForNewPassword(error);
+      if (mustChangePassword) sessionStore.setPasswordExpired(true);
+      loginController.handleError(mustChangePassword ? undefined : error, uiStore);
+    } finally {
+      loginController.clearGloballyBusy(uiStore);
+    }
+  },
+
+  async handleLoginWithSessionToken(
+    sessionStore: SessionStore,
+    { tenantId }: SettingsStore,
+    uiStore: UiStore,
+    deviceProperties: DeviceProperties,
+    permissionToken: string,
+    proofKey: string,
+    clientType: ClientType = MOBILE,
+  ) {
+    setInProgress(uiStore, true);
+    try {
+      return await sessionStore.loginWithSessionToken(
+        permissionToken,
+        proofKey,
+        tenantId,
+        deviceProperties,
+        clientType,
+      );
+    } catch (error) {
+      loginController.handleError(error, uiStore);
+      return undefined;
+    } finally {
+      setInProgress(uiStore, false);
+    }
+  },
+
+  async handleChangePasswordAndCreateSessionPress(
+    sessionStore: SessionStore,
+    { tenantId }: SettingsStore,
+    uiStore: UiStore,
+    deviceProperties: DeviceProperties,
+    onSuccess?: OnLoggedIn,
+    clientType: ClientType = MOBILE,
+  ) {
+    beginAttempt(uiStore);
+    try {
+      const session = await sessionStore.changePasswordAndCreateSession(tenantId, deviceProperties, clientType);
+      setInProgress(uiStore, false);
+      onSuccess?.(session);
+    } catch (error) {
+      sessionStore.setPasswordExpired(true);
+      loginController.handleError(error, uiStore);
+    }
+  },
+
+  async handleChangePasswordPress(sessionStore: SessionStore, uiStore: UiStore, onSuccess?: (() => unknown) | null) {
+    beginAttempt(uiStore);
+    try {
+      await sessionStore.changePassword();
+      setInProgress(uiStore, false);
+      onSuccess?.();
+    } catch (error) {
+      // Without a session the form could never succeed, and would stand in the way of a new login.
+      if (sessionStore.session) sessionStore.setPasswordExpiryInXDays(true);
+      loginController.handleError(error, uiStore);
+    }
+  },
+
+  handleError(error: unknown, uiStore: UiStore) {
+    setInProgress(uiStore, false);
+    if (error) uiStore.addErrorForUIObject(APPLICATION_UI_ID, { type: 'generic', msg: describeFailure(error) });
+  },
+
+  async applyTenantCapabilities(tenantId: string, sessionStore: SessionStore, clientType: ClientType = MOBILE) {
+    sessionStore.setActiveUserByTenantId(tenantId);
+    return sessionStore.applyTenantCapabilities(tenantId, clientType);
+  },
+
+  async isValidTenantId(tenantId: string, sessionStore: SessionStore, clientType: ClientType = MOBILE) {
+    return isTenantCapabilities(await sessionStore.getTenantCapabilities(tenantId, clientType));
+  },
+
+  /** Stops a running download. The briefcase answers this request itself and expects the user id in the path. */
+  triggerLoaderCancelEvent({ session }: SessionStore, { tenantId }: SettingsStore) {
+    if (!session) return;
+    void defaultPromiseHandler(Brisvane.triggerLoaderEvent(tenantId, session.userId, 'cancelOfflineCrawling'));
+  },
+
+  setGloballyBusy(uiStore: UiStore, texts?: BusyTexts) {
+    return pageController.setGloballyBusy(LOGIN_IN_PROGRESS, uiStore, texts);
+  },
+
+  clearGloballyBusy(uiStore: UiStore) {
+    pageController.clearGloballyBusy(LOGIN_IN_PROGRESS, uiStore);
+  },
+};
+
+function beginAttempt(uiStore: UiStore) {
+  uiStore.asTransaction(() => {
+    setInProgress(uiStore, true);
+    uiStore.clearErrorsForUIObject(APPLICATION_UI_ID);
+  });
+}
+
+function setInProgress(uiStore: UiStore, flag: boolean) {
+  uiStore.setValueForUIObject(APPLICATION_UI_ID, LOGIN_IN_PROGRESS, flag, false);
+}
+
+/** Servers spell the code in two ways. */
+function asksForNewPassword(error: unknown) {
+  const { code } = (error ?? {}) as { code?: string };
+  return code === constants.session.PASSWORD_EXPIRATION_CODE || code === DialogMessageCode.CHANGEPASSWORD;
+}
+
+function describeFailure(error: unknown) {
+  if (typeof error === 'string') return error;
+  const { cause, message } = error as { cause?: unknown; message?: string };
+  return cause || !message ? serviceFactory.lang.errors.invalidTenantMessage : message;
+}
