@@ -1,2 +1,2 @@
 /** The labels with which subsystems mark their log lines. */
-export const LogLabels = { QUARL: 'quarl:engine' } as const;
+export const LogLabels = { QUARL: 'quarl:engine', ROUTENAV: 'route:nav' } as const;

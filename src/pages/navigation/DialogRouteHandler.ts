@@ -1,7 +1,8 @@
+import { LogLabels } from '@/core/LogLabels';
 import { constants, onTransitionRegistry, rootStore, serviceFactory } from '@/core/zucore';
 import { addresses } from '@/device/addresses';
 import { alert } from '@/device/alert';
-import { Log, TypeNames } from '@/sdk';
+import { Log, messageOf, TypeNames } from '@/sdk';
 import { fileUtils } from '@/pages/fileUtils';
 import type { Navigator } from './Navigator';
 import { pathTo } from './paths';
@@ -40,7 +41,8 @@ export class DialogRouteHandler {
   }
 
   private get isSessionOver() {
-    return rootStore.sessionStore.session?.id !== this.sessionId;
+    const { session } = rootStore.sessionStore;
+    return !session || (this.isDetached && session.id !== this.sessionId);
   }
 
   /** Gives the way to say that the page has gone; answers that come later navigate nowhere. */
@@ -71,7 +73,7 @@ export class DialogRouteHandler {
 
   handlePopupError(title: string, error: unknown) {
     const { generic } = serviceFactory.lang;
-    void alert.show(title, textOf(error) || generic.unknown, [{ text: generic.continue }]);
+    void alert.show(title, messageOf(error) || generic.unknown, [{ text: generic.continue }]);
   }
 
   private async follow(redirection: Transition) {
@@ -146,10 +148,4 @@ export class DialogRouteHandler {
   };
 }
 
-const logRoute = (text: string) => Log.debug(text);
-
-/** The server's failures are plain objects with a `message`. */
-function textOf(error: unknown) {
-  if (typeof error === 'string') return error;
-  return error instanceof Object && 'message' in error && typeof error.message === 'string' ? error.message : '';
-}
+const logRoute = (text: string) => Log.debug(LogLabels.ROUTENAV, text, Log.gold);

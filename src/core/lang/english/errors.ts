@@ -4,6 +4,8 @@ export const errors = {
   noMessageTitle: 'No message title provided',
   noStacktrace: 'Stacktrace not available.',
   passwordHasExpired: 'Password has expired',
+  passwordMisMatch: 'The new passwords do not match',
+  invalidServerMessage: 'The server address must be a web address that begins with https://',
   passwordNotSetMessage: 'Please create an offline password in settings to be able to switch to offline mode.',
   invalidTenantMessage:
     'An Error has occurred.  Please ensure that you are using the correct Tenant ID and/or contact your Administrator for help',

@@ -1,4 +1,5 @@
 export const mainMenu = {
+  about: 'About',
   exitApp: ' Exit app',
   logoutConfirmation: {
     title: 'Exit app',

@@ -1,0 +1,38 @@
+import { StatusBar } from 'expo-status-bar';
+import { useEffect, useState } from 'react';
+import { LogBox } from 'react-native';
+import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
+import { PageLoading } from '@/components/platform/PageLoading';
+import { pageController, rootStore } from '@/core/zucore';
+import { back } from '@/device/back';
+import { toast } from '@/device/toast';
+import { Routes } from './navigation/Routes';
+import { promptLogout } from './shared/promptLogout';
+import { trackDeviceProperties } from './trackDeviceProperties';
+
+LogBox.ignoreLogs(['Remote debugger', 'Require cycle', 'VirtualizedLists should never be nested']);
+
+export function AppRoot() {
+  const [isLoading, setIsLoading] = useState(true);
+
+  // Installed before any page shows, so it is asked only when no page takes the press.
+  useEffect(() => back.listen(offerLogout), []);
+  useEffect(trackDeviceProperties, []);
+  useEffect(() => {
+    void rootStore.appRestoredPromise.then(() => setIsLoading(false));
+  }, []);
+
+  return (
+    <SafeAreaProvider initialMetrics={initialWindowMetrics}>
+      <StatusBar style="light" />
+      {isLoading ? <PageLoading /> : <Routes />}
+      <toast.Host />
+    </SafeAreaProvider>
+  );
+}
+
+function offerLogout() {
+  if (!rootStore.sessionStore.isLoggedIn()) return false;
+  promptLogout(() => void pageController.logout());
+  return true;
+}

@@ -1,0 +1,42 @@
+import { Asset } from 'expo-asset';
+import { observer } from 'mobx-react-lite';
+import { useEffect, useState } from 'react';
+import { Image, StyleSheet, View } from 'react-native';
+import { rootStore } from '@/core/zucore';
+import { Log, messageOf } from '@/sdk';
+
+const unmeasuredHeight = 100;
+
+/** The logo, as wide as its place and as high as its own shape asks. */
+export const AppLogo = observer(function AppLogo() {
+  const { appLogo } = rootStore.themeStore;
+  const address = typeof appLogo === 'string' && appLogo.includes('https') ? appLogo : undefined;
+  const picture = typeof appLogo === 'string' ? undefined : appLogo;
+  const remoteRatio = useRemoteRatio(address);
+  const aspectRatio = picture ? ratioOf(Asset.fromModule(picture as number)) : remoteRatio;
+  return (
+    <View style={aspectRatio ? { aspectRatio } : { height: unmeasuredHeight }}>
+      <Image source={address ? { uri: address } : picture} resizeMode="contain" style={styles.image} aria-hidden />
+    </View>
+  );
+});
+
+function useRemoteRatio(address?: string) {
+  const [measured, setMeasured] = useState<{ address: string; ratio?: number }>();
+  useEffect(() => {
+    if (!address) return;
+    Image.getSize(
+      address,
+      (width, height) => setMeasured({ address, ratio: ratioOf({ width, height }) }),
+      (error) => Log.error(`Couldn't get the image size: ${messageOf(error)}`),
+    );
+  }, [address]);
+  return measured?.address === address ? measured?.ratio : undefined;
+}
+
+const ratioOf = ({ width, height }: { width: number | null; height: number | null }) =>
+  width && height ? width / height : undefined;
+
+const styles = StyleSheet.create({
+  image: { position: 'absolute', width: '100%', height: '100%' },
+});

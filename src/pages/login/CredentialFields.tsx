@@ -1,0 +1,81 @@
+import { observer } from 'mobx-react-lite';
+import { useEffect, useEffectEvent, useRef } from 'react';
+import { View } from 'react-native';
+import { rootStore, serviceFactory } from '@/core/zucore';
+import { LabelledTextField, type FocusableField } from '@/pages/shared/LabelledTextField';
+import { SwitchField } from '@/pages/shared/SwitchField';
+
+export interface CredentialFieldsProps {
+  userName: string;
+  password: string;
+  isLoggingIn?: boolean;
+  showPassword?: boolean;
+  savePassword?: boolean;
+  /** The switch "Save password" is offered. */
+  showSavePassword?: boolean;
+  onUserNameTextChange: (text: string) => void;
+  onPasswordTextChange: (text: string) => void;
+  onShowPasswordChange: (isOn: boolean) => void;
+  onSavePasswordChange: (isOn: boolean) => void;
+  /** The return key was pressed in the last field. */
+  onSubmit: () => void;
+}
+
+const revealMilliseconds = 1000;
+
+export const CredentialFields = observer(function CredentialFields(props: CredentialFieldsProps) {
+  const { showPassword, isLoggingIn, onShowPasswordChange, onSavePasswordChange } = props;
+  const passwordField = useRef<FocusableField>(null);
+  useMaskingAgain(showPassword, () => onShowPasswordChange(false));
+
+  function changeUserName(text: string) {
+    onSavePasswordChange(false);
+    props.onUserNameTextChange(text);
+  }
+
+  const { login } = serviceFactory.lang;
+  const text = { color: rootStore.themeStore.getSanitizedTheme().loginFormTextColor };
+  return (
+    <View>
+      <LabelledTextField
+        placeholder={login.userNameLbl}
+        value={props.userName}
+        disabled={isLoggingIn}
+        autoComplete="username"
+        returnKeyType="next"
+        contextStyles={{ textField: text }}
+        onChangeText={changeUserName}
+        onSubmitEditing={() => passwordField.current?.setFocus()}
+      />
+      <LabelledTextField
+        ref={passwordField}
+        placeholder={login.passwordLbl}
+        value={props.password}
+        disabled={isLoggingIn}
+        secureTextEntry={!showPassword}
+        autoComplete="current-password"
+        contextStyles={{ textField: text }}
+        onChangeText={props.onPasswordTextChange}
+        onSubmitEditing={props.onSubmit}
+      />
+      {props.showSavePassword && (
+        <SwitchField
+          labelText={login.savePasswordLbl}
+          isChecked={props.savePassword}
+          style={text}
+          onValueChange={onSavePasswordChange}
+        />
+      )}
+      <SwitchField labelText={login.showPasswordLbl} isChecked={showPassword} style={text} onValueChange={onShowPasswordChange} />
+    </View>
+  );
+});
+
+function useMaskingAgain(isRevealed: boolean | undefined, onMask: () => void) {
+  const mask = useEffectEvent(onMask);
+  useEffect(() => {
+    if (!isRevealed) return;
+    const timer = setTimeout(() => mask(), revealMilliseconds);
+    return () => clearTimeout(timer);
+  }, [isRevealed]);
+}

@@ -1,0 +1,68 @@
+import { observer } from 'mobx-react-lite';
+import { useEffectEvent, useLayoutEffect, useState } from 'react';
+import { Image, KeyboardAvoidingView, ScrollView, StyleSheet, View } from 'react-native';
+import { PageContainer } from '@/components/platform/PageContainer';
+import { ThemedButton } from '@/components/platform/ThemedButton';
+import { images } from '@/core/theme/images';
+import { constants, rootStore } from '@/core/zucore';
+import { PoweredByFooter } from '@/pages/shared/PoweredByFooter';
+import { Brisvane, defaultPromiseHandler } from '@/sdk';
+import { ChangePasswordForm } from './ChangePasswordForm';
+import { LoginForm } from './LoginForm';
+import { loginFormProps } from './loginFormProps';
+import { LoginPanel } from './LoginPanel';
+
+/** It never navigates after a login: the routes follow the session. */
+export const LoginPage = observer(function LoginPage({ onSettingsPress }: { onSettingsPress: () => void }) {
+  const { sessionStore, settingsStore, themeStore } = rootStore;
+  const [showBriefcaseLogin, setShowBriefcaseLogin] = useState(false);
+
+  const prepare = useEffectEvent(() => {
+    const tenantId = settingsStore.getValue(constants.settings.TENANT_ID);
+    if (!tenantId) return onSettingsPress();
+    void defaultPromiseHandler(Brisvane.isAnyUserInBriefcaseMode(tenantId).then(setShowBriefcaseLogin));
+  });
+  useLayoutEffect(() => prepare(), []);
+
+  const theme = themeStore.getSanitizedTheme();
+  const background = { backgroundColor: theme.loginBackgroundColor };
+  return (
+    <PageContainer contextStyles={{ safeAreaView: background, pageContainer: background }}>
+      <View style={styles.fill}>
+        {!!theme.loginBackgroundImage && (
+          <Image source={{ uri: theme.loginBackgroundImage }} style={StyleSheet.absoluteFill} aria-hidden />
+        )}
+        <View style={styles.topRow}>
+          <Image source={images.mokt_bug_white} resizeMode="contain" style={styles.makerLogo} aria-hidden />
+          <ThemedButton
+            iconCls="settings"
+            onPress={onSettingsPress}
+            contextStyles={{
+              button: { backgroundColor: theme.loginSettingsIconButtonBackgroundColor, borderWidth: 0 },
+              icon: { color: theme.loginSettingsIconColor, fontSize: 30 },
+            }}
+          />
+        </View>
+        <KeyboardAvoidingView behavior="padding" keyboardVerticalOffset={15} style={styles.fill}>
+          <ScrollView keyboardShouldPersistTaps="always" contentContainerStyle={styles.scrollContent}>
+            <LoginPanel>
+              {sessionStore.passwordExpired || sessionStore.passwordExpiryInXDays ? (
+                <ChangePasswordForm />
+              ) : (
+                <LoginForm {...loginFormProps()} showBriefcaseLogin={showBriefcaseLogin} />
+              )}
+            </LoginPanel>
+          </ScrollView>
+        </KeyboardAvoidingView>
+      </View>
+      <PoweredByFooter showVersion />
+    </PageContainer>
+  );
+});
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  topRow: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', padding: 12 },
+  makerLogo: { width: 50, height: 53 },
+  scrollContent: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', padding: 20, paddingTop: 0 },
+});

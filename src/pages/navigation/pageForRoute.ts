@@ -1,0 +1,15 @@
+import type { ComponentType } from 'react';
+import { constants } from '@/core/zucore';
+import { AboutPage } from '@/pages/about/AboutPage';
+import { DialogPage } from '@/pages/dialog/DialogPage';
+import { WorkbenchPage } from '@/pages/workbench/WorkbenchPage';
+import type { PageProps } from './PageProps';
+
+const pages = new Map<string, ComponentType<PageProps>>([
+  [constants.routes.WORKBENCH, WorkbenchPage],
+  [constants.routes.DIALOG, DialogPage],
+  [constants.routes.ABOUT, AboutPage],
+]);
+
+/** The page that a route of the logged-in area shows. */
+export const pageForRoute = (route = '') => pages.get(route);

@@ -1,0 +1,104 @@
+import { observer } from 'mobx-react-lite';
+import { useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { BaseDetail } from '@/components/platform/BaseDetail';
+import { PageContainer } from '@/components/platform/PageContainer';
+import { Panel } from '@/components/platform/Panel';
+import { constants, rootStore, serviceFactory } from '@/core/zucore';
+import { loginStatus } from '@/pages/login/loginStatus';
+import { LabelledTextField } from '@/pages/shared/LabelledTextField';
+import { SwitchField } from '@/pages/shared/SwitchField';
+import { useBackPress } from '@/pages/shared/useBackPress';
+import { DebugToolsTarget } from './DebugToolsTarget';
+import { saveSettings, type Refusal, type Settings } from './saveSettings';
+
+interface Props {
+  /** The settings were stored and the server knows the tenant. */
+  onCommit: () => void;
+  onCancel: () => void;
+}
+
+export const SettingsForm = observer(function SettingsForm({ onCommit, onCancel }: Props) {
+  const { settingsStore, themeStore, uiStore } = rootStore;
+  const [settings, setSettings] = useState(() => settingsStore.getSanitizedSettings());
+  const [refusal, setRefusal] = useState<Refusal>();
+  const [showDebugTools, setShowDebugTools] = useState(false);
+  const isCancelled = useRef(false);
+  const isSaving = loginStatus().isLoggingIn;
+  useBackPress(cancel);
+
+  function change(changes: Partial<Settings>) {
+    setSettings((current) => ({ ...current, ...changes }));
+    setRefusal(undefined);
+  }
+
+  async function save() {
+    if (isSaving) return;
+    const newRefusal = await saveSettings(settings);
+    setRefusal(newRefusal);
+    if (newRefusal?.field === 'serverURL') setShowDebugTools(true);
+    if (!newRefusal && !isCancelled.current) onCommit();
+  }
+
+  function cancel() {
+    isCancelled.current = true;
+    uiStore.clearErrorsForUIObject(constants.ui.APPLICATION_UI_ID);
+    onCancel();
+  }
+
+  const labels = serviceFactory.lang.settings;
+  const theme = themeStore.getSanitizedTheme();
+  const background = { backgroundColor: theme.settingsBackgroundColor };
+  const text = { color: theme.loginSettingsTextColor };
+  const fieldProps = (field: Refusal['field']) => ({
+    floatingLabelEnabled: true,
+    value: settings[field] ?? '',
+    errorMsg: refusal?.field === field ? refusal.text : undefined,
+    contextStyles: { textField: text },
+    onChangeText: (value: string) => change({ [field]: value }),
+    onSubmitEditing: save,
+  });
+  return (
+    <PageContainer contextStyles={{ safeAreaView: background, pageContainer: background }}>
+      <View style={styles.column}>
+        <Panel title={labels.title} contextStyles={{ titleText: text }}>
+          <BaseDetail onCommit={save} onCancel={cancel} inProgress={isSaving} contextStyles={{ buttonContainer: styles.buttons }}>
+            <View style={styles.fields}>
+              <LabelledTextField {...fieldProps('tenantId')} placeholder={labels.tenantIdLabel} />
+              <SwitchField
+                labelText={labels.useOauthLabel}
+                isChecked={Boolean(settings.useOAuth)}
+                style={text}
+                onValueChange={(useOAuth) => change({ useOAuth })}
+              />
+              {showDebugTools && (
+                <>
+                  <LabelledTextField
+                    {...fieldProps('serverURL')}
+                    placeholder={labels.serverURLLabel}
+                    keyboardType="url"
+                    disabled={!settings.useDevelopmentServer}
+                  />
+                  <SwitchField
+                    labelText={labels.useDebugServerLabel}
+                    isChecked={Boolean(settings.useDevelopmentServer)}
+                    style={text}
+                    onValueChange={(useDevelopmentServer) => change({ useDevelopmentServer })}
+                  />
+                </>
+              )}
+            </View>
+          </BaseDetail>
+        </Panel>
+      </View>
+      <DebugToolsTarget onUnlock={() => setShowDebugTools(true)} />
+    </PageContainer>
+  );
+});
+
+const styles = StyleSheet.create({
+  column: { flex: 1, width: '100%', maxWidth: 560, alignSelf: 'center' },
+  fields: { paddingHorizontal: 16, gap: 4 },
+  // Clear of the hidden corner, which would swallow taps on "Save".
+  buttons: { paddingHorizontal: 75 },
+});

@@ -1,0 +1,45 @@
+import { constants, loginController, rootStore, serviceFactory } from '@/core/zucore';
+import { isAllowedServerUrl, Log } from '@/sdk';
+
+export type Settings = ReturnType<typeof rootStore.settingsStore.getSanitizedSettings>;
+
+export interface Refusal {
+  field: 'tenantId' | 'serverURL';
+  text: string;
+}
+
+const { APPLICATION_UI_ID, LOGIN_IN_PROGRESS } = constants.ui;
+const { DESKTOP } = constants.clientType;
+/** The tenant id becomes a part of every request's path. */
+const leadsOutOfPath = /[/\\?#%]|^\.\.?$/;
+
+/** Stores the settings and asks the server for the tenant. Completes with the reason if they cannot be used. */
+export async function saveSettings(settings: Settings): Promise<Refusal | undefined> {
+  const { sessionStore, settingsStore, uiStore } = rootStore;
+  const { errors, login } = serviceFactory.lang;
+  const invalidTenant: Refusal = { field: 'tenantId', text: errors.invalidTenantMessage };
+  const tenantId = settings.tenantId?.trim();
+  const serverURL = settings.serverURL?.trim();
+
+  uiStore.clearErrorsForUIObject(APPLICATION_UI_ID);
+  if (!tenantId) return { field: 'tenantId', text: login.errors.requiredField };
+  if (leadsOutOfPath.test(tenantId)) return invalidTenant;
+  if (settings.useDevelopmentServer && serverURL && !isAllowedServerUrl(serverURL)) {
+    return { field: 'serverURL', text: errors.invalidServerMessage };
+  }
+
+  setBusy(true);
+  try {
+    settingsStore.fromSanitizedSettings({ ...settings, tenantId, serverURL });
+    if (!(await loginController.isValidTenantId(tenantId, sessionStore, DESKTOP))) return invalidTenant;
+    await loginController.applyTenantCapabilities(tenantId, sessionStore, DESKTOP);
+  } catch (error) {
+    Log.error(error);
+    return invalidTenant;
+  } finally {
+    setBusy(false);
+  }
+}
+
+const setBusy = (isBusy: boolean) =>
+  rootStore.uiStore.setValueForUIObject(APPLICATION_UI_ID, LOGIN_IN_PROGRESS, isBusy, false);

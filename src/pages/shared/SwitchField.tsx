@@ -1,0 +1,38 @@
+import { observer } from 'mobx-react-lite';
+import { StyleSheet, Switch, Text, View, type TextStyle, type ViewStyle } from 'react-native';
+import { rootStore } from '@/core/zucore';
+
+interface Props {
+  labelText?: string;
+  isChecked?: boolean;
+  isDisabled?: boolean;
+  /** Laid over the label's font. */
+  style?: TextStyle;
+  contextStyles?: { container?: ViewStyle; checkBox?: ViewStyle; label?: TextStyle };
+  onValueChange?: (value: boolean) => void;
+}
+
+export const SwitchField = observer(function SwitchField(props: Props) {
+  const { labelText, isChecked = false, isDisabled = false, style, contextStyles = {}, onValueChange } = props;
+  const theme = rootStore.themeStore.getSanitizedTheme();
+  return (
+    <View style={[styles.row, contextStyles.container]}>
+      {!!labelText && <Text style={[theme.fonts.default, styles.label, style, contextStyles.label]}>{labelText}</Text>}
+      <Switch
+        aria-label={labelText}
+        value={isChecked}
+        disabled={isDisabled}
+        onValueChange={onValueChange}
+        trackColor={{ false: theme.checkBoxUnCheckedBackgroundColor, true: theme.checkBoxCheckedBackgroundColor }}
+        thumbColor={theme.checkBoxButtonColor}
+        ios_backgroundColor={theme.checkBoxUnCheckedBackgroundColor}
+        style={contextStyles.checkBox}
+      />
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', minHeight: 44, gap: 12 },
+  label: { flexShrink: 1 },
+});
