@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
-import { BaseList } from '@/components/platform/BaseList';
+import { BaseList } from '@/components/platform/lists/BaseList';
 import { PageLoading } from '@/components/platform/PageLoading';
 import { packageManifest, rootStore, serviceFactory } from '@/core/zucore';
 import type { PageProps } from '@/pages/navigation/PageProps';

@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { useRef } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { ThemedButton } from '@/components/platform/ThemedButton';
+import type { ChangePasswordField } from '@/core/stores/session/ActiveUserStore';
 import { constants, loginController, rootStore, serviceFactory } from '@/core/zucore';
 import { LabelledTextField, type FocusableField } from '@/pages/shared/LabelledTextField';
 import { clearDownloads } from './clearDownloads';
@@ -11,7 +12,6 @@ import { loginStatus } from './loginStatus';
 
 const { CURRENT_PASSWORD, NEW_PASSWORD, CONFIRM_PASSWORD } = constants.session;
 const fieldNames = [CURRENT_PASSWORD, NEW_PASSWORD, CONFIRM_PASSWORD] as const;
-type FieldName = (typeof fieldNames)[number];
 
 /** Stands in place of the login form while the password has expired, or soon will. */
 export const ChangePasswordForm = observer(function ChangePasswordForm() {
@@ -26,7 +26,7 @@ export const ChangePasswordForm = observer(function ChangePasswordForm() {
   const submit = () => canSubmit && changePassword();
 
   const { fonts, loginFormTextColor: color } = themeStore.getSanitizedTheme();
-  const fieldProps = (name: FieldName) => ({
+  const fieldProps = (name: ChangePasswordField) => ({
     value: valueOf(name),
     secureTextEntry: true,
     floatingLabelEnabled: true,
@@ -78,7 +78,7 @@ export const ChangePasswordForm = observer(function ChangePasswordForm() {
   );
 });
 
-const valueOf = (name: FieldName) => String(rootStore.sessionStore.changeCredentials.get(name) ?? '');
+const valueOf = (name: ChangePasswordField) => String(rootStore.sessionStore.changeCredentials.get(name) ?? '');
 
 function changePassword() {
   const { sessionStore, settingsStore, uiStore } = rootStore;
@@ -95,7 +95,6 @@ function changePassword() {
 function dismiss() {
   const { sessionStore, uiStore } = rootStore;
   uiStore.asTransaction(() => {
-    for (const name of fieldNames) sessionStore.setActiveUserChangePasswordValue(name, '');
     uiStore.clearErrorsForUIObject(constants.ui.APPLICATION_UI_ID);
     sessionStore.setPasswordExpired(false);
     sessionStore.setPasswordExpiryInXDays(false);

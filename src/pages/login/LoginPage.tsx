@@ -4,9 +4,9 @@ import { Image, KeyboardAvoidingView, ScrollView, StyleSheet, View } from 'react
 import { PageContainer } from '@/components/platform/PageContainer';
 import { ThemedButton } from '@/components/platform/ThemedButton';
 import { images } from '@/core/theme/images';
-import { constants, rootStore } from '@/core/zucore';
+import { defaultPromiseHandler, rootStore } from '@/core/zucore';
 import { PoweredByFooter } from '@/pages/shared/PoweredByFooter';
-import { Brisvane, defaultPromiseHandler } from '@/sdk';
+import { Brisvane } from '@/sdk';
 import { ChangePasswordForm } from './ChangePasswordForm';
 import { LoginForm } from './LoginForm';
 import { loginFormProps } from './loginFormProps';
@@ -18,7 +18,7 @@ export const LoginPage = observer(function LoginPage({ onSettingsPress }: { onSe
   const [showBriefcaseLogin, setShowBriefcaseLogin] = useState(false);
 
   const prepare = useEffectEvent(() => {
-    const tenantId = settingsStore.getValue(constants.settings.TENANT_ID);
+    const { tenantId } = settingsStore;
     if (!tenantId) return onSettingsPress();
     void defaultPromiseHandler(Brisvane.isAnyUserInBriefcaseMode(tenantId).then(setShowBriefcaseLogin));
   });

@@ -1,4 +1,5 @@
 import { LogLabels } from '@/core/LogLabels';
+import type { UiError } from '@/core/stores/UiError';
 import { constants, onTransitionRegistry, rootStore, serviceFactory } from '@/core/zucore';
 import { addresses } from '@/device/addresses';
 import { alert } from '@/device/alert';
@@ -15,14 +16,6 @@ export interface Transition {
   url?: string;
   fileName?: string;
   referringObject?: { sourceDestroyed?: boolean; dialogId?: string };
-}
-
-export interface ErrorReport {
-  /** The UI object that the error belongs to, if it is not the page's dialog. */
-  id?: string;
-  title: string;
-  err: unknown;
-  type?: 'SOFT' | 'HARD';
 }
 
 /** Acts on the server's answers for one page: that of a dialog or, without a dialog id, the workbench page. */
@@ -65,7 +58,7 @@ export class DialogRouteHandler {
     }
   };
 
-  readonly handleError = ({ id, title, err, type = 'SOFT' }: ErrorReport) => {
+  readonly handleError = ({ id, title, err, type = 'SOFT' }: UiError) => {
     if (this.isSessionOver) return;
     const uiObjectId = this.dialogId ? (id ?? this.dialogId) : constants.ui.WORKBENCH_UI_OBJECT_ID;
     rootStore.uiStore.addErrorForUIObject(uiObjectId, { title, err, type });

@@ -3,14 +3,15 @@ import { useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { BaseDetail } from '@/components/platform/BaseDetail';
 import { PageContainer } from '@/components/platform/PageContainer';
-import { Panel } from '@/components/platform/Panel';
+import { Panel } from '@/components/platform/panel/Panel';
+import type { Settings } from '@/core/stores/Settings';
 import { constants, rootStore, serviceFactory } from '@/core/zucore';
 import { loginStatus } from '@/pages/login/loginStatus';
 import { LabelledTextField } from '@/pages/shared/LabelledTextField';
 import { SwitchField } from '@/pages/shared/SwitchField';
 import { useBackPress } from '@/pages/shared/useBackPress';
 import { DebugToolsTarget } from './DebugToolsTarget';
-import { saveSettings, type Refusal, type Settings } from './saveSettings';
+import { saveSettings, type Refusal } from './saveSettings';
 
 interface Props {
   /** The settings were stored and the server knows the tenant. */
@@ -20,14 +21,14 @@ interface Props {
 
 export const SettingsForm = observer(function SettingsForm({ onCommit, onCancel }: Props) {
   const { settingsStore, themeStore, uiStore } = rootStore;
-  const [settings, setSettings] = useState(() => settingsStore.getSanitizedSettings());
+  const [settings, setSettings] = useState<Settings>(() => settingsStore.getSanitizedSettings());
   const [refusal, setRefusal] = useState<Refusal>();
   const [showDebugTools, setShowDebugTools] = useState(false);
   const isCancelled = useRef(false);
   const isSaving = loginStatus().isLoggingIn;
   useBackPress(cancel);
 
-  function change(changes: Partial<Settings>) {
+  function change(changes: Settings) {
     setSettings((current) => ({ ...current, ...changes }));
     setRefusal(undefined);
   }

@@ -1,7 +1,6 @@
+import type { Settings } from '@/core/stores/Settings';
 import { constants, loginController, rootStore, serviceFactory } from '@/core/zucore';
 import { isAllowedServerUrl, Log } from '@/sdk';
-
-export type Settings = ReturnType<typeof rootStore.settingsStore.getSanitizedSettings>;
 
 export interface Refusal {
   field: 'tenantId' | 'serverURL';

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
-import { StyleSheet, Switch, Text, View, type TextStyle, type ViewStyle } from 'react-native';
+import { StyleSheet, Text, View, type TextStyle, type ViewStyle } from 'react-native';
+import { Switch } from '@/components/kit';
 import { rootStore } from '@/core/zucore';
 
 interface Props {
@@ -20,13 +21,18 @@ export const SwitchField = observer(function SwitchField(props: Props) {
       {!!labelText && <Text style={[theme.fonts.default, styles.label, style, contextStyles.label]}>{labelText}</Text>}
       <Switch
         aria-label={labelText}
-        value={isChecked}
+        selected={isChecked}
         disabled={isDisabled}
-        onValueChange={onValueChange}
-        trackColor={{ false: theme.checkBoxUnCheckedBackgroundColor, true: theme.checkBoxCheckedBackgroundColor }}
-        thumbColor={theme.checkBoxButtonColor}
-        ios_backgroundColor={theme.checkBoxUnCheckedBackgroundColor}
-        style={contextStyles.checkBox}
+        onChange={onValueChange}
+        contextStyles={{
+          input: {
+            trackColorFalse: theme.checkBoxUnCheckedBackgroundColor,
+            trackColorTrue: theme.checkBoxCheckedBackgroundColor,
+            thumbColor: theme.checkBoxButtonColor,
+            ios_backgroundColor: theme.checkBoxUnCheckedBackgroundColor,
+            ...contextStyles.checkBox,
+          },
+        }}
       />
     </View>
   );

@@ -1,0 +1,32 @@
+import { cryptoService } from '@/core/services/cryptoService';
+import { deviceService } from '@/core/services/deviceService';
+import { linkingService } from '@/core/services/linkingService';
+import { notifyService } from '@/core/services/notifyService';
+import { oAuthService } from '@/core/services/oAuthService';
+import { parseXml } from '@/core/services/parseXml';
+import { images } from '@/core/theme/images';
+import { BuildGlobals, dialogComponentFactory, localizedStrings, packageManifest, rootStore, serviceFactory, themes } from '@/core/zucore';
+import { deviceInfo } from '@/device/deviceInfo';
+import { baseDialogProvider } from './baseDialogProvider';
+import { editionOf } from './editionOf';
+
+serviceFactory.setCryptoService(cryptoService);
+serviceFactory.setDeviceService(deviceService);
+serviceFactory.setNotifyService(notifyService);
+serviceFactory.setLangService(localizedStrings);
+serviceFactory.setLinkingService(linkingService);
+serviceFactory.setOAuthService(oAuthService);
+serviceFactory.setXmlParserService(parseXml);
+
+dialogComponentFactory.setProviderList([baseDialogProvider]);
+
+const edition = editionOf(deviceInfo.applicationId);
+themes.BaseTheme.appLogo = edition === 'ruk' ? images.ruk_login_logo : images.joro_login_logo;
+themes.BaseTheme.bannerLogo = images.mokt_login_bar;
+
+BuildGlobals.setBuildType(edition);
+BuildGlobals.setOfflineCapable(true);
+BuildGlobals.setClientReleaseVersion(packageManifest.releaseVersion);
+BuildGlobals.setClientSemanticVersion(packageManifest.version);
+
+rootStore.themeStore.setTheme(themes.themeFactory().getTheme());

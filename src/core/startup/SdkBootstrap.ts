@@ -1,0 +1,9 @@
+import { storage } from '@/device/storage';
+import { Brisvane, DialogProxy, Log, setZuStorageApi } from '@/sdk';
+import { GenericDialogDelegate } from '@/sdk/offline/GenericDialogDelegate';
+
+Log.setLevelByName('TRACE');
+DialogProxy.setDefaultChainFactory(() => [new GenericDialogDelegate()]);
+Brisvane.setDefaultServerUrl(process.env.EXPO_PUBLIC_DIALOG_SERVER_URL ?? null);
+Brisvane.initDebugDialogApi();
+setZuStorageApi(storage);
