@@ -51,7 +51,11 @@ function licenseFileOf(folder) {
 /** An author is a record or a text of the form "Name <email> (url)". */
 function personOf(author) {
   if (typeof author !== 'string') return author ?? {};
-  return { name: author.split(/[<(]/)[0].trim(), email: /<(.*?)>/.exec(author)?.[1], url: /\((.*?)\)/.exec(author)?.[1] };
+  return {
+    name: author.split(/[<(]/)[0].trim(),
+    email: /<(.*?)>/.exec(author)?.[1],
+    url: /\((.*?)\)/.exec(author)?.[1],
+  };
 }
 
 /** Packages name their repository as git does, or in npm's short form "owner/name". */

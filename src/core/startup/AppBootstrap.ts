@@ -5,7 +5,15 @@ import { notifyService } from '@/core/services/notifyService';
 import { oAuthService } from '@/core/services/oAuthService';
 import { parseXml } from '@/core/services/parseXml';
 import { images } from '@/core/theme/images';
-import { BuildGlobals, dialogComponentFactory, localizedStrings, packageManifest, rootStore, serviceFactory, themes } from '@/core/zucore';
+import {
+  BuildGlobals,
+  dialogComponentFactory,
+  localizedStrings,
+  packageManifest,
+  rootStore,
+  serviceFactory,
+  themes,
+} from '@/core/zucore';
 import { deviceInfo } from '@/device/deviceInfo';
 import { baseDialogProvider } from './baseDialogProvider';
 import { editionOf } from './editionOf';

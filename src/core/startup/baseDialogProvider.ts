@@ -3,6 +3,7 @@ import { DialogStore } from '@/core/stores/dialogs/DialogStore';
 
 /** Gives every dialog the store that all kinds share, and no page component. */
 export const baseDialogProvider: DialogProvider = {
-  provideDialogStoreInstance: (_dialog, sessionStore, parentDialogStore) => new DialogStore(sessionStore, parentDialogStore),
+  provideDialogStoreInstance: (_dialog, sessionStore, parentDialogStore) =>
+    new DialogStore(sessionStore, parentDialogStore),
   provideDialogPageComponent: () => null,
 };

@@ -67,7 +67,12 @@ export const ChangePasswordForm = observer(function ChangePasswordForm() {
         />
       </View>
       <ErrorLine text={errorText} />
-      <ThemedButton buttonText={login.changePasswordBtnText} showIndicator={isLoggingIn} disabled={!canSubmit} onPress={submit} />
+      <ThemedButton
+        buttonText={login.changePasswordBtnText}
+        showIndicator={isLoggingIn}
+        disabled={!canSubmit}
+        onPress={submit}
+      />
       <ThemedButton
         buttonText={isExpired ? generic.cancel : login.laterBtnText}
         contextStyles={{ buttonType: 'secondary' }}
@@ -86,7 +91,13 @@ function changePassword() {
     uiStore.clearErrorsForUIObject(constants.ui.APPLICATION_UI_ID);
     loginController.handleError(new Error(serviceFactory.lang.errors.passwordMisMatch), uiStore);
   } else if (sessionStore.passwordExpired) {
-    void loginController.handleChangePasswordAndCreateSessionPress(sessionStore, settingsStore, uiStore, loginDeviceProps(), clearDownloads);
+    void loginController.handleChangePasswordAndCreateSessionPress(
+      sessionStore,
+      settingsStore,
+      uiStore,
+      loginDeviceProps(),
+      clearDownloads,
+    );
   } else {
     void loginController.handleChangePasswordPress(sessionStore, uiStore);
   }

@@ -66,7 +66,12 @@ export const CredentialFields = observer(function CredentialFields(props: Creden
           onValueChange={onSavePasswordChange}
         />
       )}
-      <SwitchField labelText={login.showPasswordLbl} isChecked={showPassword} style={text} onValueChange={onShowPasswordChange} />
+      <SwitchField
+        labelText={login.showPasswordLbl}
+        isChecked={showPassword}
+        style={text}
+        onValueChange={onShowPasswordChange}
+      />
     </View>
   );
 });

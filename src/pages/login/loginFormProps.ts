@@ -23,7 +23,13 @@ export function loginFormProps(): LoginFormProps {
     onSavePasswordChange: (isOn) => loginController.handleSavePasswordToggle(sessionStore, isOn),
     onShowPasswordChange: (isOn) => loginController.handleShowPasswordToggle(sessionStore, isOn),
     onLoginPress: (offlineMode) =>
-      void loginController.handleLoginPress(sessionStore, settingsStore, uiStore, loginDeviceProps(offlineMode), clearDownloads),
+      void loginController.handleLoginPress(
+        sessionStore,
+        settingsStore,
+        uiStore,
+        loginDeviceProps(offlineMode),
+        clearDownloads,
+      ),
     onOAuthPress: () => void loginController.handleOAuthPress(sessionStore, settingsStore, uiStore, loginDeviceProps()),
   };
 }

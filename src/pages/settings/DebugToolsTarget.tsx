@@ -27,6 +27,16 @@ export function DebugToolsTarget({ onUnlock }: { onUnlock: () => void }) {
 }
 
 const styles = StyleSheet.create({
-  target: { position: 'absolute', right: 0, bottom: 0, width: 75, height: 75, borderRadius: 50, cursor: 'auto', outlineStyle: 'solid', outlineWidth: 0 },
+  target: {
+    position: 'absolute',
+    right: 0,
+    bottom: 0,
+    width: 75,
+    height: 75,
+    borderRadius: 50,
+    cursor: 'auto',
+    outlineStyle: 'solid',
+    outlineWidth: 0,
+  },
   pressed: { backgroundColor: '#d1d3d4' },
 });

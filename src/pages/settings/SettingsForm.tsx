@@ -63,7 +63,12 @@ export const SettingsForm = observer(function SettingsForm({ onCommit, onCancel 
     <PageContainer contextStyles={{ safeAreaView: background, pageContainer: background }}>
       <View style={styles.column}>
         <Panel title={labels.title} contextStyles={{ titleText: text }}>
-          <BaseDetail onCommit={save} onCancel={cancel} inProgress={isSaving} contextStyles={{ buttonContainer: styles.buttons }}>
+          <BaseDetail
+            onCommit={save}
+            onCancel={cancel}
+            inProgress={isSaving}
+            contextStyles={{ buttonContainer: styles.buttons }}
+          >
             <View style={styles.fields}>
               <LabelledTextField {...fieldProps('tenantId')} placeholder={labels.tenantIdLabel} />
               <SwitchField

@@ -6,5 +6,7 @@ import { SettingsForm } from './SettingsForm';
 const loginPath = pathTo(constants.routes.LOGIN);
 
 export function SettingsPage({ navigator }: Pick<PageProps, 'navigator'>) {
-  return <SettingsForm onCommit={() => navigator.history.replace(loginPath)} onCancel={() => navigator.replace(loginPath)} />;
+  return (
+    <SettingsForm onCommit={() => navigator.history.replace(loginPath)} onCancel={() => navigator.replace(loginPath)} />
+  );
 }
