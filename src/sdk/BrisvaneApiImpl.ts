@@ -1,0 +1,341 @@
+import { createDebugProxy } from './createDebugProxy';
+import type { ClientListener, DialogClient, UserInfo } from './DialogClient';
+import { DialogService } from './DialogService';
+import { type FeatureSet, FeatureSetVersions } from './FeatureSetVersions';
+import { localeOf } from './localeOf';
+import { Log } from './Log';
+import { Dialog, type Redirection, RedirectionUtil, type Session, type StreamConsumer } from './models';
+import { DialogProxy } from './proxy/DialogProxy';
+import { SessionTimer } from './SessionTimer';
+import { TypeNames } from './TypeNames';
+import { AppVersion } from './values/AppVersion';
+import { messageOf } from './values/messageOf';
+import { ZuLocale } from './values/ZuLocale';
+import type * as wire from './wire';
+
+type DeviceProp = wire.Login['deviceProperties'][string];
+type LogoutAnswer = { sessionId?: string | null } | null;
+
+/** The application's one way to the dialog server. It keeps the session. */
+export class BrisvaneApiImpl {
+  static readonly ONE_HOUR_IN_MILLIS = 60 * 60 * 1000;
+  static readonly CHECK_SESSION_INTERVAL_MILLIS = 5 * 60 * 1000;
+  static readonly SERVER_URL: string = process.env.EXPO_PUBLIC_DIALOG_SERVER_URL || 'https://dialog.invalid';
+  static readonly SERVER_VERSION = 'v0';
+  static readonly defaultTTLInMillis = BrisvaneApiImpl.ONE_HOUR_IN_MILLIS;
+
+  private static instance?: BrisvaneApiImpl;
+
+  static get singleton() {
+    return BrisvaneApiImpl.instance ?? new BrisvaneApiImpl(BrisvaneApiImpl.SERVER_URL, BrisvaneApiImpl.SERVER_VERSION);
+  }
+
+  readonly DEFAULT_LOCALE = new ZuLocale('en');
+  dataLastChangedTime = new Date();
+
+  private _dialogApi: DialogService;
+  private _session: Session | null = null;
+  private _locale: ZuLocale | null = null;
+  private _defaultServerUrl: string | null = null;
+  private _onSessionExpiration: (() => unknown) | null = null;
+  private readonly _devicePropsStatic = new Map<string, DeviceProp>();
+  private readonly _devicePropsDynamic = new Map<string, () => DeviceProp>();
+  private readonly _sessionTimer = new SessionTimer(
+    () => void this.checkSession(),
+    BrisvaneApiImpl.CHECK_SESSION_INTERVAL_MILLIS,
+  );
+  private readonly runningLogouts = new Map<string, Promise<LogoutAnswer>>();
+
+  constructor(serverUrl: string, serverVersion: string) {
+    if (BrisvaneApiImpl.instance) throw new Error('Singleton instance already created');
+    this._dialogApi = this.createDialogApi(serverUrl, serverVersion);
+    BrisvaneApiImpl.instance = this;
+  }
+
+  get dialogApi() {
+    return this._dialogApi;
+  }
+
+  get session() {
+    return this._session;
+  }
+
+  get isLoggedIn() {
+    return this._session !== null;
+  }
+
+  get locale(): ZuLocale {
+    const locale = this._locale ?? localeOf(this.tenantProperty('browserLocale'), this.DEFAULT_LOCALE);
+    // The login page reads it too, and must not shut out the tenant's locale.
+    if (this.isLoggedIn) this._locale = locale;
+    return locale;
+  }
+
+  set locale(locale: ZuLocale | null) {
+    this._locale = locale;
+  }
+
+  get currencySymbol() {
+    return this.tenantProperty('currencySymbol') || null;
+  }
+
+  get clientTimeoutMillis() {
+    const minutes = this.tenantProperty('clientTimeoutMinutes');
+    return minutes ? Number(minutes) * 60 * 1000 : BrisvaneApiImpl.defaultTTLInMillis;
+  }
+
+  get remainingSessionTime() {
+    return this.clientTimeoutMillis - (Date.now() - this.dialogApi.lastServiceActivity.getTime());
+  }
+
+  get sessionHasExpired() {
+    return this.remainingSessionTime < 0;
+  }
+
+  get deviceProps(): Record<string, DeviceProp> {
+    const dynamicProps = Array.from(this._devicePropsDynamic, ([name, read]) => [name, read()] as const);
+    return Object.fromEntries([...this._devicePropsStatic, ...dynamicProps]);
+  }
+
+  /** Called after a logout that the server forced. */
+  set onSessionExpiration(callback: (() => unknown) | null) {
+    this._onSessionExpiration = callback;
+  }
+
+  addStaticDeviceProp(name: string, value: DeviceProp) {
+    this._devicePropsStatic.set(name, value);
+  }
+
+  addDynamicDeviceProp(name: string, read: () => DeviceProp) {
+    this._devicePropsDynamic.set(name, read);
+  }
+
+  addClientListener(listener: ClientListener) {
+    this.dialogApi.addClientListener(listener, this.locale);
+  }
+
+  removeClientListener(listener?: ClientListener) {
+    this.dialogApi.removeClientListener(listener);
+  }
+
+  getDefaultServerUrl() {
+    return this._defaultServerUrl || BrisvaneApiImpl.SERVER_URL;
+  }
+
+  /** Takes effect at the next `initDialogApi`. */
+  setDefaultServerUrl(url: string | null) {
+    this._defaultServerUrl = url;
+  }
+
+  /** Every request to a server that `isAllowedServerUrl` refuses fails; none goes to another server in its place. */
+  initDialogApi(serverUrl?: string | null, serverVersion?: string, client?: DialogClient) {
+    this._dialogApi = this.createDialogApi(serverUrl, serverVersion, client);
+  }
+
+  initDialogApiWithClient(client: DialogClient) {
+    this.initDialogApiWithServerAndClient(this.getDefaultServerUrl(), client);
+  }
+
+  initDialogApiWithServerAndClient(serverUrl: string | null | undefined, client: DialogClient) {
+    this.initDialogApi(serverUrl, BrisvaneApiImpl.SERVER_VERSION, client);
+  }
+
+  initDebugDialogApi() {
+    this._dialogApi = createDebugProxy({ target: this.dialogApi, loggerArgs: ['DialogAPI>'], logConfig: Log.hotpink });
+  }
+
+  isFeatureSetAvailable(name: FeatureSet) {
+    try {
+      const { serverVersion } = this.requireSession();
+      if (!serverVersion) throw new Error('The session has no server version');
+      return FeatureSetVersions[name].isLessThanOrEqualTo(AppVersion.getAppVersion(serverVersion));
+    } catch (error) {
+      Log.error(`Failed to compare appVersions for feature ${name}`);
+      Log.error(error);
+      return false;
+    }
+  }
+
+  isAnyUserInBriefcaseMode(tenantId: string) {
+    return this.dialogApi.isAnyUserInBriefcaseMode(tenantId);
+  }
+
+  isUserInBriefcaseMode(user: UserInfo) {
+    return this.dialogApi.isUserInBriefcaseMode(user);
+  }
+
+  /** Never fails: a failure is the value, told from the capabilities by the type tag. */
+  retrieveTenantCapabilities(tenantId: string, clientType: string) {
+    return this.dialogApi
+      .getTenantCapabilities(tenantId, clientType)
+      .catch((failure: wire.DialogMessage | (Error & { type?: undefined })) => failure);
+  }
+
+  async login(tenantId: string, clientType: string, userId: string, password: string) {
+    if (this.isLoggedIn) await this.logout();
+    return this.processLogin(tenantId, clientType, userId, password);
+  }
+
+  async loginWithToken(tenantId: string, clientType: string, permissionToken: string, proofKey: string) {
+    if (this.isLoggedIn) await this.logout();
+    return this.processLogin(tenantId, clientType, null, null, null, permissionToken, proofKey);
+  }
+
+  changePasswordAndLogin(tenantId: string, clientType: string, userId: string, password: string, newPassword: string) {
+    return this.processLogin(tenantId, clientType, userId, password, { newPassword });
+  }
+
+  async processLogin(
+    tenantId: string,
+    clientType: string,
+    userId: string | null,
+    password: string | null,
+    changePasswordFields?: wire.Login['changePasswordFields'],
+    permissionToken?: string,
+    proofKey?: string,
+  ) {
+    const answer = await this.dialogApi.createSession(tenantId, {
+      userId,
+      password,
+      permissionToken,
+      proofKey,
+      clientType,
+      deviceProperties: this.deviceProps,
+      changePasswordFields,
+      type: TypeNames.LoginTypeName,
+    });
+    if (isSession(answer)) this.keepSession(answer);
+    return answer;
+  }
+
+  async changePassword(password: string, newPassword: string) {
+    const { tenantId, id } = this.requireSession();
+    return this.dialogApi.changePassword(tenantId, id, { password, newPassword });
+  }
+
+  async refreshSession(tenantId: string, sessionId: string) {
+    const session = await this.dialogApi.getSession(tenantId, sessionId);
+    if (isSession(session)) this.keepSession(session);
+    return session;
+  }
+
+  /** Never fails. A second call for the same session joins the first. */
+  async logout(): Promise<LogoutAnswer> {
+    const { session } = this;
+    if (!session) return { sessionId: null };
+    const logout = this.runningLogouts.get(session.id) ?? this.endSession(session);
+    this.runningLogouts.set(session.id, logout);
+    return logout;
+  }
+
+  async openDialogWithId(dialogId: string) {
+    const { tenantId, id } = this.requireSession();
+    const dialog = await this.dialogApi.getDialog(tenantId, id, dialogId);
+    dialog.initialize(this);
+    const viewType = dialog.view?.type;
+    if (viewType !== TypeNames.FormTypeName) throw new Error(`Unexpected top-level dialog view type: ${viewType}`);
+    return dialog;
+  }
+
+  openDialog(redirection: { dialogId: string }) {
+    return this.openDialogWithId(redirection.dialogId);
+  }
+
+  async toDialogOrRedirection<Answer = Redirection>(pending: Promise<Answer>): Promise<Answer | Dialog> {
+    const answer = await pending;
+    return RedirectionUtil.isDialogRedirection(answer) ? this.openDialog(answer) : answer;
+  }
+
+  async getRedirection(redirectionId: string) {
+    const { tenantId, id } = this.requireSession();
+    return this.dialogApi.getRedirection(tenantId, id, redirectionId);
+  }
+
+  performWorkbenchAction(action: { workbenchId: string; id: string }) {
+    return this.performWorkbenchActionForId(action.workbenchId, action.id);
+  }
+
+  async performWorkbenchActionForId(workbenchId: string, actionId: string) {
+    const { tenantId, id } = this.requireSession();
+    return this.dialogApi.performWorkbenchAction(tenantId, id, workbenchId, actionId);
+  }
+
+  performDeepLink(tenantId: string, sessionId: string, linkId: string) {
+    return this.dialogApi.performDeepLink(tenantId, sessionId, linkId);
+  }
+
+  /** Passes a signal through the delegate chain, in the guise of a dialog id. */
+  async triggerLoaderEvent(tenantId: string, sessionId: string, dialogId: string) {
+    await this.dialogApi.getMode(tenantId, sessionId, dialogId);
+    return null;
+  }
+
+  async streamContent(contentId: string, consumer: StreamConsumer) {
+    const { tenantId, id } = this.requireSession();
+    return Dialog.loadLargeProperty(
+      (parameters) => this.dialogApi.getContent(tenantId, id, contentId, parameters),
+      consumer,
+    );
+  }
+
+  async openStream(_url?: unknown): Promise<never> {
+    throw new Error('not yet implemented');
+  }
+
+  private createDialogApi(
+    serverUrl?: string | null,
+    serverVersion: string = BrisvaneApiImpl.SERVER_VERSION,
+    client: DialogClient = new DialogProxy(),
+  ) {
+    const onLogout = (sessionId?: string) => {
+      this.expireSession(sessionId).catch((error) => Log.error('The session expiration failed', error));
+    };
+    return new DialogService(client, serverUrl || this.getDefaultServerUrl(), serverVersion, onLogout);
+  }
+
+  private tenantProperty(name: string) {
+    return this.session?.tenantProperties?.[name];
+  }
+
+  private requireSession() {
+    if (!this._session) throw new Error('User is not logged in');
+    return this._session;
+  }
+
+  private keepSession(session: Session) {
+    this._session = session;
+    this._sessionTimer.resetSessionTimer();
+  }
+
+  private async checkSession() {
+    try {
+      const { tenantId, id } = this.requireSession();
+      await this.dialogApi.getSessionCount(tenantId, id);
+    } catch (error) {
+      Log.error(`getSessionCount failed with ${messageOf(error)}`);
+    }
+  }
+
+  /** A late answer of an old session, or of one that is being ended anyway, is no news. */
+  private async expireSession(sessionId?: string) {
+    if (!sessionId || sessionId !== this.session?.id || this.runningLogouts.has(sessionId)) return;
+    await this.logout();
+    if (!this.isLoggedIn) await this._onSessionExpiration?.();
+  }
+
+  private async endSession({ tenantId, id }: Session): Promise<LogoutAnswer> {
+    const answer = await this.dialogApi.deleteSession(tenantId, id).catch((error: unknown) => {
+      Log.warn(`Error logging out ${messageOf(error)}`);
+      Log.debug(`Error logging out ${Log.formatRecString(error)}`);
+      return { sessionId: id };
+    });
+    this.runningLogouts.delete(id);
+    if (this.session?.id === id) {
+      this._session = null;
+      this._sessionTimer.stopSessionTimer();
+    }
+    return answer;
+  }
+}
+
+const isSession = (answer: { type?: string } | null): answer is Session => answer?.type === TypeNames.SessionTypeName;

@@ -1,0 +1,9 @@
+import { Brisvane } from './Brisvane';
+import { buildAddress } from './http/buildAddress';
+
+export class BrisvaneAuth {
+  /** The tenant's sign-in page. It redirects to `redirectUri` with the token that `loginWithToken` sends beside the same key. */
+  static async getOAuthUrl(tenantId: string, proofKey: string, redirectUri: string) {
+    return buildAddress(Brisvane.dialogApi.baseUrl, `tenants/${tenantId}/oauth`, { proofKey, redirectUri });
+  }
+}

@@ -1,0 +1,51 @@
+import { DialogMessageCode } from './enums';
+import { DefaultModelUtil } from './models';
+import type { ClientResponse } from './values/ClientResponse';
+import { isObject } from './values/isObject';
+
+/** Turns one answer into a model, or into a failure that is the server's message as it was sent. */
+export class ServiceResponse<Model> {
+  constructor(
+    readonly clientResponse: ClientResponse,
+    readonly onLogout?: (() => void) | null,
+  ) {}
+
+  get hasValue() {
+    return this.clientResponse.statusCode >= 200 && this.clientResponse.statusCode < 300;
+  }
+
+  get hasRedirection() {
+    return this.clientResponse.statusCode >= 300 && !this.hasError;
+  }
+
+  get hasError() {
+    return this.clientResponse.statusCode >= 400;
+  }
+
+  async responseValue() {
+    await this.assertNoError();
+    return this.fullfillJsonToModel();
+  }
+
+  responseValueOrRedirect() {
+    return this.responseValue();
+  }
+
+  async assertNoError() {
+    if (this.hasError) this.handleError();
+  }
+
+  private handleError() {
+    if (!this.validateSessionExists()) this.onLogout?.();
+    throw this.clientResponse.value;
+  }
+
+  private validateSessionExists() {
+    const { value } = this.clientResponse;
+    return !(isObject(value) && value.code === DialogMessageCode.NO_SESSION);
+  }
+
+  private fullfillJsonToModel() {
+    return DefaultModelUtil.jsonToModel(this.clientResponse.value) as Model;
+  }
+}

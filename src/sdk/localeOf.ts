@@ -1,0 +1,17 @@
+import { deviceInfo } from '@/device/deviceInfo';
+import { isObject } from './values/isObject';
+import { ZuLocale } from './values/ZuLocale';
+
+/** The locale that the tenant's JSON text names, else the device's language. */
+export function localeOf(browserLocale: string | undefined, fallback: ZuLocale) {
+  try {
+    const named: unknown = JSON.parse(browserLocale || 'null');
+    if (isObject(named) && named.language && typeof named.language === 'string') {
+      return new ZuLocale(named.language, typeof named.country === 'string' ? named.country : undefined);
+    }
+  } catch {
+    return fallback;
+  }
+  const [language] = deviceInfo.preferredLanguages();
+  return language ? new ZuLocale(language) : fallback;
+}
