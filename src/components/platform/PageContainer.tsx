@@ -1,0 +1,22 @@
+import { observer } from 'mobx-react-lite';
+import type { ReactNode } from 'react';
+import { Platform, View, type ViewStyle } from 'react-native';
+import { SafeAreaView } from 'react-native-safe-area-context';
+import { rootStore } from '@/core/stores/rootStore';
+
+interface Props {
+  contextStyles?: { safeAreaView?: ViewStyle; pageContainer?: ViewStyle };
+  children?: ReactNode;
+}
+
+const paddingBottom = Platform.OS === 'android' ? 20 : 0;
+
+/** The frame of every full page: the theme's background, and content that keeps clear of notch and system bars. */
+export const PageContainer = observer(function PageContainer({ contextStyles, children }: Props) {
+  const backgroundColor = rootStore.themeStore.getSanitizedTheme().pageBackgroundColor;
+  return (
+    <SafeAreaView style={{ flex: 1, backgroundColor, paddingBottom, ...contextStyles?.safeAreaView }}>
+      <View style={{ flex: 1, backgroundColor, ...contextStyles?.pageContainer }}>{children}</View>
+    </SafeAreaView>
+  );
+});

@@ -1,0 +1,235 @@
+import type { ViewStyle } from 'react-native';
+import type { ThemeColors } from './buildColors';
+import type { ThemeFonts } from './buildFonts';
+import { palette } from './palette';
+import { typography } from './typography';
+import { withOverrides, type ThemeOverrides } from './withOverrides';
+
+/** The looks of single controls and pages. Most lean on a named colour or a font, so one override reaches many. */
+export function buildProperties(colors: ThemeColors, fonts: ThemeFonts, overrides: ThemeOverrides) {
+  const selector = withOverrides(selectorDefaults, overrides);
+  const { inputUnderlineColor } = withOverrides({ inputUnderlineColor: colors.controls }, overrides);
+  return {
+    ...selector,
+    ...withOverrides(getDefaults(colors, fonts, selector), overrides),
+    textInputUnderlineColor: inputUnderlineColor,
+  };
+}
+
+const selectorDefaults = {
+  selectorBorderWidth: 1,
+  selectorBorderStyle: 'solid' as ViewStyle['borderStyle'],
+  selectorBorderRadius: 6,
+};
+
+const getDefaults = (colors: ThemeColors, fonts: ThemeFonts, selector: typeof selectorDefaults) => ({
+    actionButtonBackgroundColor: palette.transparent,
+    actionIconColor: colors.alternate2,
+    actionIconSize: 20,
+    actionSeparatorColor: colors.alternate2,
+    actionSeparatorTextBackgroundColor: palette.transparent,
+    actionSeparatorTopBorderWidth: 2,
+
+    annotationPageButtonBackgroundColor: palette.transparent,
+    annotationPageButtonBorderColor: colors.controls,
+    annotationPageButtonIconColor: colors.controls,
+    annotationPageButtonSelectedBackgroundColor: colors.alternate3,
+
+    appBarButtonBackgroundColor: palette.transparent,
+    appBarButtonBorderRadius: "3px",
+    appBarButtonHooverBackgroundColor: palette.transparent,
+    appBarButtonMargin: "1px",
+    appBarButtonMinWidth: "10px",
+    appBarButtonPadding: "2px",
+    appBarButtonWidth: "16px",
+
+    appointmentBackgroundColor: palette.fennickPallet7BlueDarkest,
+    appointmentTextColor: colors.fontSecondary,
+    avatarFontAlign: "center" as const,
+    avatarFontAlignVertical: "center" as const,
+    avatarFontFamily: fonts.fontFamily,
+    avatarFontSize: typography.baseMetaSize + 23,
+    avatarFontWeight: "normal" as const,
+    avatarLineHeight: typography.calcLineHeight(typography.baseMetaSize + 26),
+
+    briefcaseDeleteButtonBackgroundColor: colors.remove,
+    briefcaseDeleteButtonBorderColor: colors.remove,
+    briefcaseDeleteButtonTextColor: colors.fontSecondary,
+    briefcaseHeaderLabelBackgroundColor: colors.primary,
+    briefcaseOfflineButtonBorderColor: colors.alternate2,
+    briefcaseOfflineButtonTextColor: colors.alternate1,
+    briefcaseOnlineButtonBackgroundColor: colors.alternate3,
+    briefcaseOnlineButtonBorderColor: colors.alternate2,
+    briefcaseOnlineButtonTextColor: colors.alternate1,
+    briefcaseOnlineOfflinePanelColor: colors.panel,
+    briefcaseOnOffPanelBackgroundColor: colors.panel,
+
+    buttonIconPrimaryColor: fonts.buttonPrimary.color,
+    buttonIconSecondaryColor: fonts.buttonSecondary.color,
+    buttonIconSize: fonts.fontSizeNormal,
+    buttonPrimaryBackgroundColor: colors.buttons,
+    buttonPrimaryBorderColor: colors.buttons,
+    buttonSecondaryBackgroundColor: palette.transparent,
+    buttonSecondaryBorderColor: colors.buttons,
+    buttonTextAlignment: "center" as const,
+    buttonUnderlayColor: colors.alternate3,
+
+    calendarBackgroundColor: palette.white,
+    calendarTextColor: palette.black,
+    checkBoxButtonColor: colors.controls,
+    checkBoxCheckedBackgroundColor: colors.controls,
+    checkBoxUnCheckedBackgroundColor: colors.alternate3,
+
+    compactListAlternatingColors: colors.listAlternatingColors,
+    compactListDiscloseAnimationDuration: 250,
+    compactListDiscloseIconColor: colors.alternate2,
+    compactListDiscloseIconSize: 40,
+    compactListDiscloseImage: "chevron-right",
+
+    copyRightBackgroundColor: colors.alternate1,
+    dataTableFrozenColumnSeparatorBackgroundColor: colors.alternate1,
+    dataTableGridBorderColor: colors.alternate1,
+    dataTableHeadingBackgroundColor: colors.alternate2,
+    dataTableHeadingBackgroundFilteredColor: colors.alternate3,
+    dataTableHeadingIconColor: colors.fontSecondary,
+    dataTableListAlternatingColors: colors.listAlternatingColors,
+    dataTablePreLoadBackgroundColor: colors.panel,
+
+    dateTimeBorderColor: colors.controls,
+    dateTimeBorderRadius: selector.selectorBorderRadius,
+    dateTimeBorderStyle: selector.selectorBorderStyle,
+    dateTimeBorderWidth: selector.selectorBorderWidth,
+
+    detailColumnVerticalAlignment: "top",
+    detailRowVerticalAlignment: "top",
+    detailSectionBackgroundColor: palette.white,
+
+    drawerAvatarBackgroundColor: palette.fennickPallet22OrangeDarkest,
+    drawerAvatarHighlightColor: colors.alternate2,
+    drawerAvatarTextColor: colors.fontSecondary,
+    drawerBackgroundColor: colors.alternate1,
+    drawerExpandButtonFontSize: fonts.fontSizeLarge,
+    drawerExpandIconFontSize: fonts.fontSizeLarge,
+    drawerLogoutButtonBackgroundColor: colors.alternate1,
+    drawerLogoutButtonTextColor: colors.fontSecondary,
+    drawerMenuBorderWidth: 0,
+    drawerMenuItemActiveBackgroundColor: colors.alternate2,
+    drawerMenuItemActiveTextColor: colors.fontSecondary,
+    drawerMenuItemBackgroundColor: colors.alternate1,
+    drawerMenuItemBorderColor: colors.alternate3,
+    drawerMenuItemFontFamily: fonts.fontFamily,
+    drawerMenuItemFontWeight: "normal" as const,
+    drawerMenuItemLineHeight: 0,
+    drawerMenuItemPadding: 10,
+    drawerMenuItemTextColor: colors.alternate3,
+    drawerMenuItemTextSize: fonts.fontSizeMedium,
+    drawerMenuSeparatorLineColor: colors.alternate3,
+
+    dropDownBorderColor: colors.controls,
+    dropDownBorderRadius: selector.selectorBorderRadius,
+    dropDownBorderStyle: selector.selectorBorderStyle,
+    dropDownBorderWidth: selector.selectorBorderWidth,
+    dropDownMenuBackgroundColor: colors.alternate1,
+    dropDownMenuTextColor: colors.alternate3,
+
+    errorContainerBackgroundColor: palette.transparent,
+    errorIconColor: colors.error,
+    errorMessageColor: colors.alternate1,
+    errorMessageSeparatorColor: colors.alternate3,
+    errorStacktraceColor: colors.alternate2,
+    errorTitleContentSeparatorColor: colors.alternate3,
+    errorTitleIconColor: colors.error,
+
+    externalLink: palette.fennickPallet7BlueLightest,
+    formActionBarBackgroundColor: palette.white,
+    goingOfflineImageColor: palette.fennickPallet25RedDark,
+    goingOnlineImageColor: palette.fennickPallet17GreenDark,
+
+    htmlDateTimeBorderColor: palette.fennickPallet27GreyLightest,
+    htmlDateTimeBorderRadius: 0,
+    htmlDateTimeBorderStyle: selector.selectorBorderStyle,
+    htmlDateTimeBorderWidth: selector.selectorBorderWidth,
+    htmlDropDownBorderColor: palette.fennickPallet27GreyLightest,
+    htmlDropDownBorderRadius: 4,
+    htmlDropDownBorderStyle: selector.selectorBorderStyle,
+    htmlDropDownBorderWidth: selector.selectorBorderWidth,
+    htmlDropDownMenuBackgroundColor: colors.alternate1,
+    htmlDropDownMenuTextColor: colors.alternate3,
+
+    imageBrokenPlaceholderIcon: "image-broken",
+    imagePlaceholderColor: colors.controls,
+    imagePlaceholderIcon: "file-image",
+    imageSizeDetail: 175,
+    imageSizeList: 40,
+
+    infoIconColor: colors.info,
+    inputBackgroundColor: colors.panel,
+    licenseBackground: colors.panel,
+
+    listEmptyLabelColor: colors.alternate1,
+    listHeaderSeparatorColor: colors.alternate1,
+    listLoadingIndicatorColor: colors.loading,
+    listSelectedUnderlayColor: palette.fennickPallet5BlueLightes,
+    listTapUnderlayColor: palette.fennickPallet5BlueLightes,
+    listUnderlayColor: palette.transparent,
+
+    loginBackgroundColor: colors.primary,
+    loginBackgroundImage: null as string | null,
+    loginFormPanelColor: colors.panel,
+    loginFormTextColor: palette.black,
+    loginSettingsIconButtonBackgroundColor: palette.transparent,
+    loginSettingsIconColor: colors.loginSettingsIconColor,
+    loginSettingsTextColor: palette.black,
+
+    menuActiveItemBackgroundColor: colors.alternate2,
+    menuBackgroundColor: colors.alternate1,
+    menuBorderColor: colors.alternate1,
+    menuIconColor: fonts.menu.color,
+    menuIconSize: fonts.fontSizeLarge,
+
+    modalBackgroundColor: colors.alternate1,
+    modalShadowColor: palette.black,
+    modalTransparency: "85",
+
+    navigationBarBackgroundColor: colors.primary,
+    navigationBarLineHeight: typography.baseLineHeight,
+    navigationBarMenuIconColor: colors.fontSecondary,
+    navigationBarMenuIconSize: 45,
+    navigationBarTintColor: colors.fontSecondary,
+
+    onlineOfflineProgressColor: palette.fennickPallet7BlueDarkest,
+    onlineOfflineProgressUnfilledColor: palette.fennickPallet7BlueLightest,
+    pageBackgroundColor: colors.panel,
+    pageBackgroundImage: null as string | null,
+    pageLoadingIndicatorColor: colors.loading,
+    pageLoadingIndicatorSize: 'large' as 'small' | 'large',
+
+    panelBackgroundColor: palette.transparent,
+    panelIconColor: colors.alternate1,
+    radioButtonSelectorBorderWidth: 2,
+    radioButtonSelectorColorInner: colors.controls,
+    radioButtonSelectorColorOuter: colors.controls,
+    radioButtonSize: 24,
+
+    searchSortPopupBackgroundColor: colors.panel,
+    searchSortRemoveToolColor: colors.remove,
+    searchSortRemoveToolFontSize: 35,
+
+    settingsBackgroundColor: colors.panel,
+    statusLoadingBackgroundColor: colors.panel,
+    statusLoadingIndicatorColor: colors.loading,
+
+    transitionToOfflineBackgroundColor: palette.transparent,
+    transitionToOnlineBackgroundColor: palette.transparent,
+    warningIconColor: colors.warning,
+
+    workbenchLauncherBackgroundColor: colors.alternate3,
+    workbenchLauncherIconBackgroundColor: palette.transparent,
+    workbenchLauncherTextBackgroundColor: palette.transparent,
+    workbenchLauncherTileBackgroundColor: colors.workbenchLauncherTileColor,
+    workbenchLauncherTileBorderColor: colors.workbenchLauncherTileColor,
+    workbenchLauncherTileBorderRadius: 10,
+    workbenchLauncherTitleColor: colors.alternate2,
+    workbenchLauncherTitleFontSize: fonts.fontSizeLarge,
+    workbenchSearchBackgroundColor: colors.primary,
+});

@@ -1,0 +1,15 @@
+import { isObject } from '../objectHelpers/isObject';
+
+/** A tenant's values by theme key, with those for named colours under `colors` and for fonts under `fonts`. */
+export type ThemeOverrides = Record<string, unknown>;
+
+/** The defaults, each replaced by the override of the same name where there is one. Null counts as a value. */
+export function withOverrides<Values extends object>(defaults: Values, overrides: ThemeOverrides): Values {
+  const given = Object.entries(overrides).filter(([name, value]) => value !== undefined && Object.hasOwn(defaults, name));
+  return { ...defaults, ...Object.fromEntries(given) };
+}
+
+export function sectionOf(overrides: ThemeOverrides, name: string): ThemeOverrides {
+  const section = overrides[name];
+  return isObject(section) ? section : {};
+}

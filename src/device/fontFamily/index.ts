@@ -1,0 +1,5 @@
+import type { FontFamily } from './types';
+
+export const fontFamily: FontFamily = {
+  withFallback: (name) => name,
+};
