@@ -29,3 +29,4 @@ export type { SettingsStore } from './stores/SettingsStore';
 export type { LoginError, UiError } from './stores/UiError';
 export type { UiStore } from './stores/UiStore';
 export type { WorkbenchStore } from './stores/WorkbenchStore';
+export { themes } from './theme/themes';

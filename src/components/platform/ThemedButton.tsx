@@ -1,6 +1,14 @@
 import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
-import { ActivityIndicator, Pressable, StyleSheet, Text, View, type AccessibilityProps, type LayoutChangeEvent } from 'react-native';
+import {
+  ActivityIndicator,
+  Pressable,
+  StyleSheet,
+  Text,
+  View,
+  type AccessibilityProps,
+  type LayoutChangeEvent,
+} from 'react-native';
 import { Icon } from '@/components/kit';
 import { describeIcon } from '@/components/kit/describeIcon';
 import { getThemedButtonStyles, type ThemedButtonStyles } from './getThemedButtonStyles';
@@ -26,9 +34,22 @@ export interface ThemedButtonProps extends AccessibilityProps {
 
 /** The app's own button, in the colours and fonts of the tenant's theme. */
 export const ThemedButton = observer(function ThemedButton(props: ThemedButtonProps) {
-  const { contextStyles, buttonText, iconCls, iconLoc, showIndicator, indicatorSize = 'small', onPress, onLongPress, children, ...pressableProps } = props;
+  const {
+    contextStyles,
+    buttonText,
+    iconCls,
+    iconLoc,
+    showIndicator,
+    indicatorSize = 'small',
+    onPress,
+    onLongPress,
+    children,
+    ...pressableProps
+  } = props;
   const styles = getThemedButtonStyles(contextStyles, props.disabled);
-  const icon = iconCls ? <Icon name={iconCls} contextStyles={{ container: styles.iconTextContainer, icon: styles.icon }} /> : null;
+  const icon = iconCls ? (
+    <Icon name={iconCls} contextStyles={{ container: styles.iconTextContainer, icon: styles.icon }} />
+  ) : null;
   const content = children || (
     <>
       {iconLoc !== 'right' && icon}

@@ -1,3 +1,4 @@
+/* oxlint-disable typescript/no-unsafe-declaration-merging -- the constructor assigns every member of the interface */
 import type { ImageSourcePropType } from 'react-native';
 import { buildColors, type ThemeColors } from './buildColors';
 import { buildFonts, type ThemeFonts } from './buildFonts';
@@ -7,7 +8,6 @@ import { withOverrides, type ThemeOverrides } from './withOverrides';
 /** A picture of the app, or the address of a tenant's. */
 export type Logo = ImageSourcePropType | string | null;
 
-// oxlint-disable-next-line typescript/no-unsafe-declaration-merging -- the constructor assigns every member
 export interface BaseTheme extends Readonly<ReturnType<typeof buildProperties>> {
   readonly appLogo: Logo;
   readonly appTopLogo: Logo;

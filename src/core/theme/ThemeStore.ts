@@ -84,7 +84,10 @@ export class ThemeStore {
   }
 
   /** After the login: the mobile theme, laid over the logged-in branding if the tenant had overrides before. */
-  processTenantLoginThemeData({ tenantId = '', tenantProperties }: Partial<Pick<wire.Session, 'tenantId' | 'tenantProperties'>>) {
+  processTenantLoginThemeData({
+    tenantId = '',
+    tenantProperties,
+  }: Partial<Pick<wire.Session, 'tenantId' | 'tenantProperties'>>) {
     this.replaceOverrides(tenantId, () => {
       const markup = tenantProperties?.YarrowDefaults;
       const mobileTheme = markup ? readMobileTheme(markup) : undefined;

@@ -4,7 +4,9 @@ import type { ThemeColors } from './buildColors';
 import { typography } from './typography';
 import { sectionOf, withOverrides, type ThemeOverrides } from './withOverrides';
 
-export interface Font extends Required<Pick<TextStyle, 'fontStyle' | 'fontWeight' | 'textAlign' | 'textDecorationLine'>> {
+export interface Font extends Required<
+  Pick<TextStyle, 'fontStyle' | 'fontWeight' | 'textAlign' | 'textDecorationLine'>
+> {
   color: string;
   fontSize: number;
   fontFamily: string;
@@ -38,29 +40,37 @@ export function buildFonts(colors: ThemeColors, themeOverrides: ThemeOverrides) 
     ...sizes,
     fontFamily: fontFamily.withFallback(family),
     default: font('base'),
-    aboutLicenseHeader: font('aboutLicenseHeader', { fontSize: sizes.fontSizeMidLarge, fontWeight: "bold" }),
+    aboutLicenseHeader: font('aboutLicenseHeader', { fontSize: sizes.fontSizeMidLarge, fontWeight: 'bold' }),
     aboutLicenseDetail: font('aboutLicenseDetail'),
     actionButtonLabel: font('actionButtonLabel'),
-    buttonPrimary: font('buttonPrimary', { color: colors.fontSecondary, fontWeight: "bold" }),
-    buttonSecondary: font('buttonSecondary', { color: colors.buttons, fontWeight: "bold" }),
+    buttonPrimary: font('buttonPrimary', { color: colors.fontSecondary, fontWeight: 'bold' }),
+    buttonSecondary: font('buttonSecondary', { color: colors.buttons, fontWeight: 'bold' }),
     compactListCol0: font('compactListCol0', { fontSize: sizes.fontSizeMidLarge }),
     compactListColN: font('compactListColN'),
     compactListColNLabel: font('compactListColNLabel', { color: colors.primary }),
-    copyrightCompany: font('copyrightCompany', { color: colors.fontSecondary, textAlign: "center" }),
-    copyrightVersion: font('copyrightVersion', { color: colors.alternate3, fontSize: sizes.fontSizeMidSmall, textAlign: "center" }),
-    dataTableHeading: font('dataTableHeading', { fontWeight: "bold", fontSize: 12, color: colors.fontSecondary }),
+    copyrightCompany: font('copyrightCompany', { color: colors.fontSecondary, textAlign: 'center' }),
+    copyrightVersion: font('copyrightVersion', {
+      color: colors.alternate3,
+      fontSize: sizes.fontSizeMidSmall,
+      textAlign: 'center',
+    }),
+    dataTableHeading: font('dataTableHeading', { fontWeight: 'bold', fontSize: 12, color: colors.fontSecondary }),
     dataTableRow: font('dataTableRow', { fontSize: 12 }),
     detailsAttribute: font('detailsAttribute', { fontSize: 12 }),
     detailsLabel: font('detailsLabel', { color: colors.primary, fontSize: 12 }),
-    error: font('error', { color: colors.error, fontWeight: "bold" }),
+    error: font('error', { color: colors.error, fontWeight: 'bold' }),
     listLoading: font('listLoading'),
     loadingStatusMajor: font('loadingStatusMajor', { color: colors.fontDefault }),
     loadingStatusMinor: font('loadingStatusMinor', { color: colors.fontDefault }),
-    logoutPrompt: font('logoutPrompt', { color: colors.alternate1, fontWeight: "normal" }),
+    logoutPrompt: font('logoutPrompt', { color: colors.alternate1, fontWeight: 'normal' }),
     menu: font('menu', { color: colors.fontSecondary }),
-    menuTextSeparator: font('menuTextSeparator', { color: colors.alternate3, fontSize: sizes.fontSizeMidSmall, fontWeight: "200" }),
-    meta: font('meta', { color: colors.alternate2, fontWeight: "bold" }),
-    navigationBarHeader: font('navigationBarHeader', { color: colors.fontSecondary, fontWeight: "bold" }),
+    menuTextSeparator: font('menuTextSeparator', {
+      color: colors.alternate3,
+      fontSize: sizes.fontSizeMidSmall,
+      fontWeight: '200',
+    }),
+    meta: font('meta', { color: colors.alternate2, fontWeight: 'bold' }),
+    navigationBarHeader: font('navigationBarHeader', { color: colors.fontSecondary, fontWeight: 'bold' }),
     panelTitle: font('panelTitle', { fontSize: sizes.fontSizeLarge }),
     radioButton: font('radioButton', { color: colors.controls }),
     workbenchLauncher: font('workbenchLauncher', { color: colors.fontSecondary }),

@@ -16,15 +16,19 @@ interface XmlElement {
 /** The overrides in the `mobileTheme` element of a tenant's Yarrow markup. Markup that does not parse is logged. */
 export function readMobileTheme(markup: string): ThemeOverrides {
   let root: XmlElement | undefined;
-  serviceFactory.xmlParser(markup, { explicitChildren: true, preserveChildrenOrder: true, trim: true }, (error, result) => {
-    if (!error) root = (result as { yarrow?: XmlElement } | null)?.yarrow;
-    else
-      Log.error(
-        `Error parsing mobileTheme from the tenant level Yarrow:\n: ${prettyXmlParseError(markup, error)}\nThe offending line may be before or after this line.`,
-        'getTenantThemeData',
-        'SessionStore',
-      );
-  });
+  serviceFactory.xmlParser(
+    markup,
+    { explicitChildren: true, preserveChildrenOrder: true, trim: true },
+    (error, result) => {
+      if (!error) root = (result as { yarrow?: XmlElement } | null)?.yarrow;
+      else
+        Log.error(
+          `Error parsing mobileTheme from the tenant level Yarrow:\n: ${prettyXmlParseError(markup, error)}\nThe offending line may be before or after this line.`,
+          'getTenantThemeData',
+          'SessionStore',
+        );
+    },
+  );
   return readOverrides(root?.$$?.find((child) => child['#name'] === 'mobileTheme')?.$$);
 }
 

@@ -5,7 +5,9 @@ export type ThemeOverrides = Record<string, unknown>;
 
 /** The defaults, each replaced by the override of the same name where there is one. Null counts as a value. */
 export function withOverrides<Values extends object>(defaults: Values, overrides: ThemeOverrides): Values {
-  const given = Object.entries(overrides).filter(([name, value]) => value !== undefined && Object.hasOwn(defaults, name));
+  const given = Object.entries(overrides).filter(
+    ([name, value]) => value !== undefined && Object.hasOwn(defaults, name),
+  );
   return { ...defaults, ...Object.fromEntries(given) };
 }
 
