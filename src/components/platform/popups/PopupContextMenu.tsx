@@ -1,0 +1,141 @@
+import { observer } from 'mobx-react-lite';
+import {
+  Children,
+  cloneElement,
+  isValidElement,
+  type ReactElement,
+  type ReactNode,
+  type Ref,
+  useEffect,
+  useImperativeHandle,
+  useRef,
+  useState,
+} from 'react';
+import {
+  type LayoutRectangle,
+  Pressable,
+  ScrollView,
+  StyleSheet,
+  useWindowDimensions,
+  View,
+  type ViewStyle,
+} from 'react-native';
+import { ThemedButton, type ThemedButtonProps } from '@/components/platform/ThemedButton';
+import { rootStore } from '@/core/stores/rootStore';
+import { back } from '@/device/back';
+import { CloseMenuContext } from './CloseMenuContext';
+import { placeMenu } from './placeMenu';
+import { PopupWindow } from './PopupWindow';
+
+export interface PopupContextMenuHandle {
+  show(): void;
+}
+
+interface Props {
+  ref?: Ref<PopupContextMenuHandle>;
+  children?: ReactNode;
+  /** Stands in the menu's place and opens it. Without one the menu takes no room and opens mid-screen. */
+  TriggerComponent?: ReactElement;
+  /** The name in words of a trigger that shows only a sign. */
+  triggerLabel?: string;
+  isTransparent?: boolean;
+  isFullScreen?: boolean;
+  fullScreenRatio?: number;
+  contextStyles?: { container?: ViewStyle; overlay?: ViewStyle };
+  style?: ViewStyle;
+  onMenuHidden?: () => void;
+}
+
+/** A menu that closes by itself: on a choice, on a tap beside it, and on "back". */
+export function PopupContextMenu({ ref, TriggerComponent, triggerLabel, style, onMenuHidden, ...menu }: Props) {
+  const [isOpen, setIsOpen] = useState(false);
+  const [anchor, setAnchor] = useState<LayoutRectangle>();
+  const trigger = useRef<View>(null);
+  const window = useWindowDimensions();
+
+  const show = () => setIsOpen(Children.toArray(menu.children).length > 0);
+  const close = () => {
+    setIsOpen(false);
+    onMenuHidden?.();
+  };
+  useImperativeHandle(ref, () => ({ show }));
+
+  useEffect(() => {
+    if (isOpen) trigger.current?.measureInWindow((x, y, width, height) => setAnchor({ x, y, width, height }));
+    else setAnchor(undefined);
+  }, [isOpen, window]);
+
+  const getPlace = (): ViewStyle => {
+    const share = `${(menu.fullScreenRatio ?? 1) * 100}%` as const;
+    if (menu.isFullScreen) return { width: share, height: share };
+    if (!TriggerComponent) return { maxWidth: '85%', maxHeight: '80%' };
+    return anchor ? { position: 'absolute', ...placeMenu(anchor, window) } : { opacity: 0 };
+  };
+
+  return (
+    <>
+      {TriggerComponent && (
+        <View ref={trigger} collapsable={false} style={[style, menu.contextStyles?.container]}>
+          <Trigger element={TriggerComponent} label={triggerLabel} onPress={show} />
+        </View>
+      )}
+      {isOpen && <OpenMenu {...menu} place={getPlace()} onClose={close} />}
+    </>
+  );
+}
+
+function Trigger({ element, label, onPress }: { element: ReactElement; label?: string; onPress: () => void }) {
+  // A button would keep the tap from anything wrapped around it.
+  if (isValidElement<ThemedButtonProps>(element) && element.type === ThemedButton) {
+    return cloneElement(element, { onPress });
+  }
+  return (
+    <Pressable role="button" aria-label={label} onPress={onPress} style={styles.trigger}>
+      <View style={styles.untouchable}>{element}</View>
+    </Pressable>
+  );
+}
+
+type OpenMenuProps = Pick<Props, 'children' | 'isTransparent' | 'contextStyles'> & {
+  place: ViewStyle;
+  onClose: () => void;
+};
+
+const OpenMenu = observer(function OpenMenu({ children, isTransparent, contextStyles, place, onClose }: OpenMenuProps) {
+  useEffect(
+    () =>
+      back.listen(() => {
+        onClose();
+        return true;
+      }),
+    [onClose],
+  );
+
+  const backgroundColor = rootStore.themeStore.getSanitizedTheme().menuBackgroundColor;
+  return (
+    <PopupWindow
+      isTransparent={isTransparent}
+      overlayStyle={contextStyles?.overlay}
+      onPressOverlay={onClose}
+      onRequestClose={onClose}
+    >
+      <View style={styles.layer}>
+        <View role="menu" style={[styles.menu, { backgroundColor }, place]}>
+          <ScrollView keyboardShouldPersistTaps="handled">
+            <Pressable accessible={false} tabIndex={-1} style={styles.rows} onPress={onClose}>
+              <CloseMenuContext value={onClose}>{children}</CloseMenuContext>
+            </Pressable>
+          </ScrollView>
+        </View>
+      </View>
+    </PopupWindow>
+  );
+});
+
+const styles = StyleSheet.create({
+  trigger: { flexGrow: 1, justifyContent: 'center' },
+  untouchable: { pointerEvents: 'none' },
+  layer: { flex: 1, alignItems: 'center', justifyContent: 'center', pointerEvents: 'box-none' },
+  menu: { borderRadius: 8, overflow: 'hidden', boxShadow: '0 4px 16px rgba(0,0,0,0.3)' },
+  rows: { paddingVertical: 4, outlineWidth: 0 },
+});

@@ -1,0 +1,18 @@
+import type { LayoutRectangle } from 'react-native';
+import type { Size } from './calculateModalDimensions';
+
+const EDGE = 8;
+
+/** Puts a menu beside its trigger, opening towards the side where the window has more room. */
+export function placeMenu(trigger: LayoutRectangle, window: Size) {
+  const opensDown = trigger.y + trigger.height / 2 <= window.height / 2;
+  const opensRight = trigger.x + trigger.width / 2 <= window.width / 2;
+  const vertical = Math.max(EDGE, opensDown ? trigger.y + trigger.height : window.height - trigger.y);
+  const horizontal = Math.max(EDGE, opensRight ? trigger.x : window.width - trigger.x - trigger.width);
+  return {
+    ...(opensDown ? { top: vertical } : { bottom: vertical }),
+    ...(opensRight ? { left: horizontal } : { right: horizontal }),
+    maxHeight: window.height - vertical - EDGE,
+    maxWidth: window.width - horizontal - EDGE,
+  };
+}

@@ -1,0 +1,7 @@
+import { observer } from 'mobx-react-lite';
+import { ThemedButton } from '@/components/platform/ThemedButton';
+import { getHeaderStyles } from './getHeaderStyles';
+
+export const MenuButton = observer(function MenuButton({ onMenuPress }: { onMenuPress?: () => void }) {
+  return <ThemedButton iconCls="menu" contextStyles={getHeaderStyles().drawerButton} onPress={() => onMenuPress?.()} />;
+});

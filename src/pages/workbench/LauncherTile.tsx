@@ -1,0 +1,77 @@
+import { observer } from 'mobx-react-lite';
+import { ActivityIndicator, Pressable, Text, View, type ViewStyle } from 'react-native';
+import { Icon } from '@/components/kit';
+import { rootStore } from '@/core/zucore';
+import type { WorkbenchAction } from '@/sdk';
+import { LauncherIcon } from './LauncherIcon';
+
+interface Props {
+  launcher: WorkbenchAction;
+  /** The launcher that is being performed; meanwhile no tile takes a press. */
+  activeLauncherId?: string | null;
+  onPress: (launcher: WorkbenchAction) => void;
+  style?: ViewStyle;
+}
+
+export const LauncherTile = observer(function LauncherTile({ launcher, activeLauncherId, onPress, style }: Props) {
+  const theme = rootStore.themeStore.getSanitizedTheme();
+  const isActive = activeLauncherId === launcher.id;
+  const needsServer = Boolean(launcher.isOffline) && !launcher.offlineMode;
+  const styles = getStyles(needsServer);
+
+  const renderGraphic = () => {
+    if (isActive)
+      return <ActivityIndicator size={theme.pageLoadingIndicatorSize} color={theme.pageLoadingIndicatorColor} />;
+    if (launcher.iconBase) return <LauncherIcon address={launcher.iconBase} />;
+    return <Icon name="view-grid-outline" size={56} contextStyles={{ icon: { color: styles.text.color } }} />;
+  };
+
+  return (
+    <Pressable
+      role="button"
+      aria-busy={isActive}
+      disabled={needsServer || Boolean(activeLauncherId)}
+      onPress={() => onPress(launcher)}
+      style={({ pressed }) => [styles.tile, style, pressed && styles.pressed]}
+    >
+      <View style={styles.graphicArea}>{renderGraphic()}</View>
+      <View style={styles.textArea}>
+        <Text numberOfLines={5} style={styles.text}>
+          {launcher.name}
+        </Text>
+      </View>
+    </Pressable>
+  );
+});
+
+const GREYED = '#999999';
+
+function getStyles(isGreyed: boolean) {
+  const theme = rootStore.themeStore.getSanitizedTheme();
+  const font = theme.fonts.workbenchLauncher;
+  return {
+    tile: {
+      overflow: 'hidden',
+      borderWidth: 1,
+      borderRadius: theme.workbenchLauncherTileBorderRadius,
+      borderColor: isGreyed ? GREYED : theme.workbenchLauncherTileBorderColor,
+      backgroundColor: theme.workbenchLauncherTileBackgroundColor,
+    },
+    pressed: { backgroundColor: '#cccccc' },
+    graphicArea: {
+      height: 99,
+      paddingTop: 12,
+      alignItems: 'center',
+      justifyContent: 'center',
+      backgroundColor: isGreyed ? GREYED : theme.workbenchLauncherIconBackgroundColor,
+    },
+    textArea: {
+      flexGrow: 1,
+      minHeight: 52,
+      padding: 8,
+      justifyContent: 'center',
+      backgroundColor: isGreyed ? GREYED : theme.workbenchLauncherTextBackgroundColor,
+    },
+    text: { ...font, textAlign: 'center', color: isGreyed ? 'black' : font.color },
+  } as const;
+}

@@ -1,0 +1,56 @@
+import { observer } from 'mobx-react-lite';
+import { Image, TextInput, View } from 'react-native';
+import { ThemedButton } from '@/components/platform/ThemedButton';
+import { rootStore, serviceFactory } from '@/core/zucore';
+
+interface Props {
+  inputValue?: string;
+  onInputChange: (text: string) => void;
+  onClearInput: () => void;
+}
+
+export const SearchBox = observer(function SearchBox({ inputValue = '', onInputChange, onClearInput }: Props) {
+  const { search, cancel } = serviceFactory.lang.generic;
+  const styles = getStyles();
+  return (
+    <View style={styles.box}>
+      <View style={styles.row}>
+        <Image source={require('../../../media/images/ruk/Search.png')} style={styles.icon} />
+        <TextInput
+          aria-label={search}
+          placeholder={search}
+          value={inputValue}
+          onChangeText={onInputChange}
+          autoCapitalize="none"
+          autoCorrect={false}
+          returnKeyType="search"
+          disableFullscreenUI
+          style={styles.field}
+        />
+        {inputValue !== '' && (
+          <ThemedButton buttonText={cancel} contextStyles={styles.cancel} onPress={() => onClearInput()} />
+        )}
+      </View>
+    </View>
+  );
+});
+
+function getStyles() {
+  const theme = rootStore.themeStore.getSanitizedTheme();
+  return {
+    box: { paddingVertical: 8, backgroundColor: theme.workbenchSearchBackgroundColor },
+    row: {
+      flexDirection: 'row',
+      alignItems: 'center',
+      gap: 8,
+      marginHorizontal: '10%',
+      paddingLeft: 14,
+      paddingRight: 6,
+      borderRadius: 20,
+      backgroundColor: theme.inputBackgroundColor,
+    },
+    icon: { width: 20, height: 20 },
+    field: { ...theme.fonts.default, flex: 1, minWidth: 0, height: 44, outlineStyle: 'solid', outlineWidth: 0 },
+    cancel: { buttonType: 'secondary', button: { borderWidth: 0 } },
+  } as const;
+}

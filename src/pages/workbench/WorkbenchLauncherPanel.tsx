@@ -1,0 +1,78 @@
+import { observer } from 'mobx-react-lite';
+import { useEffectEvent, useLayoutEffect } from 'react';
+import { KeyboardAvoidingView, type LayoutChangeEvent, Platform, ScrollView } from 'react-native';
+import { PageLoading } from '@/components/platform/PageLoading';
+import {
+  ACTIVE_LAUNCHER_ID,
+  constants,
+  type OnError,
+  type OnTransition,
+  rootStore,
+  workbenchController,
+  type WorkbenchStore,
+} from '@/core/zucore';
+import type { WorkbenchAction } from '@/sdk';
+import { LauncherList } from './LauncherList';
+import { SearchBox } from './SearchBox';
+import { isStartUpActionRunning, takeStartUpAction } from './takeStartUpAction';
+
+const IS_GRID = 'WorkbenchPageIsGrid';
+const MOST_LAUNCHERS_WITHOUT_SEARCH = 10;
+const { WORKBENCH_UI_OBJECT_ID } = constants.ui;
+
+interface Props {
+  workbenchStore: WorkbenchStore;
+  onTransition: OnTransition;
+  onError: OnError;
+  onLayout?: (event: LayoutChangeEvent) => void;
+}
+
+/** The launchers of the selected workbench. On appearing it performs the action that is due after a login. */
+export const WorkbenchLauncherPanel = observer(function WorkbenchLauncherPanel({
+  workbenchStore,
+  onTransition,
+  onError,
+  onLayout,
+}: Props) {
+  const { uiStore, themeStore } = rootStore;
+  const launch = (launcher: WorkbenchAction, kind = 0) =>
+    void workbenchController.performWorkbenchAction(uiStore, workbenchStore, onTransition, onError, launcher, kind);
+
+  const start = useEffectEvent(() => {
+    uiStore.setValueForUIObject(WORKBENCH_UI_OBJECT_ID, IS_GRID, true);
+    workbenchStore.setFilter('');
+    const due = takeStartUpAction();
+    if (due) launch(due.launcher, due.kind);
+  });
+  useLayoutEffect(() => start(), []);
+
+  if (isStartUpActionRunning()) return <PageLoading />;
+
+  return (
+    <KeyboardAvoidingView
+      behavior={Platform.OS === 'ios' ? 'padding' : undefined}
+      keyboardVerticalOffset={45}
+      onLayout={onLayout}
+      style={{ flex: 1 }}
+    >
+      <ScrollView
+        keyboardShouldPersistTaps="handled"
+        style={{ flex: 1, backgroundColor: themeStore.getSanitizedTheme().workbenchLauncherBackgroundColor }}
+      >
+        <LauncherList
+          launchers={workbenchStore.filteredActions}
+          activeLauncherId={uiStore.getValueForUIObject<string | null>(WORKBENCH_UI_OBJECT_ID, ACTIVE_LAUNCHER_ID)}
+          displayStyle={uiStore.getValueForUIObject(WORKBENCH_UI_OBJECT_ID, IS_GRID) ? 'view-grid' : 'view-list'}
+          onLauncherPress={launch}
+        />
+      </ScrollView>
+      {workbenchStore.actions.length > MOST_LAUNCHERS_WITHOUT_SEARCH && (
+        <SearchBox
+          inputValue={workbenchStore.filterBy}
+          onInputChange={(text) => workbenchStore.setFilter(text)}
+          onClearInput={() => workbenchStore.setFilter('')}
+        />
+      )}
+    </KeyboardAvoidingView>
+  );
+});

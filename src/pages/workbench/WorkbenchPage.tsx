@@ -1,0 +1,95 @@
+import { observer } from 'mobx-react-lite';
+import { useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react';
+import { Keyboard, type LayoutChangeEvent } from 'react-native';
+import { SlideDrawer, type SlideDrawerHandle } from '@/components/kit';
+import { PageContainer } from '@/components/platform/PageContainer';
+import { constants, rootStore, serviceFactory, workbenchController } from '@/core/zucore';
+import type { PageProps } from '@/pages/navigation/PageProps';
+import { pathTo } from '@/pages/navigation/paths';
+import { useDialogRouteHandler } from '@/pages/navigation/useDialogRouteHandler';
+import { ErrorPanel } from '@/pages/shared/ErrorPanel';
+import { MenuButton } from '@/pages/shared/MenuButton';
+import { PageHeader } from '@/pages/shared/PageHeader';
+import { SideMenu } from '@/pages/shared/sideMenu/SideMenu';
+import { openBriefcase } from './openBriefcase';
+import { WorkbenchLauncherPanel } from './WorkbenchLauncherPanel';
+
+const { WORKBENCH_UI_OBJECT_ID, DIALOG_PAGE_TITLE } = constants.ui;
+const { ABOUT, BRIEFCASE_MANAGER, WORKBENCH } = constants.routes;
+const SLIDE_DURATION = 200;
+
+/** The home page: the launchers of the workbench that the path names, and a side menu with the others. */
+export const WorkbenchPage = observer(function WorkbenchPage({ navigator, targets }: PageProps) {
+  const { sessionStore, settingsStore, themeStore, uiStore } = rootStore;
+  const { selectedWorkbenchStore: store, notificationsAction } = sessionStore;
+  const { workbenchId = '' } = navigator.match.params;
+  const { handleTransition, handleError } = useDialogRouteHandler({ navigator });
+  const drawer = useRef<SlideDrawerHandle>(null);
+  const errors = uiStore.getErrorsForUIObject(WORKBENCH_UI_OBJECT_ID);
+
+  useLayoutEffect(() => {
+    sessionStore.setSelectedWorkbenchById(workbenchId);
+    uiStore.setValueForUIObject(
+      WORKBENCH_UI_OBJECT_ID,
+      DIALOG_PAGE_TITLE,
+      store.workbench?.name ?? serviceFactory.lang.loadingStatus.loading,
+    );
+  }, [workbenchId, sessionStore, store, uiStore]);
+
+  const showNotifications = () => {
+    uiStore.setNotificationReceived(false);
+    if (!notificationsAction) return;
+    void workbenchController.performWorkbenchAction(uiStore, store, handleTransition, handleError, notificationsAction);
+  };
+  const onNotificationDue = useEffectEvent(showNotifications);
+  const isNotificationDue = uiStore.notificationReceived && errors.length === 0;
+  useEffect(() => {
+    if (isNotificationDue) onNotificationDue();
+  }, [isNotificationDue]);
+
+  if (errors.length > 0) {
+    return <ErrorPanel errors={errors} onClose={() => uiStore.clearErrorsForUIObject(WORKBENCH_UI_OBJECT_ID)} />;
+  }
+
+  const toggleDrawer = () => {
+    drawer.current?.toggleDrawer(SLIDE_DURATION);
+    Keyboard.dismiss();
+  };
+  const placeDrawer = ({ nativeEvent }: LayoutChangeEvent) => {
+    if (drawer.current) drawer.current.layout = { top: nativeEvent.layout.y };
+  };
+  const choose = (key: string) => {
+    if (key === BRIEFCASE_MANAGER) return void openBriefcase({ handleTransition, handleError });
+    // Not a toggle: a choice made while the drawer still slides in must close it too.
+    drawer.current?.closeDrawer(false, SLIDE_DURATION);
+    Keyboard.dismiss();
+    if (key === ABOUT) return navigator.push(pathTo(ABOUT, workbenchId));
+    navigator.push(pathTo(targets.get(key)?.route ?? WORKBENCH, key));
+    store.setFilter('');
+  };
+
+  const entries = [...targets].map(([id, { title }]) => ({ id, label: title, isSelected: id === store.workbench?.id }));
+  const hasUnread = Number(settingsStore.getValue('badgeCount')) > 0;
+  const bell = { iconCls: hasUnread ? 'bell-alert' : 'bell-outline', onPress: showNotifications };
+
+  return (
+    <PageContainer
+      contextStyles={{ safeAreaView: { backgroundColor: themeStore.getSanitizedTheme().navigationBarBackgroundColor } }}
+    >
+      <PageHeader
+        uiObjectId={WORKBENCH_UI_OBJECT_ID}
+        headerLeftElement={<MenuButton onMenuPress={toggleDrawer} />}
+        headerRightProps={notificationsAction ? bell : undefined}
+      />
+      <WorkbenchLauncherPanel
+        workbenchStore={store}
+        onTransition={handleTransition}
+        onError={handleError}
+        onLayout={placeDrawer}
+      />
+      <SlideDrawer ref={drawer}>
+        <SideMenu sessionStore={sessionStore} listItems={entries} onMenuItemClick={choose} />
+      </SlideDrawer>
+    </PageContainer>
+  );
+});
