@@ -1,0 +1,40 @@
+import { BaseTheme } from './BaseTheme';
+
+test.each([
+  {
+    overrides: {},
+    theme: { buttonPrimaryBackgroundColor: '#004E72', avatarLineHeight: 50, navigationBarLineHeight: 22 },
+  },
+  {
+    overrides: { colors: { primary: 'red' } },
+    theme: {
+      colors: { controls: 'red', buttons: 'red', info: '#004E72' },
+      fonts: { buttonSecondary: { color: 'red' } },
+      buttonIconSecondaryColor: 'red',
+      loginBackgroundColor: 'red',
+      workbenchLauncherTileBackgroundColor: '#004E72',
+    },
+  },
+  {
+    overrides: { inputUnderlineColor: 'red', textInputUnderlineColor: 'blue' },
+    theme: { textInputUnderlineColor: 'red' },
+  },
+  {
+    overrides: { listAlternatingColors: 'red', colors: { listAlternatingColors: 'blue' } },
+    theme: { compactListAlternatingColors: 'red' },
+  },
+  {
+    overrides: { selectorBorderWidth: 0, imageSizeList: null },
+    theme: { dropDownBorderWidth: 0, imageSizeList: null },
+  },
+  {
+    overrides: { fonts: { fontSizeNormal: 18, base: { color: 'red' }, error: { fontSize: 0, fontStyle: 'italic' } } },
+    theme: { fonts: { listLoading: { color: 'red' }, error: { color: '#CC3524', fontSize: 18, fontStyle: 'italic' } } },
+  },
+  {
+    overrides: { colors: 'red', fonts: null },
+    theme: { colors: { primary: '#004E72' }, fonts: { fontSizeLarge: 25 } },
+  },
+])('the overrides $overrides', ({ overrides, theme }) => {
+  expect(new BaseTheme(overrides)).toMatchObject(theme);
+});
