@@ -9,7 +9,10 @@ export class Accounts {
   private readonly signIns = new Map<string, { user: User; proofKey: string }>();
   private lastId = 0;
 
-  constructor(private readonly tenants: Tenant[]) {}
+  constructor(
+    private readonly tenants: Tenant[],
+    private readonly serverUrl: string,
+  ) {}
 
   tenantAt(id: string) {
     const tenant = this.tenants.find((one) => one.id === id);
@@ -25,7 +28,7 @@ export class Accounts {
 
   logIn(tenant: Tenant, login: wire.Login) {
     const user = login.permissionToken ? this.redeemToken(tenant, login) : this.checkPassword(tenant, login);
-    const session = new Session(this.nextId('session'), tenant, user, this.nextId);
+    const session = new Session(this.nextId('session'), tenant, user, this.nextId, this.serverUrl);
     this.sessions.set(session.id, session);
     return session;
   }

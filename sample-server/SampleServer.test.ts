@@ -9,7 +9,7 @@ beforeEach(() => void (server = new SampleServer()));
 async function ask<Body>(line: string, body?: object) {
   const [method = '', path] = line.split(' ');
   const answer = await server.answer({ method, url: `/v0/tenants/acme/${path}`, body: JSON.stringify(body) });
-  return { status: answer?.status, body: JSON.parse(answer?.body || 'null') as Body };
+  return { status: answer?.status, body: JSON.parse(String(answer?.body ?? null)) as Body };
 }
 
 const logIn = (fields: Partial<wire.Login> = {}) =>

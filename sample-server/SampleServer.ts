@@ -21,7 +21,11 @@ export class SampleServer {
   readonly borealis = createBorealis();
   readonly faults = new Faults();
   readonly log: LoggedRequest[] = [];
-  private readonly accounts = new Accounts([this.acme, this.borealis]);
+  private readonly accounts: Accounts;
+
+  constructor(readonly url = 'https://sample.example') {
+    this.accounts = new Accounts([this.acme, this.borealis], url);
+  }
 
   get sessions() {
     return [...this.accounts.sessions.values()];

@@ -4,6 +4,7 @@ import { OpenDetails } from './dialogs/OpenDetails';
 import type { OpenDialog } from './dialogs/OpenDialog';
 import { OpenForm } from './dialogs/OpenForm';
 import { OpenList } from './dialogs/OpenList';
+import { icons } from './icons';
 import { tag } from './tag';
 
 /** One login, with all that it holds open. */
@@ -17,6 +18,7 @@ export class Session {
     readonly tenant: Tenant,
     readonly user: User,
     readonly nextId: (kind: string) => string,
+    private readonly serverUrl: string,
   ) {}
 
   get workbenches(): wire.Workbench[] {
@@ -30,6 +32,7 @@ export class Session {
         alias: id,
         name,
         workbenchId: workbench.id,
+        iconBase: icons.has(`${id}.png`) ? `${this.serverUrl}/v0/tenants/${this.tenant.id}/icons/${id}.png` : '',
         ...tile,
       })),
     }));

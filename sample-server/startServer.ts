@@ -1,3 +1,4 @@
+import { once } from 'node:events';
 import http from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { text } from 'node:stream/consumers';
@@ -15,18 +16,11 @@ const commonHeaders = {
 
 /** Answers the client's calls from any page's origin. Port 0 takes a free one. */
 export async function startServer(port = 0) {
-  const server = new SampleServer();
-  const listener = http.createServer((request, response) => {
-    serve(server, request, response).catch(() => response.destroy());
-  });
-  await new Promise<void>((resolve, reject) => {
-    listener.on('error', reject);
-    listener.listen(port, '127.0.0.1', resolve);
-  });
-  return Object.assign(server, {
-    url: `http://127.0.0.1:${(listener.address() as AddressInfo).port}`,
-    close: () => listener.close().closeAllConnections(),
-  });
+  const listener = http.createServer();
+  await once(listener.listen(port, '127.0.0.1'), 'listening');
+  const server = new SampleServer(`http://127.0.0.1:${(listener.address() as AddressInfo).port}`);
+  listener.on('request', (request, response) => void serve(server, request, response).catch(() => response.destroy()));
+  return Object.assign(server, { close: () => listener.close().closeAllConnections() });
 }
 
 async function serve(server: SampleServer, request: http.IncomingMessage, response: http.ServerResponse) {

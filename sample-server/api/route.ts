@@ -7,7 +7,7 @@ import type { Session } from '../Session';
 export interface Answer {
   status: number;
   headers: Record<string, string>;
-  body: string;
+  body: string | Uint8Array<ArrayBuffer>;
 }
 
 interface Call<Body> {

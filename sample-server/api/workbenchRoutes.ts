@@ -1,9 +1,15 @@
 import { found } from '../found';
+import { icons } from '../icons';
 import { arrayResult, json } from './answers';
 import { redirect } from './redirect';
-import { sessionRoute } from './route';
+import { sessionRoute, tenantRoute } from './route';
 
 export const workbenchRoutes = [
+  tenantRoute('GET icons/*', (_, name) => ({
+    status: 200,
+    headers: { 'Content-Type': 'image/png', 'Cache-Control': 'max-age=3600' },
+    body: found(icons.get(name), `Icon ${name}`),
+  })),
   sessionRoute('GET workbenches', ({ session }) => arrayResult(session.workbenches)),
   sessionRoute('GET workbenches/*', ({ session }, id) => json(byId(session.workbenches, id))),
   sessionRoute('GET workbenches/*/actions', ({ session }, id) =>
