@@ -3,19 +3,15 @@ import type { UiError } from '@/core/stores/UiError';
 import { constants, onTransitionRegistry, rootStore, serviceFactory } from '@/core/zucore';
 import { addresses } from '@/device/addresses';
 import { alert } from '@/device/alert';
-import { Log, messageOf, TypeNames } from '@/sdk';
+import { Log, messageOf, TypeNames, type ContentRedirection, type DialogRedirection, type Redirection, type WebRedirection } from '@/sdk';
 import { fileUtils } from '@/pages/fileUtils';
 import type { Navigator } from './Navigator';
 import { pathTo } from './paths';
 
-/** A redirection of the server, or a client action such as "#close", which names only a `dialogId`. */
-export interface Transition {
-  type?: string;
-  id?: string;
-  dialogId?: string;
-  url?: string;
-  fileName?: string;
-  referringObject?: { sourceDestroyed?: boolean; dialogId?: string };
+/** "#close" or "#home", which the controllers hand over in place of a redirection. */
+interface ClientAction {
+  type?: undefined;
+  dialogId: string;
 }
 
 /** Acts on the server's answers for one page: that of a dialog or, without a dialog id, the workbench page. */
@@ -47,11 +43,11 @@ export class DialogRouteHandler {
   }
 
   /** Never fails: it shows its failures itself. */
-  readonly handleTransition = async (redirection?: Transition | null, _modifiers?: unknown): Promise<void> => {
+  readonly handleTransition = async (redirection?: Redirection | ClientAction | null, _modifiers?: unknown): Promise<void> => {
     if (!redirection || this.isLeft) return;
     logRoute(`Handling route for ${redirection.type}`);
     try {
-      if (onTransitionRegistry.notify(redirection) === null) logRoute('Redirection handled by component');
+      if (onTransitionRegistry.notify(redirection as Redirection) === null) logRoute('Redirection handled by component');
       else await this.follow(redirection);
     } catch (error) {
       this.showOpenFailed(error);
@@ -69,7 +65,7 @@ export class DialogRouteHandler {
     void alert.show(title, messageOf(error) || generic.unknown, [{ text: generic.continue }]);
   }
 
-  private async follow(redirection: Transition) {
+  private async follow(redirection: Redirection | ClientAction) {
     switch (redirection.type) {
       case TypeNames.WebRedirectionTypeName:
         return this.handleWebUrl(redirection);
@@ -80,13 +76,13 @@ export class DialogRouteHandler {
       case TypeNames.DialogRedirectionTypeName:
         return this.handleRouteToDialogPage(redirection);
       default:
-        if (redirection.dialogId === '#close') this.handleCloseDialog();
+        if ('dialogId' in redirection && redirection.dialogId === '#close') this.handleCloseDialog();
     }
   }
 
-  private handleWebUrl(redirection: Transition) {
+  private handleWebUrl(redirection: WebRedirection) {
     this.handleSourceDestroyed(redirection);
-    this.openAddress(redirection.url ?? '').catch(this.showOpenFailed);
+    this.openAddress(redirection.url).catch(this.showOpenFailed);
   }
 
   private async openAddress(url: string) {
@@ -99,9 +95,9 @@ export class DialogRouteHandler {
     else this.handleError({ title, err });
   }
 
-  private async handleContentRedirection(redirection: Transition) {
+  private async handleContentRedirection(redirection: ContentRedirection) {
     this.handleSourceDestroyed(redirection);
-    const contentId = redirection.id ?? '';
+    const contentId = redirection.id;
     const fileName = String(redirection.fileName || contentId);
     // A download that broke off would otherwise be continued by this one.
     await fileUtils.deleteFile(fileName);
@@ -109,7 +105,7 @@ export class DialogRouteHandler {
     fileUtils.requestOpenFile(fileName, content.contentType).catch(this.showOpenFailed);
   }
 
-  private async handleRouteToDialogPage({ dialogId: newDialogId = '', referringObject }: Transition) {
+  private async handleRouteToDialogPage({ dialogId: newDialogId, referringObject }: DialogRedirection) {
     const { sessionStore } = rootStore;
     const { navigator, dialogId } = this;
     const wasOpen = Boolean(sessionStore.getOpenDialogStore(newDialogId));
@@ -126,7 +122,7 @@ export class DialogRouteHandler {
   }
 
   /** The source may be a child dialog; what is left, and so released, is always the page's own. */
-  private handleSourceDestroyed({ referringObject }: Transition) {
+  private handleSourceDestroyed({ referringObject }: Redirection) {
     if (!referringObject?.sourceDestroyed) return;
     logRoute(`Dialog source is destroyed ${referringObject.dialogId}`);
     this.handleCloseDialog();

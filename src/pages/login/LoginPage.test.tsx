@@ -1,0 +1,47 @@
+import { startApp } from '@test/startApp';
+import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { rootStore } from '@/core/zucore';
+import { LoginPage } from './LoginPage';
+
+jest.mock('@/device/files', () => ({ files: { clearFiles: async () => {} } }));
+
+const { sessionStore, settingsStore } = rootStore;
+const type = (label: string, text: string) => fireEvent.changeText(screen.getByLabelText(label), text);
+const press = (text: string) => fireEvent.press(screen.getByText(text));
+
+async function reachPasswordForm(userId: string) {
+  await startApp();
+  settingsStore.fromSanitizedSettings({ tenantId: 'acme' });
+  render(<LoginPage onSettingsPress={jest.fn()} />);
+  type('User Id', userId);
+  type('Password', 'Secret-1');
+  press('Login');
+  await screen.findByLabelText('Current password');
+}
+
+test.each([
+  ['expired', 'mei'],
+  ['expiring', 'omar'],
+])('an %s password is changed, once the new one is typed twice alike', async (_state, userId) => {
+  await reachPasswordForm(userId);
+  type('Current password', 'Secret-1');
+  type('New password', 'Secret-2');
+  type('Repeat new password', 'Secret-3');
+  press('Change password');
+  await screen.findByText('The new passwords do not match');
+  expect(sessionStore.isLoggedIn()).toBe(false);
+
+  type('Repeat new password', 'Secret-2');
+  press('Change password');
+  await waitFor(() => expect(sessionStore.isLoggedIn()).toBe(true));
+});
+
+test.each([
+  { userId: 'mei', button: 'Cancel', isLoggedIn: false },
+  { userId: 'omar', button: 'Later', isLoggedIn: true },
+])('"$button" ends the question for a new password', async ({ userId, button, isLoggedIn }) => {
+  await reachPasswordForm(userId);
+  press(button);
+  expect(screen.queryByLabelText('Current password')).toBeNull();
+  expect(sessionStore.isLoggedIn()).toBe(isLoggedIn);
+});

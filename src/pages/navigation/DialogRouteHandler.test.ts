@@ -1,0 +1,132 @@
+import { logIn, startApp } from '@test/startApp';
+import { waitFor } from '@testing-library/react-native';
+import { onTransitionRegistry, rootStore } from '@/core/zucore';
+import { addresses } from '@/device/addresses';
+import { alert } from '@/device/alert';
+import { files } from '@/device/files';
+import { TypeNames, type DialogRedirection, type Redirection } from '@/sdk';
+import { DialogRouteHandler } from './DialogRouteHandler';
+import { MemoryHistory } from './MemoryHistory';
+import { Navigator, type NavigationEvent } from './Navigator';
+import { pathTo } from './paths';
+
+jest.mock('@/device/alert', () => ({ alert: { show: jest.fn() } }));
+jest.mock('@/device/addresses', () => ({ addresses: { canOpen: jest.fn(), open: jest.fn() } }));
+jest.mock('@/device/files', () => ({
+  files: { deleteFile: jest.fn(), writeEncodedChunkToFile: jest.fn(), requestOpenFile: jest.fn(async () => {}) },
+}));
+
+const { sessionStore, uiStore } = rootStore;
+let server: Awaited<ReturnType<typeof startApp>>;
+
+beforeEach(async () => {
+  jest.clearAllMocks();
+  server = await startApp();
+  await logIn();
+});
+
+function pageOf(dialogId?: string) {
+  const navigator = new Navigator(new MemoryHistory('/Workbench/maintenance'));
+  if (dialogId) navigator.push(pathTo('Dialog', 'maintenance', dialogId));
+  const events: NavigationEvent[] = [];
+  navigator.addNavigationListener((event) => events.push(event));
+  return { navigator, events, handler: new DialogRouteHandler(navigator, dialogId) };
+}
+
+function launch(name?: string) {
+  const { id, actions } = sessionStore.workbenches[0]!;
+  const action = actions.find((one) => !name || one.name === name)!;
+  return sessionStore.selectedWorkbenchStore.performWorkbenchAction(id, action.id);
+}
+
+const launchDialog = async () => (await launch()) as DialogRedirection;
+const fromChild = (sourceDestroyed: boolean) => ({ referringObject: { dialogId: 'child', sourceDestroyed } });
+const nothing = (sourceDestroyed: boolean): Redirection => ({ type: TypeNames.NullRedirectionTypeName, id: '', ...fromChild(sourceDestroyed) });
+
+test.each([
+  { sourceDestroyed: false, event: { type: 'EVENT_FORWARD' } },
+  { sourceDestroyed: true, event: { type: 'EVENT_REPLACE', dialogId: 'page' } },
+])('opens a dialog and moves to it with $event.type', async ({ sourceDestroyed, event }) => {
+  const { handler, navigator, events } = pageOf('page');
+  const redirection = await launchDialog();
+  await handler.handleTransition({ ...redirection, ...fromChild(sourceDestroyed) });
+  const { dialogId } = redirection;
+  expect(events).toEqual([{ ...event, newDialogId: dialogId }]);
+  expect(navigator.match.params).toMatchObject({ workbenchId: 'maintenance', dialogId });
+  expect(sessionStore.getOpenDialogStore(dialogId)).toBeDefined();
+});
+
+test('a redirection to the dialog that is shown updates it in place', async () => {
+  const redirection = await launchDialog();
+  const store = await sessionStore.openOrRefreshDialogStore(redirection.dialogId);
+  const { dialog } = store;
+  const { handler, events } = pageOf(redirection.dialogId);
+  await handler.handleTransition({ ...redirection, ...fromChild(true) });
+  expect(events).toEqual([]);
+  expect(store.dialog).not.toBe(dialog);
+});
+
+test.each([
+  { name: 'a destroyed child', answer: nothing(true), goesBack: true },
+  { name: 'a child that lives on', answer: nothing(false), goesBack: false },
+  { name: '#close', answer: { dialogId: '#close' }, goesBack: true },
+  { name: '#home', answer: { dialogId: '#home' }, goesBack: false },
+])('$name, told twice, leaves the page: $goesBack', async ({ answer, goesBack }) => {
+  const { handler, events } = pageOf('page');
+  await Promise.all([handler.handleTransition(answer), handler.handleTransition(answer)]);
+  expect(events).toEqual(goesBack ? [{ type: 'EVENT_BACK', dialogId: 'page' }] : []);
+});
+
+test('a dialog that opens after its page was left is released, not shown', async () => {
+  const { handler, navigator } = pageOf('page');
+  const redirection = await launchDialog();
+  const transition = handler.handleTransition(redirection);
+  navigator.goBack();
+  await transition;
+  expect(navigator.match.params.dialogId).toBeUndefined();
+  await waitFor(() => expect(server.openDialogs).toEqual([]));
+});
+
+test('a redirection that a component takes goes no further', async () => {
+  const { handler, events } = pageOf('page');
+  onTransitionRegistry.subscribe('component', () => null);
+  await handler.handleTransition(nothing(true));
+  onTransitionRegistry.unsubscribe();
+  expect(events).toEqual([]);
+});
+
+test("a dialog that cannot be opened shows the server's message, and the page stays", async () => {
+  const { handler, events } = pageOf();
+  server.faults.refuse('GET dialogs/*', 'The dialog is locked');
+  await handler.handleTransition(await launchDialog());
+  expect(alert.show).toHaveBeenCalledWith('Open Failed', 'The dialog is locked', [{ text: 'Continue' }]);
+  expect(events).toEqual([]);
+});
+
+test('content is stored and handed over, and a failure to open it is shown', async () => {
+  jest.mocked(files.requestOpenFile).mockRejectedValueOnce(undefined);
+  await pageOf().handler.handleTransition(await launch('Safety Rules'));
+  const chunks = jest.mocked(files.writeEncodedChunkToFile).mock.calls.map(([, chunk]) => atob(chunk));
+  expect(chunks.join('')).toMatch(/^Safety rules[^]*alone\.\n$/);
+  expect(files.requestOpenFile).toHaveBeenCalledWith('safety-rules.txt', 'text/plain');
+  await waitFor(() => expect(alert.show).toHaveBeenCalledWith('Open Failed', 'unknown', expect.anything()));
+});
+
+test('an address that nothing opens is a soft error of the page', async () => {
+  jest.mocked(addresses.canOpen).mockResolvedValue(false);
+  await pageOf('page').handler.handleTransition(await launch('Supplier Portal'));
+  const err = new Error('No program is installed to open url: https://example.com/suppliers');
+  await waitFor(() => expect(uiStore.getErrorsForUIObject('page')).toEqual([{ title: 'Open Failed', err, type: 'SOFT' }]));
+  expect(addresses.open).not.toHaveBeenCalled();
+});
+
+test('the workbench page keeps every error, but none of an earlier session', async () => {
+  const { handler } = pageOf();
+  const detach = handler.attach();
+  handler.handleError({ id: 'other', title: 'In time' });
+  await sessionStore.logout();
+  detach();
+  await logIn();
+  handler.handleError({ title: 'Too late' });
+  expect(uiStore.getErrorsForUIObject('WORKBENCH_UI_ID')).toEqual([{ title: 'In time', type: 'SOFT' }]);
+});

@@ -1,0 +1,31 @@
+import { startApp } from '@test/startApp';
+import { rootStore } from '@/core/zucore';
+import { loginStatus } from '@/pages/login/loginStatus';
+import { saveSettings } from './saveSettings';
+
+const invalidTenant = { field: 'tenantId', text: expect.stringContaining('correct Tenant ID') };
+
+test.each([
+  [{ tenantId: '  ' }, { field: 'tenantId', text: 'This field is required' }],
+  [{ tenantId: 'acme/sessions' }, invalidTenant],
+  [{ tenantId: '%2e' }, invalidTenant],
+  [{ tenantId: ' .. ' }, invalidTenant],
+  [{ tenantId: 'acme', useDevelopmentServer: true, serverURL: 'ftp://plant.test' }, { field: 'serverURL' }],
+])('%j is refused before anything is stored or sent', async (settings, refusal) => {
+  const server = await startApp();
+  expect(await saveSettings(settings)).toMatchObject(refusal);
+  expect(rootStore.settingsStore.tenantId).toBe('');
+  expect(server.log).toEqual([]);
+});
+
+test.each([
+  [{ tenantId: ' acme ' }, 'acme', undefined],
+  [{ tenantId: 'acme', serverURL: 'not in use' }, 'acme', undefined],
+  [{ tenantId: 'acme', useDevelopmentServer: true, serverURL: ' ' }, 'acme', undefined],
+  [{ tenantId: 'nobody' }, 'nobody', invalidTenant],
+])('%j is stored and put to the server', async (settings, tenantId, refusal) => {
+  await startApp();
+  expect(await saveSettings(settings)).toEqual(refusal);
+  expect(rootStore.settingsStore.tenantId).toBe(tenantId);
+  expect(loginStatus().isLoggingIn).toBe(false);
+});
