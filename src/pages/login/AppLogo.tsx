@@ -4,19 +4,20 @@ import { useEffect, useState } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
 import { rootStore } from '@/core/zucore';
 import { Log, messageOf } from '@/sdk';
+import { sourceOfLogo } from './sourceOfLogo';
 
 const unmeasuredHeight = 100;
 
 /** The logo, as wide as its place and as high as its own shape asks. */
 export const AppLogo = observer(function AppLogo() {
   const { appLogo } = rootStore.themeStore;
-  const address = typeof appLogo === 'string' && appLogo.includes('https') ? appLogo : undefined;
-  const picture = typeof appLogo === 'string' ? undefined : appLogo;
-  const remoteRatio = useRemoteRatio(address);
-  const aspectRatio = picture ? ratioOf(Asset.fromModule(picture as number)) : remoteRatio;
+  const source = sourceOfLogo(appLogo, 'https');
+  const isRemote = typeof appLogo === 'string';
+  const remoteRatio = useRemoteRatio(isRemote && source ? appLogo : undefined);
+  const aspectRatio = source && !isRemote ? ratioOf(Asset.fromModule(source as number)) : remoteRatio;
   return (
     <View style={aspectRatio ? { aspectRatio } : { height: unmeasuredHeight }}>
-      <Image source={address ? { uri: address } : picture} resizeMode="contain" style={styles.image} aria-hidden />
+      <Image source={source} resizeMode="contain" style={styles.image} aria-hidden />
     </View>
   );
 });

@@ -1,11 +1,10 @@
 import { observer } from 'mobx-react-lite';
 import { Image, StyleSheet, View } from 'react-native';
 import { rootStore } from '@/core/zucore';
+import { sourceOfLogo } from './sourceOfLogo';
 
 export const LoginBanner = observer(function LoginBanner() {
-  const { bannerLogo } = rootStore.themeStore;
-  const isText = typeof bannerLogo === 'string';
-  const source = isText && bannerLogo.includes('http') ? { uri: bannerLogo } : isText ? undefined : bannerLogo;
+  const source = sourceOfLogo(rootStore.themeStore.bannerLogo, 'http');
   return (
     <View style={styles.banner}>
       <Image source={source} style={styles.image} aria-hidden />

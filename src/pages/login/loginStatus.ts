@@ -1,3 +1,4 @@
+import type { LoginError } from '@/core/stores/UiError';
 import { constants, rootStore } from '@/core/zucore';
 
 const { APPLICATION_UI_ID, LOGIN_IN_PROGRESS } = constants.ui;
@@ -7,6 +8,6 @@ export function loginStatus() {
   const { uiStore } = rootStore;
   return {
     isLoggingIn: uiStore.getValueForUIObject(APPLICATION_UI_ID, LOGIN_IN_PROGRESS) === true,
-    errorText: uiStore.getErrorsForUIObject(APPLICATION_UI_ID).find((error) => error.type === 'generic')?.msg,
+    errorText: uiStore.getErrorsForUIObject<LoginError>(APPLICATION_UI_ID).find((error) => error.type === 'generic')?.msg,
   };
 }
