@@ -8,6 +8,7 @@ export function loginStatus() {
   const { uiStore } = rootStore;
   return {
     isLoggingIn: uiStore.getValueForUIObject(APPLICATION_UI_ID, LOGIN_IN_PROGRESS) === true,
-    errorText: uiStore.getErrorsForUIObject<LoginError>(APPLICATION_UI_ID).find((error) => error.type === 'generic')?.msg,
+    errorText: uiStore.getErrorsForUIObject<LoginError>(APPLICATION_UI_ID).find((error) => error.type === 'generic')
+      ?.msg,
   };
 }

@@ -41,7 +41,11 @@ function launch(name?: string) {
 
 const launchDialog = async () => (await launch()) as DialogRedirection;
 const fromChild = (sourceDestroyed: boolean) => ({ referringObject: { dialogId: 'child', sourceDestroyed } });
-const nothing = (sourceDestroyed: boolean): Redirection => ({ type: TypeNames.NullRedirectionTypeName, id: '', ...fromChild(sourceDestroyed) });
+const nothing = (sourceDestroyed: boolean): Redirection => ({
+  type: TypeNames.NullRedirectionTypeName,
+  id: '',
+  ...fromChild(sourceDestroyed),
+});
 
 test.each([
   { sourceDestroyed: false, event: { type: 'EVENT_FORWARD' } },
@@ -116,7 +120,9 @@ test('an address that nothing opens is a soft error of the page', async () => {
   jest.mocked(addresses.canOpen).mockResolvedValue(false);
   await pageOf('page').handler.handleTransition(await launch('Supplier Portal'));
   const err = new Error('No program is installed to open url: https://example.com/suppliers');
-  await waitFor(() => expect(uiStore.getErrorsForUIObject('page')).toEqual([{ title: 'Open Failed', err, type: 'SOFT' }]));
+  await waitFor(() =>
+    expect(uiStore.getErrorsForUIObject('page')).toEqual([{ title: 'Open Failed', err, type: 'SOFT' }]),
+  );
   expect(addresses.open).not.toHaveBeenCalled();
 });
 

@@ -3,7 +3,15 @@ import type { UiError } from '@/core/stores/UiError';
 import { constants, onTransitionRegistry, rootStore, serviceFactory } from '@/core/zucore';
 import { addresses } from '@/device/addresses';
 import { alert } from '@/device/alert';
-import { Log, messageOf, TypeNames, type ContentRedirection, type DialogRedirection, type Redirection, type WebRedirection } from '@/sdk';
+import {
+  Log,
+  messageOf,
+  TypeNames,
+  type ContentRedirection,
+  type DialogRedirection,
+  type Redirection,
+  type WebRedirection,
+} from '@/sdk';
 import { fileUtils } from '@/pages/fileUtils';
 import type { Navigator } from './Navigator';
 import { pathTo } from './paths';
@@ -43,11 +51,15 @@ export class DialogRouteHandler {
   }
 
   /** Never fails: it shows its failures itself. */
-  readonly handleTransition = async (redirection?: Redirection | ClientAction | null, _modifiers?: unknown): Promise<void> => {
+  readonly handleTransition = async (
+    redirection?: Redirection | ClientAction | null,
+    _modifiers?: unknown,
+  ): Promise<void> => {
     if (!redirection || this.isLeft) return;
     logRoute(`Handling route for ${redirection.type}`);
     try {
-      if (onTransitionRegistry.notify(redirection as Redirection) === null) logRoute('Redirection handled by component');
+      if (onTransitionRegistry.notify(redirection as Redirection) === null)
+        logRoute('Redirection handled by component');
       else await this.follow(redirection);
     } catch (error) {
       this.showOpenFailed(error);
