@@ -4,6 +4,7 @@ import type {
   DialogView,
   LargeProperty,
   Menu,
+  PropertyValue,
   Record,
   RecordSet,
   Redirection,
@@ -120,7 +121,7 @@ export class DialogService {
   }
 
   performCalculateStatisticsAction(tenantId: string, sessionId: string, dialogId: string, actionId: string) {
-    return this.get(`${dialogPath(tenantId, sessionId, dialogId)}/${encodeURIComponent(actionId)}`);
+    return this.get<RecordSet>(`${dialogPath(tenantId, sessionId, dialogId)}/${encodeURIComponent(actionId)}`);
   }
 
   getRecord(tenantId: string, sessionId: string, dialogId: string) {
@@ -189,7 +190,10 @@ export class DialogService {
     propertyName: string,
     parameters: wire.AvailableValuesParameters,
   ) {
-    return this.post(`${dialogPath(tenantId, sessionId, dialogId)}/record/${propertyName}/availableValues`, parameters);
+    return this.post<wire.ArrayResult<PropertyValue> | PropertyValue[] | null>(
+      `${dialogPath(tenantId, sessionId, dialogId)}/record/${propertyName}/availableValues`,
+      parameters,
+    );
   }
 
   getMode(tenantId: string, sessionId: string, dialogId: string) {

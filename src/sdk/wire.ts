@@ -173,7 +173,10 @@ interface ViewOf<Kind extends string> {
   name?: string;
   alias?: string;
   title?: string;
+  /** Inside a maintainable query the list's role: "DATA", "HEADER" or "FOOTER". */
+  style?: string;
   menu?: Menu;
+  children?: View[];
   yarrowMarkup?: string;
   folvoMarkup?: string;
   /** An object without a type tag, never a text. */
@@ -183,6 +186,7 @@ interface ViewOf<Kind extends string> {
 
 export interface FormView extends ViewOf<'Form'> {
   formLayout?: string;
+  isMaintainableQuery?: boolean;
   refreshTimerInMillis?: number;
 }
 
@@ -220,12 +224,16 @@ export interface Column {
   type: Tag<'Column'>;
   propertyName: string;
   heading?: string;
+  initialDisplay?: 'FIRST' | 'HIDDEN' | 'PINNED';
 }
 
 export interface Cell {
   type: Tag<'Cell'>;
   values: CellValue[];
 }
+
+/** A named text style, or a record of style members. */
+export type CellStyle = `HEADING_${1 | 2 | 3 | 4}` | 'SECTION_HEADING' | { [name: string]: Json };
 
 export interface AttributeCellValue {
   type: Tag<'AttributeCellValue'>;
@@ -236,12 +244,13 @@ export interface AttributeCellValue {
   entryMethod?: 'DROP_DOWN' | 'COMBO_BOX' | 'ICON' | 'TEXT_FIELD' | null;
   autoFillCapable?: boolean;
   displayMediaInline?: boolean;
+  style?: CellStyle;
   actions?: Menu[];
 }
 
 export type CellValue =
   | AttributeCellValue
-  | { type: Tag<'LabelCellValue' | 'SubstitutionCellValue'>; value?: string }
+  | { type: Tag<'LabelCellValue' | 'SubstitutionCellValue'>; value?: string; style?: CellStyle }
   | { type: Tag<'ForcedLineCellValue'> };
 
 export interface Menu {
@@ -254,6 +263,8 @@ export interface Menu {
   modes?: ViewMode[];
   multiSelectAvailable?: boolean;
   selectionRequired?: boolean;
+  isPresaveDirective?: boolean;
+  offlineMode?: string;
   children?: Menu[];
 }
 
@@ -285,6 +296,9 @@ export interface DataRecord {
   annotations?: Annotation[];
   dialogName?: string;
   dialogAlias?: string;
+  /** Written by the offline briefcase only. */
+  rootDialogId?: string;
+  rootParentDialogId?: string;
 }
 
 export interface Property {
@@ -295,6 +309,18 @@ export interface Property {
   format?: string | null;
   annotations?: Annotation[];
 }
+
+/** The annotations that the client shows. An image is placed "CENTER", "LEFT", "RIGHT", "UNDER" or "STRETCH_UNDER". */
+export type AnnotationName =
+  | 'FGND_COLOR'
+  | 'BGND_COLOR'
+  | 'BOLD_TEXT'
+  | 'ITALIC_TEXT'
+  | 'UNDERLINE'
+  | 'OVRD_TEXT'
+  | 'TIP_TEXT'
+  | 'IMAGE_NAME'
+  | 'IMAGE_PLACEMENT';
 
 export interface Annotation {
   type: Tag<'Annotation'>;

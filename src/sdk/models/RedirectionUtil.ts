@@ -1,0 +1,17 @@
+import { TypeNames } from '../TypeNames';
+import type { DialogRedirection, Redirection } from './Redirection';
+import { tagOf } from './tagOf';
+
+const redirectionTags = new Set<string | undefined>([
+  TypeNames.DialogRedirectionTypeName,
+  TypeNames.WebRedirectionTypeName,
+  TypeNames.ContentRedirectionTypeName,
+  TypeNames.WorkbenchRedirectionTypeName,
+  TypeNames.NullRedirectionTypeName,
+]);
+
+export const RedirectionUtil = {
+  isRedirection: (value: unknown): value is Redirection => redirectionTags.has(tagOf(value)),
+  isDialogRedirection: (value: unknown): value is DialogRedirection =>
+    tagOf(value) === TypeNames.DialogRedirectionTypeName,
+};

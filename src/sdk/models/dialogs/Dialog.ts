@@ -1,0 +1,282 @@
+import type { BrisvaneApiImpl } from '../../BrisvaneApiImpl';
+import { DialogProxyTools } from '../../proxy/DialogProxyTools';
+import { TypeNames } from '../../TypeNames';
+import type * as wire from '../../wire';
+import { parseValue } from '../formatting/parseValue';
+import { Property } from '../records/Property';
+import type { Record } from '../records/Record';
+import { RecordDef } from '../records/RecordDef';
+import type { Redirection } from '../Redirection';
+import { RedirectionUtil } from '../RedirectionUtil';
+import { fromWireValue } from '../values/fromWireValue';
+import { LargeProperty } from '../values/LargeProperty';
+import type { PropertyValue } from '../values/PropertyValue';
+import { DialogView } from '../views/DialogView';
+import { type ChunkReader, readInChunks, type StreamConsumer } from './readInChunks';
+import { toWriteChunks } from './toWriteChunks';
+
+export type DialogFacade = Pick<BrisvaneApiImpl, 'dialogApi' | 'session'>;
+
+/** The content of each large value that has been asked for. A record that is read again brings new values. */
+const contents = new WeakMap<LargeProperty, Promise<LargeProperty>>();
+
+/** The handle on one open dialog of the server. `EditorDialog` adds its record, `QueryDialog` its list of records. */
+export class Dialog {
+  type: string = TypeNames.DialogTypeName;
+  id = '';
+  tenantId = '';
+  sessionId = '';
+  dialogName?: string;
+  dialogAlias?: string;
+  description = '';
+  dialogMode?: wire.DialogMode;
+  viewMode: wire.ViewMode = 'READ';
+  view = new DialogView();
+  recordDef = new RecordDef();
+  recordId?: string;
+  rootDialogId?: string;
+  children?: Dialog[];
+  referringObject?: wire.ReferringObject;
+  defaultActionId?: string;
+  selectedViewId?: string;
+  availableViews?: wire.ViewDescriptor[];
+  isSearchDialog = false;
+  /** The server asked for a reload, which concerns the whole form. */
+  refreshNeeded = false;
+
+  #facade?: DialogFacade;
+  #parent?: Dialog;
+  #hasBeenRead = false;
+  #refreshRequests = 0;
+
+  static isSearchDialog(dialog: Dialog) {
+    return dialog.isSearchDialog;
+  }
+
+  static loadLargeProperty(readChunk: ChunkReader, consumer?: StreamConsumer) {
+    return readInChunks(readChunk, consumer);
+  }
+
+  get parentDialog() {
+    return this.#parent;
+  }
+
+  /** This model has not read its data yet, which concerns no other dialog. A form has none to read. */
+  get needsRead() {
+    const { type } = this.view;
+    return !this.#hasBeenRead && type !== TypeNames.FormTypeName && type !== TypeNames.PowerBITypeName;
+  }
+
+  get isRefreshNeeded() {
+    return this.refreshNeeded || this.needsRead;
+  }
+
+  get isDestroyed() {
+    return this.dialogMode === 'DESTROYED';
+  }
+
+  get isReadViewMode() {
+    return !this.isWriteMode;
+  }
+
+  get isReadMode() {
+    return !this.isWriteMode;
+  }
+
+  get isWriteMode() {
+    return this.viewMode === 'WRITE';
+  }
+
+  get isDataViewStyle() {
+    return this.view.style === 'DATA';
+  }
+
+  get isHeaderViewStyle() {
+    return this.view.style === 'HEADER';
+  }
+
+  get isFooterViewStyle() {
+    return this.view.style === 'FOOTER';
+  }
+
+  get paneTitle() {
+    return this.view.findTitle() || this.description;
+  }
+
+  /** Ties the dialog and its children to the session in which they were opened. */
+  initialize(facade: DialogFacade, parent?: Dialog) {
+    this.#facade = facade;
+    this.#parent = parent;
+    this.tenantId ||= parent?.tenantId ?? facade.session?.tenantId ?? '';
+    this.sessionId ||= parent?.sessionId ?? facade.session?.id ?? '';
+    for (const child of this.children ?? []) child.initialize(facade, this);
+  }
+
+  /** Takes over the data and unsaved edits of an older model of the same dialog, as after its form was opened again. */
+  continueFrom(previous: Dialog) {
+    for (const child of this.children ?? []) {
+      const previousChild = previous.children?.find(({ id }) => id === child.id);
+      if (previousChild) child.continueFrom(previousChild);
+    }
+  }
+
+  /** Forgets the unsaved edits, without a word to the server. */
+  discardEdits() {
+    for (const child of this.children ?? []) child.discardEdits();
+  }
+
+  propDefAtName(propertyName: string) {
+    return this.recordDef.propDefAtName(propertyName);
+  }
+
+  isReadModeFor(propertyName: string) {
+    return this.isReadMode || !this.propDefAtName(propertyName)?.isWritable;
+  }
+
+  findMenuAt(actionId: string) {
+    return this.view.menu?.findAtActionId(actionId);
+  }
+
+  newLargePropertyWithEncodedData(encodedData: string | null | undefined, mimeType?: string) {
+    return new LargeProperty(encodedData ?? '', mimeType);
+  }
+
+  async performMenuActionWithId(actionId: string, targets?: readonly string[] | null) {
+    return this.performAction(actionId, { targets: [...(targets ?? [])] });
+  }
+
+  /** Going back to read mode is the user's "Cancel": once it has succeeded the edits are gone. */
+  async changeViewMode(mode: wire.ViewMode) {
+    const answer = await this.api.changeMode(...this.address, mode);
+    if (mode === 'READ') this.discardEdits();
+    return this.follow(answer) ?? this;
+  }
+
+  async openView({ id }: wire.ViewDescriptor) {
+    return this.follow(await this.api.changeView(...this.address, id)) ?? this;
+  }
+
+  async getAvailableValues(propertyName: string): Promise<PropertyValue[]> {
+    const answer = await this.api.getAvailableValues(...this.address, propertyName, {
+      pendingWrites: this.pendingWrites(),
+      type: TypeNames.AvailableValuesParametersTypeName,
+    });
+    const values = Array.isArray(answer) ? answer : (answer?.arrayResult ?? answer?.items ?? []);
+    return values.map((value) => fromWireValue(value, this.propDefAtName(propertyName)?.format));
+  }
+
+  /** Reads the content once for each value of a record; a read that failed is tried again at the next call. */
+  async readLargeProperty(propertyName: string, recordId?: string): Promise<LargeProperty> {
+    const read = () => readInChunks((parameters) => this.readChunk(propertyName, { ...parameters, recordId }));
+    const value = this.shownValueOf(propertyName, recordId);
+    if (!(value instanceof LargeProperty)) return read();
+    if (value.isLoaded) return value;
+    const content = contents.get(value) ?? read();
+    contents.set(value, content);
+    try {
+      return await content;
+    } catch (error) {
+      contents.delete(value);
+      throw error;
+    }
+  }
+
+  async destroy(isBackAction = false) {
+    if (isBackAction) DialogProxyTools.writeBackActionPerformed(...this.address);
+    await this.api.deleteDialog(...this.address);
+    this.markDestroyed();
+  }
+
+  protected get api() {
+    return this.facade.dialogApi;
+  }
+
+  protected get address() {
+    return [this.tenantId, this.sessionId, this.id] as const;
+  }
+
+  protected pendingWrites(): wire.DataRecord | undefined {
+    return undefined;
+  }
+
+  protected shownValueOf(_propertyName: string, _recordId?: string): PropertyValue {
+    return undefined;
+  }
+
+  protected readChunk(propertyName: string, parameters: wire.ReadLargePropertyParameters): ReturnType<ChunkReader> {
+    return this.api.getEditorProperty(...this.address, propertyName, parameters);
+  }
+
+  protected async performAction(actionId: string, parameters: Omit<wire.ActionParameters, 'type'>) {
+    const body = { ...parameters, type: TypeNames.ActionParametersTypeName };
+    const answer = await this.api.performAction(...this.address, actionId, body);
+    return this.follow(answer) ?? answer;
+  }
+
+  /** Notes what a redirection says about this dialog, or makes an answered dialog this one's successor. */
+  protected follow(answer: unknown): Dialog | Redirection | undefined {
+    if (RedirectionUtil.isRedirection(answer)) {
+      if (answer.referringObject.sourceDestroyed) this.markDestroyed();
+      if (answer.refreshNeeded) this.noteRefreshRequest();
+      return answer;
+    }
+    if (!(answer instanceof Dialog)) return undefined;
+    answer.tenantId = this.tenantId;
+    answer.sessionId = this.sessionId;
+    answer.initialize(this.facade, this.#parent);
+    if (answer.id === this.id) answer.continueFrom(this);
+    if (answer.refreshNeeded) this.noteRefreshRequest();
+    if (this.#parent)
+      this.#parent.children = this.#parent.children?.map((child) => (child.id === answer.id ? answer : child));
+    return answer;
+  }
+
+  /** Call the result when the read has succeeded. A reload that the server asks for in between still stands then. */
+  protected beginRead() {
+    const refreshRequests = this.#refreshRequests;
+    return () => {
+      this.#hasBeenRead = true;
+      if (refreshRequests === this.#refreshRequests) this.refreshNeeded = false;
+    };
+  }
+
+  protected toEdit(propertyName: string, value: PropertyValue, record?: Record) {
+    const definition = this.propDefAtName(propertyName);
+    const property = record?.propAtName(propertyName);
+    return new Property(
+      propertyName,
+      parseValue(value, definition),
+      definition?.format ?? property?.format,
+      property?.annotations,
+    );
+  }
+
+  /** Large values travel by themselves, before the record, which leaves them out. */
+  protected isLarge({ name, value }: Property) {
+    return value instanceof LargeProperty || this.propDefAtName(name)?.isLargePropertyType === true;
+  }
+
+  protected async writeLargeProperties(edits: readonly Property[], recordId?: string) {
+    for (const { name, value } of edits.filter((edit) => this.isLarge(edit))) {
+      for (const chunk of toWriteChunks(value, this.propDefAtName(name)?.contentType)) {
+        await this.api.writeProperty(...this.address, name, { ...chunk, recordId });
+      }
+    }
+  }
+
+  private get facade() {
+    if (!this.#facade) throw new Error(`Dialog ${this.id} has not been initialized`);
+    return this.#facade;
+  }
+
+  private noteRefreshRequest() {
+    this.refreshNeeded = true;
+    this.#refreshRequests++;
+  }
+
+  private markDestroyed() {
+    this.dialogMode = 'DESTROYED';
+    this.discardEdits();
+    for (const child of this.children ?? []) child.markDestroyed();
+  }
+}

@@ -1,0 +1,118 @@
+import { ActionIdsEnum } from '../../enums';
+import { TypeNames } from '../../TypeNames';
+import type * as wire from '../../wire';
+import type { Property } from '../records/Property';
+import { Record } from '../records/Record';
+import { typedByDefinitions } from '../records/typedByDefinitions';
+import type { PropertyValue } from '../values/PropertyValue';
+import { Dialog } from './Dialog';
+import { type Page, QueryScroller } from './QueryScroller';
+
+/** A dialog with many records. Edits are kept beside the scroller's records, so no query takes them away. */
+export class QueryDialog extends Dialog {
+  override type: string = TypeNames.QueryDialogTypeName;
+  readonly #scroller = new QueryScroller((count, fromRecordId) => this.readPage(count, fromRecordId));
+  /** By record id, then by property name. */
+  #edits = new Map<string, Map<string, Property>>();
+
+  get scroller() {
+    return this.#scroller;
+  }
+
+  initScroller(pageSize: number) {
+    if (pageSize > 0) this.#scroller.pageSize = pageSize;
+  }
+
+  override continueFrom(previous: Dialog) {
+    super.continueFrom(previous);
+    if (!(previous instanceof QueryDialog)) return;
+    this.#edits = previous.#edits;
+    // The records of another view have other columns.
+    if (previous.view.id === this.view.id) this.#scroller.continueFrom(previous.scroller);
+    else this.initScroller(previous.scroller.pageSize);
+  }
+
+  override discardEdits() {
+    super.discardEdits();
+    this.#edits.clear();
+  }
+
+  /** A typed text becomes a value of the property's type. */
+  setPropertyValue(recordId: string, propertyName: string, value: PropertyValue) {
+    const edits = this.#edits.get(recordId) ?? new Map<string, Property>();
+    edits.set(propertyName, this.toEdit(propertyName, value, this.#scroller.recordAtId(recordId)));
+    this.#edits.set(recordId, edits);
+  }
+
+  /** When a failure names the records that were refused, the others have been saved; when it names none, none has. */
+  async write() {
+    const sent = [...this.#edits].map(([id, edits]) => new Record(id, [...edits.values()]));
+    for (const { id, properties } of sent) await this.writeLargeProperties(properties, id);
+    const records = sent.map(({ id, properties }) =>
+      new Record(
+        id,
+        properties.filter((edit) => !this.isLarge(edit)),
+        [],
+        this.dialogName,
+        this.dialogAlias,
+      ).toJSON(),
+    );
+    try {
+      const answer = await this.api.putRecords(...this.address, { records, type: 'mokt.api.dialog.RecordSet' });
+      this.forget(sent);
+      return this.follow(answer);
+    } catch (error) {
+      const refusedIds = QueryDialog.refusedRecordIds(error);
+      if (refusedIds.length > 0) this.forget(sent.filter(({ id }) => !refusedIds.includes(id)));
+      throw error;
+    }
+  }
+
+  /** The records that the failure of a write names. */
+  static refusedRecordIds(error: unknown) {
+    const children = (error as Partial<wire.DialogMessage> | null | undefined)?.children;
+    return Array.isArray(children) ? children.flatMap(({ objectId }) => objectId || []) : [];
+  }
+
+  /** Completes with the redirection to the search form. */
+  openSearch() {
+    return this.performMenuActionWithId(ActionIdsEnum.SEARCH_ACTION_ID);
+  }
+
+  /** One record for each statistic, named by its id. */
+  openCalculateStatistics() {
+    return this.api.performCalculateStatisticsAction(...this.address, ActionIdsEnum.CALCULATE_STATISTICS_ACTION_ID);
+  }
+
+  protected override shownValueOf(propertyName: string, recordId = '') {
+    const edit = this.#edits.get(recordId)?.get(propertyName);
+    return (edit ?? this.#scroller.recordAtId(recordId)?.propAtName(propertyName))?.value;
+  }
+
+  protected override readChunk(propertyName: string, parameters: wire.ReadLargePropertyParameters) {
+    return this.api.getQueryProperty(...this.address, propertyName, parameters);
+  }
+
+  private async readPage(fetchMaxRecords: number, fromRecordId?: string): Promise<Page> {
+    const isNextPage = fromRecordId !== undefined && this.#scroller.recordAtId(fromRecordId) !== undefined;
+    const noteRead = this.beginRead();
+    const { records, hasMore, defaultActionId } = await this.api.getRecords(...this.address, {
+      fetchDirection: 'FORWARD',
+      fetchMaxRecords,
+      fromRecordId,
+      type: TypeNames.QueryParametersTypeName,
+    });
+    if (!isNextPage) noteRead();
+    if (defaultActionId) this.defaultActionId = defaultActionId;
+    return { records: records.map((record) => typedByDefinitions(record, this.recordDef)), hasMore };
+  }
+
+  /** What was entered while the write was under way is another edit, and stays. */
+  private forget(saved: readonly Record[]) {
+    for (const { id, properties } of saved) {
+      const edits = this.#edits.get(id);
+      for (const property of properties) if (edits?.get(property.name) === property) edits.delete(property.name);
+      if (edits?.size === 0) this.#edits.delete(id);
+    }
+  }
+}

@@ -1,0 +1,104 @@
+import type { Record } from '../records/Record';
+
+export interface Page {
+  records: readonly Record[];
+  hasMore: boolean;
+}
+
+export type PageReader = (count: number, fromRecordId?: string) => Promise<Page>;
+
+/** The records of a list, read page by page. */
+export class QueryScroller {
+  pageSize = 50;
+  /** The records read so far, in order; a new list after each change. */
+  buffer: readonly Record[] = [];
+  hasMoreForward = true;
+
+  #byId = new Map<string, Record>();
+  /** The last record of the last page. In a list that changed meanwhile it is not the last of `buffer`. */
+  #cursor?: string;
+  #newestRefresh?: Promise<void>;
+  #refreshCount = 0;
+  #paging?: Promise<void>;
+
+  constructor(private readonly readPage: PageReader) {}
+
+  get isCompleteAndEmpty() {
+    return !this.hasMoreForward && this.buffer.length === 0;
+  }
+
+  recordAtId(id: string) {
+    return this.#byId.get(id);
+  }
+
+  /** Reads the list from its start. The old records stay until the new ones are there, and after a failure. */
+  refresh(count?: number | null, fromRecordId?: string | null) {
+    this.#paging = undefined;
+    this.#newestRefresh = this.readFirstPage(count || this.pageSize, fromRecordId ?? undefined);
+    return this.#newestRefresh;
+  }
+
+  /** Reads the next page; a call while one is under way joins it. */
+  pageForward() {
+    if (this.#paging) return this.#paging;
+    const paging = this.readNextPage().finally(() => {
+      if (this.#paging === paging) this.#paging = undefined;
+    });
+    this.#paging = paging;
+    return paging;
+  }
+
+  continueFrom(previous: QueryScroller) {
+    this.pageSize = previous.pageSize;
+    this.buffer = previous.buffer;
+    this.hasMoreForward = previous.hasMoreForward;
+    this.#byId = new Map(previous.#byId);
+    this.#cursor = previous.#cursor;
+  }
+
+  private async readFirstPage(count: number, fromRecordId?: string): Promise<void> {
+    const page = await this.unlessOvertaken(++this.#refreshCount, this.readPage(count, fromRecordId));
+    // Whoever asked still expects records when this completes.
+    if (!page) return this.#newestRefresh;
+    this.#byId = new Map();
+    this.#cursor = undefined;
+    this.buffer = [];
+    this.append(page);
+  }
+
+  private async readNextPage() {
+    const refreshCount = this.#refreshCount;
+    // A refresh that failed has told its own caller.
+    await this.#newestRefresh?.catch(() => {});
+    if (refreshCount !== this.#refreshCount || !this.hasMoreForward) return;
+    // The page may begin with the cursor's record, which is loaded already.
+    const count = this.#cursor === undefined ? this.pageSize : this.pageSize + 1;
+    const page = await this.unlessOvertaken(refreshCount, this.readPage(count, this.#cursor));
+    if (page) this.append(page);
+  }
+
+  /** Nothing, and no failure, when a newer refresh has been asked for in the meantime. */
+  private async unlessOvertaken(refreshCount: number, reading: Promise<Page>) {
+    try {
+      const page = await reading;
+      return refreshCount === this.#refreshCount ? page : undefined;
+    } catch (error) {
+      if (refreshCount === this.#refreshCount) throw error;
+      return undefined;
+    }
+  }
+
+  private append({ records, hasMore }: Page) {
+    const added: Record[] = [];
+    for (const record of records) {
+      if (this.#byId.has(record.id)) continue;
+      this.#byId.set(record.id, record);
+      added.push(record);
+    }
+    if (added.length > 0) this.buffer = this.buffer.concat(added);
+    const cursor = records.at(-1)?.id ?? this.#cursor;
+    // A page that leads no further would be asked for again and again.
+    this.hasMoreForward = hasMore && cursor !== this.#cursor;
+    this.#cursor = cursor;
+  }
+}

@@ -1,0 +1,23 @@
+import { TypeNames } from '../../TypeNames';
+import type * as wire from '../../wire';
+import { RecordDef } from '../records/RecordDef';
+import { toView } from '../views/toView';
+import { withMembers } from '../withMembers';
+import type { Dialog } from './Dialog';
+import { EditorDialog } from './EditorDialog';
+import { QueryDialog } from './QueryDialog';
+import { SearchDialog } from './SearchDialog';
+
+export function toDialog(json: wire.Dialog): Dialog {
+  const dialog = withMembers(newDialogFor(json), json);
+  if (json.view) dialog.view = toView(json.view);
+  if (json.recordDef) dialog.recordDef = RecordDef.fromJSON(json.recordDef);
+  if (json.children) dialog.children = json.children.map(toDialog);
+  dialog.defaultActionId ??= dialog.view.defaultActionId;
+  return dialog;
+}
+
+function newDialogFor({ type, isSearchDialog }: wire.Dialog): Dialog {
+  if (isSearchDialog) return new SearchDialog();
+  return type === TypeNames.QueryDialogTypeName ? new QueryDialog() : new EditorDialog();
+}

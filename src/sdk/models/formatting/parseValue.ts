@@ -1,0 +1,34 @@
+import type { PropertyDef } from '../records/PropertyDef';
+import { parseDateText } from '../values/dateTexts';
+import { DateValue } from '../values/DateValue';
+import { parseNumber } from '../values/parseNumber';
+import type { PropertyValue } from '../values/PropertyValue';
+import { TimeValue } from '../values/TimeValue';
+
+/** A definition, or just those of its type tests that hold. */
+export type ValueKind = Partial<PropertyDef>;
+
+/**
+ * Turns what the user typed or picked into a value of the property's type. An emptied number or date is null.
+ * A text that is no such value stays as typed, so that the server refuses it and nothing is lost in silence.
+ */
+export function parseValue(value: PropertyValue, kind?: ValueKind | null): PropertyValue {
+  if (!kind || value === null || value === undefined) return value;
+  if (kind.isBooleanType) return typeof value === 'string' ? /^(true|yes|1)$/i.test(value.trim()) : Boolean(value);
+  if (!kind.isNumericType && !kind.isDateType && !kind.isTimeType && !kind.isDateTimeType) return value;
+  const input = typeof value === 'string' ? value.trim() : value;
+  if (input === '') return null;
+  if (kind.isNumericType) return typeof input === 'string' ? (parseNumber(input) ?? value) : value;
+
+  const date = toDate(input);
+  if (!date) return value;
+  if (kind.isDateTimeType) return date;
+  return kind.isDateType ? new DateValue(date) : TimeValue.fromDateValue(date);
+}
+
+function toDate(value: PropertyValue): Date | undefined {
+  if (typeof value === 'string') return parseDateText(value) ?? TimeValue.fromString(value)?.toDateValue();
+  if (value instanceof DateValue) return value.dateObj;
+  if (value instanceof TimeValue) return value.toDateValue();
+  return value instanceof Date && !Number.isNaN(value.getTime()) ? value : undefined;
+}

@@ -1,0 +1,51 @@
+import { TypeNames } from '../../TypeNames';
+import type * as wire from '../../wire';
+import { indexBy } from '../indexBy';
+import { Annotated, type Annotation } from './Annotated';
+import { Property } from './Property';
+
+/** Up to this many properties, walking the list is cheaper than an index for each of thousands of rows. */
+const FEW_PROPERTIES = 16;
+const propertyNamed = indexBy<Property>((property) => property.name);
+
+export class Record extends Annotated {
+  constructor(
+    readonly id: string,
+    public properties: readonly Property[],
+    annotations: Annotation[] = [],
+    readonly dialogName?: string,
+    readonly dialogAlias?: string,
+  ) {
+    super(annotations);
+  }
+
+  static fromJSON(this: void, json: wire.DataRecord) {
+    const properties = (json.properties ?? []).map((property) => Property.fromJSON(property));
+    return new Record(json.id, properties, json.annotations ?? [], json.dialogName, json.dialogAlias);
+  }
+
+  get type() {
+    return TypeNames.RecordTypeName;
+  }
+
+  get propNames() {
+    return this.properties.map((property) => property.name);
+  }
+
+  propAtName(name: string): Property | undefined {
+    if (this.properties.length > FEW_PROPERTIES) return propertyNamed(this.properties, name);
+    for (const property of this.properties) if (property.name === name) return property;
+    return undefined;
+  }
+
+  /** A copy in which the given properties stand in place of their namesakes; new names go to the end. */
+  withProperties(properties: Iterable<Property>) {
+    const byName = new Map([...this.properties, ...properties].map((property) => [property.name, property]));
+    return new Record(this.id, [...byName.values()], this.annotations, this.dialogName, this.dialogAlias);
+  }
+
+  toJSON(): wire.DataRecord {
+    const { id, dialogName, dialogAlias, type } = this;
+    return { id, dialogName, dialogAlias, properties: this.properties.map((property) => property.toJSON()), type };
+  }
+}

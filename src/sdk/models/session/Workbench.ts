@@ -1,0 +1,17 @@
+import type * as wire from '../../wire';
+import { withMembers } from '../withMembers';
+import { WorkbenchAction } from './WorkbenchAction';
+
+export class Workbench {
+  type: wire.Workbench['type'] = 'mokt.api.dialog.Workbench';
+  id = '';
+  name = '';
+  offlineCapable = false;
+  actions: WorkbenchAction[] = [];
+
+  static fromJSON(this: void, json: Partial<wire.Workbench>) {
+    const workbench = withMembers(new Workbench(), json);
+    workbench.actions = (json.actions ?? []).map((action) => WorkbenchAction.fromJSON(action));
+    return workbench;
+  }
+}

@@ -1,0 +1,15 @@
+import { TypeNames } from '../../TypeNames';
+
+/** A coded value: shown by its description, told apart by its code. */
+export class CodeRef {
+  readonly type = TypeNames.CodeRefTypeName;
+
+  constructor(
+    readonly code = '',
+    readonly description = '',
+  ) {}
+
+  toString() {
+    return this.description || this.code;
+  }
+}

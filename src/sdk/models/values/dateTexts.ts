@@ -1,0 +1,21 @@
+const DATE_AND_TIME = /^(\d{4})-(\d\d)-(\d\d)(?:[T ](\d\d):(\d\d)(?::(\d\d)(?:\.\d+)?)?)?(?:Z|[+-]\d\d:?\d\d)?$/;
+
+/** Reads the digits as local time. `new Date(text)` would take a bare date as UTC and show the day before in America. */
+export function parseDateText(text: string): Date | undefined {
+  const match = DATE_AND_TIME.exec(text);
+  if (!match) return undefined;
+  const [, year, month, day, hours = 0, minutes = 0, seconds = 0] = match;
+  const date = new Date(Number(year), Number(month) - 1, Number(day), Number(hours), Number(minutes), Number(seconds));
+  if (Number(year) < 100) date.setFullYear(Number(year));
+  const exists = date.getMonth() === Number(month) - 1 && date.getDate() === Number(day);
+  return exists ? date : undefined;
+}
+
+export const toDateText = (date: Date) =>
+  `${pad(date.getFullYear(), 4)}-${pad(date.getMonth() + 1)}-${pad(date.getDate())}`;
+
+export const toTimeText = (date: Date) => `${pad(date.getHours())}:${pad(date.getMinutes())}:${pad(date.getSeconds())}`;
+
+export const toDateTimeText = (date: Date) => `${toDateText(date)}T${toTimeText(date)}`;
+
+const pad = (part: number, length = 2) => String(part).padStart(length, '0');

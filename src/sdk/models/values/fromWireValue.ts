@@ -1,0 +1,42 @@
+import { TypeNames } from '../../TypeNames';
+import { tagOf } from '../tagOf';
+import { withMembers } from '../withMembers';
+import { CodeRef } from './CodeRef';
+import { parseDateText } from './dateTexts';
+import { LargeProperty } from './LargeProperty';
+import { ObjectRef } from './ObjectRef';
+import { parseNumber } from './parseNumber';
+import type { PropertyValue } from './PropertyValue';
+import { TimeValue } from './TimeValue';
+
+/** The typed value of what the server sent. What does not fit its format stays as it came. */
+export function fromWireValue(value: PropertyValue, format?: string | null): PropertyValue {
+  if (typeof value === 'string') return format ? (fromText(value, format) ?? value) : value;
+  if (typeof value !== 'object' || value === null) return value ?? null;
+  if (Array.isArray(value)) return value.map((item: PropertyValue) => fromWireValue(item, format));
+  switch (tagOf(value)) {
+    case TypeNames.CodeRefTypeName:
+      return withMembers(new CodeRef(), value);
+    case TypeNames.ObjectRefTypeName:
+      return withMembers(new ObjectRef(), value);
+    case TypeNames.LargePropertyTypeName:
+      return withMembers(new LargeProperty(), value);
+    default:
+      return value;
+  }
+}
+
+function fromText(text: string, format: string) {
+  switch (format) {
+    case 'date':
+    case 'date-time':
+      return parseDateText(text);
+    case 'time':
+      return TimeValue.fromString(text);
+    case 'int':
+    case 'decimal':
+      return parseNumber(text);
+    default:
+      return undefined;
+  }
+}

@@ -1,0 +1,89 @@
+import { TypeNames } from '../../TypeNames';
+import { indexBy } from '../indexBy';
+import { AttributeCellValue } from './AttributeCellValue';
+import type { Cell } from './Cell';
+import type { CellValue } from './CellValue';
+import type { Column } from './Column';
+import type { Menu } from './Menu';
+
+const columnNamed = indexBy<Column>((column) => column.propertyName);
+
+/** What a dialog shows. Members that only one kind of view fills are empty in the others. */
+export class DialogView {
+  type = '';
+  id = '';
+  persistentId?: string;
+  name?: string;
+  alias?: string;
+  title?: string;
+  style?: string;
+  menu?: Menu;
+  children?: DialogView[];
+  defaultActionId?: string;
+  refreshTimerInMillis?: number;
+  yarrowMarkup?: string;
+  folvoMarkup?: string;
+  /** The dialog's store also keeps a generated document here. */
+  quarlDocument?: object;
+  quarlDocumentName?: string;
+
+  formLayout?: string;
+  isMaintainableQuery = false;
+
+  editable = false;
+  commitButtonText?: string;
+  cancelButtonText?: string;
+  focusPropertyName?: string;
+  rows: Cell[][] = [];
+
+  columns: readonly Column[] = [];
+  fixedColumnCount?: number;
+
+  get isTabsLayout() {
+    return this.formLayout === 'TABS';
+  }
+
+  /** The properties that the view shows, in its order. */
+  get propertyNames() {
+    return [...fieldsOf(this.rows).keys(), ...this.columns.map((column) => column.propertyName)];
+  }
+
+  findTitle() {
+    return this.title?.trim() ?? '';
+  }
+
+  getColumnAt(propertyName: string) {
+    return columnNamed(this.columns, propertyName);
+  }
+
+  getAttributeCellValue(propertyName: string) {
+    return fieldsOf(this.rows).get(propertyName)?.cellValue;
+  }
+
+  /** The label that stands before the property in its row. */
+  getLabelForProperty(propertyName: string) {
+    return fieldsOf(this.rows).get(propertyName)?.label;
+  }
+}
+
+type Fields = Map<string, { cellValue: AttributeCellValue; label?: CellValue }>;
+const knownFields = new WeakMap<Cell[][], Fields>();
+
+function fieldsOf(rows: Cell[][]) {
+  const known = knownFields.get(rows);
+  if (known) return known;
+  const fields: Fields = new Map();
+  for (const row of rows) {
+    let label: CellValue | undefined;
+    for (const cellValue of row.flatMap((cell) => cell.values)) {
+      if (cellValue instanceof AttributeCellValue) {
+        if (!fields.has(cellValue.propertyName)) fields.set(cellValue.propertyName, { cellValue, label });
+        label = undefined;
+      } else if (cellValue.type === TypeNames.LabelCellValue) {
+        label = cellValue;
+      }
+    }
+  }
+  knownFields.set(rows, fields);
+  return fields;
+}

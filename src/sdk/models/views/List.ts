@@ -1,0 +1,6 @@
+import { TypeNames } from '../../TypeNames';
+import { DialogView } from './DialogView';
+
+export class List extends DialogView {
+  override type: string = TypeNames.ListTypeName;
+}

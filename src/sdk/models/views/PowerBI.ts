@@ -1,0 +1,9 @@
+import { TypeNames } from '../../TypeNames';
+import { DialogView } from './DialogView';
+
+export class PowerBI extends DialogView {
+  override type: string = TypeNames.PowerBITypeName;
+  accessToken?: string;
+  embedUrl?: string;
+  embedId?: string;
+}

@@ -1,0 +1,16 @@
+import type * as wire from '../wire';
+import { JsonVisitor, type Visitable } from './JsonVisitor';
+
+export class ActionParametersVisitor extends JsonVisitor<wire.ActionParameters> {
+  constructor(value: Visitable) {
+    super('ActionParametersVisitor', value, 'an ActionParameters');
+  }
+
+  static visitTargetsValue(value: Visitable) {
+    return new ActionParametersVisitor(value).visitTargetsValue();
+  }
+
+  visitTargetsValue() {
+    return this._enclosedJsonObject.targets;
+  }
+}

@@ -1,0 +1,16 @@
+import type * as wire from '../wire';
+import { JsonVisitor, type Visitable } from './JsonVisitor';
+
+export class LoginVisitor extends JsonVisitor<wire.Login> {
+  constructor(value: Visitable) {
+    super('LoginVisitor', value, 'a Login');
+  }
+
+  visitPassword() {
+    return this._enclosedJsonObject.password;
+  }
+
+  visitUserId() {
+    return this._enclosedJsonObject.userId;
+  }
+}

@@ -1,0 +1,29 @@
+import type * as wire from '../wire';
+import { JsonVisitor, type Visitable } from './JsonVisitor';
+import { AnnotationVisitor } from './AnnotationVisitor';
+
+export class PropertyVisitor extends JsonVisitor<wire.Property> {
+  constructor(value: Visitable) {
+    super('PropertyVisitor', value, 'a Property');
+  }
+
+  *visitAnnotations() {
+    for (const annotation of this._enclosedJsonObject.annotations ?? []) yield new AnnotationVisitor(annotation);
+  }
+
+  visitFormat() {
+    return this._enclosedJsonObject.format;
+  }
+
+  visitName() {
+    return this._enclosedJsonObject.name;
+  }
+
+  visitType() {
+    return this._enclosedJsonObject.type;
+  }
+
+  visitValue() {
+    return this._enclosedJsonObject.value;
+  }
+}

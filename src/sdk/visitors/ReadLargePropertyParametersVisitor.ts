@@ -1,0 +1,16 @@
+import type * as wire from '../wire';
+import { JsonVisitor, type Visitable } from './JsonVisitor';
+
+export class ReadLargePropertyParametersVisitor extends JsonVisitor<wire.ReadLargePropertyParameters> {
+  constructor(value: Visitable) {
+    super('ReadLargePropertyParametersVisitor', value);
+  }
+
+  static visitSequence(value: Visitable) {
+    return new ReadLargePropertyParametersVisitor(value).visitSequence();
+  }
+
+  visitSequence() {
+    return this._enclosedJsonObject.sequence;
+  }
+}

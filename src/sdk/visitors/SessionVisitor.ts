@@ -1,0 +1,28 @@
+import type * as wire from '../wire';
+import { JsonVisitor, type Visitable } from './JsonVisitor';
+
+export class SessionVisitor extends JsonVisitor<wire.Session> {
+  constructor(value: Visitable) {
+    super('SessionVisitor', value, 'a Session');
+  }
+
+  static visitUserId(value: Visitable) {
+    return new SessionVisitor(value).visitUserId();
+  }
+
+  propagateSessionId(id: string) {
+    this._enclosedJsonObject.id = id;
+  }
+
+  visitId() {
+    return this._enclosedJsonObject.id;
+  }
+
+  visitTenantId() {
+    return this._enclosedJsonObject.tenantId;
+  }
+
+  visitUserId() {
+    return this._enclosedJsonObject.userId;
+  }
+}

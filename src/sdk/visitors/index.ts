@@ -1,0 +1,15 @@
+export { ActionParametersVisitor } from './ActionParametersVisitor';
+export { AnnotationVisitor } from './AnnotationVisitor';
+export { ContentRedirectionVisitor } from './ContentRedirectionVisitor';
+export { DialogRedirectionVisitor } from './DialogRedirectionVisitor';
+export { DialogVisitor } from './DialogVisitor';
+export { LargePropertyVisitor } from './LargePropertyVisitor';
+export { LoginVisitor } from './LoginVisitor';
+export { PropertyDefVisitor } from './PropertyDefVisitor';
+export { PropertyVisitor } from './PropertyVisitor';
+export { ReadLargePropertyParametersVisitor } from './ReadLargePropertyParametersVisitor';
+export { RecordSetVisitor } from './RecordSetVisitor';
+export { RecordVisitor } from './RecordVisitor';
+export { RedirectionVisitor } from './RedirectionVisitor';
+export { SessionVisitor } from './SessionVisitor';
+export { WriteLargePropertyParametersVisitor } from './WriteLargePropertyParametersVisitor';
