@@ -67,7 +67,8 @@ export function TextField({
     onContentSizeChange?.(event);
   };
 
-  const styles = mergeStyles(defaults, contextStyles);
+  const isMultiline = multiline && !autoGrow;
+  const styles = mergeStyles(isMultiline ? multilineDefaults : defaults, contextStyles);
   return (
     <View style={disabled ? styles.disabledContainer : styles.container} testID={partId(testID, 'container')}>
       <TextInput
@@ -78,7 +79,7 @@ export function TextField({
         editable={!disabled}
         autoCapitalize={autoCapitalize}
         returnKeyType={returnKeyType}
-        multiline={multiline && !autoGrow}
+        multiline={isMultiline}
         style={[
           styles.input,
           hasFocus && styles.focusedInput,
@@ -127,3 +128,4 @@ const defaults: Styles = {
   },
   focusedInput: { borderColor: focusColor, outlineColor: focusColor, outlineWidth: 2, outlineOffset: -2 },
 };
+const multilineDefaults = mergeStyles(defaults, { input: { minHeight: 96, textAlignVertical: 'top' } });
