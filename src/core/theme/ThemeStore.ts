@@ -73,7 +73,7 @@ export class ThemeStore {
   }
 
   saveThemeStoreCache() {
-    void this.rootStore.cacheStore.setCacheType(CACHE_STORES.THEME, this.getSanitizedThemeData());
+    this.rootStore.cacheStore.setCacheType(CACHE_STORES.THEME, this.getSanitizedThemeData());
   }
 
   /** Before the login: the tenant's login branding replaces whatever overrides it had. */
