@@ -1,4 +1,5 @@
 import { TypeNames } from '../TypeNames';
+import { safeEntries } from '../values/safeEntries';
 import { toDialog } from './dialogs/toDialog';
 import { Property } from './records/Property';
 import { PropertyDef } from './records/PropertyDef';
@@ -45,14 +46,11 @@ const converters = new Map<string | undefined, Converter>([
   [TypeNames.LargePropertyTypeName, fromWireValue],
 ]);
 
-const UNSAFE_NAMES = new Set(['__proto__', 'constructor', 'prototype']);
-
 /** The model of a wire value, which stays untouched. What has no model passes through, with its parts converted. */
 function jsonToModel(json: unknown): unknown {
   if (typeof json !== 'object' || json === null) return json;
   if (Array.isArray(json)) return json.map(jsonToModel);
   const convert = converters.get(tagOf(json));
   if (convert) return convert(json as never);
-  const members = Object.entries(json).filter(([name]) => !UNSAFE_NAMES.has(name));
-  return Object.fromEntries(members.map(([name, value]) => [name, jsonToModel(value)]));
+  return Object.fromEntries(safeEntries(json).map(([name, value]) => [name, jsonToModel(value)]));
 }

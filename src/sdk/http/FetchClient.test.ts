@@ -1,0 +1,58 @@
+import { FetchClient } from './FetchClient';
+
+const BASE = 'https://example.com/v0';
+const client = new FetchClient();
+const network = jest.fn<Promise<Pick<Response, 'status' | 'text'>>, [string, RequestInit]>();
+const answerWith = (status: number, text: string) => network.mockResolvedValue({ status, text: async () => text });
+
+beforeEach(() => {
+  network.mockReset();
+  Object.assign(globalThis, { fetch: network });
+  answerWith(200, '{}');
+});
+
+afterEach(() => jest.useRealTimers());
+
+test.each([
+  ['actions/%23search', 'actions/%23search'],
+  ['a?b#c\\d', 'a%3Fb%23c%5Cd'],
+  ['a b/.\t./c\n', 'a%20b/.%09./c%0A'],
+  ['100%/Größe', '100%25/Gr%C3%B6%C3%9Fe'],
+  ['name@id$1/a..b', 'name@id$1/a..b'],
+])('sends the path %j as %s', async (path, sent) => {
+  await client.getJson(BASE, path);
+  expect(network.mock.lastCall?.[0]).toBe(`${BASE}/${sent}`);
+});
+
+test.each([
+  [BASE, 'dialogs/..'],
+  [BASE, 'dialogs/./record'],
+  [BASE, 'dialogs/%2E%2e/record'],
+  [BASE, 'dialogs/.%2e'],
+  ['ftp://example.com/v0', 'tenants'],
+])('sends nothing to %s/%s', async (base, path) => {
+  await expect(client.deleteJson(base, path)).rejects.toThrow();
+  expect(network).not.toHaveBeenCalled();
+});
+
+const unreadable = (status: number) => ({ messageType: 'ERROR', message: expect.stringContaining(String(status)) });
+
+test.each([
+  { status: 303, text: '{"id":"r"}', statusCode: 303, value: { id: 'r' } },
+  { status: 400, text: '{"code":"X"}', statusCode: 400, value: { code: 'X' } },
+  { status: 204, text: '', statusCode: 204, value: null },
+  { status: 200, text: '<html>', statusCode: 502, value: unreadable(200) },
+  { status: 503, text: 'Down', statusCode: 503, value: unreadable(503) },
+  { status: 500, text: '', statusCode: 500, value: unreadable(500) },
+])('reads the answer $status $text', async ({ status, text, statusCode, value }) => {
+  answerWith(status, text);
+  expect(await client.putJson(BASE, 'record', {})).toMatchObject({ statusCode, value });
+});
+
+test('gives up on a connection that never answers', async () => {
+  jest.useFakeTimers();
+  network.mockImplementation((_, { signal }) => new Promise((_, fail) => signal?.addEventListener('abort', fail)));
+  const request = client.getJson(BASE, 'record');
+  jest.runAllTimers();
+  await expect(request).rejects.toThrow('timed out');
+});
