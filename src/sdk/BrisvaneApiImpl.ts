@@ -14,7 +14,7 @@ import { ZuLocale } from './values/ZuLocale';
 import type * as wire from './wire';
 
 type DeviceProp = wire.Login['deviceProperties'][string];
-type LogoutAnswer = { sessionId?: string | null } | null;
+type LogoutAnswer = wire.EndedSession | null;
 
 /** The application's one way to the dialog server. It keeps the session. */
 export class BrisvaneApiImpl {

@@ -53,7 +53,7 @@ export class DialogService {
   }
 
   deleteSession(tenantId: string, sessionId: string) {
-    return this.d3lete<{ sessionId?: string } | null>(sessionPath(tenantId, sessionId));
+    return this.d3lete<wire.EndedSession | null>(sessionPath(tenantId, sessionId));
   }
 
   getSessionCount(tenantId: string, sessionId: string) {

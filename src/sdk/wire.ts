@@ -423,3 +423,10 @@ export interface QuarlDocumentName {
   type: Tag<'QuarlDocumentName'>;
   name: string;
 }
+
+/** The answer to a logout. */
+export interface EndedSession {
+  sessionId?: string | null;
+  /** A page to open afterwards, such as the identity provider's sign-out. */
+  postLogoutURL?: string;
+}
