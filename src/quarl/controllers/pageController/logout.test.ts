@@ -1,0 +1,23 @@
+import { oAuthService } from '@/core/services/oAuthService';
+import { serviceFactory } from '@/core/services/serviceFactory';
+import { rootStore } from '@/core/stores/rootStore';
+import { serveInProcess } from '@test/serveInProcess';
+import { chooseTenant, logIn, resetDevice } from '@test/storesOnDevice';
+import { logout } from './logout';
+
+test.each([
+  { answer: { postLogoutURL: 'https://id.example/bye' }, opened: [['https://id.example/bye']] },
+  { answer: {}, opened: [] },
+])('a logout answered with $answer opens $opened', async ({ answer, opened }) => {
+  const openInCustomTab = jest.fn();
+  serviceFactory.setOAuthService({ ...oAuthService, openInCustomTab });
+  serveInProcess();
+  await resetDevice();
+  await chooseTenant(rootStore, 'acme');
+  await logIn(rootStore);
+  global.fetch = async () => new Response(JSON.stringify(answer));
+
+  await logout();
+
+  expect(openInCustomTab.mock.calls).toEqual(opened);
+});

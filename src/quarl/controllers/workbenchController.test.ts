@@ -1,0 +1,96 @@
+import { when } from 'mobx';
+import { constants } from '@/core/constants';
+import type { SdkBusyStatus } from '@/core/SdkBusyStatus';
+import { FollowUp } from '@/core/stores/FollowUp';
+import { rootStore } from '@/core/stores/rootStore';
+import { serveInProcess } from '@test/serveInProcess';
+import { chooseTenant, logIn, resetDevice, settle } from '@test/storesOnDevice';
+import { pageController } from './pageController';
+import { ACTIVE_LAUNCHER_ID, workbenchController } from './workbenchController';
+
+const { GLOBAL_SDK_BUSY, WORKBENCH_UI_OBJECT_ID, WORKBENCH_PAGE_INITIAL_ACTION_TAKEN } = constants.ui;
+const { sessionStore, uiStore } = rootStore;
+const workbenchStore = sessionStore.selectedWorkbenchStore;
+const onTransition = jest.fn();
+const onError = jest.fn();
+let server: ReturnType<typeof serveInProcess>;
+
+const valueOf = <Value>(key: string) => uiStore.getValueForUIObject<Value>(WORKBENCH_UI_OBJECT_ID, key);
+const page = () => ({
+  active: valueOf(ACTIVE_LAUNCHER_ID),
+  busy: valueOf<{ status: SdkBusyStatus }>(GLOBAL_SDK_BUSY)?.status.loadingText,
+  initialAction: valueOf(WORKBENCH_PAGE_INITIAL_ACTION_TAKEN),
+});
+const launcher = () => sessionStore.workbenches[0]!.actions[0]!;
+const launch = () =>
+  workbenchController.performWorkbenchAction(
+    uiStore,
+    workbenchStore,
+    onTransition,
+    onError,
+    launcher(),
+    FollowUp.INITIAL_ACTION,
+  );
+
+beforeEach(async () => {
+  server = serveInProcess();
+  await resetDevice();
+  onTransition.mockReset();
+  onError.mockReset();
+  uiStore.clearAll();
+  await chooseTenant(rootStore, 'acme');
+  await logIn(rootStore);
+  sessionStore.setSelectedWorkbenchById('maintenance');
+});
+afterAll(resetDevice);
+
+test('a launcher that was searched for is active until its transition ends, which also ends the search', async () => {
+  const { id, name } = launcher();
+  let arrive = () => {};
+  onTransition.mockReturnValue(new Promise<void>((resolve) => (arrive = resolve)));
+  workbenchStore.setFilter(name.slice(1).toUpperCase());
+  expect(workbenchStore.filteredActions).toContain(launcher());
+  expect(workbenchStore.filteredActions.length).toBeLessThan(workbenchStore.actions.length);
+
+  await launch();
+  expect(page()).toEqual({ active: id, busy: `Performing: ${name}` });
+
+  arrive();
+  await settle();
+  expect(page()).toEqual({ active: null, initialAction: 2 });
+  expect(workbenchStore.filterBy).toBe('');
+});
+
+test.each([
+  { failing: 'request', arrange: () => server.faults.refuse('POST actions/*', 'No') },
+  { failing: 'transition', arrange: () => onTransition.mockRejectedValue(new Error('No')) },
+])('a failing $failing is reported and frees the page', async ({ arrange }) => {
+  arrange();
+  await launch();
+  await settle();
+  expect(page()).toEqual({ active: null, initialAction: 2 });
+  expect(onError.mock.calls).toMatchObject([
+    [{ title: `Error launching: ${launcher().name}`, err: { message: 'No' } }],
+  ]);
+});
+
+test('a launcher of an ended session leaves no trace in the next one', async () => {
+  const release = server.faults.hold('POST actions/*');
+  const launched = launch();
+  await pageController.logout();
+  uiStore.clearAll();
+  await logIn(rootStore);
+  release();
+  await launched;
+
+  expect(onError).not.toHaveBeenCalled();
+  expect(page()).toEqual({});
+  expect(sessionStore.isLoggedIn()).toBe(true);
+});
+
+test('a session that the server has ended logs the user out', async () => {
+  server.expireSessions();
+  await launch();
+  await when(() => !sessionStore.session, { timeout: 1000 });
+  expect(workbenchStore.workbench).toBeUndefined();
+});

@@ -1,0 +1,53 @@
+import { constants } from '@/core/constants';
+import { localizedStrings } from '@/core/lang/localizedStrings';
+import { serviceFactory } from '@/core/services/serviceFactory';
+import { RootStore } from '@/core/stores/rootStore';
+import { secureStorage } from '@/device/secureStorage';
+import { storage } from '@/device/storage';
+import { loginController } from '@/quarl/controllers/loginController';
+import { Brisvane, setZuStorageApi } from '@/sdk';
+
+const { CACHE, USER_CREDS } = constants.storage;
+
+/** Lets writes that nobody awaits reach the device. */
+export const settle = () => new Promise((resolve) => setTimeout(resolve));
+
+/** A device on which the app has never run. Call it before each test, and after the last to end its session. */
+export async function resetDevice() {
+  await Brisvane.logout();
+  await settle();
+  setZuStorageApi(storage);
+  serviceFactory.setLangService(localizedStrings);
+  await Promise.all([storage.removeItem(CACHE), secureStorage.remove(USER_CREDS)]);
+}
+
+/** The stores of one run of the app, restored from what the runs before it left on the device. */
+export async function startStores() {
+  await Brisvane.logout();
+  await settle();
+  const stores = new RootStore();
+  await stores.appRestoredPromise;
+  return stores;
+}
+
+export async function storedText() {
+  await settle();
+  return (await storage.getItem(CACHE)) ?? '';
+}
+
+/** What saving the settings page does. */
+export async function chooseTenant({ settingsStore, sessionStore }: RootStore, tenantId: string, more = {}) {
+  settingsStore.fromSanitizedSettings({ ...settingsStore.getSanitizedSettings(), tenantId, ...more });
+  await loginController.applyTenantCapabilities(tenantId, sessionStore);
+}
+
+export function pressLogin({ sessionStore, settingsStore, uiStore }: RootStore) {
+  return loginController.handleLoginPress(sessionStore, settingsStore, uiStore, {});
+}
+
+export function logIn(stores: RootStore, { userId = 'ann', password = 'Secret-1', savePassword = false } = {}) {
+  loginController.handleUserNameTextChange(stores.sessionStore, userId);
+  loginController.handlePasswordTextChange(stores.sessionStore, password);
+  loginController.handleSavePasswordToggle(stores.sessionStore, savePassword);
+  return pressLogin(stores);
+}
