@@ -73,8 +73,9 @@ export class DialogStore {
   updateDialogObservables() {
     this.isDestroyed = this.dialog.dialogMode === DialogModeEnum.DESTROYED;
     if (this.isDestroyed) return;
-    if (this.dialog.isRefreshNeeded) this.setAllIsRefreshNeeded(true);
-    else this.isRefreshNeeded = false;
+    // Only the server's word makes the whole tree stale; a read that is still due concerns this dialog alone.
+    if (this.dialog.refreshNeeded) this.setAllIsRefreshNeeded(true);
+    else this.isRefreshNeeded = this.dialog.isRefreshNeeded;
   }
 
   refresh(): Promise<unknown> {
