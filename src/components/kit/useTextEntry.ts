@@ -1,4 +1,5 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
+import { useLatestCallback } from './useLatestCallback';
 
 export interface TextEntry {
   value?: string;
@@ -20,7 +21,7 @@ export function useTextEntry({ value, onChangeText, isNumeric, scale }: TextEntr
     onChangeText?.(newText);
   };
 
-  const takeOverValue = useEffectEvent(() => {
+  const takeOverValue = useLatestCallback(() => {
     // An owner hands "1." back as "1" and "-" as nothing. Taking that over would undo the keystroke.
     if (value === text || (isNumeric && isSameNumber(value ?? '', text))) return;
     if (value == null) setText('');
@@ -29,7 +30,7 @@ export function useTextEntry({ value, onChangeText, isNumeric, scale }: TextEntr
   useEffect(() => {
     if (value !== lastValue.current) takeOverValue();
     lastValue.current = value;
-  }, [value]);
+  }, [value, takeOverValue]);
 
   return [text, changeText] as const;
 }

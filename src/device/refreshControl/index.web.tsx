@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import type { PullToRefreshControl } from './types';
 
@@ -9,9 +9,12 @@ const REFRESH_DISTANCE = 80;
 export const PullToRefresh: PullToRefreshControl = ({ onRefresh, style, children }) => {
   const frame = useRef<View>(null);
   const [distance, setDistance] = useState(0);
-  const refresh = useEffectEvent(onRefresh);
+  const refresh = useRef(onRefresh);
+  useEffect(() => {
+    refresh.current = onRefresh;
+  });
 
-  useEffect(() => watchPulls(frame.current as unknown as HTMLElement, setDistance, () => refresh()), []);
+  useEffect(() => watchPulls(frame.current as unknown as HTMLElement, setDistance, () => refresh.current()), []);
 
   const share = Math.min(distance / REFRESH_DISTANCE, 1);
   return (

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
-import { useEffect, useEffectEvent, useRef } from 'react';
+import { useEffect, useRef } from 'react';
 import { View } from 'react-native';
+import { useLatestCallback } from '@/components/kit/useLatestCallback';
 import { rootStore, serviceFactory } from '@/core/zucore';
 import { LabelledTextField, type FocusableField } from '@/pages/shared/LabelledTextField';
 import { SwitchField } from '@/pages/shared/SwitchField';
@@ -77,10 +78,10 @@ export const CredentialFields = observer(function CredentialFields(props: Creden
 });
 
 function useMaskingAgain(isRevealed: boolean | undefined, onMask: () => void) {
-  const mask = useEffectEvent(onMask);
+  const mask = useLatestCallback(onMask);
   useEffect(() => {
     if (!isRevealed) return;
     const timer = setTimeout(() => mask(), revealMilliseconds);
     return () => clearTimeout(timer);
-  }, [isRevealed]);
+  }, [isRevealed, mask]);
 }

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
-import { useEffectEvent, useLayoutEffect, useState } from 'react';
+import { useLayoutEffect, useState } from 'react';
 import { Image, KeyboardAvoidingView, ScrollView, StyleSheet, View } from 'react-native';
+import { useLatestCallback } from '@/components/kit/useLatestCallback';
 import { PageContainer } from '@/components/platform/PageContainer';
 import { ThemedButton } from '@/components/platform/ThemedButton';
 import { images } from '@/core/theme/images';
@@ -17,12 +18,12 @@ export const LoginPage = observer(function LoginPage({ onSettingsPress }: { onSe
   const { sessionStore, settingsStore, themeStore } = rootStore;
   const [showBriefcaseLogin, setShowBriefcaseLogin] = useState(false);
 
-  const prepare = useEffectEvent(() => {
+  const prepare = useLatestCallback(() => {
     const { tenantId } = settingsStore;
     if (!tenantId) return onSettingsPress();
     void defaultPromiseHandler(Brisvane.isAnyUserInBriefcaseMode(tenantId).then(setShowBriefcaseLogin));
   });
-  useLayoutEffect(() => prepare(), []);
+  useLayoutEffect(() => prepare(), [prepare]);
 
   const theme = themeStore.getSanitizedTheme();
   const background = { backgroundColor: theme.loginBackgroundColor };

@@ -1,15 +1,16 @@
-import { useEffect, useEffectEvent } from 'react';
+import { useEffect } from 'react';
+import { useLatestCallback } from '@/components/kit/useLatestCallback';
 import { back } from '@/device/back';
 
 /** Takes the back button for as long as the component is shown. */
 export function useBackPress(onPress: () => void) {
-  const press = useEffectEvent(onPress);
+  const press = useLatestCallback(onPress);
   useEffect(
     () =>
       back.listen(() => {
         press();
         return true;
       }),
-    [],
+    [press],
   );
 }

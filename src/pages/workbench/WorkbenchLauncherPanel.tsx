@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
-import { useEffectEvent, useLayoutEffect } from 'react';
+import { useLayoutEffect } from 'react';
 import { KeyboardAvoidingView, type LayoutChangeEvent, Platform, ScrollView } from 'react-native';
+import { useLatestCallback } from '@/components/kit/useLatestCallback';
 import { PageLoading } from '@/components/platform/PageLoading';
 import {
   ACTIVE_LAUNCHER_ID,
@@ -38,13 +39,13 @@ export const WorkbenchLauncherPanel = observer(function WorkbenchLauncherPanel({
   const launch = (launcher: WorkbenchAction, kind = 0) =>
     void workbenchController.performWorkbenchAction(uiStore, workbenchStore, onTransition, onError, launcher, kind);
 
-  const start = useEffectEvent(() => {
+  const start = useLatestCallback(() => {
     uiStore.setValueForUIObject(WORKBENCH_UI_OBJECT_ID, IS_GRID, true);
     workbenchStore.setFilter('');
     const due = takeStartUpAction();
     if (due) launch(due.launcher, due.kind);
   });
-  useLayoutEffect(() => start(), []);
+  useLayoutEffect(() => start(), [start]);
 
   if (isStartUpActionRunning()) return <PageLoading />;
 

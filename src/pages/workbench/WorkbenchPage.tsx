@@ -1,7 +1,8 @@
 import { observer } from 'mobx-react-lite';
-import { useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react';
+import { useEffect, useLayoutEffect, useRef } from 'react';
 import { Keyboard, type LayoutChangeEvent } from 'react-native';
 import { SlideDrawer, type SlideDrawerHandle } from '@/components/kit';
+import { useLatestCallback } from '@/components/kit/useLatestCallback';
 import { PageContainer } from '@/components/platform/PageContainer';
 import { constants, rootStore, serviceFactory, workbenchController } from '@/core/zucore';
 import type { PageProps } from '@/pages/navigation/PageProps';
@@ -41,11 +42,11 @@ export const WorkbenchPage = observer(function WorkbenchPage({ navigator, target
     if (!notificationsAction) return;
     void workbenchController.performWorkbenchAction(uiStore, store, handleTransition, handleError, notificationsAction);
   };
-  const onNotificationDue = useEffectEvent(showNotifications);
+  const onNotificationDue = useLatestCallback(showNotifications);
   const isNotificationDue = uiStore.notificationReceived && errors.length === 0;
   useEffect(() => {
     if (isNotificationDue) onNotificationDue();
-  }, [isNotificationDue]);
+  }, [isNotificationDue, onNotificationDue]);
 
   if (errors.length > 0) {
     return <ErrorPanel errors={errors} onClose={() => uiStore.clearErrorsForUIObject(WORKBENCH_UI_OBJECT_ID)} />;

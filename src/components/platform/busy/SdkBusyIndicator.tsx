@@ -87,5 +87,5 @@ function markLaunchersOffline() {
 }
 
 function cancel() {
-  void loginController.triggerLoaderCancelEvent(rootStore.sessionStore, rootStore.settingsStore);
+  loginController.triggerLoaderCancelEvent(rootStore.sessionStore, rootStore.settingsStore);
 }

@@ -51,7 +51,7 @@ export const BaseList = observer(function BaseList<Item extends object>(props: B
     isRefreshing,
     onRefresh,
     separatorComponent = ListSeparator,
-    listEmptyComponent = ListEmpty,
+    listEmptyComponent: Empty = ListEmpty,
     listLoadingComponent: Loading = ListLoading,
   } = props;
   const touches = useRowTouches(props);
@@ -91,8 +91,8 @@ export const BaseList = observer(function BaseList<Item extends object>(props: B
         maintainVisibleContentPosition={KEEP_OFFSET}
         style={props.listStyles}
         ItemSeparatorComponent={separatorComponent}
-        ListEmptyComponent={listEmptyComponent}
-        ListHeaderComponent={isRefreshing && !props.isRefreshTriggeredByTimer ? ListLoading : null}
+        ListEmptyComponent={Empty && <Empty />}
+        ListHeaderComponent={isRefreshing && !props.isRefreshTriggeredByTimer ? <ListLoading /> : null}
         onEndReached={() => props.onRequestMore?.()}
         onEndReachedThreshold={2}
         refreshControl={onRefresh && <PullToRefresh onRefresh={() => onRefresh()} />}
@@ -117,7 +117,6 @@ const ItemRow = observer(function ItemRow<Item extends object>({
   index,
   onRenderItem,
   selected,
-  extraData: _,
   ...row
 }: ItemRowProps<Item>) {
   return (

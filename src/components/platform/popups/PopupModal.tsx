@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
+import { type ReactNode, useEffect, useState } from 'react';
 import {
   type GestureResponderEvent,
   KeyboardAvoidingView,
@@ -11,6 +11,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
+import { useLatestCallback } from '@/components/kit/useLatestCallback';
 import { rootStore } from '@/core/stores/rootStore';
 import { calculateModalDimensions, type ModalBox, type Size } from './calculateModalDimensions';
 import { PopupWindow } from './PopupWindow';
@@ -55,7 +56,7 @@ export const PopupModal = observer(function PopupModal({
   const widthRatio = isFullScreen ? fullScreenRatio : modalWidthRatio;
   const heightRatio = isFullScreen ? fullScreenRatio : modalHeightRatio;
 
-  const adjust = useEffectEvent(
+  const adjust = useLatestCallback(
     async (box: ModalBox, area: ModalContainer) => onBeforePositionModal?.(box, area) ?? box,
   );
   useEffect(() => {
@@ -68,10 +69,12 @@ export const PopupModal = observer(function PopupModal({
     return () => {
       isLatest = false;
     };
-  }, [container, content, widthRatio, heightRatio, isFullScreen]);
+  }, [container, content, widthRatio, heightRatio, isFullScreen, adjust]);
 
-  const report = useEffectEvent(() => placed && onAfterPositionModal?.(placed.box, placed.container));
-  useEffect(() => void report(), [placed]);
+  const report = useLatestCallback(() => placed && onAfterPositionModal?.(placed.box, placed.container));
+  useEffect(() => {
+    report();
+  }, [placed, report]);
 
   if (!children) return null;
 

@@ -1,0 +1,35 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { createRef } from 'react';
+import { MenuSpec } from '@/core/MenuSpec';
+import { ContextMenuItem } from './ContextMenuItem';
+import { placeMenu } from './placeMenu';
+import { PopupContextMenu, type PopupContextMenuHandle } from './PopupContextMenu';
+
+const entry = new MenuSpec('open', 'D1', null, 'Open');
+
+test.each([
+  { target: () => screen.getByText('Open'), name: 'a row', choices: [{ id: 'open', value: entry }] },
+  { target: () => screen.getByTestId('popup__overlay'), name: 'the overlay', choices: [] },
+  { target: () => screen.getByText('More'), name: 'a heading', choices: [] },
+])('a tap on $name closes the menu', ({ target, choices }) => {
+  const menu = createRef<PopupContextMenuHandle>();
+  const [onPress, onMenuHidden] = [jest.fn(), jest.fn()];
+  render(
+    <PopupContextMenu ref={menu} onMenuHidden={onMenuHidden}>
+      {[entry, MenuSpec.newSeparator('More')].map((each) => ContextMenuItem.asMenuItem(each, onPress))}
+    </PopupContextMenu>,
+  );
+  expect(screen.toJSON()).toBeNull();
+  act(() => menu.current?.show());
+  fireEvent.press(target());
+  expect(onPress.mock.calls.flat()).toMatchObject(choices);
+  expect(onMenuHidden).toHaveBeenCalledTimes(1);
+  expect(screen.toJSON()).toBeNull();
+});
+
+test.each([
+  { x: 356, y: 0, place: { top: 44, right: 8, maxHeight: 748, maxWidth: 384 } },
+  { x: 20, y: 700, place: { bottom: 100, left: 20, maxHeight: 692, maxWidth: 372 } },
+])('a menu whose trigger is at $x, $y stays inside the window', ({ x, y, place }) => {
+  expect(placeMenu({ x, y, width: 44, height: 44 }, { width: 400, height: 800 })).toEqual(place);
+});
