@@ -1,0 +1,188 @@
+import { scriptedDialog, tag, valuesOf, wireRecord, wireRecordDef } from '@test/scriptedDialog';
+import { DefaultModelUtil, Dialog, DialogProxyTools, type EditorDialog, LargeProperty, type SearchDialog } from '@/sdk';
+
+const details = {
+  type: tag('EditorDialog'),
+  id: 'd1',
+  viewMode: 'WRITE',
+  view: { type: tag('Details'), id: 'v1' },
+  recordDef: wireRecordDef({
+    name: {},
+    city: {},
+    total: { format: 'decimal', writeAllowed: false },
+    weight: { format: 'decimal' },
+    due: { format: 'date' },
+    photo: { format: 'byte' },
+  }),
+};
+const unreadPhoto = { type: tag('LargeProperty'), value: null, hasMore: true };
+const stored = { name: 'Pump', city: 'Oslo', total: 1, weight: 2, due: '2024-04-03', photo: unreadPhoto };
+const savedAnswer = { ...details, viewMode: 'READ', refreshNeeded: true };
+const nullRedirection = { type: tag('NullRedirection'), id: 'r1' };
+const effects = (values: Record<string, unknown>) => ({
+  type: tag('SideEffectsResponse'),
+  record: wireRecord('7', values),
+});
+const shown = (dialog: EditorDialog) => valuesOf(dialog.buffer.toJSON());
+
+async function openEditor() {
+  const scripted = scriptedDialog<EditorDialog>(details);
+  await scripted.answered(scripted.dialog.read(), wireRecord('7', stored));
+  return scripted;
+}
+
+test('a save sends only the edits, each in the type of its property', async () => {
+  const { dialog, answered } = await openEditor();
+  dialog.setPropertyValue('weight', '1,5');
+  dialog.setPropertyValue('due', new Date(2024, 11, 31, 23, 30));
+  const { call, body, result } = await answered(dialog.write(), savedAnswer);
+
+  expect([call, body.id]).toEqual(['PUT record', '7']);
+  expect(body.properties?.map(({ value }) => value)).toEqual([1.5, '2024-12-31']);
+  expect(result).toMatchObject({ isReadMode: true, refreshNeeded: true, needsRead: true, buffer: { edits: [] } });
+  expect(shown(result as EditorDialog)).toMatchObject({ name: 'Pump', weight: 1.5 });
+});
+
+test('edits outlast a read, a refused save, a failed cancel and a new model, and end with a cancel', async () => {
+  const { dialog, answered } = await openEditor();
+  dialog.setPropertyValue('name', 'Valve');
+  await answered(dialog.read(), wireRecord('7', { ...stored, city: 'Bergen' }));
+  await expect(answered(dialog.write(), { message: 'No' }, 400)).rejects.toEqual({ message: 'No' });
+  await expect(answered(dialog.changeViewMode('READ'), { message: 'No' }, 500)).rejects.toBeDefined();
+  const reopened = DefaultModelUtil.jsonToModel(details) as EditorDialog;
+  reopened.continueFrom(dialog);
+  expect(shown(reopened)).toMatchObject({ name: 'Valve', city: 'Bergen' });
+
+  await answered(dialog.changeViewMode('READ'), { ...details, viewMode: 'READ' });
+  expect(shown(reopened)).toMatchObject({ name: 'Pump', city: 'Bergen' });
+});
+
+test('a read that a save has overtaken is made again', async () => {
+  const { dialog, nextRequest, answered } = await openEditor();
+  const reading = dialog.read();
+  const slowRead = await nextRequest();
+  dialog.setPropertyValue('name', 'Valve');
+  await answered(dialog.write(), nullRedirection, 303);
+  slowRead.answer(wireRecord('7', stored));
+  await answered(reading, wireRecord('7', { ...stored, name: 'VALVE' }));
+  expect(shown(dialog).name).toBe('VALVE');
+});
+
+describe('side effects', () => {
+  test('are shown, saved where writable, and lose against what was typed since', async () => {
+    const { dialog, nextRequest, answered } = await openEditor();
+    dialog.setPropertyValue('name', 'Va');
+    const processing = dialog.processSideEffects('name', 'Va');
+    const request = await nextRequest();
+    dialog.setPropertyValue('name', 'Valve');
+    request.answer(effects({ ...stored, name: 'VA', city: 'Bergen', total: 9 }));
+    await processing;
+
+    expect(request.body.propertyValue).toBe('Va');
+    expect(shown(dialog)).toMatchObject({ name: 'Valve', city: 'Bergen', total: 9 });
+    const action = await answered(dialog.performMenuActionWithId('check'), nullRedirection, 303);
+    expect(valuesOf(action.body.pendingWrites)).toEqual({ name: 'Valve', city: 'Bergen' });
+  });
+
+  test('of an older request do not replace those of a newer one', async () => {
+    const { dialog, nextRequest, answered } = await openEditor();
+    const older = dialog.processSideEffects('weight', 3);
+    const slow = await nextRequest();
+    await answered(dialog.processSideEffects('weight', 4), effects({ total: 40 }));
+    slow.answer(effects({ total: 30 }));
+    await older;
+    expect(shown(dialog).total).toBe(40);
+  });
+
+  test.each([
+    ['saved', (dialog: EditorDialog): Promise<unknown> => dialog.write(), 200],
+    ['cancelled', (dialog: EditorDialog) => dialog.changeViewMode('READ'), 200],
+    ['closed', (dialog: EditorDialog) => dialog.destroy(), 404],
+  ])('change nothing once the dialog was %s', async (_, end, status) => {
+    const { dialog, nextRequest, answered } = await openEditor();
+    const processing = dialog.processSideEffects('name', 'Valve');
+    const slow = await nextRequest();
+    await answered(end(dialog), savedAnswer);
+    slow.answer(effects({ city: 'Bergen' }), status);
+    await processing;
+    expect(shown(dialog).city).toBe('Oslo');
+  });
+});
+
+describe('large properties', () => {
+  test.each([
+    { content: new LargeProperty('A'.repeat(600_000), 'image/png'), appends: [false, true] },
+    { content: null, appends: [false] },
+  ])('go first, in chunks $appends, and the record leaves them out', async ({ content, appends }) => {
+    const { dialog, nextRequest, answered } = await openEditor();
+    dialog.setPropertyValue('photo', content);
+    const writing = dialog.write();
+    const chunks = [];
+    for (const append of appends) {
+      const request = await nextRequest();
+      expect(request).toMatchObject({ call: 'PUT record/photo', body: { append } });
+      chunks.push(request.body.value);
+      request.answer({});
+    }
+    expect(chunks.join('') === (content?.value ?? '')).toBe(true);
+    expect(await answered(writing, savedAnswer)).toMatchObject({ call: 'PUT record', body: { properties: [] } });
+  });
+
+  test('are read once, but again after a failure', async () => {
+    const { dialog, held, answered } = await openEditor();
+    await expect(answered(dialog.readLargeProperty('photo'), { message: 'No' }, 500)).rejects.toBeDefined();
+    await answered(dialog.readLargeProperty('photo'), { value: 'AAAA', hasMore: false, contentType: 'image/gif' });
+    expect((await dialog.readLargeProperty('photo')).toUrl()).toBe('data:image/gif;base64,AAAA');
+    expect(held).toEqual([]);
+  });
+
+  test.each([[['abc', 'def', 'g']], [['a', 'bc', 'defg']]])('are joined from the chunks %j', async (pieces) => {
+    const content = await Dialog.loadLargeProperty(async ({ sequence }) => ({
+      value: btoa(pieces[sequence] ?? ''),
+      hasMore: sequence < pieces.length - 1,
+    }));
+    expect(content.encodedData).toBe(btoa('abcdefg'));
+  });
+});
+
+test('a details dialog needs its first read, a form does not, and only the server asks for a refresh', async () => {
+  const {
+    dialog: form,
+    nextRequest,
+    answered,
+  } = scriptedDialog({ ...details, id: 'f1', view: { type: tag('Form') }, children: [details] });
+  const child = form.children?.[0] as EditorDialog;
+  expect([form.isRefreshNeeded, child.isRefreshNeeded, child.refreshNeeded]).toEqual([false, true, false]);
+
+  const reading = child.read();
+  const slowRead = await nextRequest();
+  await answered(child.performMenuActionWithId('check'), { ...nullRedirection, refreshNeeded: true }, 303);
+  slowRead.answer(wireRecord('7', stored));
+  await reading;
+  expect([form.isRefreshNeeded, child.refreshNeeded]).toEqual([false, true]);
+
+  await answered(child.read(), wireRecord('7', stored));
+  expect(child.isRefreshNeeded).toBe(false);
+});
+
+test('"back" leaves its mark before the dialog is deleted', async () => {
+  const { dialog, nextRequest } = await openEditor();
+  const destroying = dialog.destroy(true);
+  const request = await nextRequest();
+  expect(await DialogProxyTools.readBackActionPerformed('acme', 's1', 'd1')).toBe(true);
+  request.answer({});
+  await destroying;
+  expect([request.call, dialog.dialogMode]).toEqual(['DELETE', 'DESTROYED']);
+});
+
+test('a search submits its whole record, and clearing it keeps the sort order', async () => {
+  const recordDef = wireRecordDef({ city: {}, city_operation: {}, keyword: {}, sortOrder: {} });
+  const { dialog, answered } = scriptedDialog<SearchDialog>({ ...details, isSearchDialog: true, recordDef });
+  const sortOrder = [{ name: 'city', direction: 'DESC' }];
+  await answered(dialog.read(), wireRecord('1', { city: 'Oslo', city_operation: 'Equal', keyword: 'pump', sortOrder }));
+  dialog.clearSearchValues();
+  const { body } = await answered(dialog.write(), nullRedirection, 303);
+
+  expect(dialog.searchablePropertyNames).toEqual(['city']);
+  expect(body.properties?.map(({ value }) => value)).toEqual([null, null, '', sortOrder]);
+});

@@ -1,0 +1,91 @@
+import { scriptedDialog, tag, wireRecord, wireRecordDef } from '@test/scriptedDialog';
+import type { QueryDialog } from '@/sdk';
+
+const list = {
+  type: tag('QueryDialog'),
+  id: 'q1',
+  view: { type: tag('List'), id: 'v1' },
+  recordDef: wireRecordDef({ pieces: { format: 'int' } }),
+};
+const page = (ids: string, hasMore = true) => ({
+  type: tag('RecordSet'),
+  hasMore,
+  records: ids.split('').map((id) => wireRecord(id, { pieces: 1 })),
+});
+const loadedIds = ({ scroller }: QueryDialog) => scroller.buffer.map(({ id }) => id).join('');
+
+async function openList() {
+  const scripted = scriptedDialog<QueryDialog>(list);
+  await scripted.answered(scripted.dialog.scroller.refresh(), page('abc'));
+  return scripted;
+}
+
+test.each([
+  { next: 'cde', loaded: 'abcde', hasMore: true },
+  { next: 'de', loaded: 'abcde', hasMore: true },
+  { next: 'cdad', loaded: 'abcd', hasMore: true },
+  { next: 'c', loaded: 'abc', hasMore: false },
+  { next: '', loaded: 'abc', hasMore: false },
+])('the next page "$next" leaves $loaded', async ({ next, loaded, hasMore }) => {
+  const { dialog, held, answered } = await openList();
+  const { body } = await answered(
+    Promise.all([dialog.scroller.pageForward(), dialog.scroller.pageForward()]),
+    page(next),
+  );
+  expect(body).toMatchObject({ fromRecordId: 'c', fetchDirection: 'FORWARD' });
+  expect([loadedIds(dialog), dialog.scroller.hasMoreForward, held]).toEqual([loaded, hasMore, []]);
+});
+
+test.each([
+  ['pageForward', 200],
+  ['refresh', 200],
+  ['refresh', 500],
+] as const)('a %s that is answered %d after a newer refresh is dropped', async (operation, status) => {
+  const { dialog, nextRequest, answered } = await openList();
+  const older = dialog.scroller[operation]();
+  const slow = await nextRequest();
+  await answered(dialog.scroller.refresh(), page('xy'));
+  slow.answer(page('cde'), status);
+  await older;
+  expect(loadedIds(dialog)).toBe('xy');
+});
+
+test('a page that is asked for during a refresh follows the refreshed records', async () => {
+  const { dialog, answered } = await openList();
+  const refreshing = dialog.scroller.refresh();
+  const paging = dialog.scroller.pageForward();
+  await answered(refreshing, page('xy'));
+  expect((await answered(paging, page('yz'))).body.fromRecordId).toBe('y');
+  expect(loadedIds(dialog)).toBe('xyz');
+});
+
+test('a failed refresh leaves the records, an empty one is complete', async () => {
+  const { dialog, answered } = await openList();
+  await expect(answered(dialog.scroller.refresh(), { message: 'No' }, 500)).rejects.toBeDefined();
+  expect([loadedIds(dialog), dialog.scroller.isCompleteAndEmpty]).toEqual(['abc', false]);
+  await answered(dialog.scroller.refresh(), page('', false));
+  expect(dialog.scroller.isCompleteAndEmpty).toBe(true);
+});
+
+test.each([
+  { status: 200, answer: null, sentAgain: [] },
+  { status: 400, answer: { message: 'No', children: [{ objectId: 'b' }] }, sentAgain: ['b'] },
+  { status: 500, answer: { message: 'No', children: [{ message: 'Down' }] }, sentAgain: ['a', 'b'] },
+])(
+  'after a write that is answered $status the next sends $sentAgain and what was entered since',
+  async ({ status, answer, sentAgain }) => {
+    const { dialog, nextRequest, answered } = await openList();
+    dialog.setPropertyValue('a', 'pieces', '5');
+    dialog.setPropertyValue('b', 'pieces', '');
+    const writing = dialog.write().catch(() => {});
+    const request = await nextRequest();
+    dialog.setPropertyValue('c', 'pieces', 7);
+    request.answer(answer, status);
+    await writing;
+    await answered(dialog.scroller.refresh(), page('abc'));
+
+    expect(request.body.records?.map(({ properties }) => properties[0]?.value)).toEqual([5, null]);
+    const { body } = await answered(dialog.write(), null);
+    expect(body.records?.map(({ id }) => id)).toEqual([...sentAgain, 'c']);
+  },
+);

@@ -1,0 +1,54 @@
+import { CodeRef, Property, PropertyDef, PropertyFormatter, TimeValue } from '@/sdk';
+
+const formatterFor = (langCountryString: string) =>
+  new PropertyFormatter({ locale: { langCountryString }, currencySymbol: '$' });
+const definitionOf = (format?: string) => PropertyDef.fromJSON({ format, scale: format === 'int' ? 0 : 2 });
+
+test.each([
+  ['en', 'decimal', 1234.5, '1,234.50', '1234.5'],
+  ['de', 'decimal', '1234.505', '1.234,505', '1234,505'],
+  ['en', 'decimal', 1e-7, '0.0000001', '0.0000001'],
+  ['en', 'decimal', '12345678901234567.89', '12345678901234567.89', '12345678901234567.89'],
+  ['en', 'int', 0, '0', '0'],
+  ['en', 'percent', 0.255, '25.5%', '0.255'],
+  ['en', 'money', -3, '-$3.00', '-3'],
+  ['en_us', 'date', '2024-04-03', '4/3/2024', '2024-04-03'],
+  ['not a locale', 'date', '2024-02-30', '2024-02-30', '2024-02-30'],
+  ['de', 'date-time', '2024-04-03T23:05:00Z', '3.4.2024, 23:05', '2024-04-03T23:05:00'],
+  ['de', 'time', '14:05:00', '14:05', '14:05:00'],
+  ['en', 'password', 'abc', '***', 'abc'],
+  ['en', 'code-ref', new CodeRef('R', 'Red'), 'Red', 'Red'],
+  ['en', undefined, ' 007 ', ' 007 ', ' 007 '],
+  ['en', 'date', null, '', ''],
+])('in %s the %s %p reads %p and is edited as %p', (locale, format, value, forRead, forWrite) => {
+  const formatter = formatterFor(locale);
+  const property = Property.fromJSON({ name: 'p', value, format });
+  expect(formatter.formatForRead(property, definitionOf(format))).toBe(forRead);
+  expect(formatter.formatForWrite(property, definitionOf(format))).toBe(forWrite);
+});
+
+test.each([
+  ['decimal', '1,505', 1.505],
+  ['decimal', '1.', 1],
+  ['decimal', ' -.5 ', -0.5],
+  ['decimal', '', null],
+  ['decimal', '1.234,5', '1.234,5'],
+  ['int', '9007199254740993', '9007199254740993'],
+  ['date', new Date(2024, 3, 3, 0, 10), '2024-04-03'],
+  ['date', new Date(2024, 3, 3, 23, 50), '2024-04-03'],
+  ['date-time', new Date(2024, 3, 3, 23, 50), '2024-04-03T23:50:00'],
+  ['time', new Date(2024, 3, 3, 7, 5), '07:05:00'],
+  ['time', new TimeValue(2, 30).toDateValue(), '02:30:00'],
+  [undefined, '', ''],
+])('the %s entered as %p is sent as %p', (format, entered, sent) => {
+  const value = formatterFor('de').parse(entered, definitionOf(format));
+  expect(new Property('p', value, format).toJSON().value).toBe(sent);
+});
+
+test('the formatter follows a change of locale, and needs no definition', () => {
+  const settings = { locale: { langCountryString: 'en' } };
+  const formatter = new PropertyFormatter(settings);
+  expect(formatter.formatValueForRead(new Date(2024, 3, 3))).toBe('4/3/2024');
+  settings.locale = { langCountryString: 'de' };
+  expect(formatter.formatValueForRead(new Date(2024, 3, 3))).toBe('3.4.2024');
+});

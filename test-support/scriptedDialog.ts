@@ -1,0 +1,75 @@
+import {
+  type ClientResponse,
+  DefaultModelUtil,
+  type Dialog,
+  DialogService,
+  FetchClient,
+  JsonClientResponse,
+} from '@/sdk';
+import type * as wire from '@/sdk/wire';
+
+export const tag = <Kind extends string>(kind: Kind): wire.Tag<Kind> => `mokt.api.dialog.${kind}`;
+
+export const wireRecord = (id: string, values: Record<string, unknown> = {}) => ({
+  type: tag('Record'),
+  id,
+  properties: Object.entries(values).map(([name, value]) => ({ type: tag('Property'), name, value })),
+});
+
+export const wireRecordDef = (definitions: Record<string, Partial<wire.PropertyDef>>) => ({
+  propertyDefs: Object.entries(definitions).map(([propertyName, definition]) => ({ propertyName, ...definition })),
+});
+
+/** The values of a record that was sent, by name. */
+export const valuesOf = (record?: wire.DataRecord) =>
+  Object.fromEntries((record?.properties ?? []).map(({ name, value }) => [name, value]));
+
+export interface HeldRequest {
+  /** The method and the path below the dialog, such as "PUT record". */
+  call: string;
+  body: {
+    properties?: wire.Property[];
+    records?: wire.DataRecord[];
+    pendingWrites?: wire.DataRecord;
+    [name: string]: unknown;
+  };
+  answer(value: unknown, status?: number): void;
+}
+
+/** A dialog whose server holds every request until the test answers it, so that answers can come in any order. */
+export function scriptedDialog<Model extends Dialog>(json: object) {
+  const held: HeldRequest[] = [];
+  const hold = (method: string) => (_baseUrl: string, path: string, body?: unknown) =>
+    new Promise<ClientResponse>((resolve) => {
+      held.push({
+        call: `${method} ${path.split('/').slice(6).join('/')}`.trim(),
+        body: JSON.parse(JSON.stringify(body ?? {})),
+        answer: (value, status = 200) => resolve(new JsonClientResponse(value, status)),
+      });
+    });
+  const client = Object.assign(new FetchClient(), {
+    getJson: hold('GET'),
+    postJson: hold('POST'),
+    putJson: hold('PUT'),
+    deleteJson: hold('DELETE'),
+  });
+  const dialog = DefaultModelUtil.jsonToModel({ tenantId: 'acme', sessionId: 's1', ...json }) as Model;
+  dialog.initialize({ dialogApi: new DialogService(client, 'https://server.test', 'v0', null), session: null });
+
+  /** The oldest request that the test has not seen yet. */
+  async function nextRequest() {
+    await new Promise((resolve) => setTimeout(resolve));
+    const request = held.shift();
+    if (!request) throw new Error('No request was sent');
+    return request;
+  }
+
+  /** Answers the one request of an operation, and gives the request and the operation's result. */
+  async function answered<Result>(operation: Promise<Result>, value: unknown, status?: number) {
+    const request = await nextRequest();
+    request.answer(value, status);
+    return { ...request, result: await operation };
+  }
+
+  return { dialog, held, nextRequest, answered };
+}
