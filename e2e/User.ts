@@ -60,6 +60,8 @@ export class User {
   }
 
   async chooseInSideMenu(entry: string) {
+    // The button does not open a menu that is still sliding out.
+    await expect(this.page.getByRole('navigation')).toBeHidden();
     await this.press('Menu');
     await this.press(entry);
   }

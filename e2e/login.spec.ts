@@ -19,7 +19,7 @@ test('a login without a connection says so and keeps what was typed', async ({ u
   server.faults.isOffline = true;
   await user.enterCredentials();
   await user.press('Login');
-  await expect(user.page.getByRole('alert')).toContainText(/connection|network|reach/i);
+  await expect(user.page.getByRole('alert')).toContainText('Check your connection');
   server.faults.isOffline = false;
   await user.press('Login');
   await user.sees('Work Orders');

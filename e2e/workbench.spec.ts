@@ -16,7 +16,7 @@ test('a new user names the tenant, logs in, looks around and exits', async ({ us
 
   await user.chooseInSideMenu('About');
   await user.sees(new RegExp(manifest.releaseVersion));
-  await user.sees(/^mobx /);
+  await user.sees(Object.keys(manifest.dependencies)[0]!);
   await user.press('Back');
   await expect(user.button('Harbour Refinery')).toBeInViewport();
 

@@ -82,7 +82,7 @@ export class FetchClient implements DialogClient {
     const timeout = new AbortController();
     const timer = setTimeout(() => timeout.abort(), TIMEOUT_MILLIS);
     try {
-      const answer = await read(await fetch(address, { ...request, signal: timeout.signal }));
+      const answer = await read(await fetch(address, { ...request, signal: timeout.signal }).catch(failPlainly));
       this.lastActivity = new Date();
       return answer;
     } catch (error) {
@@ -91,4 +91,9 @@ export class FetchClient implements DialogClient {
       clearTimeout(timer);
     }
   }
+}
+
+/** Users read this, and each platform has its own obscure words for it. With a `cause` the login would blame the tenant id. */
+function failPlainly(): never {
+  throw new Error('Network request failed. Check your connection and try again.');
 }
