@@ -1,44 +1,31 @@
 import { Log } from '@/sdk';
 import { serviceFactory } from '../services/serviceFactory';
 import { prettyXmlParseError } from '../utilities/prettyXmlParseError';
+import { readXml } from '../xml/readXml';
+import type { XmlElement } from '../xml/XmlElement';
 import type { ThemeOverrides } from './withOverrides';
-
-interface XmlElement {
-  '#name': string;
-  /** The attributes. */
-  $?: { name?: string };
-  /** The child elements in document order. */
-  $$?: XmlElement[];
-  /** The text. */
-  _?: string;
-}
 
 /** The overrides in the `mobileTheme` element of a tenant's Yarrow markup. Markup that does not parse is logged. */
 export function readMobileTheme(markup: string): ThemeOverrides {
-  let root: XmlElement | undefined;
-  serviceFactory.xmlParser(
-    markup,
-    { explicitChildren: true, preserveChildrenOrder: true, trim: true },
-    (error, result) => {
-      if (!error) root = (result as { yarrow?: XmlElement } | null)?.yarrow;
-      else
-        Log.error(
-          `Error parsing mobileTheme from the tenant level Yarrow:\n: ${prettyXmlParseError(markup, error)}\nThe offending line may be before or after this line.`,
-          'getTenantThemeData',
-          'SessionStore',
-        );
-    },
-  );
-  return readOverrides(root?.$$?.find((child) => child['#name'] === 'mobileTheme')?.$$);
+  const { root, error } = readXml(markup, serviceFactory.xmlParser);
+  if (error) {
+    Log.error(
+      `Error parsing mobileTheme from the tenant level Yarrow:\n: ${prettyXmlParseError(markup, error)}\nThe offending line may be before or after this line.`,
+      'getTenantThemeData',
+      'SessionStore',
+    );
+  }
+  if (root?.name !== 'yarrow') return {};
+  return readOverrides(root.children.find(({ name }) => name === 'mobileTheme')?.children);
 }
 
 function readOverrides(elements: XmlElement[] = []): ThemeOverrides {
   return Object.fromEntries(
-    elements.flatMap((element): [string, unknown][] => {
-      if (element.$$) return [[element['#name'], readOverrides(element.$$)]];
-      return element.$?.name ? [[element.$.name, readValue(element._)]] : [];
+    elements.flatMap(({ name, attributes, text, children }): [string, unknown][] => {
+      if (children.length) return [[name, readOverrides(children)]];
+      return attributes.name ? [[attributes.name, readValue(text.trim())]] : [];
     }),
   );
 }
 
-const readValue = (text = '') => (text.trim() && Number.isFinite(Number(text)) ? Number(text) : text);
+const readValue = (text: string) => (text && Number.isFinite(Number(text)) ? Number(text) : text);
