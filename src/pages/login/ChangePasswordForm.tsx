@@ -114,5 +114,5 @@ function dismiss() {
 
 const styles = StyleSheet.create({
   title: { fontSize: 18, fontWeight: 'bold', textAlign: 'center' },
-  hint: { marginTop: 4, textAlign: 'center' },
+  hint: { marginVertical: 8, textAlign: 'center' },
 });

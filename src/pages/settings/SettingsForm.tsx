@@ -1,3 +1,4 @@
+import { StatusBar } from 'expo-status-bar';
 import { observer } from 'mobx-react-lite';
 import { useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
@@ -61,13 +62,19 @@ export const SettingsForm = observer(function SettingsForm({ onCommit, onCancel 
   });
   return (
     <PageContainer contextStyles={{ safeAreaView: background, pageContainer: background }}>
+      <StatusBar style="dark" />
       <View style={styles.column}>
         <Panel title={labels.title} contextStyles={{ titleText: text }}>
           <BaseDetail
             onCommit={save}
             onCancel={cancel}
             inProgress={isSaving}
-            contextStyles={{ buttonContainer: styles.buttons }}
+            contextStyles={{
+              scrollView: styles.scrollView,
+              buttonContainer: styles.buttons,
+              primaryButton: styles.button,
+              secondaryButton: styles.button,
+            }}
           >
             <View style={styles.fields}>
               <LabelledTextField {...fieldProps('tenantId')} placeholder={labels.tenantIdLabel} />
@@ -103,8 +110,10 @@ export const SettingsForm = observer(function SettingsForm({ onCommit, onCancel 
 });
 
 const styles = StyleSheet.create({
-  column: { flex: 1, width: '100%', maxWidth: 560, alignSelf: 'center' },
-  fields: { paddingHorizontal: 16, gap: 4 },
-  // Clear of the hidden corner, which would swallow taps on "Save".
-  buttons: { paddingHorizontal: 75 },
+  column: { flex: 1, width: '100%', maxWidth: 560, alignSelf: 'center', padding: 12, paddingTop: 28 },
+  // Only as high as the fields, so that the buttons follow them and stay clear of the hidden corner.
+  scrollView: { flex: -1, flexGrow: 0 },
+  fields: { paddingHorizontal: 9, paddingVertical: 12, gap: 4 },
+  buttons: { paddingHorizontal: 4 },
+  button: { flex: 1, minWidth: 0 },
 });

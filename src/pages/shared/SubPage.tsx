@@ -22,7 +22,11 @@ export const SubPage = observer(function SubPage({ title, onBack, children }: Pr
         pageContainer: { backgroundColor: pageBackgroundColor, flexShrink: 1 },
       }}
     >
-      <PageHeader title={title} headerLeftProps={{ iconCls: 'chevron-left', onPress: onBack }} />
+      <PageHeader
+        title={title}
+        headerLeftProps={{ iconCls: 'chevron-left', onPress: onBack }}
+        contextStyles={{ appBarButtons: { button: { padding: 0 }, icon: { fontSize: 45 } } }}
+      />
       {children}
     </PageContainer>
   );

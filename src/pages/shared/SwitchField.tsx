@@ -18,7 +18,14 @@ export const SwitchField = observer(function SwitchField(props: Props) {
   const theme = rootStore.themeStore.getSanitizedTheme();
   return (
     <View style={[styles.row, contextStyles.container]}>
-      {!!labelText && <Text style={[theme.fonts.default, styles.label, style, contextStyles.label]}>{labelText}</Text>}
+      {!!labelText && (
+        <Text
+          style={[theme.fonts.default, styles.label, style, contextStyles.label]}
+          onPress={isDisabled ? undefined : () => onValueChange?.(!isChecked)}
+        >
+          {labelText}
+        </Text>
+      )}
       <Switch
         aria-label={labelText}
         selected={isChecked}
@@ -40,5 +47,5 @@ export const SwitchField = observer(function SwitchField(props: Props) {
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', minHeight: 44, gap: 12 },
-  label: { flexShrink: 1 },
+  label: { flex: 1, paddingVertical: 12 },
 });
