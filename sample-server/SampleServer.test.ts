@@ -107,6 +107,32 @@ test.each([
   expect(row.photo.bytes.toString()).toBe(kept);
 });
 
+test('side effects see an upload, and what they work out is stored by the save alone', async () => {
+  const row: Row = { id: 'a', name: 'Seal' };
+  const photo = field.picture('Photo', { sideEffects: (values) => ({ stock: values.photo ? 1 : 0 }) });
+  const { askDialog } = await openDialog(details({ name: 'Part', fields: { ...fields, photo }, row }));
+  await askDialog('PUT record/photo', { value: btoa('new'), append: false });
+  const { body } = await askDialog<wire.SideEffectsResponse>('POST record/photo/sideEffects', { propertyValue: null });
+  expect(body.record.properties).toContainEqual(expect.objectContaining({ name: 'stock', value: 1 }));
+  expect(row.stock).toBeUndefined();
+  await askDialog('PUT record', record('a', {}));
+  expect(row.stock).toBe(1);
+});
+
+test('a view shows the document that was stored last', async () => {
+  const { askDialog } = await openDialog();
+  const change = async (method: string, operation: string, documentName: string) => {
+    const path = `sessions/${server.sessions[0]!.id}/documents/WorkOrders/${operation}`;
+    await ask(`${method} ${path}`, { documentName, quarlDocument: { label: `${operation} ${documentName}` } });
+    return (await askDialog<wire.View>('GET view')).body.quarlDocument;
+  };
+  await change('POST', 'createQuarl', 'one');
+  expect(await change('POST', 'createQuarl', 'two')).toEqual({ label: 'createQuarl two' });
+  expect(await change('PUT', 'updateQuarl', 'one')).toEqual({ label: 'updateQuarl one' });
+  expect(await change('POST', 'deleteQuarl', 'one')).toEqual({ label: 'createQuarl two' });
+  expect(await change('POST', 'deleteQuarl', 'two')).toBeUndefined();
+});
+
 test('each chunk of a content can be decoded by itself', () => {
   const content = new Content(Buffer.from('abcdefgh'), 'text/plain', 4);
   const chunks = [0, 1].map((sequence) => content.chunk(sequence));

@@ -30,7 +30,8 @@ export class OpenDetails extends OpenRecords<Details> {
 
   applySideEffects(name: string, { propertyValue, pendingWrites }: wire.SideEffectsParameters) {
     const row = this.rowAt();
-    this.draft(row, { ...this.valuesIn(pendingWrites), [name]: propertyValue });
+    this.draft(row, this.valuesIn(pendingWrites));
+    if (!this.isLarge(name)) this.draft(row, { [name]: propertyValue });
     this.draft(row, this.fieldAt(name).sideEffects?.(this.drafted(row)) ?? {});
     return toRecord(this.declared, this.drafted(row));
   }

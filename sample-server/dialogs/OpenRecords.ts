@@ -39,13 +39,17 @@ export abstract class OpenRecords<
     return found(new Map(Object.entries(this.declared.fields)).get(name), `Property ${name}`);
   }
 
+  protected isLarge(name: string) {
+    return this.fieldAt(name).definition.format === 'byte';
+  }
+
   protected labelledFields() {
     return Object.entries(this.declared.fields).filter(([, { label }]) => label !== undefined);
   }
 
   /** Large properties are left out: their content comes in chunks only. */
   protected valuesIn(record?: wire.DataRecord): Values {
-    const written = (record?.properties ?? []).filter(({ name }) => this.fieldAt(name).definition.format !== 'byte');
+    const written = (record?.properties ?? []).filter(({ name }) => !this.isLarge(name));
     return Object.fromEntries(written.map(({ name, value }) => [name, value]));
   }
 
