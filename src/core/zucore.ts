@@ -30,3 +30,5 @@ export type { LoginError, UiError } from './stores/UiError';
 export type { UiStore } from './stores/UiStore';
 export type { WorkbenchStore } from './stores/WorkbenchStore';
 export { themes } from './theme/themes';
+export { QuarlDocument } from '@/quarl/document/QuarlDocument';
+export { classicTranspiler, transpiler } from '@/quarl/sources';

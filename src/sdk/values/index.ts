@@ -5,6 +5,6 @@ export { isObject } from './isObject';
 export { JsonClientResponse } from './JsonClientResponse';
 export { messageOf } from './messageOf';
 export { ObjUtil } from './ObjUtil';
-export { safeEntries } from './safeEntries';
+export { isSafeName, safeEntries } from './safeEntries';
 export { BRISVANE_SDK_VERSION } from './sdkVersion';
 export { ZuLocale } from './ZuLocale';

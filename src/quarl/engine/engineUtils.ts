@@ -1,0 +1,19 @@
+import { isSafeName } from '@/sdk';
+
+export const engineUtils = { camelCase, camelize };
+
+/** A copy in which every member name, at every depth, is in camel case. Values stay as they are. */
+function camelCase<Value>(value: Value): Value {
+  if (typeof value !== 'object' || value === null) return value;
+  if (Array.isArray(value)) return value.map(camelCase) as Value;
+  const copy: Record<string, unknown> = {};
+  for (const [stored, member] of Object.entries(value)) {
+    const name = camelize(stored);
+    if (isSafeName(name)) copy[name] = camelCase(member);
+  }
+  return copy as Value;
+}
+
+function camelize(name: string) {
+  return name.includes('-') ? name.replace(/-+(.?)/g, (_, first: string) => first.toUpperCase()) : name;
+}

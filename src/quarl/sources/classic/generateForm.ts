@@ -1,0 +1,10 @@
+import type { Dialog } from '@/sdk';
+import { viewIdOf } from '../viewIdOf';
+import { formTemplate } from './templates/formTemplate';
+import { maintainableFormTemplate } from './templates/maintainableFormTemplate';
+
+export function generateForm(form: Dialog) {
+  if (!form.view.isMaintainableQuery) return formTemplate(viewIdOf(form));
+  const dataList = form.children?.find((child) => child.isDataViewStyle);
+  return maintainableFormTemplate(viewIdOf(form), dataList && viewIdOf(dataList));
+}

@@ -1,0 +1,2 @@
+export { classicTranspiler } from './classic/classicTranspiler';
+export { transpiler } from './transpiler';
