@@ -11,9 +11,12 @@ export type OnTransition = (redirection: Redirection, modifiers?: TransitionModi
 
 export type OnError = (error: UiError) => void;
 
-export interface DialogPageProps {
-  dialogStore: DialogStore;
-  uiStore: UiStore;
+export interface PageCallbacks {
   onTransition: OnTransition;
   onError: OnError;
+}
+
+export interface DialogPageProps extends PageCallbacks {
+  dialogStore: DialogStore;
+  uiStore: UiStore;
 }

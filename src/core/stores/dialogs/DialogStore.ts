@@ -10,6 +10,8 @@ export class DialogStore {
   dialog: Dialog = null!;
   isDestroyed = false;
   isRefreshNeeded = false;
+  /** Renewed by every completed read, query or write. Whoever draws from the SDK's models reads it. */
+  dataChange = Date.now();
 
   constructor(
     readonly sessionStore: SessionStore,
@@ -19,7 +21,9 @@ export class DialogStore {
       dialog: observable.ref,
       isDestroyed: observable,
       isRefreshNeeded: observable,
+      dataChange: observable,
       childDialogStores: computed,
+      setDataChange: action,
       setDialog: action,
       setIsRefreshNeeded: action,
       updateDialogObservables: action,
@@ -42,6 +46,12 @@ export class DialogStore {
     return this.getRootDialogStore().dialog.id;
   }
 
+  getStoreForViewPersistentId(viewId: string): DialogStore | undefined {
+    const { persistentId, id } = this.dialog.view;
+    if (viewId === persistentId || viewId === id) return this;
+    return this.childDialogStores.map((child) => child.getStoreForViewPersistentId(viewId)).find(Boolean);
+  }
+
   hasNotificationsAction() {
     return Boolean(this.sessionStore.notificationsAction);
   }
@@ -59,6 +69,11 @@ export class DialogStore {
       return [child.id, store];
     });
     this.childDialogStoresMap.replace(children);
+  }
+
+  /** Two changes within one millisecond are still two. */
+  setDataChange() {
+    this.dataChange = Math.max(Date.now(), this.dataChange + 1);
   }
 
   setIsRefreshNeeded(flag: boolean) {

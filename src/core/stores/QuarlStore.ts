@@ -1,0 +1,50 @@
+import { action, computed, type IComputedValue, makeObservable, observable } from 'mobx';
+import type { Session } from '@/sdk';
+import type { DeviceSize } from '../services/buildDeviceSize';
+import type { DialogStore } from './dialogs/DialogStore';
+import type { UiStore } from './UiStore';
+
+export interface QuarlGlobals {
+  readonly device: DeviceSize;
+  readonly isLandscape: boolean;
+  readonly isPortrait: boolean;
+  readonly isAndroid: boolean;
+  readonly isIOS: boolean;
+  readonly isBrowser: boolean;
+  readonly session: Session | null | undefined;
+}
+
+/** The store of one rendering of a document: the nodes' way to the dialog store of their view. */
+export class QuarlStore {
+  readonly references = observable.map<string, unknown>({}, { deep: false });
+  /** Every node asks; so the tree is searched once for each view, and a node draws again only for another store. */
+  private readonly storesByViewId = new Map<string, IComputedValue<DialogStore | undefined>>();
+
+  constructor(
+    readonly dialogStore: DialogStore,
+    readonly uiStore: UiStore,
+    readonly globals: QuarlGlobals,
+  ) {
+    makeObservable(this, { setRef: action });
+  }
+
+  get sessionStore() {
+    return this.dialogStore.sessionStore;
+  }
+
+  getRef(name: string) {
+    return this.references.get(name);
+  }
+
+  getDialogStoreForViewId(viewId?: string): DialogStore | undefined {
+    if (!viewId) return this.dialogStore;
+    const store =
+      this.storesByViewId.get(viewId) ?? computed(() => this.dialogStore.getStoreForViewPersistentId(viewId));
+    this.storesByViewId.set(viewId, store);
+    return store.get();
+  }
+
+  setRef(name: string, value: unknown) {
+    this.references.set(name, value);
+  }
+}

@@ -1,0 +1,107 @@
+import type { ReactNode } from 'react';
+import { isObject } from '@/core/objectHelpers/isObject';
+import { type Assertion, ExpressionUtils } from '../expressions/ExpressionUtils';
+import type { ExtendedStyle, PlatformProps, Style } from '../platform/PlatformProps';
+import { EngineContext, type EngineContextValue } from './EngineContext';
+import { engineStyleUtils } from './engineStyleUtils';
+import { LayoutNode } from './LayoutNode';
+import { ObserverComponent } from './ObserverComponent';
+
+const { combineStyles, getStyleForLayout } = engineStyleUtils;
+
+/** What every node accepts. The styles stand as written: records or lists, with references and expressions. */
+export interface NodeAttributes {
+  style?: unknown;
+  xStyle?: unknown;
+  assert?: Assertion;
+  viewId?: string;
+  children?: ReactNode;
+}
+
+type Resolved<Attributes> = Omit<Attributes & NodeAttributes, 'style' | 'xStyle'> & {
+  style: Style;
+  xStyle?: ExtendedStyle;
+};
+
+/** The base of every node. A node observes what its `render` reads, and only that draws it again. */
+export abstract class EngineComponent<Attributes = object, State = unknown> extends ObserverComponent<
+  Attributes & NodeAttributes,
+  State
+> {
+  static contextType = EngineContext;
+
+  private contextBelow?: { around: EngineContextValue; value: EngineContextValue };
+
+  get engineContext() {
+    return this.context as EngineContextValue;
+  }
+
+  /** The store of the node's view; none when the page has no such view. */
+  get dialogStore() {
+    return this.engineContext.quarlStore.getDialogStoreForViewId(this.getViewId(this.props.viewId));
+  }
+
+  getViewId(viewId?: string) {
+    return viewId ?? this.engineContext.viewId;
+  }
+
+  determineVisibility(assert = this.props.assert) {
+    if (!assert) return true;
+    const { scopeManager, quarlStore } = this.engineContext;
+    return Boolean(ExpressionUtils.evalAssertion(assert, this.dialogStore, scopeManager, quarlStore));
+  }
+
+  evaluate(expr: string) {
+    const { scopeManager, quarlStore } = this.engineContext;
+    return ExpressionUtils.evaluateExpression(expr, this.dialogStore, scopeManager, quarlStore);
+  }
+
+  /** An attribute's value with its references and expressions resolved. */
+  resolve(param: unknown) {
+    if (!ExpressionUtils.needsSubstitution(param)) return param;
+    const { scopeManager, quarlStore } = this.engineContext;
+    return ExpressionUtils.getValueForSubstitution({ param, modelStore: this.dialogStore, scopeManager, quarlStore });
+  }
+
+  getPropsWithSubstitutionFor(names: readonly (keyof (Attributes & NodeAttributes))[]) {
+    const props: Attributes & NodeAttributes = { ...this.props };
+    for (const name of names) if (props[name] !== undefined) props[name] = this.resolve(props[name]) as never;
+    return props;
+  }
+
+  /** A node with further attributes to resolve gives a longer list. */
+  getPropsWithSubstitution() {
+    return this.getPropsWithSubstitutionFor(['style', 'xStyle']);
+  }
+
+  /** The properties as the platform component receives them: one style record, with the layout's style last. */
+  resolveProperties(): Resolved<Attributes> {
+    const props = this.getPropsWithSubstitution();
+    const style = this.flattenStyle(props.style);
+    if (props.xStyle === undefined) return { ...props, style, xStyle: undefined };
+    const layoutStyle = this.processXStyle(props.xStyle, this.engineContext.parentNode);
+    return { ...props, style: combineStyles(style, layoutStyle), xStyle: combineStyles(props.xStyle) as ExtendedStyle };
+  }
+
+  flattenStyle(style: unknown) {
+    return combineStyles(style);
+  }
+
+  processXStyle(xStyle: unknown, parentNode?: LayoutNode) {
+    return [xStyle]
+      .flat()
+      .filter(isObject)
+      .map(({ layout }) => getStyleForLayout(layout, parentNode));
+  }
+
+  /** Makes this node the container of the nodes inside. They draw again only when its direction has changed. */
+  wrapWithContext(name: string, props: PlatformProps, element: ReactNode) {
+    const around = this.engineContext;
+    let below = this.contextBelow;
+    if (below?.around !== around || below.value.parentNode?.props.style?.flexDirection !== props.style?.flexDirection) {
+      below = { around, value: { ...around, parentNode: new LayoutNode(name, props, around.parentNode) } };
+      this.contextBelow = below;
+    }
+    return <EngineContext value={below.value}>{element}</EngineContext>;
+  }
+}

@@ -1,0 +1,50 @@
+import { type ReactNode, useContext, useLayoutEffect, useMemo, useRef } from 'react';
+import type { DialogPageProps } from '@/core/DialogPageProps';
+import { QuarlStore } from '@/core/stores/QuarlStore';
+import { ScopeManager } from '../expressions/ScopeManager';
+import { EngineContext, type EngineContextValue } from './EngineContext';
+import { Globals } from './Globals';
+
+export type EngineParams = DialogPageProps & Partial<EngineContextValue>;
+
+interface Props {
+  engineParams?: EngineParams;
+  /** The references last while this stays the same. */
+  document?: unknown;
+  children: ReactNode;
+}
+
+/** Starts a rendering. Inside another one, as a child view in a form, the outer context stays in force. */
+export function EngineProvider({ engineParams, document, children }: Props) {
+  const isNested = 'quarlStore' in useContext(EngineContext);
+  if (!engineParams || isNested) return children;
+  return (
+    <Rendering engineParams={engineParams} document={document}>
+      {children}
+    </Rendering>
+  );
+}
+
+function Rendering({ engineParams, document, children }: Props & { engineParams: EngineParams }) {
+  const { dialogStore, uiStore } = engineParams;
+  // A page may hand over new callbacks at each drawing; that must not draw every node again.
+  const latest = useRef(engineParams);
+  useLayoutEffect(() => {
+    latest.current = engineParams;
+  });
+
+  const context = useMemo(
+    (): EngineContextValue => ({
+      quarlStore: new QuarlStore(dialogStore, uiStore, new Globals(dialogStore.sessionStore, uiStore)),
+      scopeManager: new ScopeManager(),
+      ...furtherMembersOf(latest.current),
+      onTransition: (...args) => latest.current.onTransition(...args),
+      onError: (...args) => latest.current.onError(...args),
+    }),
+    // oxlint-disable-next-line react/exhaustive-deps -- another document starts with no references
+    [dialogStore, uiStore, document],
+  );
+  return <EngineContext value={context}>{children}</EngineContext>;
+}
+
+const furtherMembersOf = ({ dialogStore: _dialogStore, uiStore: _uiStore, ...further }: EngineParams) => further;

@@ -1,0 +1,31 @@
+import { createElement, type ReactNode } from 'react';
+import { isObject } from '@/core/objectHelpers/isObject';
+import { engineComponentFactory } from './engineComponentFactory';
+
+/** The attributes that hold nodes. Every other one stays data. */
+const nodeAttributes = ['children', 'elseChildren', 'rows'];
+
+/** One tree always gives the same elements, so that drawing its page again passes over all its nodes. */
+const generated = new WeakMap<object, ReactNode>();
+
+export const QuarlElementGenerator = {
+  generate(tree: unknown): ReactNode {
+    if (typeof tree !== 'object' || tree === null) throw new Error('There is no document to draw');
+    if (!generated.has(tree)) generated.set(tree, elementsOf(tree));
+    return generated.get(tree);
+  },
+};
+
+function elementsOf(content: unknown, key?: number): ReactNode {
+  if (Array.isArray(content)) return content.map(elementsOf);
+  if (!isObject(content)) return content as ReactNode;
+
+  const [kind = ''] = Object.keys(content);
+  const Node = engineComponentFactory.getAbstractComponent(kind);
+  if (!Node) throw new Error(`There is no node kind "${kind}"`);
+  const attributes = content[kind];
+  // React would take attributes named `key` and `ref` as meant for itself.
+  const props: Record<string, unknown> = { ...(isObject(attributes) && attributes), key, ref: undefined };
+  for (const name of nodeAttributes) if (name in props) props[name] = elementsOf(props[name]);
+  return createElement(Node, props);
+}

@@ -1,0 +1,36 @@
+import { isObject } from '@/core/objectHelpers/isObject';
+import type { Style } from '../platform/PlatformProps';
+import { engineComponentFactory } from './engineComponentFactory';
+import { LayoutNode } from './LayoutNode';
+
+const noStyle: Style = Object.freeze({});
+
+export const engineStyleUtils = {
+  /** One record out of records and lists of records; the later wins. What is no record counts as no style. */
+  combineStyles: (first: unknown, second?: unknown) => mergeLeft(flatten(first), flatten(second)),
+  mergeLeft,
+
+  /** A layout is a style in which `width` or `height` may be "fill": all the room that the container leaves. */
+  getStyleForLayout: (layout: unknown, parentNode?: LayoutNode): Style => {
+    if (!isObject(layout) || Object.keys(layout).length === 0) return noStyle;
+    const direction =
+      LayoutNode.getNearestFlexNode(parentNode)?.props.style?.flexDirection ??
+      engineComponentFactory.getPlatformDefaultFlexDirection();
+    const along = direction === 'row' || direction === 'row-reverse' ? 'width' : 'height';
+    const members = Object.entries(layout).map(([name, value]) =>
+      value !== 'fill' ? [name, value] : name === along ? ['flexGrow', 1] : ['alignSelf', 'stretch'],
+    );
+    return Object.fromEntries(members);
+  },
+};
+
+/** A style that gains nothing stays the same object, so that what draws it can tell. */
+function mergeLeft(merged: Style, next: Style): Style {
+  if (next === noStyle) return merged;
+  return merged === noStyle ? next : { ...merged, ...next };
+}
+
+function flatten(style: unknown): Style {
+  if (Array.isArray(style)) return style.map(flatten).reduce(mergeLeft, noStyle);
+  return isObject(style) ? style : noStyle;
+}

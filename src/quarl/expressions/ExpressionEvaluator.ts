@@ -1,0 +1,26 @@
+import { bindings } from './bindings';
+import { compile } from './compile';
+import { type ExpressionInput, visibleInput } from './ExpressionInput';
+import { invalidExpression } from './invalidExpression';
+
+type Bindings = Record<string, unknown>;
+
+export const ExpressionEvaluator = {
+  getValueForExpr(input: ExpressionInput | undefined, expr: string | undefined, extra?: Bindings): unknown {
+    if (!input || !expr) return undefined;
+    try {
+      return compile(expr).expression.evaluate(
+        visibleInput(input),
+        ExpressionEvaluator.mergeBindings(extra, input, expr),
+      );
+    } catch (failure) {
+      throw invalidExpression(expr, failure);
+    }
+  },
+
+  mergeBindings(extra: Bindings | undefined, input: ExpressionInput, expr: string) {
+    const bound: Bindings = {};
+    for (const name of compile(expr).names) if (Object.hasOwn(bindings, name)) bound[name] = bindings[name]?.(input);
+    return Object.assign(bound, extra);
+  },
+};

@@ -1,0 +1,51 @@
+import { type Record as DataRecord, Property, type PropertyDef, type PropertyValue, propertyFormatter } from '@/sdk';
+import { dataView, originalOf } from './dataView';
+import { type ExpressionInput, observedStore, visibleRef } from './ExpressionInput';
+import { ScopeManager } from './ScopeManager';
+
+/** What the stores that hold records have in common, each as far as it has it. */
+interface RecordHolder {
+  record?: DataRecord | null;
+  records?: readonly DataRecord[];
+  getProperty?(...where: [name: string] | [record: DataRecord, name: string]): Property | undefined;
+  setPropertyValue?(name: string, value: unknown, record?: DataRecord): void;
+}
+
+/** What an expression can name with a "$", beside the functions of the language: values, and functions to call. */
+export const bindings: Record<string, (input: ExpressionInput) => unknown> = {
+  ref: (input) => (name: string) => visibleRef(input.scopeManager.getRef(name)),
+  prop: (input) => (name: string) => dataView(propertyOf(input, name)),
+  propDef: (input) => (name: string) => dataView(observedStore(input)?.dialog.propDefAtName(name)),
+  record: (input) => dataView(rowOf(input) ?? holderOf(input)?.record ?? undefined),
+  records: (input) => dataView(holderOf(input)?.records),
+  dialog: (input) => dataView(observedStore(input)?.dialog),
+  isPortrait: ({ globals }) => globals?.isPortrait,
+  isLandscape: ({ globals }) => globals?.isLandscape,
+  or: () => (first: unknown, fallback: unknown) => (first === '' ? fallback : (first ?? fallback)),
+
+  comparable: () => (value: unknown, propertyDef: unknown) =>
+    Property.valueForCompare(
+      propertyFormatter.parse(originalOf(value) as PropertyValue, originalOf(propertyDef) as PropertyDef),
+    ),
+
+  setProp: (input) => (name: string, value: unknown) => {
+    holderOf(input)?.setPropertyValue?.(name, originalOf(value), rowOf(input));
+  },
+
+  setRef: (input) => (name: string, value: unknown) => {
+    if (name) input.scopeManager.setGlobalRef(name, value);
+  },
+};
+
+const holderOf = (input: ExpressionInput) => observedStore(input) as RecordHolder | undefined;
+
+const rowOf = ({ scopeManager }: ExpressionInput) =>
+  originalOf(scopeManager.getRef(ScopeManager.SCOPED_RECORD_REF_NAME)) as DataRecord | undefined;
+
+/** The property with the user's unsaved edit, where there is one. */
+function propertyOf(input: ExpressionInput, name: string) {
+  const store = holderOf(input);
+  if (!store?.records) return store?.getProperty?.(name);
+  const row = rowOf(input);
+  return row && store.getProperty?.(row, name);
+}

@@ -1,0 +1,51 @@
+import { isObject } from '@/core/objectHelpers/isObject';
+import { isSafeName } from '@/sdk';
+import { compiles } from './compile';
+import { isPlainData } from './dataView';
+import { ExpressionEvaluator } from './ExpressionEvaluator';
+import { type ExpressionInput, visibleRef } from './ExpressionInput';
+import { invalidExpression } from './invalidExpression';
+
+/** How many references may lead to one another. More than that is a circle. */
+const DEPTH_LIMIT = 40;
+
+/** The value with its `$ref` and `$expr` forms resolved. What holds none is handed back as it is. */
+export function substitute(value: unknown, input: ExpressionInput, depth = 0): unknown {
+  if (!needsSubstitution(value)) return value;
+
+  const follow = (form: string, find: () => unknown) => {
+    if (depth >= DEPTH_LIMIT) throw invalidExpression(form, 'The references lead back to themselves');
+    return substitute(find(), input, depth + 1);
+  };
+  const evaluated = (expr: string) => follow(expr, () => ExpressionEvaluator.getValueForExpr(input, expr));
+  const referenced = (name: string) => follow(name, () => visibleRef(input.scopeManager.getRef(name)));
+
+  if (typeof value === 'string') return evaluated(value.startsWith('$ref(') ? value : extractExpr(value));
+  if (Array.isArray(value)) return value.map((item) => substitute(item, input, depth));
+
+  const result: Record<string, unknown> = {};
+  for (const [name, member] of Object.entries(value as object)) {
+    if (name === '$ref') mergeInto(result, referenced(String(member)));
+    else if (name === '$expr') mergeInto(result, evaluated(String(member)));
+    else if (isSafeName(name)) result[name] = substitute(member, input, depth);
+  }
+  return result;
+}
+
+export function needsSubstitution(value: unknown): boolean {
+  if (typeof value === 'string') return value.startsWith('$ref(') || value.startsWith('$expr(');
+  if (Array.isArray(value)) return value.some(needsSubstitution);
+  return isPlainData(value) && ('$ref' in value || '$expr' in value || Object.values(value).some(needsSubstitution));
+}
+
+/** What stands in "$expr(…)". Quotes around it are dropped only when the rest is an expression by itself. */
+export function extractExpr(text: string) {
+  const inside = text.slice('$expr('.length, -1);
+  const unquoted = inside.slice(1, -1);
+  return /^(['"]).*\1$/s.test(inside) && compiles(unquoted) ? unquoted : inside;
+}
+
+function mergeInto(result: Record<string, unknown>, members: unknown) {
+  for (const record of [members].flat().filter(isObject))
+    for (const name of Object.keys(record)) if (isSafeName(name)) result[name] = record[name];
+}

@@ -1,0 +1,83 @@
+import { DialogStore } from '@/core/stores/dialogs/DialogStore';
+import { Dialog, isSafeName, TypeNames } from '@/sdk';
+
+/**
+ * Stores and dialogs lead on to the session store, with its credentials, and to the server. So they show only what
+ * is named here: a member that they gain later stays hidden from documents until somebody has thought about it.
+ */
+const storeNames = [
+  'dialog',
+  'childDialogStores',
+  'dataChange',
+  'isDestroyed',
+  'isRefreshNeeded',
+  'isRefreshTriggeredByTimer',
+  'isSearchFormOpen',
+  'record',
+  'properties',
+  'propBuffer',
+  'propertyNames',
+  'availableValuesMap',
+  'hasUnsavedChanges',
+  'readInProgress',
+  'writeInProgress',
+  'records',
+  'hasMoreRecords',
+  'errorRecordIds',
+  'queryInProgress',
+  'refreshInProgress',
+  'expandedDialogId',
+  'tabSingleDialogId',
+  'isCurrentSingleView',
+  'isExpandedState',
+  'isSingleChildStore',
+  'isSinglePanelTab',
+];
+
+const dialogNames = [
+  'type',
+  'id',
+  'tenantId',
+  'dialogName',
+  'dialogAlias',
+  'description',
+  'paneTitle',
+  'view',
+  'children',
+  'rootDialogId',
+  'referringObject',
+  'recordDef',
+  'recordId',
+  'record',
+  'buffer',
+  'defaultActionId',
+  'selectedViewId',
+  'availableViews',
+  'dialogMode',
+  'viewMode',
+  'isReadMode',
+  'isReadViewMode',
+  'isWriteMode',
+  'isDestroyed',
+  'isRefreshNeeded',
+  'isSearchDialog',
+  'isDataViewStyle',
+  'isHeaderViewStyle',
+  'isFooterViewStyle',
+];
+
+/** The members of a store or a model that an expression may read. */
+export function visibleNamesOf(model: object) {
+  if (model instanceof DialogStore) return storeNames.filter((name) => name in model);
+  if (model instanceof Dialog) return dialogNames.filter((name) => name in model);
+  const sessionIdName = Reflect.get(model, 'type') === TypeNames.SessionTypeName ? 'id' : 'sessionId';
+  return [...new Set(dataNamesOf(model))].filter((name) => name !== sessionIdName && isSafeName(name));
+}
+
+/** Its fields and the getters of its classes. The compiler turns private fields into hidden ones: those stay out. */
+function dataNamesOf(owner: object): string[] {
+  const members = Object.entries(Object.getOwnPropertyDescriptors(owner));
+  const names = members.filter(([, { get, enumerable }]) => get || enumerable).map(([name]) => name);
+  const inherited: object | null = Object.getPrototypeOf(owner);
+  return inherited && Object.getPrototypeOf(inherited) ? [...names, ...dataNamesOf(inherited)] : names;
+}

@@ -1,0 +1,16 @@
+import { EngineComponent, type NodeAttributes } from '../engine/EngineComponent';
+import { engineComponentFactory } from '../engine/engineComponentFactory';
+import { engineConstants } from '../engine/engineConstants';
+import type { BoxProps } from '../platform/BoxProps';
+
+/** A container: plain, scrolling, animated or zoomable. */
+export class BoxNode extends EngineComponent<Omit<BoxProps, keyof NodeAttributes>> {
+  static displayName = engineConstants.component.name.box;
+
+  render() {
+    if (!this.dialogStore || !this.determineVisibility()) return null;
+    const props = this.resolveProperties();
+    const Box = engineComponentFactory.getPlatformComponent('box');
+    return this.wrapWithContext(BoxNode.displayName, props, <Box {...props} />);
+  }
+}

@@ -1,0 +1,22 @@
+import type { ComponentType } from 'react';
+import type { ActionProps } from './ActionProps';
+import type { BoxProps } from './BoxProps';
+import type { ImageProps } from './ImageProps';
+import type { PlatformProps } from './PlatformProps';
+import type { TableProps } from './TableProps';
+
+/** What the nodes may ask for by name, and what they give it. The platform's map must hold all of it. */
+export interface PlatformComponents {
+  action: ComponentType<ActionProps>;
+  box: ComponentType<BoxProps>;
+  image: ComponentType<ImageProps>;
+  menu: ComponentType<PlatformProps & { menu: { menu: 'menu' } }>;
+  table: ComponentType<TableProps>;
+  text: ComponentType<PlatformProps>;
+}
+
+export interface PlatformComponentProvider extends PlatformComponents {
+  PLATFORM_DEFAULT_FLEX_DIRECTION: 'column' | 'row';
+  PLATFORM_FORM_OVERFLOW_POLICY: 'TABS';
+  PLATFORM_SAVE_CONFIRMATION_POLICY: boolean;
+}
