@@ -1,8 +1,8 @@
-import type { ComponentType } from 'react';
+import type { ComponentType, JSXElementConstructor } from 'react';
 import type { PlatformComponentProvider, PlatformComponents } from '../platform/PlatformComponents';
 
 /** The node components by kind. A document may give any attributes, so the table says nothing about them. */
-export type NodeKinds = Record<string, ComponentType<never>>;
+export type NodeKinds = Record<string, JSXElementConstructor<never>>;
 
 let nodeKinds: NodeKinds | undefined;
 let platform: PlatformComponentProvider | undefined;

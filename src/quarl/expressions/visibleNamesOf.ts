@@ -77,7 +77,7 @@ export function visibleNamesOf(model: object) {
 /** Its fields and the getters of its classes. The compiler turns private fields into hidden ones: those stay out. */
 function dataNamesOf(owner: object): string[] {
   const members = Object.entries(Object.getOwnPropertyDescriptors(owner));
-  const names = members.filter(([, { get, enumerable }]) => get || enumerable).map(([name]) => name);
+  const names = members.filter(([, member]) => member.enumerable || 'get' in member).map(([name]) => name);
   const inherited: object | null = Object.getPrototypeOf(owner);
   return inherited && Object.getPrototypeOf(inherited) ? [...names, ...dataNamesOf(inherited)] : names;
 }
