@@ -1,0 +1,30 @@
+import manifest from '../package.json';
+import { expect, test } from './test';
+
+test("the browser's Back leaves a dialog and the about page, and then asks before the exit", async ({
+  user,
+  page,
+  server,
+}) => {
+  const goBack = () => page.evaluate(() => history.back());
+  await user.logIn();
+
+  await user.press('Work Orders');
+  await expect(user.button('Back')).toBeVisible();
+  await goBack();
+  await expect(user.button('Work Orders')).toBeVisible();
+  await expect.poll(() => server.openDialogs).toEqual([]);
+
+  await user.chooseInSideMenu('About');
+  await page.getByRole('link').first().hover();
+  await expect(async () => {
+    await page.mouse.wheel(0, 2000);
+    await expect(user.text(Object.keys(manifest.dependencies).at(-1)!)).toBeInViewport({ timeout: 500 });
+  }).toPass();
+  await goBack();
+  await expect(user.button('Work Orders')).toBeVisible();
+
+  await goBack();
+  await user.answer('Exit');
+  await expect(user.field('User Id')).toBeVisible();
+});
