@@ -195,7 +195,7 @@ export interface DetailsView extends ViewOf<'Details'> {
   commitButtonText?: string;
   cancelButtonText?: string;
   focusPropertyName?: string;
-  rows?: Cell[][];
+  rows?: (Cell[] | null)[];
 }
 
 export interface ListView extends ViewOf<'List'> {

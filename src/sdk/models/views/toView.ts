@@ -36,7 +36,7 @@ export function toView(json: wire.View): DialogView {
   const view = withMembers(new Kind(), json);
   if (json.menu) view.menu = Menu.fromJSON(json.menu);
   if (json.children) view.children = json.children.map(toView);
-  if ('rows' in json && json.rows) view.rows = json.rows.map((row) => row.map((cell) => Cell.fromJSON(cell)));
+  if ('rows' in json && json.rows) view.rows = json.rows.map((row) => (row ?? []).map((cell) => Cell.fromJSON(cell)));
   if ('columns' in json && json.columns)
     view.columns = json.columns.map((column) => AttributeCellValue.fromJSON(column));
   return view;
