@@ -14,6 +14,8 @@ import { partId } from './partId';
 import { useTextEntry, type TextEntry } from './useTextEntry';
 
 /** One object for the life of a field, so that a tab sequence can hold it and find it again. */
+export const PLACEHOLDER_COLOR = '#808184';
+
 export interface TextFieldHandle {
   setFocus(): void;
 }
@@ -72,7 +74,7 @@ export function TextField({
   return (
     <View style={disabled ? styles.disabledContainer : styles.container} testID={partId(testID, 'container')}>
       <TextInput
-        placeholderTextColor="#808184"
+        placeholderTextColor={PLACEHOLDER_COLOR}
         {...inputProps}
         ref={input}
         value={text}

@@ -4,10 +4,15 @@ import { localizedStrings } from '@/core/lang/localizedStrings';
 import { rootStore } from '@/core/stores/rootStore';
 import { PageContainer } from './PageContainer';
 
-export const PageLoading = observer(function PageLoading() {
+export const PageLoading = observer(function PageLoading({ frameColor }: { frameColor?: string }) {
   const theme = rootStore.themeStore.getSanitizedTheme();
   return (
-    <PageContainer contextStyles={{ pageContainer: { justifyContent: 'center' } }}>
+    <PageContainer
+      contextStyles={{
+        safeAreaView: { backgroundColor: frameColor ?? theme.pageBackgroundColor },
+        pageContainer: { justifyContent: 'center' },
+      }}
+    >
       <ActivityIndicator
         aria-label={localizedStrings.loadingStatus.loading}
         size={theme.pageLoadingIndicatorSize}

@@ -259,8 +259,12 @@ export class SessionStore extends ActiveUserStore {
   async destroyDialogStore(dialogId: string, isGoingBack = false) {
     const store = this.getOpenDialogStore(dialogId);
     if (!store) return;
-    await store.destroy(isGoingBack);
-    this.removeOpenDialogStore(dialogId);
+    try {
+      await store.destroy(isGoingBack);
+    } finally {
+      // No way leads back to the dialog, whether or not the server could be told.
+      this.removeOpenDialogStore(dialogId);
+    }
   }
 
   streamContent(...request: Parameters<typeof Brisvane.streamContent>) {

@@ -5,6 +5,8 @@ export interface UiError {
   title?: string;
   err?: unknown;
   type?: 'SOFT' | 'HARD';
+  /** What the user entered was not saved, which they must learn even if they have left the page. */
+  isRefusedSave?: boolean;
 }
 
 /** The line under the login form. */

@@ -1,11 +1,60 @@
 import { observer } from 'mobx-react-lite';
-import { rootStore } from '@/core/zucore';
+import { useLayoutEffect } from 'react';
+import { constants, rootStore, serviceFactory } from '@/core/zucore';
 import type { PageProps } from '@/pages/navigation/PageProps';
+import { useDialogRouteHandler } from '@/pages/navigation/useDialogRouteHandler';
+import { ErrorPanel } from '@/pages/shared/ErrorPanel';
 import { SubPage } from '@/pages/shared/SubPage';
+import { DialogContent } from './DialogContent';
+import { DialogLoading } from './DialogLoading';
+import { DialogTools } from './DialogTools';
+import { SoftErrors } from './SoftErrors';
 import { useDialogRelease } from './useDialogRelease';
+import { useShownDialogStore } from './useShownDialogStore';
 
+const BRIEFCASE_DIALOG_ID = 'briefcase';
+
+/** Shows one dialog of the server under a header, and its errors: soft ones over it, hard ones in its place. */
 export const DialogPage = observer(function DialogPage({ navigator, dialogId = '' }: PageProps) {
+  const { uiStore } = rootStore;
+  const { handleTransition: onTransition, handleError: onError } = useDialogRouteHandler({ navigator, dialogId });
   useDialogRelease(navigator, dialogId);
-  const dialogStore = rootStore.sessionStore.getOpenDialogStore(dialogId);
-  return <SubPage title={dialogStore?.dialog.description} onBack={() => navigator.goBack({ dialogId })} />;
+  const dialogStore = useShownDialogStore(dialogId, onError);
+
+  const title = dialogStore?.dialog?.description;
+  useLayoutEffect(() => {
+    uiStore.setValueForUIObject(dialogId, constants.ui.DIALOG_PAGE_TITLE, title, false);
+  }, [uiStore, dialogId, title]);
+
+  const goBack = () => {
+    // A second press may come before the page has gone.
+    if (navigator.match.params.dialogId === dialogId) navigator.goBack({ dialogId });
+  };
+  const clearErrors = () => uiStore.clearErrorsForUIObject(dialogId);
+  const leave = () => {
+    clearErrors();
+    goBack();
+  };
+
+  const errors = uiStore.getErrorsForUIObject(dialogId);
+  const hardErrors = errors.filter(({ type }) => type === 'HARD');
+  const softErrors = errors.filter(({ type }) => type === 'SOFT');
+  if (hardErrors.length > 0) return <ErrorPanel errors={hardErrors} onClose={leave} />;
+  if (!dialogStore) return <DialogLoading onBack={goBack} />;
+
+  const header =
+    dialogId === BRIEFCASE_DIALOG_ID
+      ? { title: serviceFactory.lang.mainMenu.downloadManager }
+      : {
+          uiObjectId: dialogId,
+          tools: <DialogTools dialogId={dialogId} onTransition={onTransition} onError={onError} />,
+        };
+  return (
+    <>
+      <SubPage {...header} onBack={goBack}>
+        <DialogContent dialogStore={dialogStore} onTransition={onTransition} onError={onError} onLeave={leave} />
+      </SubPage>
+      {softErrors.length > 0 && <SoftErrors errors={softErrors} onClose={clearErrors} />}
+    </>
+  );
 });

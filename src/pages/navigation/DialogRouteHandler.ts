@@ -4,6 +4,7 @@ import { constants, onTransitionRegistry, rootStore, serviceFactory } from '@/co
 import { addresses } from '@/device/addresses';
 import { alert } from '@/device/alert';
 import {
+  Brisvane,
   Log,
   messageOf,
   TypeNames,
@@ -55,7 +56,8 @@ export class DialogRouteHandler {
     redirection?: Redirection | ClientAction | null,
     _modifiers?: unknown,
   ): Promise<void> => {
-    if (!redirection || this.isLeft) return;
+    if (!redirection) return;
+    if (this.isLeft) return this.discard(redirection);
     logRoute(`Handling route for ${redirection.type}`);
     try {
       if (onTransitionRegistry.notify(redirection as Redirection) === null)
@@ -66,8 +68,10 @@ export class DialogRouteHandler {
     }
   };
 
-  readonly handleError = ({ id, title, err, type = 'SOFT' }: UiError) => {
+  readonly handleError = ({ id, title, err, type = 'SOFT', isRefusedSave }: UiError) => {
     if (this.isSessionOver) return;
+    if (isRefusedSave && this.isLeft)
+      return this.handlePopupError(serviceFactory.lang.dialog.errors.notSavedTitle, err);
     const uiObjectId = this.dialogId ? (id ?? this.dialogId) : constants.ui.WORKBENCH_UI_OBJECT_ID;
     rootStore.uiStore.addErrorForUIObject(uiObjectId, { title, err, type });
   };
@@ -75,6 +79,15 @@ export class DialogRouteHandler {
   handlePopupError(title: string, error: unknown) {
     const { generic } = serviceFactory.lang;
     void alert.show(title, messageOf(error) || generic.unknown, [{ text: generic.continue }]);
+  }
+
+  /** A dialog that the server has opened for a page that was left will never be shown. */
+  private async discard(redirection: Redirection | ClientAction) {
+    if (redirection.type !== TypeNames.DialogRedirectionTypeName || this.isSessionOver) return;
+    const { sessionStore } = rootStore;
+    const { session } = sessionStore;
+    if (!session || sessionStore.getOpenDialogStore(redirection.dialogId)) return;
+    await Brisvane.dialogApi.deleteDialog(session.tenantId, session.id, redirection.dialogId).catch(Log.error);
   }
 
   private async follow(redirection: Redirection | ClientAction) {

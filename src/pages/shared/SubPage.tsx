@@ -7,12 +7,16 @@ import { useBackPress } from './useBackPress';
 
 interface Props {
   title?: string;
+  /** The UI object whose page title is shown when there is no `title`. */
+  uiObjectId?: string;
+  /** Stands at the right of the header. */
+  tools?: ReactNode;
   onBack: () => void;
   children?: ReactNode;
 }
 
 /** The frame of a page that is left by "back", be it the header's or the device's. */
-export const SubPage = observer(function SubPage({ title, onBack, children }: Props) {
+export const SubPage = observer(function SubPage({ title, uiObjectId, tools, onBack, children }: Props) {
   useBackPress(onBack);
   const { navigationBarBackgroundColor, pageBackgroundColor } = rootStore.themeStore.getSanitizedTheme();
   return (
@@ -24,6 +28,8 @@ export const SubPage = observer(function SubPage({ title, onBack, children }: Pr
     >
       <PageHeader
         title={title}
+        uiObjectId={uiObjectId}
+        headerRightElement={tools}
         headerLeftProps={{ iconCls: 'chevron-left', onPress: onBack }}
         contextStyles={{ appBarButtons: { button: { padding: 0 }, icon: { fontSize: 45 } } }}
       />

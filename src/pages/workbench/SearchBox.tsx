@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { Image, TextInput, View } from 'react-native';
+import { PLACEHOLDER_COLOR } from '@/components/kit/TextField';
 import { ThemedButton } from '@/components/platform/ThemedButton';
 import { rootStore, serviceFactory } from '@/core/zucore';
 
@@ -19,6 +20,7 @@ export const SearchBox = observer(function SearchBox({ inputValue = '', onInputC
         <TextInput
           aria-label={search}
           placeholder={search}
+          placeholderTextColor={PLACEHOLDER_COLOR}
           value={inputValue}
           onChangeText={onInputChange}
           autoCapitalize="none"

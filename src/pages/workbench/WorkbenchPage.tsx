@@ -1,10 +1,9 @@
 import { observer } from 'mobx-react-lite';
-import { useEffect, useLayoutEffect, useRef } from 'react';
+import { useLayoutEffect, useRef } from 'react';
 import { Keyboard, type LayoutChangeEvent } from 'react-native';
 import { SlideDrawer, type SlideDrawerHandle } from '@/components/kit';
-import { useLatestCallback } from '@/components/kit/useLatestCallback';
 import { PageContainer } from '@/components/platform/PageContainer';
-import { constants, rootStore, serviceFactory, workbenchController } from '@/core/zucore';
+import { constants, rootStore, serviceFactory } from '@/core/zucore';
 import type { PageProps } from '@/pages/navigation/PageProps';
 import { pathTo } from '@/pages/navigation/paths';
 import { useDialogRouteHandler } from '@/pages/navigation/useDialogRouteHandler';
@@ -12,6 +11,7 @@ import { ErrorPanel } from '@/pages/shared/ErrorPanel';
 import { MenuButton } from '@/pages/shared/MenuButton';
 import { PageHeader } from '@/pages/shared/PageHeader';
 import { SideMenu } from '@/pages/shared/sideMenu/SideMenu';
+import { useNotificationBell } from '@/pages/shared/useNotificationBell';
 import { openBriefcase } from './openBriefcase';
 import { WorkbenchLauncherPanel } from './WorkbenchLauncherPanel';
 
@@ -21,8 +21,8 @@ const SLIDE_DURATION = 200;
 
 /** The home page: the launchers of the workbench that the path names, and a side menu with the others. */
 export const WorkbenchPage = observer(function WorkbenchPage({ navigator, targets }: PageProps) {
-  const { sessionStore, settingsStore, themeStore, uiStore } = rootStore;
-  const { selectedWorkbenchStore: store, notificationsAction } = sessionStore;
+  const { sessionStore, themeStore, uiStore } = rootStore;
+  const { selectedWorkbenchStore: store } = sessionStore;
   const { workbenchId = '' } = navigator.match.params;
   const { handleTransition, handleError } = useDialogRouteHandler({ navigator });
   const drawer = useRef<SlideDrawerHandle>(null);
@@ -37,16 +37,7 @@ export const WorkbenchPage = observer(function WorkbenchPage({ navigator, target
     );
   }, [workbenchId, sessionStore, store, uiStore]);
 
-  const showNotifications = () => {
-    uiStore.setNotificationReceived(false);
-    if (!notificationsAction) return;
-    void workbenchController.performWorkbenchAction(uiStore, store, handleTransition, handleError, notificationsAction);
-  };
-  const onNotificationDue = useLatestCallback(showNotifications);
-  const isNotificationDue = uiStore.notificationReceived && errors.length === 0;
-  useEffect(() => {
-    if (isNotificationDue) onNotificationDue();
-  }, [isNotificationDue, onNotificationDue]);
+  const bell = useNotificationBell({ onTransition: handleTransition, onError: handleError }, errors.length === 0);
 
   if (errors.length > 0) {
     return <ErrorPanel errors={errors} onClose={() => uiStore.clearErrorsForUIObject(WORKBENCH_UI_OBJECT_ID)} />;
@@ -70,8 +61,6 @@ export const WorkbenchPage = observer(function WorkbenchPage({ navigator, target
   };
 
   const entries = [...targets].map(([id, { title }]) => ({ id, label: title, isSelected: id === store.workbench?.id }));
-  const hasUnread = Number(settingsStore.getValue('badgeCount')) > 0;
-  const bell = { iconCls: hasUnread ? 'bell-alert' : 'bell-outline', onPress: showNotifications };
 
   return (
     <PageContainer
@@ -80,7 +69,7 @@ export const WorkbenchPage = observer(function WorkbenchPage({ navigator, target
       <PageHeader
         uiObjectId={WORKBENCH_UI_OBJECT_ID}
         headerLeftElement={<MenuButton onMenuPress={toggleDrawer} />}
-        headerRightProps={notificationsAction ? bell : undefined}
+        headerRightProps={bell}
       />
       <WorkbenchLauncherPanel
         workbenchStore={store}

@@ -12,6 +12,7 @@ export const dialog = {
     errorRefreshingQueryTitle:
       'A failure occured trying to refresh data on this page. This is likely a networking issue. Please check your network connection.',
     errorRequestingMoreRecordsTitle: 'Error requesting more records',
+    notSavedTitle: 'Your changes were not saved',
     noProgramForUrlMsg: 'No program is installed to open url: {0}',
     clientActionNotFound: 'Client action not found: {0}',
     failedToOpenSearchDialog: 'Failed to open search dialog for query dialog: {0}',

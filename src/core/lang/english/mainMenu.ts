@@ -1,5 +1,6 @@
 export const mainMenu = {
   about: 'About',
+  downloadManager: 'Download Manager',
   exitApp: ' Exit app',
   logoutConfirmation: {
     title: 'Exit app',

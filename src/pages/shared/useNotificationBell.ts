@@ -1,0 +1,25 @@
+import { useEffect } from 'react';
+import { useLatestCallback } from '@/components/kit/useLatestCallback';
+import type { PageCallbacks } from '@/core/DialogPageProps';
+import { rootStore, workbenchController } from '@/core/zucore';
+
+/**
+ * The properties of a header's bell, if the session has notifications. A notification that has been received presses it,
+ * as soon as the page `isReady`. For use inside an observer.
+ */
+export function useNotificationBell({ onTransition, onError }: PageCallbacks, isReady = true) {
+  const { sessionStore, settingsStore, uiStore } = rootStore;
+  const { selectedWorkbenchStore: store, notificationsAction: launcher } = sessionStore;
+
+  const onPress = useLatestCallback(() => {
+    uiStore.setNotificationReceived(false);
+    if (launcher) void workbenchController.performWorkbenchAction(uiStore, store, onTransition, onError, launcher);
+  });
+  const isDue = uiStore.notificationReceived && isReady;
+  useEffect(() => {
+    if (isDue) onPress();
+  }, [isDue, onPress]);
+
+  const hasUnread = Number(settingsStore.getValue('badgeCount')) > 0;
+  return launcher ? { iconCls: hasUnread ? 'bell-alert' : 'bell-outline', onPress } : undefined;
+}
