@@ -20,7 +20,15 @@ export { ACTIVE_LAUNCHER_ID, workbenchController } from '@/quarl/controllers/wor
 export { dialogComponentFactory, type DialogProvider } from './dialogComponentFactory';
 export type { DialogPageProps, OnError, OnTransition, TransitionModifiers } from './DialogPageProps';
 export { CacheStore } from './stores/CacheStore';
+export { CalendarStore } from './stores/dialogs/CalendarStore';
+export { DetailsDialogStore } from './stores/dialogs/DetailsDialogStore';
 export { DialogStore } from './stores/dialogs/DialogStore';
+export { FormDialogStore } from './stores/dialogs/FormDialogStore';
+export { GraphDialogStore } from './stores/dialogs/GraphDialogStore';
+export { ListDialogStore } from './stores/dialogs/ListDialogStore';
+export { SearchDialogStore } from './stores/dialogs/SearchDialogStore';
+export { QuarlEditorStore } from './stores/QuarlEditorStore';
+export { quarlProvider } from '@/quarl/page/quarlProvider';
 export { FollowUp, FollowUpState } from './stores/FollowUp';
 export { rootStore } from './stores/rootStore';
 export type { SessionStore } from './stores/SessionStore';

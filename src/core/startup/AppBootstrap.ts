@@ -8,14 +8,16 @@ import { images } from '@/core/theme/images';
 import {
   BuildGlobals,
   dialogComponentFactory,
+  DialogStore,
   localizedStrings,
   packageManifest,
+  quarlProvider,
   rootStore,
   serviceFactory,
   themes,
+  transpiler,
 } from '@/core/zucore';
 import { deviceInfo } from '@/device/deviceInfo';
-import { baseDialogProvider } from './baseDialogProvider';
 import { editionOf } from './editionOf';
 
 serviceFactory.setCryptoService(cryptoService);
@@ -26,7 +28,8 @@ serviceFactory.setLinkingService(linkingService);
 serviceFactory.setOAuthService(oAuthService);
 serviceFactory.setXmlParserService(parseXml);
 
-dialogComponentFactory.setProviderList([baseDialogProvider]);
+dialogComponentFactory.setProviderList([quarlProvider]);
+DialogStore.setTranspiler(transpiler);
 
 const edition = editionOf(deviceInfo.applicationId);
 themes.BaseTheme.appLogo = edition === 'ruk' ? images.ruk_login_logo : images.joro_login_logo;

@@ -1,17 +1,39 @@
 import { action, computed, makeObservable, observable } from 'mobx';
 import { dialogComponentFactory } from '@/core/dialogComponentFactory';
-import { type Dialog, DialogModeEnum } from '@/sdk';
+import { type Dialog, DialogModeEnum, type Redirection, RedirectionUtil } from '@/sdk';
+import type * as wire from '@/sdk/wire';
+import { asPlainData } from '../asPlainData';
 import type { SessionStore } from '../SessionStore';
+import { haveSameContent } from './haveSameContent';
+import { keepUnchangedDefinitions } from './keepUnchangedDefinitions';
+
+/** What the server says to an action, a write or a change of mode or view. */
+export type DialogAnswer = Dialog | Redirection | undefined;
+
+export interface MenuAction {
+  actionId: string;
+  targets?: readonly string[] | null;
+}
+
+interface Transpiler {
+  generateQuarl(dialog: Dialog): object | undefined;
+}
 
 /** One open dialog, with a store for each of its children. */
-export class DialogStore {
+export class DialogStore<Model extends Dialog = Dialog> {
+  private static transpiler?: Transpiler;
+
   readonly childDialogStoresMap = observable.map<string, DialogStore>({}, { deep: false });
   /** Whoever asks the factory for a store gives it its dialog before anybody else sees it. */
-  dialog: Dialog = null!;
+  dialog: Model = null!;
   isDestroyed = false;
   isRefreshNeeded = false;
-  /** Renewed by every completed read, query or write. Whoever draws from the SDK's models reads it. */
+  isRefreshTriggeredByTimer = false;
+  /** The editor's document, which stands in for the view's. */
+  activeQuarlDocument: object | null | undefined = null;
+  /** When data last arrived. Whoever draws from the SDK's models, which nobody can observe, reads it. */
   dataChange = Date.now();
+  isSearchFormOpen = false;
 
   constructor(
     readonly sessionStore: SessionStore,
@@ -21,17 +43,47 @@ export class DialogStore {
       dialog: observable.ref,
       isDestroyed: observable,
       isRefreshNeeded: observable,
+      isRefreshTriggeredByTimer: observable,
+      activeQuarlDocument: observable.ref,
       dataChange: observable,
-      childDialogStores: computed,
-      setDataChange: action,
+      isSearchFormOpen: observable,
+      childDialogStores: computed({ equals: haveSameMembers }),
+      // Every new model brings a new document; one that says the same must not start the page afresh.
+      quarlDocument: computed({ equals: haveSameContent }),
       setDialog: action,
+      setChildDialogStore: action,
       setIsRefreshNeeded: action,
+      setRefreshTriggerByTimer: action,
+      setQuarlDocument: action,
+      setDataChange: action,
+      setIsSearchFormOpen: action,
       updateDialogObservables: action,
+      asTransaction: action,
+      clearAll: action,
     });
+  }
+
+  /** Start-up hands over what makes the documents of views that bring none. */
+  static setTranspiler(transpiler: Transpiler) {
+    DialogStore.transpiler = transpiler;
   }
 
   get childDialogStores(): DialogStore[] {
     return [...this.childDialogStoresMap.values()];
+  }
+
+  get quarlDocument(): object | undefined {
+    if (this.activeQuarlDocument) return this.activeQuarlDocument;
+    return (this.dialog.view.quarlDocument ??= DialogStore.transpiler?.generateQuarl(this.dialog));
+  }
+
+  get hasUnsavedChanges(): boolean {
+    return false;
+  }
+
+  get storesWithUnsavedChanges(): DialogStore[] {
+    const below = this.childDialogStores.flatMap((child) => child.storesWithUnsavedChanges);
+    return this.hasUnsavedChanges ? [this, ...below] : below;
   }
 
   getChildDialogStore(dialogId: string) {
@@ -48,8 +100,28 @@ export class DialogStore {
 
   getStoreForViewPersistentId(viewId: string): DialogStore | undefined {
     const { persistentId, id } = this.dialog.view;
-    if (viewId === persistentId || viewId === id) return this;
-    return this.childDialogStores.map((child) => child.getStoreForViewPersistentId(viewId)).find(Boolean);
+    if (viewId && (viewId === persistentId || viewId === id)) return this;
+    for (const child of this.childDialogStores) {
+      const store = child.getStoreForViewPersistentId(viewId);
+      if (store) return store;
+    }
+    return undefined;
+  }
+
+  getSanitizedDialog() {
+    return asPlainData(this.dialog);
+  }
+
+  getQuarlDocumentName() {
+    return this.dialog.view.quarlDocumentName;
+  }
+
+  getRefreshTriggeredByTimer() {
+    return this.isRefreshTriggeredByTimer;
+  }
+
+  getIsSearchFormOpen() {
+    return this.isSearchFormOpen;
   }
 
   hasNotificationsAction() {
@@ -57,7 +129,11 @@ export class DialogStore {
   }
 
   /** A child keeps its store for as long as its id stays among the children. */
-  setDialog(dialog: Dialog) {
+  setDialog(dialog: Model) {
+    if (this.dialog !== dialog && this.dialog?.id === dialog.id) {
+      dialog.continueFrom(this.dialog);
+      keepUnchangedDefinitions(dialog, this.dialog);
+    }
     this.dialog = dialog;
     this.isRefreshNeeded = dialog.isRefreshNeeded;
     if (!dialog.children) return;
@@ -71,9 +147,8 @@ export class DialogStore {
     this.childDialogStoresMap.replace(children);
   }
 
-  /** Two changes within one millisecond are still two. */
-  setDataChange() {
-    this.dataChange = Math.max(Date.now(), this.dataChange + 1);
+  setChildDialogStore(dialogId: string, store: DialogStore) {
+    this.childDialogStoresMap.set(dialogId, store);
   }
 
   setIsRefreshNeeded(flag: boolean) {
@@ -85,6 +160,23 @@ export class DialogStore {
     this.getRootDialogStore().setIsRefreshNeeded(flag);
   }
 
+  setRefreshTriggerByTimer(flag: boolean) {
+    this.isRefreshTriggeredByTimer = flag;
+  }
+
+  setQuarlDocument(document?: object | null) {
+    this.activeQuarlDocument = document;
+  }
+
+  setDataChange() {
+    // Two answers in one millisecond are still two changes.
+    this.dataChange = Math.max(Date.now(), this.dataChange + 1);
+  }
+
+  setIsSearchFormOpen(flag: boolean) {
+    this.isSearchFormOpen = flag;
+  }
+
   updateDialogObservables() {
     this.isDestroyed = this.dialog.dialogMode === DialogModeEnum.DESTROYED;
     if (this.isDestroyed) return;
@@ -93,12 +185,51 @@ export class DialogStore {
     else this.isRefreshNeeded = this.dialog.isRefreshNeeded;
   }
 
-  refresh(): Promise<unknown> {
+  /** Observers see all the changes of `change` at once. */
+  asTransaction<Result>(change: () => Result) {
+    return change();
+  }
+
+  clearAll() {
+    this.dialog = null!;
+    this.childDialogStoresMap.clear();
+  }
+
+  refresh(): Promise<unknown> | void {
     return this.sessionStore.openOrRefreshDialogStore(this.dialog.id);
+  }
+
+  async performMenuAction({ actionId, targets }: MenuAction): Promise<DialogAnswer> {
+    const answer = await this.dialog.performMenuActionWithId(actionId, targets);
+    this.updateDialogObservables();
+    return answer;
+  }
+
+  async openView(viewDescriptor?: wire.ViewDescriptor | null): Promise<DialogAnswer> {
+    if (!viewDescriptor) throw new Error('No view to open');
+    return this.takeAnswer(await this.dialog.openView(viewDescriptor));
   }
 
   async destroy(isGoingBack = false) {
     await this.dialog.destroy(isGoingBack);
     this.updateDialogObservables();
   }
+
+  /** An answer that is no redirection is this dialog's next model. */
+  protected takeAnswer(answer: DialogAnswer) {
+    this.asTransaction(() => {
+      if (answer && !RedirectionUtil.isRedirection(answer)) this.setDialog(answer as Model);
+      this.updateDialogObservables();
+    });
+    return answer;
+  }
+
+  /** A new model, or the server's call for a reload, may come during a read. The flag is up already and wakes nobody. */
+  protected async readUntilFresh(read: () => Promise<void>) {
+    do await read();
+    while (this.dialog.isRefreshNeeded && !this.dialog.isDestroyed);
+  }
 }
+
+const haveSameMembers = (one: DialogStore[], other: DialogStore[]) =>
+  one.length === other.length && one.every((store, index) => store === other[index]);

@@ -1,0 +1,224 @@
+import { action, computed, makeObservable, observable, type ObservableMap, override } from 'mobx';
+import type { FocusableField } from '@/core/uiHelper/focusNextOrFireButton';
+import {
+  type Record as DataRecord,
+  type EditorDialog,
+  Property,
+  type PropertyValue,
+  RecordBuffer,
+  ViewModeEnum,
+} from '@/sdk';
+import type { SessionStore } from '../SessionStore';
+import { type DialogAnswer, DialogStore, type MenuAction } from './DialogStore';
+import { haveSameContent } from './haveSameContent';
+
+/** What the user entered, and the edit that the dialog made of it: "1." is the number 1 there. */
+interface Entry {
+  value: PropertyValue;
+  edit?: Property;
+}
+
+/**
+ * A dialog with one record. Its model keeps the unsaved edits; this store shows them as they were typed,
+ * and lets each property be observed by itself.
+ */
+export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> extends DialogStore<Model> {
+  readInProgress = false;
+  writeInProgress = false;
+  /** The record with its edits, as of the server's last answer. */
+  record: DataRecord | null = null;
+  /** As they were read. */
+  readonly properties = observable.map<string, Property>({}, { deep: false });
+  /** The unsaved edits: the user's, and those that side effects made of them. */
+  readonly propBuffer = observable.map<string, Property>({}, { deep: false });
+  readonly tabSequence: FocusableField[] = [];
+  readonly availableValuesMap = observable.map<string, PropertyValue[]>({}, { deep: false });
+  private readonly entries = new Map<string, Entry>();
+  private runningReads = 0;
+
+  constructor(sessionStore: SessionStore, parentDialogStore?: DialogStore) {
+    super(sessionStore, parentDialogStore);
+    makeObservable(this, {
+      readInProgress: observable,
+      writeInProgress: observable,
+      record: observable.ref,
+      propertyNames: computed,
+      hasUnsavedChanges: computed,
+      setDialog: override,
+      setRecord: action,
+      setPropertyValue: action,
+      setMultiplePropertyValues: action,
+      setReadInProgress: action,
+      setWriteInProgress: action,
+    });
+  }
+
+  get propertyNames() {
+    return [...this.properties.keys()];
+  }
+
+  override get hasUnsavedChanges() {
+    return this.propBuffer.size > 0;
+  }
+
+  getProperty(name: string, fromBuffer = true) {
+    return (fromBuffer ? this.propBuffer.get(name) : undefined) ?? this.properties.get(name);
+  }
+
+  getAvailableValues(name: string) {
+    return this.availableValuesMap.get(name);
+  }
+
+  override setDialog(dialog: Model) {
+    super.setDialog(dialog);
+    if (this.record && dialog.record.properties.length > 0) this.setRecord(dialog.buffer);
+  }
+
+  /** The dialog's unsaved edits stay over the record. What has not changed keeps its identity and wakes nobody. */
+  setRecord(record: DataRecord) {
+    const snapshot = record.withProperties([]);
+    if (!haveSameContent(this.record, snapshot)) this.record = snapshot;
+    const { properties } = record instanceof RecordBuffer ? record.record : record;
+    for (const property of properties) putIfChanged(this.properties, property);
+    this.showEdits();
+  }
+
+  setPropertyValue(name: string, value: PropertyValue, _record?: DataRecord) {
+    const definition = this.dialog.propDefAtName(name);
+    const property = this.dialog.buffer.propAtName(name);
+    if (!definition || !property) return;
+    putIfChanged(this.propBuffer, new Property(name, value, definition.format, property.annotations));
+    this.commit(name, value);
+  }
+
+  setMultiplePropertyValues(values: Map<string, PropertyValue> | Record<string, PropertyValue>) {
+    for (const [name, value] of values instanceof Map ? values : Object.entries(values)) {
+      this.setPropertyValue(name, value);
+    }
+  }
+
+  setLargePropertyWithEncodedData(name: string, encodedData: string | null | undefined, mimeType?: string) {
+    this.setPropertyValue(name, this.dialog.newLargePropertyWithEncodedData(encodedData, mimeType));
+  }
+
+  /** Each edit reaches the dialog as it is made; only a dialog that has dropped its edits needs them again. */
+  commitBuffer() {
+    for (const [name, { value }] of this.propBuffer) if (!this.dialog.buffer.editAtName(name)) this.commit(name, value);
+  }
+
+  setReadInProgress(flag: boolean) {
+    this.readInProgress = flag;
+  }
+
+  setWriteInProgress(flag: boolean) {
+    this.writeInProgress = flag;
+  }
+
+  override refresh() {
+    return this.readRecord();
+  }
+
+  readRecord() {
+    return this.handleReadProgress(this.readUntilFresh(() => this.dialog.read()));
+  }
+
+  processSideEffects(name: string, value: PropertyValue) {
+    return this.handleReadProgress(this.dialog.processSideEffects(name, value));
+  }
+
+  writeRecord() {
+    return this.handleWriteProgress(this.dialog.write());
+  }
+
+  async openReadMode() {
+    const answer = await this.dialog.changeViewMode(ViewModeEnum.READ);
+    return this.asTransaction(() => {
+      this.takeAnswer(answer);
+      if (this.record) this.setRecord(this.dialog.buffer);
+      return answer;
+    });
+  }
+
+  async openWriteMode() {
+    return this.takeAnswer(await this.dialog.changeViewMode(ViewModeEnum.WRITE));
+  }
+
+  /** The action is about the dialog's own record, so it has no targets. */
+  override performMenuAction({ actionId }: MenuAction) {
+    return super.performMenuAction({ actionId });
+  }
+
+  updateAvailableValues(name: string) {
+    return this.batchUpdateAvailableValues([name]);
+  }
+
+  async batchUpdateAvailableValues(names: readonly string[]) {
+    const answers = names.map(async (name) => [name, await this.dialog.getAvailableValues(name)] as const);
+    this.availableValuesMap.merge(await Promise.all(answers));
+  }
+
+  async handleReadProgress(read: Promise<unknown>) {
+    this.countReads(1);
+    try {
+      await read;
+    } catch (error) {
+      this.countReads(-1);
+      throw error;
+    }
+    this.asTransaction(() => {
+      this.setRecord(this.dialog.buffer);
+      this.updateDialogObservables();
+      this.setDataChange();
+      this.countReads(-1);
+    });
+  }
+
+  /** What the user enters while the write is under way is not part of it, and is still unsaved afterwards. */
+  async handleWriteProgress(write: Promise<DialogAnswer>) {
+    const sent = new Map(this.entries);
+    this.setWriteInProgress(true);
+    const answer = await write.catch((error: unknown) => {
+      this.setWriteInProgress(false);
+      throw error;
+    });
+    return this.asTransaction(() => {
+      const late = [...this.entries].filter(([name, { edit }]) => !edit?.equals(sent.get(name)?.edit));
+      this.takeAnswer(answer);
+      this.setRecord(this.dialog.buffer);
+      for (const [name, { value }] of late) this.setPropertyValue(name, value);
+      this.setDataChange();
+      this.setWriteInProgress(false);
+      return answer;
+    });
+  }
+
+  private commit(name: string, value: PropertyValue) {
+    this.dialog.setPropertyValue(name, typeof value === 'string' ? value.trimEnd() : value);
+    this.entries.set(name, { value, edit: this.dialog.buffer.editAtName(name) });
+  }
+
+  /** A text that the server only echoed stays as typed, or the blank before the next word would vanish. */
+  private showEdits() {
+    const { buffer } = this.dialog;
+    for (const name of this.propBuffer.keys()) {
+      if (buffer.editAtName(name)) continue;
+      this.propBuffer.delete(name);
+      this.entries.delete(name);
+    }
+    for (const edit of buffer.edits) {
+      const entry = this.entries.get(edit.name);
+      const value = typeof entry?.value === 'string' && edit.equals(entry.edit) ? entry.value : edit.value;
+      const format = this.dialog.propDefAtName(edit.name)?.format;
+      putIfChanged(this.propBuffer, new Property(edit.name, value, format, edit.annotations));
+    }
+  }
+
+  private countReads(change: 1 | -1) {
+    this.runningReads += change;
+    this.setReadInProgress(this.runningReads > 0);
+  }
+}
+
+function putIfChanged(properties: ObservableMap<string, Property>, property: Property) {
+  if (!haveSameContent(properties.get(property.name), property)) properties.set(property.name, property);
+}
