@@ -1,3 +1,4 @@
+import { platformComponentProvider } from '@/components/platform/platformComponentProvider';
 import { cryptoService } from '@/core/services/cryptoService';
 import { deviceService } from '@/core/services/deviceService';
 import { linkingService } from '@/core/services/linkingService';
@@ -18,6 +19,8 @@ import {
   transpiler,
 } from '@/core/zucore';
 import { deviceInfo } from '@/device/deviceInfo';
+import { engineComponentFactory } from '@/quarl/engine/engineComponentFactory';
+import { layoutComponentFactory } from '@/quarl/engine/layoutComponentFactory';
 import { editionOf } from './editionOf';
 
 serviceFactory.setCryptoService(cryptoService);
@@ -30,6 +33,8 @@ serviceFactory.setXmlParserService(parseXml);
 
 dialogComponentFactory.setProviderList([quarlProvider]);
 DialogStore.setTranspiler(transpiler);
+engineComponentFactory.setPlatformComponentProvider(platformComponentProvider);
+layoutComponentFactory.setLayoutComponentProvider(platformComponentProvider);
 
 const edition = editionOf(deviceInfo.applicationId);
 themes.BaseTheme.appLogo = edition === 'ruk' ? images.ruk_login_logo : images.joro_login_logo;

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { isObject } from '@/core/objectHelpers/isObject';
+import { withNativeColors } from '@/core/styleHelper/withNativeColors';
 import { type Assertion, ExpressionUtils } from '../expressions/ExpressionUtils';
 import type { ExtendedStyle, PlatformProps, Style } from '../platform/PlatformProps';
 import { EngineContext, type EngineContextValue } from './EngineContext';
@@ -80,11 +81,15 @@ export abstract class EngineComponent<Attributes = object, State = unknown> exte
     const style = this.flattenStyle(props.style);
     if (props.xStyle === undefined) return { ...props, style, xStyle: undefined };
     const layoutStyle = this.processXStyle(props.xStyle, this.engineContext.parentNode);
-    return { ...props, style: combineStyles(style, layoutStyle), xStyle: combineStyles(props.xStyle) as ExtendedStyle };
+    return {
+      ...props,
+      style: combineStyles(style, layoutStyle),
+      xStyle: this.flattenStyle(props.xStyle) as ExtendedStyle,
+    };
   }
 
   flattenStyle(style: unknown) {
-    return combineStyles(style);
+    return withNativeColors(combineStyles(style));
   }
 
   processXStyle(xStyle: unknown, parentNode?: LayoutNode) {

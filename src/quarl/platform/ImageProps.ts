@@ -6,5 +6,8 @@ export interface ImageProps extends PlatformProps {
   source: string;
   resizeMode?: ImageResizeMode;
   capInsets?: Insets;
-  iconProps?: { size?: number; color?: string };
+  /** Converted forms say `iconSize` for `size`. */
+  iconProps?: { size?: number; iconSize?: number; color?: string };
+  /** Takes the laid-out width, and the height that keeps the picture's proportions. */
+  adjustAspect?: boolean;
 }

@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
-import type { TextStyle } from 'react-native';
+import type { TextStyle, ViewStyle } from 'react-native';
 
 /** One record, with references and expressions resolved. It comes from a document: expect any value in it. */
-export type Style = TextStyle;
+export type Style = TextStyle & ViewStyle;
 
 /** Named sub-styles and settings that each component reads for itself. */
 export type ExtendedStyle = Record<string, unknown>;

@@ -1,0 +1,37 @@
+import { Text, type TextStyle, View, type ViewStyle } from 'react-native';
+import { categorizeNativeStyles } from '@/core/styleHelper/categorizeNativeStyles';
+import type { PlatformProps, Style } from '@/quarl/platform/PlatformProps';
+import { drawableContent } from './drawableContent';
+import { subStyle } from './subStyle';
+
+interface Props extends PlatformProps {
+  style?: Style & { numberOfLines?: number };
+}
+
+/** Drawn by the thousand: it has no hooks, splits each style once, and leaves out a view that would do nothing. */
+export function PlatformText({ style = noStyle, xStyle, children }: Props) {
+  const { text, container } = split(style);
+  const ownText = subStyle(xStyle, 'text');
+  const ownContainer = subStyle(xStyle, 'container');
+  const content = (
+    <Text style={ownText ? [text, ownText] : text} numberOfLines={style.numberOfLines || undefined}>
+      {drawableContent(children)}
+    </Text>
+  );
+  return container || ownContainer ? <View style={[container, ownContainer]}>{content}</View> : content;
+}
+
+const noStyle = {};
+const splits = new WeakMap<object, { text: TextStyle; container?: ViewStyle }>();
+
+function split(style: NonNullable<Props['style']>) {
+  let parts = splits.get(style);
+  if (!parts) {
+    const { numberOfLines: _numberOfLines, ...rest } = style;
+    const { text, container } = categorizeNativeStyles(rest);
+    // Unlike a view, a text shrinks in the browser; without its view it must take the same room.
+    parts = Object.keys(container).length > 0 ? { text, container } : { text: { ...text, flexShrink: 0 } };
+    splits.set(style, parts);
+  }
+  return parts;
+}

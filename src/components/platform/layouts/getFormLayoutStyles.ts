@@ -1,0 +1,16 @@
+import { rootStore } from '@/core/stores/rootStore';
+
+export function getFormLayoutStyles() {
+  const { colors, fonts } = rootStore.themeStore.getSanitizedTheme();
+  return {
+    cell: { flex: 1, overflow: 'hidden' },
+    divider: { flexBasis: 1, backgroundColor: colors.alternate2 },
+    tabBar: { flexGrow: 0, flexShrink: 0, borderBottomWidth: 1, borderColor: colors.alternate2 },
+    tabs: { flexGrow: 1 },
+    tab: { flexGrow: 1, minHeight: 48, justifyContent: 'center', paddingHorizontal: 16 },
+    pressedTab: { backgroundColor: colors.alternate3 },
+    label: { ...fonts.default, fontWeight: '600', textAlign: 'center', color: colors.alternate1 },
+    chosenLabel: { color: colors.controls },
+    underline: { position: 'absolute', left: 0, right: 0, bottom: 0, height: 3, backgroundColor: colors.controls },
+  } as const;
+}

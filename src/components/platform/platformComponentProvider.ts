@@ -1,0 +1,61 @@
+import type { LayoutComponents } from '@/quarl/platform/LayoutComponents';
+import type { PlatformComponentProvider } from '@/quarl/platform/PlatformComponents';
+import { FourBoxSquareFormLayout } from './layouts/FourBoxSquareFormLayout';
+import { SingleFormLayout } from './layouts/SingleFormLayout';
+import { TabsFormLayout } from './layouts/TabsFormLayout';
+import { ThreeOneLeftFormLayout } from './layouts/ThreeOneLeftFormLayout';
+import { ThreeOneOverFormLayout } from './layouts/ThreeOneOverFormLayout';
+import { ThreeOneRightFormLayout } from './layouts/ThreeOneRightFormLayout';
+import { ThreeOneUnderFormLayout } from './layouts/ThreeOneUnderFormLayout';
+import { VerticalFormLayout } from './layouts/VerticalFormLayout';
+import { PlatformPanel } from './panel/PlatformPanel';
+import { PlatformAction } from './PlatformAction';
+import { PlatformImage } from './PlatformImage';
+import { PlatformMenu } from './PlatformMenu';
+import { PlatformText } from './PlatformText';
+import { UnsupportedView } from './UnsupportedView';
+
+/** What draws each node and each form layout on this platform. Start-up hands the table to both factories. */
+export const platformComponentProvider = {
+  action: PlatformAction,
+  barcode: UnsupportedView,
+  box: UnsupportedView,
+  calculateStatistics: UnsupportedView,
+  calendar: UnsupportedView,
+  compactList: UnsupportedView,
+  defaultList: UnsupportedView,
+  gps: UnsupportedView,
+  graph: UnsupportedView,
+  gridList: UnsupportedView,
+  gridTable: UnsupportedView,
+  image: PlatformImage,
+  imagePicker: UnsupportedView,
+  map: UnsupportedView,
+  menu: PlatformMenu,
+  nfc: UnsupportedView,
+  panel: PlatformPanel,
+  powerbi: UnsupportedView,
+  property: UnsupportedView,
+  quarlEditor: UnsupportedView,
+  searchSort: UnsupportedView,
+  table: UnsupportedView,
+  text: PlatformText,
+  viz: UnsupportedView,
+
+  DEFAULT_LAYOUT: VerticalFormLayout,
+  TOP_DOWN: VerticalFormLayout,
+  SINGLE: SingleFormLayout,
+  TABS: TabsFormLayout,
+  FOUR_BOX_SQUARE: FourBoxSquareFormLayout,
+  'H(2,2)': FourBoxSquareFormLayout,
+  THREE_ONE_LEFT: ThreeOneLeftFormLayout,
+  THREE_ONE_OVER: ThreeOneOverFormLayout,
+  THREE_ONE_RIGHT: ThreeOneRightFormLayout,
+  'H(V(1,2),1)': ThreeOneRightFormLayout,
+  THREE_ONE_UNDER: ThreeOneUnderFormLayout,
+  'H(2,V(*))': ThreeOneUnderFormLayout,
+
+  PLATFORM_DEFAULT_FLEX_DIRECTION: 'column',
+  PLATFORM_FORM_OVERFLOW_POLICY: 'TABS',
+  PLATFORM_SAVE_CONFIRMATION_POLICY: false,
+} satisfies PlatformComponentProvider & LayoutComponents & Record<string, unknown>;
