@@ -1,0 +1,30 @@
+import { useEffect, useEffectEvent, type ReactNode } from 'react';
+import { Modal } from 'react-native';
+import { back } from './back';
+
+interface Props {
+  children: ReactNode;
+  /** The back button of a phone or a browser, or the Escape key. */
+  onRequestClose?: () => void;
+  onShow?: () => void;
+}
+
+/** A transparent window over the app, open for as long as it is drawn. "Back" never reaches the page beneath it. */
+export function ModalWindow({ children, onRequestClose, onShow }: Props) {
+  const handleBack = useEffectEvent(() => {
+    onRequestClose?.();
+    return true;
+  });
+  useEffect(() => back.listen(() => handleBack()), []);
+  return (
+    <Modal
+      visible
+      transparent
+      supportedOrientations={['portrait', 'landscape']}
+      onRequestClose={() => onRequestClose?.()}
+      onShow={onShow}
+    >
+      {children}
+    </Modal>
+  );
+}

@@ -1,0 +1,45 @@
+import { Camera, CameraView, type BarcodeSettings } from 'expo-camera';
+import { useEffect, useEffectEvent, useState } from 'react';
+import { StyleSheet } from 'react-native';
+import { cameraMessages } from '../cameraMessages';
+import type { BarCodeCameraComponent } from './types';
+
+export const BarCodeCamera: BarCodeCameraComponent = ({ onRead, onFailure }) => {
+  const [isAllowed, setIsAllowed] = useState(false);
+  const fail = useEffectEvent(onFailure);
+  useEffect(() => {
+    Camera.requestCameraPermissionsAsync().then(
+      ({ granted }) => (granted ? setIsAllowed(true) : fail(cameraMessages.refused)),
+      () => fail(cameraMessages.failed),
+    );
+  }, []);
+
+  if (!isAllowed) return null;
+  return (
+    <CameraView
+      mute
+      style={StyleSheet.absoluteFill}
+      barcodeScannerSettings={settings}
+      onBarcodeScanned={({ data, type }) => onRead({ data, type })}
+      onMountError={() => onFailure(cameraMessages.failed)}
+    />
+  );
+};
+
+const settings: BarcodeSettings = {
+  barcodeTypes: [
+    'aztec',
+    'codabar',
+    'code39',
+    'code93',
+    'code128',
+    'datamatrix',
+    'ean8',
+    'ean13',
+    'itf14',
+    'pdf417',
+    'qr',
+    'upc_a',
+    'upc_e',
+  ],
+};

@@ -1,0 +1,56 @@
+import SystemPicker, { DateTimePickerAndroid } from '@react-native-community/datetimepicker';
+import { useEffect, useEffectEvent, useState } from 'react';
+import { Platform } from 'react-native';
+import { PickerDialog } from './PickerDialog';
+import type { DatePickerComponent, DatePickerProps } from './types';
+
+export const DatePicker: DatePickerComponent = Platform.OS === 'android' ? SystemDialogs : Wheels;
+
+function Wheels({ mode, date, onChange, onConfirm, ...dialog }: DatePickerProps) {
+  const [shown, setShown] = useState(date);
+  return (
+    <PickerDialog {...dialog} onConfirm={() => onConfirm(shown)}>
+      <SystemPicker
+        mode={mode}
+        value={shown}
+        display="spinner"
+        themeVariant="light"
+        onValueChange={(_event, picked) => {
+          setShown(picked);
+          onChange?.(picked);
+        }}
+      />
+    </PickerDialog>
+  );
+}
+
+/** Android has no dialog for both, so it asks for the date and then for the time. */
+function SystemDialogs({ mode, date, is24Hour, texts, onChange, onConfirm, onCancel, testID }: DatePickerProps) {
+  const [pickedDay, setPickedDay] = useState<Date>();
+  const step = mode === 'time' || pickedDay ? 'time' : 'date';
+
+  const takeAnswer = useEffectEvent((picked: Date) => {
+    onChange?.(picked);
+    if (mode === 'datetime' && step === 'date') setPickedDay(picked);
+    else onConfirm(picked);
+  });
+  const cancel = useEffectEvent(onCancel);
+  const ask = useEffectEvent(() =>
+    DateTimePickerAndroid.open({
+      mode: step,
+      value: pickedDay ?? date,
+      is24Hour,
+      testID,
+      positiveButton: { label: texts.confirm },
+      negativeButton: { label: texts.cancel },
+      onValueChange: (_event, picked) => takeAnswer(picked),
+      onDismiss: () => cancel(),
+      onError: () => cancel(),
+    }),
+  );
+  useEffect(() => {
+    ask();
+    return () => void DateTimePickerAndroid.dismiss(step);
+  }, [step]);
+  return null;
+}
