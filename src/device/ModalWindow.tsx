@@ -1,6 +1,7 @@
-import { useEffect, useEffectEvent, type ReactNode } from 'react';
+import { useEffect, type ReactNode } from 'react';
 import { Modal } from 'react-native';
 import { back } from './back';
+import { useLatestCallback } from './useLatestCallback';
 
 interface Props {
   children: ReactNode;
@@ -11,11 +12,11 @@ interface Props {
 
 /** A transparent window over the app, open for as long as it is drawn. "Back" never reaches the page beneath it. */
 export function ModalWindow({ children, onRequestClose, onShow }: Props) {
-  const handleBack = useEffectEvent(() => {
+  const handleBack = useLatestCallback(() => {
     onRequestClose?.();
     return true;
   });
-  useEffect(() => back.listen(() => handleBack()), []);
+  useEffect(() => back.listen(handleBack), [handleBack]);
   return (
     <Modal
       visible

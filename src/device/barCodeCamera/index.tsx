@@ -1,18 +1,19 @@
 import { Camera, CameraView, type BarcodeSettings } from 'expo-camera';
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { cameraMessages } from '../cameraMessages';
 import type { BarCodeCameraComponent } from './types';
+import { useLatestCallback } from '../useLatestCallback';
 
 export const BarCodeCamera: BarCodeCameraComponent = ({ onRead, onFailure }) => {
   const [isAllowed, setIsAllowed] = useState(false);
-  const fail = useEffectEvent(onFailure);
+  const fail = useLatestCallback(onFailure);
   useEffect(() => {
     Camera.requestCameraPermissionsAsync().then(
       ({ granted }) => (granted ? setIsAllowed(true) : fail(cameraMessages.refused)),
       () => fail(cameraMessages.failed),
     );
-  }, []);
+  }, [fail]);
 
   if (!isAllowed) return null;
   return (

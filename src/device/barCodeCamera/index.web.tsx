@@ -1,17 +1,18 @@
-import { useEffect, useEffectEvent, useRef } from 'react';
+import { useEffect, useRef } from 'react';
 import { readCodes } from './readCodes';
 import type { BarCodeCameraComponent } from './types';
+import { useLatestCallback } from '../useLatestCallback';
 
 export const BarCodeCamera: BarCodeCameraComponent = ({ focusOn, onRead, onFailure }) => {
   const video = useRef<HTMLVideoElement>(null);
-  const read = useEffectEvent(onRead);
-  const fail = useEffectEvent(onFailure);
+  const read = useLatestCallback(onRead);
+  const fail = useLatestCallback(onFailure);
 
   useEffect(() => {
     const reading = new AbortController();
     if (video.current) readCodes(video.current, reading.signal, read).catch((error: Error) => fail(error.message));
     return () => reading.abort();
-  }, []);
+  }, [read, fail]);
 
   useEffect(() => {
     const stream = video.current?.srcObject;

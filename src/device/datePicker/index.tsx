@@ -1,8 +1,9 @@
 import SystemPicker, { DateTimePickerAndroid } from '@react-native-community/datetimepicker';
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { Platform } from 'react-native';
 import { PickerDialog } from './PickerDialog';
 import type { DatePickerComponent, DatePickerProps } from './types';
+import { useLatestCallback } from '../useLatestCallback';
 
 export const DatePicker: DatePickerComponent = Platform.OS === 'android' ? SystemDialogs : Wheels;
 
@@ -29,13 +30,13 @@ function SystemDialogs({ mode, date, is24Hour, texts, onChange, onConfirm, onCan
   const [pickedDay, setPickedDay] = useState<Date>();
   const step = mode === 'time' || pickedDay ? 'time' : 'date';
 
-  const takeAnswer = useEffectEvent((picked: Date) => {
+  const takeAnswer = useLatestCallback((picked: Date) => {
     onChange?.(picked);
     if (mode === 'datetime' && step === 'date') setPickedDay(picked);
     else onConfirm(picked);
   });
-  const cancel = useEffectEvent(onCancel);
-  const ask = useEffectEvent(() =>
+  const cancel = useLatestCallback(onCancel);
+  const ask = useLatestCallback(() =>
     DateTimePickerAndroid.open({
       mode: step,
       value: pickedDay ?? date,
@@ -51,6 +52,6 @@ function SystemDialogs({ mode, date, is24Hour, texts, onChange, onConfirm, onCan
   useEffect(() => {
     ask();
     return () => void DateTimePickerAndroid.dismiss(step);
-  }, [step]);
+  }, [ask, step]);
   return null;
 }
