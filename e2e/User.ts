@@ -60,10 +60,14 @@ export class User {
   }
 
   async chooseInSideMenu(entry: string) {
-    // The button does not open a menu that is still sliding out.
-    await expect(this.page.getByRole('navigation')).toBeHidden();
     await this.press('Menu');
     await this.press(entry);
+  }
+
+  /** An entry of the menu in a dialog's header. */
+  async chooseAction(entry: string) {
+    await this.press('Menu');
+    await this.page.getByRole('menuitem', { name: entry, exact: true }).tap();
   }
 
   async logOut() {

@@ -76,3 +76,12 @@ test('the closed side menu stays out of the way when the device is turned', asyn
   await user.press('Harbour Refinery');
   await expect(user.button('Back')).toBeVisible();
 });
+
+test('"Menu" brings back a side menu that is still sliding out', async ({ user, page }) => {
+  await user.logIn();
+  const { x, y } = (await user.button('Menu').boundingBox())!;
+  await user.chooseInSideMenu('Plants');
+  await page.touchscreen.tap(x + 10, y + 10);
+  await user.press('Drills');
+  await expect(user.button('Slow Report')).toBeVisible();
+});

@@ -1,9 +1,11 @@
 import {
   action,
+  browse,
   close,
   code,
   Content,
   details,
+  type Details,
   download,
   field,
   type Fields,
@@ -16,6 +18,7 @@ import {
   type Row,
   rowAction,
   rowsAction,
+  type Values,
 } from '../declare';
 import { priorities, statuses } from './codes';
 import type { PlantData } from './createPlantData';
@@ -31,6 +34,7 @@ export const workOrderLaunchers = (data: PlantData) => {
     listOf('Jobs in Progress', ({ status }) => hasCode(status, statuses.started)),
     listOf('Completed Jobs', ({ status }) => hasCode(status, statuses.completed)),
     launcher('New Work Order', () => open(newWorkOrder(data))),
+    launcher('Next Job', () => open(workOrder(data, firstUnfinished(data.workOrders)))),
   ];
 };
 
@@ -52,7 +56,7 @@ export function workOrderList(data: PlantData, title: string, includes: (order: 
   });
 }
 
-const workOrder = (data: PlantData, order: Row) =>
+const workOrder = (data: PlantData, order: Row): Details =>
   details({
     name: 'WorkOrder',
     title: `Work Order ${order.id}`,
@@ -62,6 +66,11 @@ const workOrder = (data: PlantData, order: Row) =>
     actions: [
       action('complete', 'Complete', ({ rows }) => complete(rows), { modes: ['READ'] }),
       action('jobCard', 'Job Card', () => download(`${order.id}.txt`, Content.ofText(`Job card ${order.id}\n`))),
+      action('followUp', 'Follow-up Order', () => open(newWorkOrder(data, { equipment: order.equipment ?? null }))),
+      action('next', 'Next Job', () =>
+        replaceWith(workOrder(data, firstUnfinished(data.workOrders.slice(data.workOrders.indexOf(order) + 1)))),
+      ),
+      action('parts', 'Order Parts', () => browse(`https://example.com/suppliers?order=${order.id}`)),
       action('delete', 'Delete', () => {
         data.workOrders = data.workOrders.filter((other) => other !== order);
         return close();
@@ -70,12 +79,12 @@ const workOrder = (data: PlantData, order: Row) =>
     ],
   });
 
-const newWorkOrder = (data: PlantData) =>
+const newWorkOrder = (data: PlantData, known: Values = {}) =>
   details({
     name: 'NewWorkOrder',
     title: 'New Work Order',
     fields: fieldsOf(data),
-    row: { id: 'new', status: statuses.open, priority: priorities.normal },
+    row: { id: 'new', status: statuses.open, priority: priorities.normal, ...known },
     mode: 'WRITE',
     dialog: { dialogMode: 'CREATE' },
     check,
@@ -105,6 +114,12 @@ const fieldsOf = ({ equipment, technicians, hourlyRate }: PlantData): Fields => 
   cost: field.decimal('Labour cost', { isReadOnly: true }),
   notes: field.textBlock('Notes'),
 });
+
+function firstUnfinished(orders: Row[]) {
+  const order = orders.find(({ status }) => !hasCode(status, statuses.completed));
+  if (!order) throw new Refusal('No job is left');
+  return order;
+}
 
 function check({ hours }: Row) {
   if (Number(hours) < 0) throw new Refusal('Hours cannot be negative');

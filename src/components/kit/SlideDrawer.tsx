@@ -6,6 +6,7 @@ export interface SlideDrawerHandle {
   toggleDrawer(duration?: number): void;
   /** Slides out, or in with `open`, wherever the drawer is now. */
   closeDrawer(open?: boolean, duration?: number): void;
+  readonly isClosing: boolean;
   /** `top` is the margin above and below the content. */
   set layout(layout: { top?: number });
 }
@@ -21,17 +22,17 @@ const defaultTop = 45;
 export function SlideDrawer({ children, ref }: Props) {
   const { width, height } = useWindowDimensions();
   const [top, setTop] = useState(defaultTop);
-  const [isInSight, setIsInSight] = useState(false);
+  const [state, setState] = useState<'hidden' | 'shown' | 'closing'>('hidden');
   const [shownShare] = useState(() => new Animated.Value(0));
   const isShown = useRef(false);
 
   const closeDrawer = (open = false, duration = 800) => {
     isShown.current = !open;
-    if (open) setIsInSight(true);
+    setState((before) => (open ? 'shown' : before === 'hidden' ? before : 'closing'));
     Animated.timing(shownShare, { toValue: open ? 1 : 0, duration, useNativeDriver: false }).start(({ finished }) => {
       if (!finished) return;
       isShown.current = open;
-      setIsInSight(open);
+      if (!open) setState('hidden');
     });
   };
   const toggleDrawer = (duration = 500) => closeDrawer(!isShown.current, duration);
@@ -39,6 +40,7 @@ export function SlideDrawer({ children, ref }: Props) {
   useImperativeHandle(ref, () => ({
     toggleDrawer,
     closeDrawer,
+    isClosing: state === 'closing',
     set layout(layout: { top?: number }) {
       setTop(layout.top ?? defaultTop);
     },
@@ -46,22 +48,26 @@ export function SlideDrawer({ children, ref }: Props) {
   useEffect(() => () => shownShare.stopAnimation(), [shownShare]);
 
   const translateX = shownShare.interpolate({ inputRange: [0, 1], outputRange: [-Math.trunc(width), 0] });
+  // A closing drawer leaves the header free, whose button brings it back.
+  const free = state === 'closing' ? top : 0;
   return (
-    <Animated.View style={[styles.drawer, { display: isInSight ? 'flex' : 'none', transform: [{ translateX }] }]}>
+    <Animated.View
+      style={[styles.drawer, { display: state === 'hidden' ? 'none' : 'flex', transform: [{ translateX }] }]}
+    >
       <Pressable
         accessible={false}
         tabIndex={-1}
         onPress={() => toggleDrawer()}
         onAccessibilityEscape={() => toggleDrawer()}
-        style={({ pressed }) => ({ width, height, opacity: pressed ? 0.9 : 1 })}
+        style={({ pressed }) => ({ width, height: height - free, marginTop: free, opacity: pressed ? 0.9 : 1 })}
       >
-        <View style={[styles.content, { marginVertical: top }]}>{children}</View>
+        <View style={[styles.content, { marginTop: top - free, marginBottom: top }]}>{children}</View>
       </Pressable>
     </Animated.View>
   );
 }
 
 const styles = StyleSheet.create({
-  drawer: { position: 'absolute', top: 0, left: 0, zIndex: 1 },
+  drawer: { position: 'absolute', top: 0, left: 0, zIndex: 1, pointerEvents: 'box-none' },
   content: { flexDirection: 'row', flexShrink: 1 },
 });

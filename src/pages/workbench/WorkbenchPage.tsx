@@ -44,7 +44,8 @@ export const WorkbenchPage = observer(function WorkbenchPage({ navigator, target
   }
 
   const toggleDrawer = () => {
-    drawer.current?.toggleDrawer(SLIDE_DURATION);
+    if (drawer.current?.isClosing) drawer.current.closeDrawer(true, SLIDE_DURATION);
+    else drawer.current?.toggleDrawer(SLIDE_DURATION);
     Keyboard.dismiss();
   };
   const placeDrawer = ({ nativeEvent }: LayoutChangeEvent) => {

@@ -1,0 +1,106 @@
+import { expect, test } from './test';
+
+test.beforeEach(async ({ user }) => {
+  await user.logIn();
+  await user.press('Next Job');
+  await user.press('Edit');
+  await user.field('Title').fill('Replace both seals');
+});
+
+test('edits are saved once, however often "Save" is pressed', async ({ user, server }) => {
+  await user.field('Notes').fill('');
+  const release = server.faults.hold('PUT record');
+  await user.button('Save').dblclick();
+  await user.sees('Processing request...');
+  release();
+
+  await expect(user.button('Edit')).toBeVisible();
+  await user.sees('Replace both seals');
+  expect(server.requests('PUT record')).toHaveLength(1);
+  expect(server.acme.data.workOrders[0]).toMatchObject({ title: 'Replace both seals', hours: 1.5 });
+  expect(server.acme.data.workOrders[0]!.notes).toBeFalsy();
+});
+
+test('a number is typed key by key, and the server works out what follows from it', async ({ user, server, page }) => {
+  await user.field('Hours').clear();
+  await page.keyboard.type('2.');
+  await user.sees(/^160/);
+  await page.keyboard.type('5');
+  await user.sees(/^200/);
+  await expect(user.field('Hours')).toBeFocused();
+  await expect(user.field('Hours')).toHaveValue('2.5');
+
+  await user.press('Save');
+  await expect(user.button('Edit')).toBeVisible();
+  expect(server.acme.data.workOrders[0]).toMatchObject({ title: 'Replace both seals', hours: 2.5, cost: 200 });
+});
+
+test('what is typed while side effects are under way stays', async ({ user, server }) => {
+  const release = server.faults.hold('POST sideEffects');
+  await user.field('Hours').fill('3');
+  await expect.poll(() => server.requests('POST sideEffects')).toHaveLength(1);
+  await user.field('Title').fill('Typed meanwhile');
+  release();
+  await user.sees(/^240/);
+  await expect(user.field('Title')).toHaveValue('Typed meanwhile');
+});
+
+test('"Cancel" throws away the edits and what the server made of them', async ({ user, server }) => {
+  await user.field('Hours').fill('3');
+  await user.sees(/^240/);
+  await user.press('Cancel');
+  await user.sees('Replace shaft seal');
+  await user.sees(/^120/);
+  await user.press('Edit');
+  await expect(user.field('Title')).toHaveValue('Replace shaft seal');
+  expect(server.requests('PUT record')).toEqual([]);
+});
+
+test('edits outlast a refused save, a lost connection and a turn of the device', async ({ user, server, page }) => {
+  await user.field('Hours').fill('-1');
+  await user.press('Save');
+  await user.sees('Hours cannot be negative');
+  await user.press('Close');
+  await user.field('Hours').fill('4');
+  await user.sees(/^320/);
+
+  server.faults.isOffline = true;
+  await user.press('Save');
+  await user.sees('Errors');
+  await page.evaluate(() => history.back());
+  await expect(user.text('Errors')).toBeHidden();
+  await user.chooseAction('Refresh');
+  await user.sees('Error performing action: #refresh');
+  await user.press('Close');
+  server.faults.isOffline = false;
+
+  const { width, height } = page.viewportSize()!;
+  await page.setViewportSize({ width: height, height: width });
+  await user.chooseAction('Refresh');
+  await expect(user.field('Title')).toHaveValue('Replace both seals');
+  await user.press('Save');
+  await expect(user.button('Edit')).toBeVisible();
+  expect(server.acme.data.workOrders[0]).toMatchObject({ title: 'Replace both seals', hours: 4 });
+});
+
+test('a save arrives although its page was left at once', async ({ user, server }) => {
+  const release = server.faults.hold('PUT record');
+  await user.press('Save');
+  await user.press('Back');
+  await expect(user.button('Next Job')).toBeVisible();
+  release();
+  await expect.poll(() => server.openDialogs).toEqual([]);
+  expect(server.acme.data.workOrders[0]).toMatchObject({ title: 'Replace both seals' });
+});
+
+test('a save that is refused after its page was left says so', async ({ user, server, page }) => {
+  await user.field('Hours').fill('-1');
+  const release = server.faults.hold('PUT record');
+  await user.press('Save');
+  await user.press('Back');
+  await expect(user.button('Next Job')).toBeVisible();
+  release();
+  await expect(page.getByRole('alertdialog')).toContainText(/not saved[^]*Hours cannot be negative/);
+  await user.answer('Continue');
+  await expect.poll(() => server.openDialogs).toEqual([]);
+});
