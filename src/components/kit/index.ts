@@ -6,3 +6,8 @@ export { SlideDrawer, type SlideDrawerHandle } from './SlideDrawer';
 export { Switch, type SwitchProps } from './Switch';
 export { TextField, type TextFieldHandle, type TextFieldProps } from './TextField';
 export { TextLabel, type TextLabelProps } from './TextLabel';
+export { BarChart } from './charts/BarChart';
+export type { BarChartProps, BarItem, BarPoint, BarSeries } from './charts/BarChartProps';
+export { BarValue, type BarValueProps } from './charts/BarValue';
+export { GaugeChart } from './charts/GaugeChart';
+export type { GaugeChartProps } from './charts/GaugeChartProps';

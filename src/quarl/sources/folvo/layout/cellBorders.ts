@@ -1,3 +1,4 @@
+import type { QuarlNodeData } from '@/quarl/document/types';
 import { box } from '../box';
 import type { Size } from '../ConversionContext';
 import type { FolvoElement } from '../FolvoElement';
@@ -11,7 +12,7 @@ export function cellBorders(cell: FolvoElement, { width, height }: Size) {
     Bottom: { left: 0, top: height, width, height: 0 },
     Right: { left: width, top: 0, width: 0, height },
   };
-  return Object.entries(lines).flatMap(([side, line]) => {
+  return Object.entries(lines).flatMap<QuarlNodeData>(([side, line]) => {
     const thickness = cell.floatAt(`BorderWidths/${side}`);
     if (!thickness) return [];
     const place = {
