@@ -11,3 +11,4 @@ export type { BarChartProps, BarItem, BarPoint, BarSeries } from './charts/BarCh
 export { BarValue, type BarValueProps } from './charts/BarValue';
 export { GaugeChart } from './charts/GaugeChart';
 export type { GaugeChartProps } from './charts/GaugeChartProps';
+export { RNTable, type RNTableProps } from './RNTable';

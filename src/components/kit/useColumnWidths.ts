@@ -1,0 +1,47 @@
+import { useCallback, useLayoutEffect, useState } from 'react';
+import { type LayoutChangeEvent, useWindowDimensions, type View } from 'react-native';
+
+export interface ColumnWidths {
+  /** By column: the least width of its cells. */
+  widths: readonly number[];
+  /** The properties that have a cell of that column measured. */
+  measurerOf: (column: number) => { ref: (cell: View) => () => void; onLayout: (event: LayoutChangeEvent) => void };
+}
+
+const unmeasured: readonly number[] = [];
+
+/**
+ * The widest cell of each column. The cells are measured where they stand, before the first picture, so none is drawn
+ * twice and none loses the focus. A cell that appears or grows later widens its column.
+ */
+export function useColumnWidths(rows: unknown): ColumnWidths {
+  const windowWidth = useWindowDimensions().width;
+  const [cells] = useState(() => new Map<View, number>());
+  const [measured, setMeasured] = useState({ rows, windowWidth, widths: unmeasured });
+  if (measured.rows !== rows || measured.windowWidth !== windowWidth) setMeasured({ rows, windowWidth, widths: unmeasured });
+
+  const widen = useCallback((column: number, width: number) => {
+    setMeasured((last) => {
+      if (!(Math.floor(width) > (last.widths[column] ?? 0))) return last;
+      // Sizes come rounded: the extra point keeps the widest cell from standing out by a fraction.
+      return { ...last, widths: Object.assign([...last.widths], { [column]: Math.ceil(width) + 1 }) };
+    });
+  }, []);
+
+  useLayoutEffect(() => {
+    if (measured.widths === unmeasured) for (const [cell, column] of cells) widen(column, cell.offsetWidth);
+  }, [measured, cells, widen]);
+
+  const measurerOf = useCallback<ColumnWidths['measurerOf']>(
+    (column) => ({
+      ref(cell) {
+        cells.set(cell, column);
+        return () => cells.delete(cell);
+      },
+      onLayout: ({ nativeEvent }) => widen(column, nativeEvent.layout.width),
+    }),
+    [cells, widen],
+  );
+
+  return { widths: measured.widths, measurerOf };
+}

@@ -1,0 +1,38 @@
+import { View } from 'react-native';
+import type { BoxProps } from '@/quarl/platform/BoxProps';
+import { Log } from '@/sdk';
+import { areMany, DrawnWhenNear } from '../nearWindow/DrawnWhenNear';
+import { ZoomableContainer } from '../zoom/ZoomableContainer';
+import { AnimatedBox } from './AnimatedBox';
+import { ScrollArea } from './ScrollArea';
+
+/** The container of nearly every document: plain, scrolling, animated or zoomable. */
+export function PlatformBox({ style, scroll, scrollContentStyle, animate, zoom, children, ...settings }: BoxProps) {
+  if (scroll) {
+    if (animate) Log.error(`Can't animate a scroll view (animate: ${JSON.stringify(animate)})`);
+    // A phone refuses these two on the scroll view itself: they are about its content.
+    const { alignItems, justifyContent, ...frameStyle } = style ?? {};
+    const contentStyle = { alignItems, justifyContent, ...scrollContentStyle };
+    const isHorizontal = scroll === 'horizontal';
+    return (
+      <ScrollArea
+        horizontal={isHorizontal}
+        style={frameStyle}
+        contentContainerStyle={contentStyle}
+        keyboardAvoid={settings.keyboardAvoid}
+        keyboardShouldPersistTaps={settings.keyboardShouldPersistTaps ?? 'always'}
+        extraScrollHeight={settings.extraScrollHeight}
+      >
+        {isHorizontal ? children : <DrawnWhenNear style={contentStyle}>{children}</DrawnWhenNear>}
+      </ScrollArea>
+    );
+  }
+  if (animate)
+    return (
+      <AnimatedBox animate={animate} style={style}>
+        {children}
+      </AnimatedBox>
+    );
+  if (zoom) return <ZoomableContainer style={style}>{children}</ZoomableContainer>;
+  return <View style={style}>{areMany(children) ? <DrawnWhenNear style={style}>{children}</DrawnWhenNear> : children}</View>;
+}

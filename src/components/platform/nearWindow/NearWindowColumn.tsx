@@ -1,0 +1,123 @@
+import { Component, type ReactNode } from 'react';
+import { Dimensions, View, type ViewStyle } from 'react-native';
+import { definesReferences } from '@/quarl/engine/QuarlElementGenerator';
+import { nearWindow, type WatchedColumn } from './nearWindow';
+import { Stretches } from './Stretches';
+
+interface Props {
+  children: ReactNode[];
+  alignItems?: ViewStyle['alignItems'];
+}
+
+interface State {
+  near: number[];
+  /** The stretch that had the focus last. Taking it away would close the keyboard under the user's fingers. */
+  focused?: number;
+}
+
+/** In window heights: how far ahead parts are drawn, at first and once the user scrolls, and how far they may stay. */
+const reach = { atFirst: 0.1, ahead: 0.6, behind: 1.2 };
+
+/**
+ * The children of a long column, of which only those near the window are drawn. Empty room of the same height stands
+ * for the others, so a form costs the same however long it is.
+ */
+export class NearWindowColumn extends Component<Props, State> implements WatchedColumn {
+  state: State = { near: [0] };
+
+  private stretches = this.cut();
+  private readonly views = new Map<number, View>();
+  private top: View | null = null;
+  private firstTop?: number;
+  private hasMoved = false;
+  private isWhole = false;
+  private stopWatching?: () => void;
+
+  componentDidMount() {
+    this.stopWatching = nearWindow.watch(this);
+    this.check();
+  }
+
+  componentDidUpdate(previous: Props) {
+    if (previous.children.length !== this.props.children.length) this.stretches = this.cut();
+    if (!this.isWhole) this.check();
+  }
+
+  componentWillUnmount() {
+    this.stopWatching?.();
+  }
+
+  check() {
+    this.isWhole = false;
+    const near = this.findNear();
+    if (String(near) !== String(this.state.near)) this.setState({ near });
+  }
+
+  drawWhole() {
+    this.isWhole = true;
+    return new Promise<void>((drawn) => this.setState({ near: this.all() }, drawn));
+  }
+
+  render() {
+    const { count } = this.stretches;
+    const parts: ReactNode[] = [];
+    let next = 0;
+    for (const index of [...this.all().filter((index) => this.isDrawn(index)), count]) {
+      if (index > next) parts.push(<View key={`before ${index}`} style={{ height: this.stretches.heightOf(next, index) }} />);
+      if (index < count) parts.push(this.renderStretch(index));
+      next = index + 1;
+    }
+    return (
+      <View ref={(view) => void (this.top = view)} collapsable={false} style={plain}>
+        {parts}
+      </View>
+    );
+  }
+
+  private renderStretch(index: number) {
+    const keep = (view: View | null) => void (view ? this.views.set(index, view) : this.views.delete(index));
+    const style = [plain, { alignItems: this.props.alignItems }];
+    return (
+      <View key={index} ref={keep} collapsable={false} style={style} onFocus={() => this.setState({ focused: index })}>
+        {this.childrenOf(index)}
+      </View>
+    );
+  }
+
+  private isDrawn(index: number) {
+    const { near, focused } = this.state;
+    return near.includes(index) || index === focused || this.childrenOf(index).some(definesReferences);
+  }
+
+  private findNear() {
+    // A renderer that cannot measure gets everything.
+    const place = this.top?.getBoundingClientRect?.();
+    if (!place) return this.all();
+    // On a hidden tab there is nothing to measure.
+    if (place.width === 0) return this.state.near;
+
+    for (const [index, view] of this.views) this.stretches.setHeight(index, view.getBoundingClientRect().height);
+    this.hasMoved ||= Math.abs(place.top - (this.firstTop ??= place.top)) > 1;
+    const { height } = Dimensions.get('window');
+    const around = (margin: number) => this.stretches.within(-place.top - margin * height, -place.top + (1 + margin) * height);
+    const wanted = around(this.hasMoved ? reach.ahead : reach.atFirst);
+    return around(reach.behind).filter((index) => wanted.includes(index) || this.state.near.includes(index));
+  }
+
+  private all() {
+    return Array.from({ length: this.stretches.count }, (_, index) => index);
+  }
+
+  private childrenOf(index: number) {
+    const { size } = this.stretches;
+    return this.props.children.slice(index * size, (index + 1) * size);
+  }
+
+  private cut() {
+    const { length } = this.props.children;
+    return new Stretches(length, Math.min(8, Math.ceil(length / 50)));
+  }
+}
+
+/** A child that is placed absolutely is still placed in the box around the column. */
+const plain: ViewStyle = { position: 'static', alignSelf: 'stretch' };

@@ -1,0 +1,30 @@
+import { createContext } from 'react';
+
+/** A long column that draws only what is near the window. */
+export interface WatchedColumn {
+  /** Looks where it stands now, and draws what has come near. */
+  check(): void;
+  /** Completes when all its parts are drawn. They stay until the next `check`. */
+  drawWhole(): Promise<void>;
+}
+
+const columns = new Set<WatchedColumn>();
+
+export const nearWindow = {
+  watch(column: WatchedColumn) {
+    columns.add(column);
+    return () => void columns.delete(column);
+  },
+
+  /** Whoever moves content past the window calls this. */
+  check: () => columns.forEach((column) => column.check()),
+
+  /** For reaching a far field: draws everything, then lets `act` focus it. A part that holds the focus stays drawn. */
+  async withEverythingDrawn(act: () => void) {
+    await Promise.all([...columns].map((column) => column.drawWhole()));
+    act();
+  },
+};
+
+/** True inside an area that scrolls up and down at its natural size: only there can parts wait until they come near. */
+export const CanDrawLater = createContext(false);

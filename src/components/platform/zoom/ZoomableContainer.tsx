@@ -1,0 +1,98 @@
+import { type ReactNode, useLayoutEffect, useRef, useState } from 'react';
+import { type PanResponderGestureState, ScrollView, StyleSheet, View } from 'react-native';
+import type { Style } from '@/quarl/platform/PlatformProps';
+import { ScrollArea } from '../box/ScrollArea';
+import { CanDrawLater } from '../nearWindow/nearWindow';
+import type { PinchState } from './Pinch';
+import { PinchZoomView } from './PinchZoomView';
+
+/** The three scales are factors of the one at which the content just fits. */
+type ZoomStyle = Style & { defaultScale?: number; minimumScale?: number; maximumScale?: number };
+
+interface Point {
+  x: number;
+  y: number;
+}
+
+/**
+ * Fits its content to the width of the screen; a pinch scales it and a drag moves it. The moving is done by real
+ * scroll views, so that it also follows a mouse wheel, a flick and the focus.
+ */
+export function ZoomableContainer({ style = {}, children }: { style?: ZoomStyle; children?: ReactNode }) {
+  const { defaultScale, minimumScale, maximumScale, ...frameStyle } = style;
+  const [viewportWidth, setViewportWidth] = useState(0);
+  const [content, setContent] = useState({ width: 0, height: 0 });
+  const [pinched, setPinched] = useState<{ fitted: number; scale: number; offset: Point }>();
+  const fitted = content.width ? (viewportWidth / content.width) * (defaultScale || 1) : 1;
+  // Turning the device fits the content anew.
+  const scale = pinched?.fitted === fitted ? pinched.scale : fitted;
+
+  const viewport = useRef<View>(null);
+  const upAndDown = useRef<ScrollView>(null);
+  const sideways = useRef<ScrollView>(null);
+  const offset = useRef<Point>({ x: 0, y: 0 });
+  const offsetAtStart = useRef<Point>(undefined);
+
+  useLayoutEffect(() => {
+    if (!pinched) return;
+    sideways.current?.scrollTo({ x: pinched.offset.x, animated: false });
+    upAndDown.current?.scrollTo({ y: pinched.offset.y, animated: false });
+  }, [pinched]);
+
+  const pan = ({ dx, dy }: PanResponderGestureState) => {
+    const { x, y } = (offsetAtStart.current ??= { ...offset.current });
+    sideways.current?.scrollTo({ x: x - dx, animated: false });
+    upAndDown.current?.scrollTo({ y: y - dy, animated: false });
+  };
+
+  /** What lay between the fingers when they came down stays between them. */
+  const zoom = ({ scale, startScale, startDistance: { touch1, touch2 } }: PinchState) => {
+    const start = (offsetAtStart.current ??= { ...offset.current });
+    const corner = viewport.current?.getBoundingClientRect?.() ?? { x: 0, y: 0 };
+    const along = (axis: keyof Point) => {
+      const middle = (touch1[axis] + touch2[axis]) / 2 - corner[axis];
+      return Math.max(0, ((start[axis] + middle) * scale) / startScale - middle);
+    };
+    setPinched({ fitted, scale, offset: { x: along('x'), y: along('y') } });
+  };
+
+  return (
+    <View ref={viewport} style={styles.viewport} onLayout={({ nativeEvent }) => setViewportWidth((last) => nativeEvent.layout.width || last)}>
+      <PinchZoomView
+        contextStyles={{ container: styles.viewport }}
+        scale={fitted}
+        minScale={fitted * (minimumScale || 0.5)}
+        maxScale={maximumScale ? fitted * maximumScale : undefined}
+        onPinchZoom={zoom}
+        panEnabled
+        onPan={pan}
+        onPanRelease={() => (offsetAtStart.current = undefined)}
+      >
+        <ScrollArea ref={upAndDown} showsVerticalScrollIndicator={false} onScroll={({ nativeEvent }) => (offset.current.y = nativeEvent.contentOffset.y)}>
+          <ScrollArea ref={sideways} horizontal showsHorizontalScrollIndicator={false} style={styles.sideways} onScroll={({ nativeEvent }) => (offset.current.x = nativeEvent.contentOffset.x)}>
+            <View style={[styles.room, { width: content.width * scale, height: content.height * scale }]}>
+              {viewportWidth > 0 && (
+                <View style={[styles.unscaled, { width: viewportWidth, transform: [{ scale }] }]}>
+                  <View
+                    style={[frameStyle, styles.frame, { minWidth: Math.max(viewportWidth, Number(frameStyle.minWidth) || 0) }]}
+                    onLayout={({ nativeEvent: { layout } }) => layout.width > 0 && setContent(layout)}
+                  >
+                    <CanDrawLater value={false}>{children}</CanDrawLater>
+                  </View>
+                </View>
+              )}
+            </View>
+          </ScrollArea>
+        </ScrollArea>
+      </PinchZoomView>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  viewport: { flexGrow: 1, flexShrink: 1, alignSelf: 'stretch' },
+  sideways: { flexGrow: 0, flexShrink: 0 },
+  room: { overflow: 'hidden' },
+  unscaled: { position: 'absolute', alignItems: 'flex-start', transformOrigin: 'left top' },
+  frame: { overflow: 'visible', flexShrink: 0 },
+});
