@@ -22,7 +22,15 @@ export interface RNTableProps extends Pick<KitProps<Styles>, 'contextStyles'> {
 }
 
 /** Each column is as wide as its widest cell. The last one, and those marked to wrap, share what is left. */
-export function RNTable({ rows, columnModel, contextStyles, style, rowStyle, cellStyle, Rows = Fragment }: RNTableProps) {
+export function RNTable({
+  rows,
+  columnModel,
+  contextStyles,
+  style,
+  rowStyle,
+  cellStyle,
+  Rows = Fragment,
+}: RNTableProps) {
   const columnWidths = useColumnWidths(rows);
   const { container, ...looks } = useMemo(() => {
     const styles = mergeStyles(defaults, contextStyles);

@@ -5,7 +5,7 @@ export interface ColumnWidths {
   /** By column: the least width of its cells. */
   widths: readonly number[];
   /** The properties that have a cell of that column measured. */
-  measurerOf: (column: number) => { ref: (cell: View) => () => void; onLayout: (event: LayoutChangeEvent) => void };
+  measurerOf: (column: number) => { ref: (cell: View | null) => void; onLayout: (event: LayoutChangeEvent) => void };
 }
 
 const unmeasured: readonly number[] = [];
@@ -16,9 +16,10 @@ const unmeasured: readonly number[] = [];
  */
 export function useColumnWidths(rows: unknown): ColumnWidths {
   const windowWidth = useWindowDimensions().width;
-  const [cells] = useState(() => new Map<View, number>());
+  const [cells] = useState(() => new Map<object, [column: number, cell: View]>());
   const [measured, setMeasured] = useState({ rows, windowWidth, widths: unmeasured });
-  if (measured.rows !== rows || measured.windowWidth !== windowWidth) setMeasured({ rows, windowWidth, widths: unmeasured });
+  if (measured.rows !== rows || measured.windowWidth !== windowWidth)
+    setMeasured({ rows, windowWidth, widths: unmeasured });
 
   const widen = useCallback((column: number, width: number) => {
     setMeasured((last) => {
@@ -29,17 +30,17 @@ export function useColumnWidths(rows: unknown): ColumnWidths {
   }, []);
 
   useLayoutEffect(() => {
-    if (measured.widths === unmeasured) for (const [cell, column] of cells) widen(column, cell.offsetWidth);
+    if (measured.widths === unmeasured) for (const [column, cell] of cells.values()) widen(column, cell.offsetWidth);
   }, [measured, cells, widen]);
 
   const measurerOf = useCallback<ColumnWidths['measurerOf']>(
-    (column) => ({
-      ref(cell) {
-        cells.set(cell, column);
-        return () => cells.delete(cell);
-      },
-      onLayout: ({ nativeEvent }) => widen(column, nativeEvent.layout.width),
-    }),
+    (column) => {
+      const measurer = {
+        ref: (cell: View | null) => void (cell ? cells.set(measurer, [column, cell]) : cells.delete(measurer)),
+        onLayout: ({ nativeEvent }: LayoutChangeEvent) => widen(column, nativeEvent.layout.width),
+      };
+      return measurer;
+    },
     [cells, widen],
   );
 

@@ -3,5 +3,12 @@ import type { TableProps } from '@/quarl/platform/TableProps';
 import { DrawnWhenNear } from './nearWindow/DrawnWhenNear';
 
 export function PlatformTable({ layout, xStyle, ...props }: TableProps) {
-  return <RNTable columnModel={layout?.column} contextStyles={xStyle as RNTableProps['contextStyles']} Rows={DrawnWhenNear} {...props} />;
+  return (
+    <RNTable
+      columnModel={layout?.column}
+      contextStyles={xStyle as RNTableProps['contextStyles']}
+      Rows={DrawnWhenNear}
+      {...props}
+    />
+  );
 }

@@ -10,7 +10,12 @@ export function AnimatedBox({ animate, style, ...props }: ViewProps & Required<P
 
   useEffect(() => {
     progress.setValue(0);
-    const once = Animated.timing(progress, { toValue: 1, duration, easing: easings.get(easing), useNativeDriver: true });
+    const once = Animated.timing(progress, {
+      toValue: 1,
+      duration,
+      easing: easings.get(easing),
+      useNativeDriver: true,
+    });
     const whole = Animated.loop(once, { iterations: iterations === 'infinite' ? -1 : iterations });
     const timer = setTimeout(() => whole.start(), delay);
     return () => {

@@ -34,5 +34,7 @@ export function PlatformBox({ style, scroll, scrollContentStyle, animate, zoom, 
       </AnimatedBox>
     );
   if (zoom) return <ZoomableContainer style={style}>{children}</ZoomableContainer>;
-  return <View style={style}>{areMany(children) ? <DrawnWhenNear style={style}>{children}</DrawnWhenNear> : children}</View>;
+  return (
+    <View style={style}>{areMany(children) ? <DrawnWhenNear style={style}>{children}</DrawnWhenNear> : children}</View>
+  );
 }

@@ -15,7 +15,12 @@ export function ScrollArea({ ref, keyboardAvoid = true, extraScrollHeight = 35, 
   const scroller = useRef<ScrollView>(null);
   const offset = useRef(0);
   useImperativeHandle(ref, () => scroller.current!);
-  const keyboard = useKeyboardRoom({ scroller, offset, extraScrollHeight, isWanted: keyboardAvoid && !props.horizontal });
+  const keyboard = useKeyboardRoom({
+    scroller,
+    offset,
+    extraScrollHeight,
+    isWanted: keyboardAvoid && !props.horizontal,
+  });
 
   return (
     <ScrollView

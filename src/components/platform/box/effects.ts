@@ -3,7 +3,12 @@ type Track = 'opacity' | 'scale' | 'translateX' | 'translateY' | 'rotate';
 /** The values that each track runs through, at even steps. Rotations are degrees. */
 export type Effect = Partial<Record<Track, number[]>>;
 
-const sides = { Left: ['translateX', -1], Right: ['translateX', 1], Up: ['translateY', -1], Down: ['translateY', 1] } as const;
+const sides = {
+  Left: ['translateX', -1],
+  Right: ['translateX', 1],
+  Up: ['translateY', -1],
+  Down: ['translateY', 1],
+} as const;
 const DISTANCE = 100;
 
 /** "slideInLeft" comes from the left and "slideOutLeft" goes there, while "Up" and "Down" always name the way. */

@@ -17,7 +17,9 @@ export function useKeyboardRoom({ scroller, offset, extraScrollHeight, isWanted 
     const frame = scroller.current?.getNativeScrollRef();
     const field = TextInput.State.currentlyFocusedInput();
     const keyboardTop = Keyboard.metrics()?.screenY;
-    return frame && field && keyboardTop !== undefined && frame.contains(field) ? { frame, field, keyboardTop } : undefined;
+    return frame && field && keyboardTop !== undefined && frame.contains(field)
+      ? { frame, field, keyboardTop }
+      : undefined;
   };
 
   const showFocusedField = useLatestCallback(() => {
@@ -35,7 +37,10 @@ export function useKeyboardRoom({ scroller, offset, extraScrollHeight, isWanted 
 
   useEffect(() => {
     if (!isWanted) return;
-    const listeners = [Keyboard.addListener('keyboardDidShow', makeRoom), Keyboard.addListener('keyboardDidHide', () => setRoom(0))];
+    const listeners = [
+      Keyboard.addListener('keyboardDidShow', makeRoom),
+      Keyboard.addListener('keyboardDidHide', () => setRoom(0)),
+    ];
     return () => listeners.forEach((listener) => listener.remove());
   }, [isWanted, makeRoom]);
 

@@ -6,7 +6,8 @@ import { NearWindowColumn } from './NearWindowColumn';
 /** Up to this many children are simply drawn: a short form can then be searched and read out whole. */
 const MANY = 64;
 
-export const areMany = (children: ReactNode): children is ReactNode[] => Array.isArray(children) && children.length > MANY;
+export const areMany = (children: ReactNode): children is ReactNode[] =>
+  Array.isArray(children) && children.length > MANY;
 
 /** The children of a container of that style. Where they are many and stand one below the other, far ones wait. */
 export function DrawnWhenNear({ style = {}, children }: { style?: ViewStyle; children: ReactNode }) {
@@ -16,5 +17,12 @@ export function DrawnWhenNear({ style = {}, children }: { style?: ViewStyle; chi
 }
 
 /** In any other container the place of a child depends on more than the heights of those before it. */
-const isPlainColumn = ({ flexDirection = 'column', justifyContent = 'flex-start', flexWrap, gap, rowGap, height }: ViewStyle) =>
+const isPlainColumn = ({
+  flexDirection = 'column',
+  justifyContent = 'flex-start',
+  flexWrap,
+  gap,
+  rowGap,
+  height,
+}: ViewStyle) =>
   flexDirection === 'column' && justifyContent === 'flex-start' && flexWrap !== 'wrap' && !gap && !rowGap && !height;

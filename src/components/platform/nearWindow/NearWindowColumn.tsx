@@ -63,7 +63,8 @@ export class NearWindowColumn extends Component<Props, State> implements Watched
     const parts: ReactNode[] = [];
     let next = 0;
     for (const index of [...this.all().filter((index) => this.isDrawn(index)), count]) {
-      if (index > next) parts.push(<View key={`before ${index}`} style={{ height: this.stretches.heightOf(next, index) }} />);
+      if (index > next)
+        parts.push(<View key={`before ${index}`} style={{ height: this.stretches.heightOf(next, index) }} />);
       if (index < count) parts.push(this.renderStretch(index));
       next = index + 1;
     }
@@ -99,7 +100,8 @@ export class NearWindowColumn extends Component<Props, State> implements Watched
     for (const [index, view] of this.views) this.stretches.setHeight(index, view.getBoundingClientRect().height);
     this.hasMoved ||= Math.abs(place.top - (this.firstTop ??= place.top)) > 1;
     const { height } = Dimensions.get('window');
-    const around = (margin: number) => this.stretches.within(-place.top - margin * height, -place.top + (1 + margin) * height);
+    const around = (margin: number) =>
+      this.stretches.within(-place.top - margin * height, -place.top + (1 + margin) * height);
     const wanted = around(this.hasMoved ? reach.ahead : reach.atFirst);
     return around(reach.behind).filter((index) => wanted.includes(index) || this.state.near.includes(index));
   }

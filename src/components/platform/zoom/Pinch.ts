@@ -40,7 +40,14 @@ export class Pinch {
   state: PinchState;
 
   constructor(start: Distance, scale: number) {
-    this.state = { distance: start, lastDistance: start, startDistance: start, scale, startScale: scale, scaling: false };
+    this.state = {
+      distance: start,
+      lastDistance: start,
+      startDistance: start,
+      scale,
+      startScale: scale,
+      scaling: false,
+    };
   }
 
   /** Takes the fingers' new distance. Gives the new state, or nothing when the move is not to be reported. */

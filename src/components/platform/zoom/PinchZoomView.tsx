@@ -1,5 +1,11 @@
 import { Component, type ReactNode } from 'react';
-import { type GestureResponderEvent, PanResponder, type PanResponderGestureState, View, type ViewStyle } from 'react-native';
+import {
+  type GestureResponderEvent,
+  PanResponder,
+  type PanResponderGestureState,
+  View,
+  type ViewStyle,
+} from 'react-native';
 import { type Distance, distanceOf, Pinch, type PinchSettings, type PinchState } from './Pinch';
 import { ScaleIndicator } from './ScaleIndicator';
 

@@ -57,7 +57,11 @@ export function ZoomableContainer({ style = {}, children }: { style?: ZoomStyle;
   };
 
   return (
-    <View ref={viewport} style={styles.viewport} onLayout={({ nativeEvent }) => setViewportWidth((last) => nativeEvent.layout.width || last)}>
+    <View
+      ref={viewport}
+      style={styles.viewport}
+      onLayout={({ nativeEvent }) => setViewportWidth((last) => nativeEvent.layout.width || last)}
+    >
       <PinchZoomView
         contextStyles={{ container: styles.viewport }}
         scale={fitted}
@@ -68,13 +72,27 @@ export function ZoomableContainer({ style = {}, children }: { style?: ZoomStyle;
         onPan={pan}
         onPanRelease={() => (offsetAtStart.current = undefined)}
       >
-        <ScrollArea ref={upAndDown} showsVerticalScrollIndicator={false} onScroll={({ nativeEvent }) => (offset.current.y = nativeEvent.contentOffset.y)}>
-          <ScrollArea ref={sideways} horizontal showsHorizontalScrollIndicator={false} style={styles.sideways} onScroll={({ nativeEvent }) => (offset.current.x = nativeEvent.contentOffset.x)}>
+        <ScrollArea
+          ref={upAndDown}
+          showsVerticalScrollIndicator={false}
+          onScroll={({ nativeEvent }) => (offset.current.y = nativeEvent.contentOffset.y)}
+        >
+          <ScrollArea
+            ref={sideways}
+            horizontal
+            showsHorizontalScrollIndicator={false}
+            style={styles.sideways}
+            onScroll={({ nativeEvent }) => (offset.current.x = nativeEvent.contentOffset.x)}
+          >
             <View style={[styles.room, { width: content.width * scale, height: content.height * scale }]}>
               {viewportWidth > 0 && (
                 <View style={[styles.unscaled, { width: viewportWidth, transform: [{ scale }] }]}>
                   <View
-                    style={[frameStyle, styles.frame, { minWidth: Math.max(viewportWidth, Number(frameStyle.minWidth) || 0) }]}
+                    style={[
+                      frameStyle,
+                      styles.frame,
+                      { minWidth: Math.max(viewportWidth, Number(frameStyle.minWidth) || 0) },
+                    ]}
                     onLayout={({ nativeEvent: { layout } }) => layout.width > 0 && setContent(layout)}
                   >
                     <CanDrawLater value={false}>{children}</CanDrawLater>
