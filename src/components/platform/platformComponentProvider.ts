@@ -1,5 +1,6 @@
 import type { LayoutComponents } from '@/quarl/platform/LayoutComponents';
 import type { PlatformComponentProvider } from '@/quarl/platform/PlatformComponents';
+import { PlatformBox } from './box/PlatformBox';
 import { FourBoxSquareFormLayout } from './layouts/FourBoxSquareFormLayout';
 import { SingleFormLayout } from './layouts/SingleFormLayout';
 import { TabsFormLayout } from './layouts/TabsFormLayout';
@@ -12,6 +13,7 @@ import { PlatformPanel } from './panel/PlatformPanel';
 import { PlatformAction } from './PlatformAction';
 import { PlatformImage } from './PlatformImage';
 import { PlatformMenu } from './PlatformMenu';
+import { PlatformTable } from './PlatformTable';
 import { PlatformText } from './PlatformText';
 import { UnsupportedView } from './UnsupportedView';
 
@@ -19,7 +21,7 @@ import { UnsupportedView } from './UnsupportedView';
 export const platformComponentProvider = {
   action: PlatformAction,
   barcode: UnsupportedView,
-  box: UnsupportedView,
+  box: PlatformBox,
   calculateStatistics: UnsupportedView,
   calendar: UnsupportedView,
   compactList: UnsupportedView,
@@ -38,7 +40,7 @@ export const platformComponentProvider = {
   property: UnsupportedView,
   quarlEditor: UnsupportedView,
   searchSort: UnsupportedView,
-  table: UnsupportedView,
+  table: PlatformTable,
   text: PlatformText,
   viz: UnsupportedView,
 
