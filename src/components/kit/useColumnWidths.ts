@@ -36,7 +36,10 @@ export function useColumnWidths(rows: unknown): ColumnWidths {
   const measurerOf = useCallback<ColumnWidths['measurerOf']>(
     (column) => {
       const measurer = {
-        ref: (cell: View | null) => void (cell ? cells.set(measurer, [column, cell]) : cells.delete(measurer)),
+        ref(cell: View | null) {
+          if (cell) cells.set(measurer, [column, cell]);
+          else cells.delete(measurer);
+        },
         onLayout: ({ nativeEvent }: LayoutChangeEvent) => widen(column, nativeEvent.layout.width),
       };
       return measurer;

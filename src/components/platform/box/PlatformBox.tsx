@@ -2,12 +2,14 @@ import { View } from 'react-native';
 import type { BoxProps } from '@/quarl/platform/BoxProps';
 import { Log } from '@/sdk';
 import { areMany, DrawnWhenNear } from '../nearWindow/DrawnWhenNear';
+import { withTextsWrapped } from '../withTextsWrapped';
 import { ZoomableContainer } from '../zoom/ZoomableContainer';
 import { AnimatedBox } from './AnimatedBox';
 import { ScrollArea } from './ScrollArea';
 
 /** The container of nearly every document: plain, scrolling, animated or zoomable. */
-export function PlatformBox({ style, scroll, scrollContentStyle, animate, zoom, children, ...settings }: BoxProps) {
+export function PlatformBox({ style, scroll, scrollContentStyle, animate, zoom, ...settings }: BoxProps) {
+  const children = withTextsWrapped(settings.children);
   if (scroll) {
     if (animate) Log.error(`Can't animate a scroll view (animate: ${JSON.stringify(animate)})`);
     // A phone refuses these two on the scroll view itself: they are about its content.

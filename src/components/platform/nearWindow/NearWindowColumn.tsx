@@ -1,4 +1,4 @@
-import { Component, type ReactNode } from 'react';
+import { Component, createRef, type ReactNode } from 'react';
 import { Dimensions, View, type ViewStyle } from 'react-native';
 import { definesReferences } from '@/quarl/engine/QuarlElementGenerator';
 import { nearWindow, type WatchedColumn } from './nearWindow';
@@ -27,7 +27,7 @@ export class NearWindowColumn extends Component<Props, State> implements Watched
 
   private stretches = this.cut();
   private readonly views = new Map<number, View>();
-  private top: View | null = null;
+  private readonly top = createRef<View>();
   private firstTop?: number;
   private hasMoved = false;
   private isWhole = false;
@@ -69,14 +69,17 @@ export class NearWindowColumn extends Component<Props, State> implements Watched
       next = index + 1;
     }
     return (
-      <View ref={(view) => void (this.top = view)} collapsable={false} style={plain}>
+      <View ref={this.top} collapsable={false} style={plain}>
         {parts}
       </View>
     );
   }
 
   private renderStretch(index: number) {
-    const keep = (view: View | null) => void (view ? this.views.set(index, view) : this.views.delete(index));
+    const keep = (view: View | null) => {
+      if (view) this.views.set(index, view);
+      else this.views.delete(index);
+    };
     const style = [plain, { alignItems: this.props.alignItems }];
     return (
       <View key={index} ref={keep} collapsable={false} style={style} onFocus={() => this.setState({ focused: index })}>
@@ -92,7 +95,7 @@ export class NearWindowColumn extends Component<Props, State> implements Watched
 
   private findNear() {
     // A renderer that cannot measure gets everything.
-    const place = this.top?.getBoundingClientRect?.();
+    const place = this.top.current?.getBoundingClientRect?.();
     if (!place) return this.all();
     // On a hidden tab there is nothing to measure.
     if (place.width === 0) return this.state.near;
