@@ -1,0 +1,104 @@
+import type { Ref } from 'react';
+import type { ViewStyle } from 'react-native';
+import type { KitProps } from '../contract';
+import { Glyph } from '../Glyph';
+import { mergeStyles } from '../mergeStyles';
+import { partId } from '../partId';
+import { PickerField } from '../PickerField';
+import type { TextFieldHandle, TextFieldProps } from '../TextField';
+import { useMirroredState } from '../useMirroredState';
+import type { ChoiceSource } from './Choice';
+import { choiceStyles, type ChoiceStyles } from './choiceStyles';
+import { ComboField } from './ComboField';
+import type { Suggestion } from './Suggestion';
+import { SuggestionMenu } from './SuggestionMenu';
+
+export type AutoCompleteStyles = ChoiceStyles & { list: ViewStyle };
+
+export interface AutoCompleteProps extends KitProps<AutoCompleteStyles>, ChoiceSource<Suggestion> {
+  /** What the field shows. */
+  text?: string;
+  /** The key of the item that is marked in the list. */
+  selectedKey?: string;
+  /** Stands first in the list and empties the field. */
+  emptyItem?: Suggestion;
+  /** Whether the list is open. */
+  visible?: boolean;
+  onSelect?: (item: Suggestion) => void;
+  /** Makes the field a combo box, which takes typed text besides its list. */
+  onChangeText?: (text: string) => void;
+  /** Of a combo box: further properties of its text field, and the handle to it. */
+  inputProps?: Omit<TextFieldProps, 'value' | 'onChangeText' | 'contextStyles' | 'ref'>;
+  ref?: Ref<TextFieldHandle>;
+  /** Names the field, and heads its list. */
+  'aria-label'?: string;
+}
+
+/** A field whose value is picked from a list. Without `items` and `itemsResolver` it has no list and does not open. */
+export function AutoComplete(props: AutoCompleteProps) {
+  const { items, itemsResolver, emptyItem, disabled, onChangeText, testID, 'aria-label': label } = props;
+  const [text, setText] = useMirroredState(props.text ?? '');
+  const [selectedKey, setSelectedKey] = useMirroredState(props.selectedKey);
+  const [isOpen, setIsOpen] = useMirroredState(props.visible);
+  const styles = mergeStyles(defaults, props.contextStyles);
+  const hasList = Boolean(items ?? itemsResolver);
+
+  const open = () => setIsOpen(true);
+  const select = (item: Suggestion) => {
+    setText(item === emptyItem ? '' : item.text);
+    setSelectedKey(item.key);
+    setIsOpen(false);
+    props.onSelect?.(item);
+  };
+  const type = (typed: string) => {
+    // The text field also reports a text that it was given. Passed on, that would replace the picked item by its text.
+    if (typed === text) return;
+    setText(typed);
+    setSelectedKey(undefined);
+    onChangeText?.(typed);
+  };
+
+  return (
+    <>
+      {onChangeText ? (
+        <ComboField
+          {...props}
+          text={text}
+          styles={styles}
+          onChangeText={type}
+          onSelect={select}
+          onOpen={hasList ? open : undefined}
+        />
+      ) : (
+        <PickerField
+          role="combobox"
+          aria-label={label}
+          aria-expanded={Boolean(isOpen)}
+          text={text}
+          styles={disabled ? styles : { ...styles, disabledContainer: styles.container }}
+          disabled={disabled || !hasList}
+          onPress={open}
+          testID={testID}
+        >
+          {hasList && <Glyph name="chevron-down" style={[styles.icon, mark]} testID={partId(testID, 'icon')} />}
+        </PickerField>
+      )}
+      {isOpen && hasList && !disabled && (
+        <SuggestionMenu
+          items={items}
+          itemsResolver={itemsResolver}
+          emptyItem={emptyItem}
+          title={label}
+          selectedKey={selectedKey}
+          styles={styles}
+          onSelect={select}
+          onClose={() => setIsOpen(false)}
+          testID={partId(testID, 'modal')}
+        />
+      )}
+    </>
+  );
+}
+
+const mark = { fontSize: 20 };
+const defaults: AutoCompleteStyles = { ...choiceStyles, icon: {}, list: {} };

@@ -1,0 +1,69 @@
+import type { GestureResponderEvent } from 'react-native';
+import type { KitProps } from '../contract';
+import { mergeStyles } from '../mergeStyles';
+import { partId } from '../partId';
+import { PickerField } from '../PickerField';
+import { TextLabel } from '../TextLabel';
+import { useMirroredState } from '../useMirroredState';
+import type { Choice } from './Choice';
+import { choiceStyles } from './choiceStyles';
+import { DropDownMenu, type DropDownMenuOptions, type DropDownStyles } from './DropDownMenu';
+
+export interface DropDownProps extends KitProps<DropDownStyles>, DropDownMenuOptions {
+  /** The text of the chosen item. */
+  text?: string;
+  visible?: boolean;
+  onChange?: (item: Choice, event: GestureResponderEvent) => void;
+  'aria-label'?: string;
+}
+
+export function DropDown({
+  text = '',
+  visible,
+  onChange,
+  contextStyles,
+  disabled,
+  'aria-label': label,
+  ...options
+}: DropDownProps) {
+  const [chosenText, setChosenText] = useMirroredState<string | undefined>(text);
+  const [isOpen, setIsOpen] = useMirroredState(visible);
+  const styles = mergeStyles(defaults, contextStyles);
+  return (
+    <>
+      <PickerField
+        role="combobox"
+        aria-label={label}
+        aria-expanded={Boolean(isOpen)}
+        text={chosenText}
+        styles={styles}
+        disabled={disabled}
+        onPress={() => setIsOpen(true)}
+        testID={options.testID}
+      >
+        <TextLabel contextStyles={{ text: styles.icon }} testID={partId(options.testID, 'icon')}>
+          ▼
+        </TextLabel>
+      </PickerField>
+      {isOpen && (
+        <DropDownMenu
+          {...options}
+          styles={styles}
+          chosenText={chosenText}
+          onMark={(item) => setChosenText(item.text)}
+          onPick={onChange}
+          onClose={() => setIsOpen(false)}
+        />
+      )}
+    </>
+  );
+}
+
+const defaults: DropDownStyles = {
+  ...choiceStyles,
+  menu: { minWidth: 260, maxWidth: '90%', maxHeight: '85%' },
+  menuOverlay: {},
+  loadingContainer: { padding: 24 },
+  cancelContainer: {},
+  cancelText: {},
+};

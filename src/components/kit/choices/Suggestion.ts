@@ -1,0 +1,7 @@
+import type { Choice } from './Choice';
+
+export interface Suggestion<Data = unknown> extends Choice<Data> {
+  /** Tells apart two items of the same text. */
+  key: string;
+  text: string;
+}

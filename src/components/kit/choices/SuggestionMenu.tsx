@@ -1,0 +1,95 @@
+import { useState } from 'react';
+import { ActivityIndicator, FlatList, KeyboardAvoidingView, StyleSheet, Text, View } from 'react-native';
+import { ModalWindow } from '@/device/ModalWindow';
+import { Backdrop } from '../Backdrop';
+import { ButtonBase } from '../ButtonBase';
+import { looks } from '../looks';
+import { TextField } from '../TextField';
+import type { AutoCompleteStyles } from './AutoComplete';
+import type { ChoiceSource } from './Choice';
+import { ChoiceRow } from './ChoiceRow';
+import { matching } from './matching';
+import type { Suggestion } from './Suggestion';
+import { useChoices } from './useChoices';
+
+interface Props extends ChoiceSource<Suggestion> {
+  title?: string;
+  emptyItem?: Suggestion;
+  selectedKey?: string;
+  styles: AutoCompleteStyles;
+  onSelect: (item: Suggestion) => void;
+  onClose: () => void;
+  testID?: string;
+}
+
+/** The whole list in a window. A long one can be searched, and draws only the rows in view. */
+export function SuggestionMenu({ title, emptyItem, selectedKey, styles, onSelect, onClose, testID, ...source }: Props) {
+  const [search, setSearch] = useState('');
+  const items = useChoices(source, onClose);
+  const isLong = (items?.length ?? 0) > longestPlainList;
+  const found = items ? matching(items, search) : [];
+  const rows = items && emptyItem && !search ? [emptyItem, ...found] : found;
+  return (
+    <ModalWindow onRequestClose={onClose}>
+      <Backdrop style={looks.dimmed} onPress={onClose} />
+      <KeyboardAvoidingView behavior="padding" style={own.frame}>
+        <View style={[own.box, isLong && own.steadyBox, styles.list]} testID={testID}>
+          {title ? (
+            <Text role="heading" style={own.title}>
+              {title}
+            </Text>
+          ) : null}
+          {isLong && (
+            <TextField
+              aria-label="Search"
+              placeholder="Search"
+              autoCorrect={false}
+              value={search}
+              contextStyles={{ container: own.search }}
+              onChangeText={setSearch}
+              onSubmitEditing={() => found.length === 1 && found[0] && onSelect(found[0])}
+            />
+          )}
+          <FlatList
+            role="menu"
+            data={rows}
+            initialNumToRender={20}
+            keyboardShouldPersistTaps="handled"
+            keyExtractor={(item, index) => `${index} ${item.key}`}
+            renderItem={({ item }) => (
+              <ChoiceRow
+                item={item}
+                styles={styles}
+                selected={item.key === selectedKey}
+                onPress={() => onSelect(item)}
+              />
+            )}
+            ListEmptyComponent={
+              items ? (
+                <Text style={own.note}>{search ? 'Nothing matches' : 'No values'}</Text>
+              ) : (
+                <ActivityIndicator aria-label="Loading" color="#004E72" style={own.spinner} />
+              )
+            }
+          />
+          <ButtonBase contextStyles={{ container: looks.cancelContainer }} onPress={onClose}>
+            <Text style={looks.cancelText}>Cancel</Text>
+          </ButtonBase>
+        </View>
+      </KeyboardAvoidingView>
+    </ModalWindow>
+  );
+}
+
+const longestPlainList = 10;
+
+const own = StyleSheet.create({
+  frame: { flex: 1, alignItems: 'center', justifyContent: 'center', pointerEvents: 'box-none' },
+  box: { ...looks.box, width: 380, maxWidth: '90%', maxHeight: '85%' },
+  // A box that shrank with the matches would move the search field under the user's fingers.
+  steadyBox: { height: 620 },
+  title: { padding: 16, paddingBottom: 12, fontSize: 18, fontWeight: '600', color: '#1c242c' },
+  search: { marginHorizontal: 16, marginVertical: 8 },
+  note: { padding: 24, fontSize: 16, textAlign: 'center', color: '#5B6670' },
+  spinner: { margin: 24 },
+});
