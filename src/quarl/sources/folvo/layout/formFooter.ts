@@ -1,4 +1,5 @@
 import type { QuarlNodeData } from '@/quarl/document/types';
+import { editActions } from '../../editActions';
 import { when } from '../when';
 
 /** Edit while reading, Cancel and Save while writing. A form that hides those two saves by buttons of its own. */
@@ -18,32 +19,6 @@ const buttonBox = (...children: QuarlNodeData[]): QuarlNodeData => ({
 
 const margins = { marginLeft: 5, marginRight: 5, marginBottom: 10 };
 
-const edit: QuarlNodeData = {
-  action: { id: '#edit', type: 'button', 'x-style': { button: { ...margins, flexGrow: 1 } } },
-};
-
-const cancel: QuarlNodeData = {
-  action: {
-    id: '#cancel',
-    type: 'button',
-    tooltip: 'Esc',
-    hotkey: { eventType: 'keydown', eventCodes: [{ key: 'keyCode', value: 27 }] },
-    'x-style': { buttonType: 'secondary', button: margins },
-  },
-};
-
-const save: QuarlNodeData = {
-  action: {
-    id: '#save',
-    type: 'button',
-    tooltip: 'Ctrl + Enter',
-    hotkey: {
-      eventType: 'keydown',
-      eventCodes: [
-        { key: 'ctrlKey', value: true },
-        { key: 'keyCode', value: 13 },
-      ],
-    },
-    'x-style': { button: margins },
-  },
-};
+const edit = editActions.edit({ button: { ...margins, flexGrow: 1 } });
+const cancel = editActions.cancel({ button: margins });
+const save = editActions.save({ button: margins });
