@@ -1,3 +1,4 @@
+export { BaseComponentBuilder, componentBuilderFactory, componentBuilderProvider, componentBuilderTypes, DialogComponentBuilder } from '@/builders/contract';
 export { BuildGlobals } from './BuildGlobals';
 export { constants } from './constants';
 export { defaultLanguageOptions } from './lang/defaultLanguageOptions';

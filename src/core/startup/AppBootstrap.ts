@@ -1,4 +1,5 @@
 import { platformComponentProvider } from '@/components/platform/platformComponentProvider';
+import { componentBuilderTable } from '@/builders/componentBuilderTable';
 import { cryptoService } from '@/core/services/cryptoService';
 import { deviceService } from '@/core/services/deviceService';
 import { linkingService } from '@/core/services/linkingService';
@@ -8,6 +9,7 @@ import { parseXml } from '@/core/services/parseXml';
 import { images } from '@/core/theme/images';
 import {
   BuildGlobals,
+  componentBuilderProvider,
   dialogComponentFactory,
   DialogStore,
   localizedStrings,
@@ -32,6 +34,7 @@ serviceFactory.setOAuthService(oAuthService);
 serviceFactory.setXmlParserService(parseXml);
 
 dialogComponentFactory.setProviderList([quarlProvider]);
+componentBuilderProvider.setBuilderProvider(componentBuilderTable);
 DialogStore.setTranspiler(transpiler);
 engineComponentFactory.setPlatformComponentProvider(platformComponentProvider);
 layoutComponentFactory.setLayoutComponentProvider(platformComponentProvider);

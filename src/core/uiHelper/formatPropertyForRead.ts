@@ -1,4 +1,4 @@
-import { type Property, type PropertyDef, propertyFormatter } from '@/sdk';
+import { type Property, propertyFormatter, type ValueKind } from '@/sdk';
 
-export const formatPropertyForRead = (property?: Property, propertyDef?: PropertyDef) =>
+export const formatPropertyForRead = (property?: Partial<Property>, propertyDef?: ValueKind) =>
   propertyFormatter.formatForRead(property, propertyDef);

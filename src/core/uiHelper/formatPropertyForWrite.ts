@@ -1,4 +1,4 @@
-import { type Property, type PropertyDef, propertyFormatter } from '@/sdk';
+import { type Property, propertyFormatter, type ValueKind } from '@/sdk';
 
-export const formatPropertyForWrite = (property?: Property, propertyDef?: PropertyDef) =>
+export const formatPropertyForWrite = (property?: Partial<Property>, propertyDef?: ValueKind) =>
   propertyFormatter.formatForWrite(property, propertyDef);

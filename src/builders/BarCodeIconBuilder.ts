@@ -1,0 +1,4 @@
+import { BaseComponentBuilder } from './contract';
+
+/** The place of the icon for scanning a bar code. It shows nothing yet. */
+export class BarCodeIconBuilder extends BaseComponentBuilder {}

@@ -1,0 +1,4 @@
+import { BaseComponentBuilder } from './contract';
+
+/** The place of the icon for calling. It shows nothing yet. */
+export class PhoneIconBuilder extends BaseComponentBuilder {}

@@ -1,0 +1,44 @@
+import { BarChartPropBuilder } from './BarChartPropBuilder';
+import { BarCodeIconBuilder } from './BarCodeIconBuilder';
+import { BooleanBuilder } from './BooleanBuilder';
+import { ClearActionBuilder } from './ClearActionBuilder';
+import { ColorPickerBuilder } from './ColorPickerBuilder';
+import { CompositeBuilder } from './CompositeBuilder';
+import { DateTimeBuilder } from './DateTimeBuilder';
+import { DropDownBuilder } from './DropDownBuilder';
+import { EmailIconBuilder } from './EmailIconBuilder';
+import { FilePickerInputBuilder } from './FilePickerInputBuilder';
+import { FolvoCheckboxBuilder } from './FolvoCheckboxBuilder';
+import { GaugeChartPropBuilder } from './GaugeChartPropBuilder';
+import { ImageBuilder } from './ImageBuilder';
+import { ImageActionBuilder } from './ImageActionBuilder';
+import { PhoneIconBuilder } from './PhoneIconBuilder';
+import { SelectBuilder } from './SelectBuilder';
+import { TextFieldBuilder } from './TextFieldBuilder';
+import { TextLabelBuilder } from './TextLabelBuilder';
+import { TextWithImageBuilder } from './TextWithImageBuilder';
+import { WebIconBuilder } from './WebIconBuilder';
+import type { ComponentBuilderTable } from './contract';
+
+export const componentBuilderTable: ComponentBuilderTable = {
+  BarCodeIcon: BarCodeIconBuilder,
+  BarChartProp: BarChartPropBuilder,
+  Boolean: BooleanBuilder,
+  ClearAction: ClearActionBuilder,
+  ColorPicker: ColorPickerBuilder,
+  Composite: CompositeBuilder,
+  DateTime: DateTimeBuilder,
+  DropDown: DropDownBuilder,
+  EmailIcon: EmailIconBuilder,
+  GaugeChartProp: GaugeChartPropBuilder,
+  Image: ImageBuilder,
+  ImageAction: ImageActionBuilder,
+  FolvoCheckbox: FolvoCheckboxBuilder,
+  PhoneIcon: PhoneIconBuilder,
+  Select: SelectBuilder,
+  TextField: TextFieldBuilder,
+  TextLabel: TextLabelBuilder,
+  TextWithImage: TextWithImageBuilder,
+  WebIcon: WebIconBuilder,
+  FilePickerInput: FilePickerInputBuilder,
+};

@@ -1,0 +1,22 @@
+import type { Key } from 'react';
+import type { TextStyle, ViewStyle } from 'react-native';
+
+/** The plain properties that an owner gives to the finished control. */
+export interface ComponentProps {
+  key?: Key;
+  style?: TextStyle;
+  contextStyles?: ContextStyles;
+  toolTip?: string;
+  isLoading?: boolean;
+  propertyRef?: unknown;
+}
+
+/** The kit's sub-styles, beside members that choose a builder or set one up. */
+export interface ContextStyles {
+  container?: ViewStyle;
+  text?: TextStyle;
+  input?: TextStyle & { variant?: string };
+  folvoCheckbox?: { checkedValue?: string | number | boolean; width?: number; height?: number };
+  barChartProp?: object;
+  gaugeChartProp?: object;
+}

@@ -1,0 +1,8 @@
+export { BaseComponentBuilder } from './BaseComponentBuilder';
+export { componentBuilderFactory } from './componentBuilderFactory';
+export { componentBuilderProvider, type ComponentBuilderTable } from './componentBuilderProvider';
+export { componentBuilderTypes } from './componentBuilderTypes';
+export type { ComponentProps, ContextStyles } from './ComponentProps';
+export { DialogComponentBuilder } from './DialogComponentBuilder';
+export type { DialogProps } from './DialogProps';
+export { tabSequence } from './tabSequence';

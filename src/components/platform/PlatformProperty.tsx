@@ -1,0 +1,38 @@
+import { DialogComponentBuilder, tabSequence } from '@/builders/contract';
+import type { FocusableField } from '@/core/uiHelper';
+import type { PropertyProps } from '@/quarl/platform/PropertyProps';
+
+/** The control that fits one property of a record. In read mode it is given nothing by which to change the value. */
+export function PlatformProperty(props: PropertyProps) {
+  const { isReadMode = false, property, viewDef } = props;
+  const builder = new DialogComponentBuilder()
+    .setAsyncDataCallback(props.asyncDataCallback)
+    .setViewType(props.viewType)
+    .setReadMode(isReadMode)
+    .setRecord(props.record)
+    .setProperty(property)
+    .setPropDef(props.propertyDef)
+    .setViewDef(viewDef)
+    .setLabel(props.label)
+    .setFocusedState(props.focusPropertyName === property.name)
+    .setEnabledAnnotations(props.annotationMode)
+    .setActionOnPressHandler(props.onFieldAction)
+    .setStyle(props.style)
+    .setContextStyles(props.xStyle);
+  if (isReadMode) return builder.build();
+
+  if (viewDef?.isDropDownEntryMethod || viewDef?.isComboBoxEntryMethod)
+    builder.setAvailableValuesLoader(props.availableValuesLoader);
+  return builder
+    .setOnValueChangeHandler(props.onValueChanged)
+    .setTabSequenceArray(props.tabSequence)
+    .setTabSequenceHandler((field) => submit(field, props))
+    .build();
+}
+
+/** A tag that is read into the last field ends the form. */
+function submit(field: FocusableField, props: PropertyProps) {
+  const { propertyDef, isLastProperty, onFieldAction } = props;
+  if (propertyDef?.isNFCType && isLastProperty && onFieldAction) onFieldAction({ actionId: '#save' });
+  else if (props.tabSequence) tabSequence.focusNext(props.tabSequence, field);
+}
