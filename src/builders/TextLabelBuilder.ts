@@ -48,8 +48,8 @@ export class TextLabelBuilder extends BaseComponentBuilder {
   private annotate(style: TextStyle) {
     const { record, property, enabledAnnotations } = this.data;
     // In a list the row shows the record's background.
-    const backed = annotationHelper.getBackgroundAsStyle(enabledAnnotations === 'all' ? record : null, property, style);
-    return annotationHelper.getAsStyle(record, property, backed);
+    const backgroundColor = annotationHelper.getBackgroundColor(enabledAnnotations === 'all' ? record : null, property);
+    return annotationHelper.getAsStyle(record, property, backgroundColor ? { ...style, backgroundColor } : style);
   }
 }
 

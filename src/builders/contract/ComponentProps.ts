@@ -15,7 +15,7 @@ export interface ComponentProps {
 export interface ContextStyles {
   container?: ViewStyle;
   text?: TextStyle;
-  input?: TextStyle & { variant?: string };
+  input?: TextStyle & ViewStyle & { variant?: string };
   folvoCheckbox?: { checkedValue?: string | number | boolean; width?: number; height?: number };
   barChartProp?: object;
   gaugeChartProp?: object;
