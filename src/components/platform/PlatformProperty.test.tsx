@@ -13,7 +13,7 @@ const field = (name = 'Item') => screen.getByLabelText(name);
 const Item = (props: Partial<PropertyProps>) => <PlatformProperty property={valued('Pump')} label="Item" {...props} />;
 
 describe('reading', () => {
-  const redRow = Record.fromJSON({ id: '1', properties: [], annotations: [{ name: 'BGND_COLOR', value: '#f00', type: 'mokt.api.dialog.Annotation' }] });
+  const redRow = Record.fromJSON({ type: 'mokt.api.dialog.Record', id: '1', properties: [], annotations: [{ name: 'BGND_COLOR', value: '#f00', type: 'mokt.api.dialog.Annotation' }] });
   const marked = valued('Pump', { name: 'OVRD_TEXT', value: 'Sold' }, { name: 'BOLD_TEXT', value: 'true' });
   const heading = AttributeCellValue.fromJSON({ style: 'HEADING_1' });
 
