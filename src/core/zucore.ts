@@ -1,4 +1,10 @@
-export { BaseComponentBuilder, componentBuilderFactory, componentBuilderProvider, componentBuilderTypes, DialogComponentBuilder } from '@/builders/contract';
+export {
+  BaseComponentBuilder,
+  componentBuilderFactory,
+  componentBuilderProvider,
+  componentBuilderTypes,
+  DialogComponentBuilder,
+} from '@/builders/contract';
 export { BuildGlobals } from './BuildGlobals';
 export { constants } from './constants';
 export { defaultLanguageOptions } from './lang/defaultLanguageOptions';

@@ -1,7 +1,7 @@
 import type { Ref } from 'react';
 import type { AnnotationScope } from '@/core/annotationHelper';
 import type { FocusableField } from '@/core/uiHelper';
-import type { AttributeCellValue, LargeProperty, Menu, Property, PropertyValue, Record, ValueKind } from '@/sdk';
+import type { AttributeCellValue, LargeProperty, Property, PropertyValue, Record, ValueKind } from '@/sdk';
 
 /** What the owner of a control knows about the property and its setting. */
 export interface DialogProps {
@@ -25,7 +25,7 @@ export interface DialogProps {
   onValueChangeHandler?: (name: string, value: PropertyValue, mimeType?: string) => void;
   availableValuesLoader?: () => Promise<PropertyValue[] | undefined>;
   availableValues?: PropertyValue[];
-  actionOnPressHandler?: (action: Pick<Menu, 'actionId'>) => void;
+  actionOnPressHandler?: (action: { actionId?: string }) => void;
   /** Its value is shown in place of the property's. */
   stagedValue?: { value?: PropertyValue };
   autoGrow?: boolean;

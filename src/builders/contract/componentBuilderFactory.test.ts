@@ -39,15 +39,27 @@ test.each<[read: string, write: string, DialogProps, ContextStyles]>([
   ['TextLabel', '(TextField + ColorPicker)', { ...def({ format: 'color' }), ...inList }, {}],
   ['(TextLabel + EmailIcon)', 'FolvoCheckbox', def({ format: 'email' }), { folvoCheckbox: {} }],
   ['FolvoCheckbox', 'FolvoCheckbox', { ...def({ format: 'email' }), ...inList }, { folvoCheckbox: {} }],
-  ['(Image + WebIcon)', '(TextField + WebIcon)', { ...def({ format: 'url' }), ...cell({ displayMediaInline: true }) }, {}],
+  [
+    '(Image + WebIcon)',
+    '(TextField + WebIcon)',
+    { ...def({ format: 'url' }), ...cell({ displayMediaInline: true }) },
+    {},
+  ],
   ['Image', 'Image', def({ format: 'byte', contentType: 'image/png' }), {}],
   ['Image', 'FilePickerInput', def({ format: 'byte', contentType: 'application/pdf' }), {}],
   ['TextWithImage', 'BarChartProp', pictured, { barChartProp: {}, gaugeChartProp: {} }],
   ['GaugeChartProp', '(DropDown + Select)', cell({ entryMethod: 'COMBO_BOX' }), { gaugeChartProp: {} }],
   ['TextLabel', '(DropDown + Select)', cell({ entryMethod: 'TEXT_FIELD', autoFillCapable: true }), {}],
-  ['((TextLabel + ImageAction:find) + ImageAction:b:)', '((TextField + ClearAction) + ImageAction:find)', cell({ actions }), {}],
+  [
+    '((TextLabel + ImageAction:find) + ImageAction:b:)',
+    '((TextField + ClearAction) + ImageAction:find)',
+    cell({ actions }),
+    {},
+  ],
 ])('%s for reading, %s for writing', (read, write, dialogProps, styles) => {
-  const chosen = [dialogProps, { ...dialogProps, isReadMode: false }].map((each) => componentBuilderFactory(each, styles));
+  const chosen = [dialogProps, { ...dialogProps, isReadMode: false }].map((each) =>
+    componentBuilderFactory(each, styles),
+  );
   expect(chosen.map(String)).toEqual([read, write]);
 });
 

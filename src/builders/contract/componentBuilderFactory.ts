@@ -13,7 +13,9 @@ export function componentBuilderFactory(dialogProps: DialogProps, contextStyles:
   for (const type of allTypes) componentBuilderProvider.getBuilder(type);
 
   const { isReadMode = true, viewDef } = dialogProps;
-  let builder = isReadMode ? chooseForReading(dialogProps, contextStyles) : chooseForWriting(dialogProps, contextStyles);
+  let builder = isReadMode
+    ? chooseForReading(dialogProps, contextStyles)
+    : chooseForWriting(dialogProps, contextStyles);
   for (const action of viewDef?.actions ?? []) {
     if (!(isReadMode ? Menu.isRead(action) : Menu.isWrite(action))) continue;
     const prefix = action.id.slice(0, action.id.indexOf(':') + 1);

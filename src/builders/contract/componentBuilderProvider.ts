@@ -1,7 +1,10 @@
 import type { BaseComponentBuilder } from './BaseComponentBuilder';
 import type { ComponentBuilderType } from './componentBuilderTypes';
 
-export type ComponentBuilderTable = Record<Exclude<ComponentBuilderType, 'Composite'>, new () => BaseComponentBuilder> & {
+export type ComponentBuilderTable = Record<
+  Exclude<ComponentBuilderType, 'Composite'>,
+  new () => BaseComponentBuilder
+> & {
   Composite: new (primary: BaseComponentBuilder, secondary: BaseComponentBuilder) => BaseComponentBuilder;
 };
 

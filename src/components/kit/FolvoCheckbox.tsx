@@ -42,7 +42,14 @@ export function FolvoCheckbox(props: FolvoCheckboxProps) {
         style={({ pressed }) => ({ width, height, opacity: pressed ? 0.6 : 1 })}
       >
         <Svg {...marks} width={width} height={height}>
-          <Rect {...line} x={0} y={0} width={width} height={height} fill={checked ? box.checkedColor : box.uncheckedColor} />
+          <Rect
+            {...line}
+            x={0}
+            y={0}
+            width={width}
+            height={height}
+            fill={checked ? box.checkedColor : box.uncheckedColor}
+          />
           {checked && box.showLines ? (
             <>
               <Line {...line} x1={0} y1={0} x2={width} y2={height} />

@@ -38,7 +38,15 @@ const row: ViewStyle = { minHeight: touchTarget, justifyContent: 'flex-start', g
 const defaults: Styles = {
   container: row,
   disabledContainer: row,
-  outerButton: { width: 22, height: 22, borderRadius: 11, borderWidth: 2, borderColor: accent, alignItems: 'center', justifyContent: 'center' },
+  outerButton: {
+    width: 22,
+    height: 22,
+    borderRadius: 11,
+    borderWidth: 2,
+    borderColor: accent,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
   innerButton: { width: 12, height: 12, borderRadius: 6, backgroundColor: accent },
   text: { fontSize: 16 },
 };

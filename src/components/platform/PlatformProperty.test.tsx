@@ -4,7 +4,17 @@ import { useState } from 'react';
 import { TextInput } from 'react-native';
 import type { FocusableField } from '@/core/uiHelper';
 import type { PropertyProps } from '@/quarl/platform/PropertyProps';
-import { type Annotation, AttributeCellValue, CodeRef, Property, PropertyDef, type PropertyValue, propertyFormatter, Record, TypeNames } from '@/sdk';
+import {
+  type Annotation,
+  AttributeCellValue,
+  CodeRef,
+  Property,
+  PropertyDef,
+  type PropertyValue,
+  propertyFormatter,
+  Record,
+  TypeNames,
+} from '@/sdk';
 import { PlatformProperty } from './PlatformProperty';
 
 const def = PropertyDef.fromJSON;
@@ -13,7 +23,12 @@ const field = (name = 'Item') => screen.getByLabelText(name);
 const Item = (props: Partial<PropertyProps>) => <PlatformProperty property={valued('Pump')} label="Item" {...props} />;
 
 describe('reading', () => {
-  const redRow = Record.fromJSON({ type: 'mokt.api.dialog.Record', id: '1', properties: [], annotations: [{ name: 'BGND_COLOR', value: '#f00', type: 'mokt.api.dialog.Annotation' }] });
+  const redRow = Record.fromJSON({
+    type: 'mokt.api.dialog.Record',
+    id: '1',
+    properties: [],
+    annotations: [{ name: 'BGND_COLOR', value: '#f00', type: 'mokt.api.dialog.Annotation' }],
+  });
   const marked = valued('Pump', { name: 'OVRD_TEXT', value: 'Sold' }, { name: 'BOLD_TEXT', value: 'true' });
   const heading = AttributeCellValue.fromJSON({ style: 'HEADING_1' });
 
@@ -26,7 +41,11 @@ describe('reading', () => {
     ['Pump', { record: redRow, annotationMode: 'allList' }, { backgroundColor: undefined }],
     ['Pump', { viewDef: heading, style: { fontSize: 9, color: 'red' } }, { fontSize: 32, color: 'red' }],
     ['Pump', { viewDef: heading, xStyle: { text: { fontSize: 11 } } }, { fontSize: 11, fontWeight: 'bold' }],
-    ['Pump', { propertyDef: def({ format: 'email' }), style: { color: 'red', margin: 4 } }, { color: 'red', margin: undefined }],
+    [
+      'Pump',
+      { propertyDef: def({ format: 'email' }), style: { color: 'red', margin: 4 } },
+      { color: 'red', margin: undefined },
+    ],
   ])('shows "%s" (%#)', (text, props, style) => {
     render(<Item isReadMode {...props} />);
     expect(screen.getByText(text)).toHaveStyle(style);
@@ -44,7 +63,12 @@ describe('reading', () => {
     ['RIGHT', /Pump.*ok\.png/],
     ['CENTER', /^(?!.*Pump).*ok\.png/],
   ])('places the picture %s', (value, order) => {
-    render(<Item isReadMode property={valued('Pump', { name: 'IMAGE_NAME', value: 'ok.png' }, { name: 'IMAGE_PLACEMENT', value })} />);
+    render(
+      <Item
+        isReadMode
+        property={valued('Pump', { name: 'IMAGE_NAME', value: 'ok.png' }, { name: 'IMAGE_PLACEMENT', value })}
+      />,
+    );
     expect(JSON.stringify(screen.toJSON())).toMatch(order);
   });
 });
@@ -59,7 +83,9 @@ describe('editing', () => {
     const store = jest.fn((text: PropertyValue) => propertyFormatter.parse(text, propertyDef));
     function Owner() {
       const [value, setValue] = useState<PropertyValue>(null);
-      return <Item property={valued(value)} propertyDef={propertyDef} onValueChanged={(_, text) => setValue(store(text))} />;
+      return (
+        <Item property={valued(value)} propertyDef={propertyDef} onValueChanged={(_, text) => setValue(store(text))} />
+      );
     }
     render(<Owner />);
     for (const key of keys) fireEvent.changeText(field(), field().props.value + key);
@@ -86,7 +112,14 @@ describe('editing', () => {
     { json: { format: 'code-ref' }, from: new CodeRef('B', 'Blue'), checkedValue: 'B', to: null },
   ])('a Folvo box turns $from into $to', ({ json, from, checkedValue, to }) => {
     const onValueChanged = jest.fn();
-    render(<Item property={valued(from)} propertyDef={def(json)} xStyle={{ folvoCheckbox: { checkedValue } }} onValueChanged={onValueChanged} />);
+    render(
+      <Item
+        property={valued(from)}
+        propertyDef={def(json)}
+        xStyle={{ folvoCheckbox: { checkedValue } }}
+        onValueChanged={onValueChanged}
+      />,
+    );
     fireEvent.press(screen.getByRole('checkbox'));
     expect(onValueChanged).toHaveBeenCalledWith('item', to);
   });

@@ -10,10 +10,16 @@ export function getThemedKitButtonStyles() {
     icon: { fontSize: theme.buttonIconSize },
     indicator: { color: theme.statusLoadingIndicatorColor },
     text: { ...theme.fonts.default },
-    primaryContainer: { backgroundColor: theme.buttonPrimaryBackgroundColor, borderColor: theme.buttonPrimaryBorderColor },
+    primaryContainer: {
+      backgroundColor: theme.buttonPrimaryBackgroundColor,
+      borderColor: theme.buttonPrimaryBorderColor,
+    },
     primaryIcon: { color: theme.buttonIconPrimaryColor },
     primaryText: { ...theme.fonts.buttonPrimary },
-    secondaryContainer: { backgroundColor: theme.buttonSecondaryBackgroundColor, borderColor: theme.buttonSecondaryBorderColor },
+    secondaryContainer: {
+      backgroundColor: theme.buttonSecondaryBackgroundColor,
+      borderColor: theme.buttonSecondaryBorderColor,
+    },
     secondaryIcon: { color: theme.buttonIconSecondaryColor },
     secondaryText: { ...theme.fonts.buttonSecondary },
   };

@@ -2,6 +2,10 @@ import { TextLabelWithImage } from '@/components/kit';
 import { themeComponent } from '@/core/theme/themeComponent';
 import { getThemedTextLabelStyles } from './ThemedTextLabel';
 
-export const getThemedTextLabelWithImageStyles = () => ({ ...getThemedTextLabelStyles(), image: {}, loadingIndicator: {} });
+export const getThemedTextLabelWithImageStyles = () => ({
+  ...getThemedTextLabelStyles(),
+  image: {},
+  loadingIndicator: {},
+});
 
 export const ThemedTextLabelWithImage = themeComponent(TextLabelWithImage, getThemedTextLabelWithImageStyles);

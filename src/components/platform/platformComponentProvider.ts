@@ -14,6 +14,7 @@ import { PlatformAction } from './PlatformAction';
 import { PlatformImage } from './PlatformImage';
 import { PlatformMenu } from './PlatformMenu';
 import { PlatformTable } from './PlatformTable';
+import { PlatformProperty } from './PlatformProperty';
 import { PlatformText } from './PlatformText';
 import { UnsupportedView } from './UnsupportedView';
 
@@ -37,7 +38,7 @@ export const platformComponentProvider = {
   nfc: UnsupportedView,
   panel: PlatformPanel,
   powerbi: UnsupportedView,
-  property: UnsupportedView,
+  property: PlatformProperty,
   quarlEditor: UnsupportedView,
   searchSort: UnsupportedView,
   table: PlatformTable,

@@ -12,6 +12,8 @@ export interface PropertyProps extends Omit<PlatformProps, 'children'> {
   /** The cell of a details view, or the column of a list. */
   viewDef?: Column;
   record?: DataRecord;
+  /** The property's label or column heading: the accessible name of its input. */
+  label?: string;
   isReadMode?: boolean;
   annotationMode?: AnnotationScope;
   viewType?: string;
