@@ -3,6 +3,7 @@ import { createPlantData, type PlantData } from './createPlantData';
 import { drillLaunchers } from './drills';
 import { equipmentLaunchers, plantLaunchers } from './equipment';
 import { libraryLaunchers } from './library';
+import { sampleLaunchers } from './samples';
 import { technicianLaunchers } from './technicians';
 import { workOrderLaunchers } from './workOrders';
 
@@ -34,6 +35,7 @@ export function createAcme(): Tenant & { data: PlantData } {
       },
       { id: 'plants', name: 'Plants', launchers: plantLaunchers(data) },
       { id: 'drills', name: 'Drills', launchers: drillLaunchers() },
+      { id: 'samples', name: 'Node Samples', launchers: sampleLaunchers() },
     ],
   };
 }

@@ -1,4 +1,6 @@
 import { type ObservableMap, observable, runInAction, untracked } from 'mobx';
+import type { Record as DataRecord, Property } from '@/sdk';
+import { originalOf } from './dataView';
 import { isSameContent } from './isSameContent';
 
 /** The references that a node sees: those of the whole rendering, and over them those of its subtree. */
@@ -20,6 +22,16 @@ export class ScopeManager {
 
   get allRefs(): Record<string, unknown> {
     return Object.fromEntries([...this.globalScope, ...this.localScope]);
+  }
+
+  /** The record of the list row around. */
+  get scopedRecord() {
+    return originalOf(this.getRef(ScopeManager.SCOPED_RECORD_REF_NAME)) as DataRecord | undefined;
+  }
+
+  /** The current property of the iterator or table around. */
+  get scopedProperty() {
+    return originalOf(this.getRef(ScopeManager.SCOPED_PROPERTY_REF_NAME)) as Property | undefined;
   }
 
   hasGlobalRef(name: string) {

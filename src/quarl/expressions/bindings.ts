@@ -1,7 +1,6 @@
 import { type Record as DataRecord, Property, type PropertyDef, type PropertyValue, propertyFormatter } from '@/sdk';
 import { dataView, originalOf } from './dataView';
 import { type ExpressionInput, observedStore, visibleRef } from './ExpressionInput';
-import { ScopeManager } from './ScopeManager';
 
 /** What the stores that hold records have in common, each as far as it has it. */
 interface RecordHolder {
@@ -16,7 +15,7 @@ export const bindings: Record<string, (input: ExpressionInput) => unknown> = {
   ref: (input) => (name: string) => visibleRef(input.scopeManager.getRef(name)),
   prop: (input) => (name: string) => dataView(propertyOf(input, name)),
   propDef: (input) => (name: string) => dataView(observedStore(input)?.dialog.propDefAtName(name)),
-  record: (input) => dataView(rowOf(input) ?? holderOf(input)?.record ?? undefined),
+  record: (input) => dataView(input.scopeManager.scopedRecord ?? holderOf(input)?.record ?? undefined),
   records: (input) => dataView(holderOf(input)?.records),
   dialog: (input) => dataView(observedStore(input)?.dialog),
   isPortrait: ({ globals }) => globals?.isPortrait,
@@ -29,7 +28,7 @@ export const bindings: Record<string, (input: ExpressionInput) => unknown> = {
     ),
 
   setProp: (input) => (name: string, value: unknown) => {
-    holderOf(input)?.setPropertyValue?.(name, originalOf(value), rowOf(input));
+    holderOf(input)?.setPropertyValue?.(name, originalOf(value), input.scopeManager.scopedRecord);
   },
 
   setRef: (input) => (name: string, value: unknown) => {
@@ -39,13 +38,10 @@ export const bindings: Record<string, (input: ExpressionInput) => unknown> = {
 
 const holderOf = (input: ExpressionInput) => observedStore(input) as RecordHolder | undefined;
 
-const rowOf = ({ scopeManager }: ExpressionInput) =>
-  originalOf(scopeManager.getRef(ScopeManager.SCOPED_RECORD_REF_NAME)) as DataRecord | undefined;
-
 /** The property with the user's unsaved edit, where there is one. */
 function propertyOf(input: ExpressionInput, name: string) {
   const store = holderOf(input);
   if (!store?.records) return store?.getProperty?.(name);
-  const row = rowOf(input);
+  const row = input.scopeManager.scopedRecord;
   return row && store.getProperty?.(row, name);
 }

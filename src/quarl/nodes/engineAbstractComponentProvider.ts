@@ -1,15 +1,50 @@
 import type { NodeKinds } from '../engine/engineComponentFactory';
+import { ActionNode } from './ActionNode';
 import { BoxNode } from './BoxNode';
+import { ImageNode } from './ImageNode';
+import { IteratorNode } from './IteratorNode';
+import { LabelNode } from './LabelNode';
+import { MenuNode } from './MenuNode';
+import { NoticeNode } from './NoticeNode';
+import { PropertyNode } from './PropertyNode';
 import { QuarlNode } from './QuarlNode';
 import { RefNode } from './RefNode';
+import { TableNode } from './TableNode';
 import { TextNode } from './TextNode';
+import { ViewNode } from './ViewNode';
 import { WhenNode } from './WhenNode';
+
+/** A popup that this version never opens. */
+const ClosedPopup = () => null;
 
 /** Every kind of node that a document may hold. Start-up hands the table to `engineComponentFactory`. */
 export const engineAbstractComponentProvider = {
+  view: ViewNode,
+  property: PropertyNode,
+  action: ActionNode,
+  calendar: NoticeNode,
+  menu: MenuNode,
+  gps: NoticeNode,
   ref: RefNode,
   box: BoxNode,
+  image: ImageNode,
   text: TextNode,
+  label: LabelNode,
+  iterator: IteratorNode,
   when: WhenNode,
+  table: TableNode,
+  list: NoticeNode,
   quarl: QuarlNode,
+  layout: NoticeNode,
+  searchSort: ClosedPopup,
+  panel: NoticeNode,
+  viz: NoticeNode,
+  powerbi: NoticeNode,
+  graph: NoticeNode,
+  barcode: NoticeNode,
+  map: NoticeNode,
+  quickSearch: NoticeNode,
+  imagePicker: NoticeNode,
+  quarlEditor: ClosedPopup,
+  nfc: NoticeNode,
 } satisfies NodeKinds;

@@ -3,6 +3,7 @@ import type { ActionProps } from './ActionProps';
 import type { BoxProps } from './BoxProps';
 import type { ImageProps } from './ImageProps';
 import type { PlatformProps } from './PlatformProps';
+import type { PropertyProps } from './PropertyProps';
 import type { TableProps } from './TableProps';
 
 /** What the nodes may ask for by name, and what they give it. The platform's map must hold all of it. */
@@ -11,6 +12,8 @@ export interface PlatformComponents {
   box: ComponentType<BoxProps>;
   image: ComponentType<ImageProps>;
   menu: ComponentType<PlatformProps & { menu: { menu: 'menu' } }>;
+  notice: ComponentType<PlatformProps>;
+  property: ComponentType<PropertyProps>;
   table: ComponentType<TableProps>;
   text: ComponentType<PlatformProps>;
 }

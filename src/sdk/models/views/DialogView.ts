@@ -7,6 +7,7 @@ import type { Column } from './Column';
 import type { Menu } from './Menu';
 
 const columnNamed = indexBy<Column>((column) => column.propertyName);
+const lastNames = new WeakMap<Cell[][], string | undefined>();
 
 /** What a dialog shows. Members that only one kind of view fills are empty in the others. */
 export class DialogView {
@@ -46,6 +47,12 @@ export class DialogView {
   /** The properties that the view shows, in its order. */
   get propertyNames() {
     return [...fieldsOf(this.rows).keys(), ...this.columns.map((column) => column.propertyName)];
+  }
+
+  /** Every field of a form asks for it, so it must not cost a list of all names. */
+  get lastPropertyName() {
+    if (!lastNames.has(this.rows)) lastNames.set(this.rows, [...fieldsOf(this.rows).keys()].at(-1));
+    return this.columns.at(-1)?.propertyName ?? lastNames.get(this.rows);
   }
 
   findTitle() {

@@ -1,0 +1,48 @@
+import { action, code, details, field, form, formOf, list, refresh, type Row, rowAction, stay } from '../declare';
+
+/**
+ * A fresh form to try a Quarl document on. The document's view node says where it goes: on the form "SampleForm"
+ * with both children, on the list "SampleList", or else on the details "SampleDetails".
+ */
+export function sampleDialogOf(quarlDocument: object, title = 'Sample') {
+  const names = (viewId: string) => JSON.stringify(quarlDocument).includes(`"id":"${viewId}"`);
+  const view = { quarlDocument };
+  if (names('SampleForm'))
+    return form({ name: 'SampleForm', title, view, children: [sampleDetails(), sampleList()], actions: [archive] });
+  const child = names('SampleList') ? sampleList() : sampleDetails();
+  return { ...formOf({ ...child, title, view }), actions: [archive] };
+}
+
+const PRICE = 12.5;
+const archive = action('archive', 'Archive', stay);
+const [open, shipped] = [code('OPEN', 'Open'), code('SHIPPED', 'Shipped')];
+
+const fields = {
+  part: field.text('Part'),
+  quantity: field.integer('Quantity', { sideEffects: ({ quantity }) => ({ total: Number(quantity) * PRICE }) }),
+  total: field.decimal('Total', { isReadOnly: true }),
+  state: field.code('State', { choices: [open, shipped] }),
+  shelf: field.text(),
+};
+
+const orders = (): [Row, Row] => [
+  { id: 'O-1', part: 'Gasket', quantity: 2, total: 25, state: open, shelf: 'B-14' },
+  { id: 'O-2', part: 'Valve', quantity: 4, total: 50, state: open, shelf: 'C-02' },
+];
+
+function ship(row: Row) {
+  row.state = shipped;
+  return refresh();
+}
+
+function sampleDetails() {
+  const [row] = orders();
+  const actions = [action('ship', 'Ship', () => ship(row), { modes: ['READ'] })];
+  return details({ name: 'SampleDetails', title: 'Order', fields, row, actions });
+}
+
+function sampleList() {
+  const rows = orders();
+  const actions = [rowAction('ship', 'Ship', ship)];
+  return list({ name: 'SampleList', title: 'Orders', fields, rows: () => rows, actions, isEditable: true });
+}

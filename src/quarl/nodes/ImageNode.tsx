@@ -1,0 +1,27 @@
+import type { QuarlStore } from '@/core/stores/QuarlStore';
+import { EngineComponent, type NodeAttributes } from '../engine/EngineComponent';
+import { engineComponentFactory } from '../engine/engineComponentFactory';
+import { engineConstants } from '../engine/engineConstants';
+import type { ImageProps } from '../platform/ImageProps';
+
+/** A picture or an icon. */
+export class ImageNode extends EngineComponent<Partial<Omit<ImageProps, keyof NodeAttributes>>> {
+  static displayName = engineConstants.component.name.image;
+
+  /** "res:" stands for the place of the tenant's assets. */
+  static replaceResUrl(source: unknown, { sessionStore }: QuarlStore) {
+    return typeof source === 'string' ? source.replace('res:', () => sessionStore.getYarrowAssetsURL().trim()) : '';
+  }
+
+  render() {
+    if (!this.determineVisibility()) return null;
+    const props = this.resolveProperties();
+    const source = ImageNode.replaceResUrl(props.source, this.engineContext.quarlStore);
+    const Image = engineComponentFactory.getPlatformComponent('image');
+    return this.wrapWithContext(ImageNode.displayName, props, <Image {...props} source={source} />);
+  }
+
+  getPropsWithSubstitution() {
+    return this.getPropsWithSubstitutionFor(['style', 'xStyle', 'source', 'iconProps', 'capInsets']);
+  }
+}

@@ -1,0 +1,11 @@
+import { EngineComponent } from '../engine/EngineComponent';
+import { engineComponentFactory } from '../engine/engineComponentFactory';
+
+/** Stands in for a kind that this version cannot draw, so that the rest of its form works. */
+export class NoticeNode extends EngineComponent {
+  render() {
+    if (!this.determineVisibility()) return null;
+    const Notice = engineComponentFactory.getPlatformComponent('notice');
+    return <Notice style={this.resolveProperties().style} />;
+  }
+}

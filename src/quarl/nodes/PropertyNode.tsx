@@ -1,0 +1,141 @@
+import { annotationHelper } from '@/core/annotationHelper';
+import { DetailsDialogStore } from '@/core/stores/dialogs/DetailsDialogStore';
+import { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
+import { rootStore } from '@/core/stores/rootStore';
+import { type PropertyValue, TypeNames } from '@/sdk';
+import { pageController } from '../controllers/pageController';
+import { EngineComponent } from '../engine/EngineComponent';
+import { engineComponentFactory } from '../engine/engineComponentFactory';
+import { engineConstants } from '../engine/engineConstants';
+import { engineStyleUtils } from '../engine/engineStyleUtils';
+import type { ExtendedStyle } from '../platform/PlatformProps';
+import type { PropertyProps } from '../platform/PropertyProps';
+import { bindingErrorChart } from './property/bindingErrorChart';
+import { focusPropertyNameOf } from './property/focusPropertyNameOf';
+import { scheduleSideEffects } from './property/scheduleSideEffects';
+
+interface PropertyAttributes extends Pick<PropertyProps, 'toolTip' | 'isReadMode' | 'propertyRef'> {
+  name?: string;
+  allowAnnotations?: boolean;
+}
+
+/** One property of a details view's record or of a list's row. It carries the user's edits into the dialog store. */
+export class PropertyNode extends EngineComponent<PropertyAttributes> {
+  static displayName = engineConstants.component.name.property;
+
+  render() {
+    const store = this.recordStore;
+    if (!store || !this.determineVisibility() || !this.propertyName) return null;
+    const { style, xStyle } = this.resolveProperties();
+    const isList = store instanceof ListDialogStore;
+    const props = isList ? this.propsInList(store) : this.propsInDetails(store, xStyle);
+    if (!props) return null;
+
+    const { fonts } = rootStore.themeStore.getSanitizedTheme();
+    const font = isList ? fonts.compactListColN : fonts.detailsAttribute;
+    const Property = engineComponentFactory.getPlatformComponent('property');
+    return <Property xStyle={xStyle} {...props} style={engineStyleUtils.combineStyles(font, style)} />;
+  }
+
+  private get propertyName() {
+    return this.props.name ?? this.engineContext.scopeManager.scopedProperty?.name ?? '';
+  }
+
+  /** Other kinds of view have stores of these classes too, but show no properties. */
+  private get recordStore() {
+    const store = this.dialogStore;
+    const viewType = store?.dialog.view.type;
+    if (viewType === TypeNames.DetailsTypeName && store instanceof DetailsDialogStore) return store;
+    if (viewType === TypeNames.ListTypeName && store instanceof ListDialogStore) return store;
+    return undefined;
+  }
+
+  private get row() {
+    return this.recordStore instanceof ListDialogStore ? this.engineContext.scopeManager.scopedRecord : undefined;
+  }
+
+  private propsInDetails(store: DetailsDialogStore, xStyle?: ExtendedStyle): PropertyProps | undefined {
+    const name = this.propertyName;
+    const { dialog, tabSequence } = store;
+    const record = store.record ?? undefined;
+    const property = store.getProperty(name);
+    if (!property) return bindingErrorChart(name, record, xStyle);
+    return {
+      property,
+      propertyDef: dialog.propDefAtName(name),
+      viewDef: dialog.view.getAttributeCellValue(name),
+      viewType: dialog.view.type,
+      record,
+      tabSequence,
+      focusPropertyName: focusPropertyNameOf(dialog, name, this.engineContext.quarlStore.uiStore),
+      isLastProperty: name === dialog.view.lastPropertyName,
+      isReadMode: dialog.isReadModeFor(name),
+      annotationMode: dialog.isReadViewMode ? annotationHelper.all : annotationHelper.none,
+      toolTip: property.tipText || this.props.toolTip,
+      onFieldAction: this.performFieldAction,
+      onValueChanged: this.changeValue,
+      asyncDataCallback: this.loadLargeValue,
+      availableValues: this.getAvailableValues,
+      availableValuesLoader: this.loadAvailableValues,
+    };
+  }
+
+  private propsInList(store: ListDialogStore): PropertyProps | undefined {
+    const { propertyRef, isReadMode = true, allowAnnotations = true } = this.props;
+    const { propertyName: name, row: record } = this;
+    const { dialog } = store;
+    if (!isReadMode) store.setLastFocusedProperty(propertyRef);
+    const property = record && store.getProperty(record, name);
+    if (!property) return undefined;
+    return {
+      property,
+      propertyDef: dialog.propDefAtName(name),
+      viewDef: dialog.view.getColumnAt(name),
+      viewType: dialog.view.type,
+      record,
+      propertyRef,
+      isReadMode,
+      annotationMode: dialog.isReadViewMode && allowAnnotations ? annotationHelper.all : annotationHelper.none,
+      onValueChanged: this.changeValue,
+      asyncDataCallback: this.loadLargeValue,
+    };
+  }
+
+  private changeValue = (name: string, value: PropertyValue, mimeType?: string) => {
+    const { recordStore: store, row } = this;
+    const content = typeof value === 'string' ? value : '';
+    if (store instanceof DetailsDialogStore) {
+      if (mimeType) store.setLargePropertyWithEncodedData(name, content, mimeType);
+      else store.setPropertyValue(name, value);
+      scheduleSideEffects(store, name, this.engineContext.onError);
+    } else if (store && row) {
+      if (mimeType) store.setLargePropertyWithEncodedData(name, content, mimeType, row);
+      else store.setPropertyValue(name, value, row);
+    }
+  };
+
+  private performFieldAction = ({ actionId }: { actionId?: string }) => {
+    const { dialogStore } = this;
+    const { quarlStore, onTransition, onError } = this.engineContext;
+    const { uiStore } = quarlStore;
+    if (dialogStore && actionId)
+      pageController.performActionWithConfirmation({ actionId, dialogStore, uiStore, onTransition, onError });
+  };
+
+  private loadLargeValue = async () => {
+    const dialog = this.dialogStore?.dialog;
+    if (!dialog) throw new Error(`The view of ${this.propertyName} is no longer on the page`);
+    return dialog.readLargeProperty(this.propertyName, this.row?.id);
+  };
+
+  private getAvailableValues = () => {
+    const store = this.recordStore;
+    return store instanceof DetailsDialogStore ? store.getAvailableValues(this.propertyName)?.slice() : undefined;
+  };
+
+  private loadAvailableValues = async () => {
+    const store = this.recordStore;
+    if (store instanceof DetailsDialogStore) await store.updateAvailableValues(this.propertyName);
+    return this.getAvailableValues() ?? [];
+  };
+}

@@ -1,0 +1,41 @@
+import { observer } from 'mobx-react-lite';
+import { useCallback, useContext, useEffect } from 'react';
+import { serviceFactory } from '@/core/services/serviceFactory';
+import { CalendarStore } from '@/core/stores/dialogs/CalendarStore';
+import type { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
+import { pageController } from '../../controllers/pageController';
+import { EngineContext } from '../../engine/EngineContext';
+import type { PageBodyProps } from './PageBodyProps';
+import { useRefreshTimer } from './useRefreshTimer';
+import { ViewContainer } from './ViewContainer';
+import { whenStale } from './whenStale';
+
+/** Shows a view of many records. It queries them once, then again on demand and on a timer. */
+export const ListDialogView = observer(function ListDialogView({
+  dialogStore,
+  ...attributes
+}: PageBodyProps<ListDialogStore>) {
+  const { onError } = useContext(EngineContext);
+
+  useEffect(() => {
+    const query = { dialogStore, title: serviceFactory.lang.dialog.errors.errorRefreshingQueryTitle, onError };
+    const recordId = dialogStore instanceof CalendarStore ? dialogStore.dateRange : undefined;
+    let isMounted = true;
+    let stopRefreshing: (() => void) | undefined;
+    void pageController.performResetList({ ...query, recordId }).then(() => {
+      if (isMounted) stopRefreshing = whenStale(dialogStore, () => void pageController.performRefreshList(query));
+    });
+    return () => {
+      isMounted = false;
+      stopRefreshing?.();
+    };
+  }, [dialogStore, onError]);
+
+  const refreshOnTimer = useCallback(() => {
+    const title = serviceFactory.lang.dialog.errors.errorReadingRecordTitle;
+    void pageController.performRefreshList({ dialogStore, title, onError });
+  }, [dialogStore, onError]);
+  useRefreshTimer(dialogStore, refreshOnTimer);
+
+  return <ViewContainer {...attributes} />;
+});

@@ -1,0 +1,8 @@
+import { createElement } from 'react';
+import type { NodeAttributes } from '../../engine/EngineComponent';
+import { engineComponentFactory } from '../../engine/engineComponentFactory';
+
+/** The box node that holds the content of a view. */
+export function ViewContainer(attributes: NodeAttributes) {
+  return createElement(engineComponentFactory.getAbstractComponent('box')!, { ...attributes });
+}
