@@ -15,7 +15,9 @@ export const drawDocument = (document: object, prepare?: Prepare) => drawDialog(
 /** Draws nodes inside the view of the sample details dialog. */
 export const drawNodes = (...children: object[]) => drawDocument(documentOf('SampleDetails', ...children));
 
-export const documentOf = (id: string, ...children: object[]) => ({ quarl: { children: [{ view: { id, children } }] } });
+export const documentOf = (id: string, ...children: object[]) => ({
+  quarl: { children: [{ view: { id, children } }] },
+});
 
 /** Opens a dialog on a fresh sample server and draws it with the real engine, stores and platform components. */
 export async function drawDialog(dialog: Form | Details | List, prepare?: Prepare) {
@@ -23,7 +25,7 @@ export async function drawDialog(dialog: Form | Details | List, prepare?: Prepar
   const { workbenchId, id } = server.addLauncher('Drawn', dialog);
   await logIn();
   const { sessionStore, uiStore } = rootStore;
-  const redirection = await sessionStore.workbenchStore.performWorkbenchAction(workbenchId, id);
+  const redirection = await sessionStore.selectedWorkbenchStore.performWorkbenchAction(workbenchId, id);
   const formStore = await sessionStore.getOrOpenDialogStore((redirection as { dialogId: string }).dialogId);
   await prepare?.(server);
 

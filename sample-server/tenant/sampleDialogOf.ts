@@ -1,3 +1,4 @@
+import type * as wire from '../../src/sdk/wire';
 import { action, code, details, field, form, formOf, list, refresh, type Row, rowAction, stay } from '../declare';
 
 /**
@@ -6,7 +7,7 @@ import { action, code, details, field, form, formOf, list, refresh, type Row, ro
  */
 export function sampleDialogOf(quarlDocument: object, title = 'Sample') {
   const names = (viewId: string) => JSON.stringify(quarlDocument).includes(`"id":"${viewId}"`);
-  const view = { quarlDocument };
+  const view = { quarlDocument: quarlDocument as wire.Json };
   if (names('SampleForm'))
     return form({ name: 'SampleForm', title, view, children: [sampleDetails(), sampleList()], actions: [archive] });
   const child = names('SampleList') ? sampleList() : sampleDetails();

@@ -11,6 +11,8 @@ export function sampleLaunchers() {
   const files = fs.readdirSync(folder, { recursive: true, encoding: 'utf8' }).filter((file) => file.endsWith(SUFFIX));
   return files.sort().map((file) => {
     const title = path.basename(file, SUFFIX).replace(/\B(?=[A-Z])/g, ' ');
-    return launcher(title, () => open(sampleDialogOf(JSON.parse(fs.readFileSync(path.join(folder, file), 'utf8')), title)));
+    return launcher(title, () =>
+      open(sampleDialogOf(JSON.parse(fs.readFileSync(path.join(folder, file), 'utf8')), title)),
+    );
   });
 }

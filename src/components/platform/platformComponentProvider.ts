@@ -36,6 +36,7 @@ export const platformComponentProvider = {
   map: UnsupportedView,
   menu: PlatformMenu,
   nfc: UnsupportedView,
+  notice: UnsupportedView,
   panel: PlatformPanel,
   powerbi: UnsupportedView,
   property: PlatformProperty,

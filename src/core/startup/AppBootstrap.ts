@@ -12,6 +12,8 @@ import {
   componentBuilderProvider,
   dialogComponentFactory,
   DialogStore,
+  engineAbstractComponentProvider,
+  engineComponentFactory,
   localizedStrings,
   packageManifest,
   quarlProvider,
@@ -21,7 +23,6 @@ import {
   transpiler,
 } from '@/core/zucore';
 import { deviceInfo } from '@/device/deviceInfo';
-import { engineComponentFactory } from '@/quarl/engine/engineComponentFactory';
 import { layoutComponentFactory } from '@/quarl/engine/layoutComponentFactory';
 import { editionOf } from './editionOf';
 
@@ -36,6 +37,7 @@ serviceFactory.setXmlParserService(parseXml);
 dialogComponentFactory.setProviderList([quarlProvider]);
 componentBuilderProvider.setBuilderProvider(componentBuilderTable);
 DialogStore.setTranspiler(transpiler);
+engineComponentFactory.setAbstractComponentProvider(engineAbstractComponentProvider);
 engineComponentFactory.setPlatformComponentProvider(platformComponentProvider);
 layoutComponentFactory.setLayoutComponentProvider(platformComponentProvider);
 

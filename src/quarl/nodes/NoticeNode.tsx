@@ -4,8 +4,9 @@ import { engineComponentFactory } from '../engine/engineComponentFactory';
 /** Stands in for a kind that this version cannot draw, so that the rest of its form works. */
 export class NoticeNode extends EngineComponent {
   render() {
-    if (!this.determineVisibility()) return null;
+    const view = this.dialogStore?.dialog.view;
+    if (!view || !this.determineVisibility()) return null;
     const Notice = engineComponentFactory.getPlatformComponent('notice');
-    return <Notice style={this.resolveProperties().style} />;
+    return <Notice viewName={view.findTitle() || view.name} viewType={view.type} />;
   }
 }

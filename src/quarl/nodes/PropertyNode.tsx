@@ -8,6 +8,7 @@ import { EngineComponent } from '../engine/EngineComponent';
 import { engineComponentFactory } from '../engine/engineComponentFactory';
 import { engineConstants } from '../engine/engineConstants';
 import { engineStyleUtils } from '../engine/engineStyleUtils';
+import { isSameContent } from '../expressions/isSameContent';
 import type { ExtendedStyle } from '../platform/PlatformProps';
 import type { PropertyProps } from '../platform/PropertyProps';
 import { bindingErrorChart } from './property/bindingErrorChart';
@@ -23,6 +24,9 @@ interface PropertyAttributes extends Pick<PropertyProps, 'toolTip' | 'isReadMode
 export class PropertyNode extends EngineComponent<PropertyAttributes> {
   static displayName = engineConstants.component.name.property;
 
+  /** Kept while their content stays, so that an answer which leaves this property alone builds no new control. */
+  private styles?: Pick<PropertyProps, 'style' | 'xStyle'>;
+
   render() {
     const store = this.recordStore;
     if (!store || !this.determineVisibility() || !this.propertyName) return null;
@@ -33,8 +37,10 @@ export class PropertyNode extends EngineComponent<PropertyAttributes> {
 
     const { fonts } = rootStore.themeStore.getSanitizedTheme();
     const font = isList ? fonts.compactListColN : fonts.detailsAttribute;
+    const styles = { style: engineStyleUtils.combineStyles(font, style), xStyle };
+    if (!isSameContent(styles, this.styles)) this.styles = styles;
     const Property = engineComponentFactory.getPlatformComponent('property');
-    return <Property xStyle={xStyle} {...props} style={engineStyleUtils.combineStyles(font, style)} />;
+    return <Property {...this.styles} {...props} />;
   }
 
   private get propertyName() {
@@ -58,6 +64,8 @@ export class PropertyNode extends EngineComponent<PropertyAttributes> {
     const name = this.propertyName;
     const { dialog, tabSequence } = store;
     const record = store.record ?? undefined;
+    // Side effects can change the definitions, which are not observable.
+    void store.dataChange;
     const property = store.getProperty(name);
     if (!property) return bindingErrorChart(name, record, xStyle);
     return {

@@ -27,7 +27,12 @@ export class TableNode extends EngineComponent<TableAttributes> {
     const { rowStyle, cellStyle, ...props } = this.resolveProperties();
     const Table = engineComponentFactory.getPlatformComponent('table');
     return (
-      <Table {...props} rows={this.rows} rowStyle={this.flattenStyle(rowStyle)} cellStyle={this.flattenStyle(cellStyle)} />
+      <Table
+        {...props}
+        rows={this.rows}
+        rowStyle={this.flattenStyle(rowStyle)}
+        cellStyle={this.flattenStyle(cellStyle)}
+      />
     );
   }
 

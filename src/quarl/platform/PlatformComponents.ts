@@ -12,7 +12,7 @@ export interface PlatformComponents {
   box: ComponentType<BoxProps>;
   image: ComponentType<ImageProps>;
   menu: ComponentType<PlatformProps & { menu: { menu: 'menu' } }>;
-  notice: ComponentType<PlatformProps>;
+  notice: ComponentType<{ viewName?: string; viewType?: string }>;
   property: ComponentType<PropertyProps>;
   table: ComponentType<TableProps>;
   text: ComponentType<PlatformProps>;

@@ -119,6 +119,10 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
     this.dialog.setPropertyValue(record.id, name, value);
   }
 
+  setLargePropertyWithEncodedData(name: string, encodedData: string, mimeType?: string, record?: DataRecord) {
+    this.setPropertyValue(name, this.dialog.newLargePropertyWithEncodedData(encodedData, mimeType), record);
+  }
+
   setPageSize(count: number) {
     this.dialog.initScroller(count);
   }

@@ -5,7 +5,11 @@ import type { ExtendedStyle } from '../../platform/PlatformProps';
 import type { PropertyProps } from '../../platform/PropertyProps';
 
 /** What stands in the place of a chart whose property the record lacks. Any other control is simply left out. */
-export function bindingErrorChart(name: string, record?: DataRecord, xStyle?: ExtendedStyle): PropertyProps | undefined {
+export function bindingErrorChart(
+  name: string,
+  record?: DataRecord,
+  xStyle?: ExtendedStyle,
+): PropertyProps | undefined {
   if (!xStyle?.barChartProp && !xStyle?.gaugeChartProp) return undefined;
   const { value, ...errorLook } = errorHelper.PROPS_ERROR;
   const errorMessage = `${errorHelper.ERROR_MESSAGES.BINDING_ERROR}: ${name}`;

@@ -2,7 +2,6 @@ import { when } from 'mobx';
 import type { OnError } from '@/core/DialogPageProps';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import type { DetailsDialogStore } from '@/core/stores/dialogs/DetailsDialogStore';
-import { EditorDialog } from '@/sdk';
 
 const PAUSE_IN_MILLIS = 500;
 
@@ -12,13 +11,13 @@ const timersByStore = new WeakMap<DetailsDialogStore, Map<string, ReturnType<typ
 /** Has the server work out what follows from an edit, once the user has paused on that property. */
 export function scheduleSideEffects(store: DetailsDialogStore, name: string, onError: OnError) {
   if (!store.dialog.propDefAtName(name)?.canCauseSideEffects) return;
-  const round = editRoundOf(store);
+  const round = store.dialog.editRound;
   const value = store.getProperty(name)?.value;
 
   async function send() {
     // A save that is under way decides: when it fails, the edit is still unsaved and needs its side effects.
     if (store.writeInProgress) await when(() => !store.writeInProgress);
-    if (store.isDestroyed || editRoundOf(store) !== round) return;
+    if (store.isDestroyed || store.dialog.editRound !== round) return;
     try {
       await store.processSideEffects(name, value);
     } catch (err) {
@@ -31,5 +30,3 @@ export function scheduleSideEffects(store: DetailsDialogStore, name: string, onE
   clearTimeout(timers.get(name));
   timers.set(name, setTimeout(send, PAUSE_IN_MILLIS));
 }
-
-const editRoundOf = ({ dialog }: DetailsDialogStore) => (dialog instanceof EditorDialog ? dialog.editRound : undefined);

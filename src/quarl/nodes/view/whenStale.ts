@@ -4,7 +4,7 @@ import type { DialogStore } from '@/core/stores/dialogs/DialogStore';
 /** Calls `refresh` now and whenever the store's data is stale, until the result is called. */
 export function whenStale(store: DialogStore, refresh: () => void) {
   return reaction(
-    // The flag alone would miss a new model, or a request that came while the last read was under way.
+    // After a failed read the flag stays up, so a new model or any later answer must count as well.
     () => store.isRefreshNeeded && !store.isDestroyed && [store.dialog, store.dataChange],
     (isStale) => {
       if (isStale) refresh();
