@@ -23,6 +23,7 @@ export { utilities } from './utilities';
 export { defaultPromiseHandler } from './utilities/defaultPromiseHandler';
 export { loginController } from '@/quarl/controllers/loginController';
 export { pageController } from '@/quarl/controllers/pageController';
+export { searchController } from '@/quarl/controllers/searchController';
 export { ACTIVE_LAUNCHER_ID, workbenchController } from '@/quarl/controllers/workbenchController';
 export { dialogComponentFactory, type DialogProvider } from './dialogComponentFactory';
 export type { DialogPageProps, OnError, OnTransition, TransitionModifiers } from './DialogPageProps';

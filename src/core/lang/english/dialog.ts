@@ -14,6 +14,8 @@ export const dialog = {
     errorRequestingMoreRecordsTitle: 'Error requesting more records',
     notSavedTitle: 'Your changes were not saved',
     noProgramForUrlMsg: 'No program is installed to open url: {0}',
+    lateEditsTitle: 'Not everything was saved',
+    lateEditsMsg: 'The record was saved, but without what you entered while it was being saved: {0}',
     clientActionNotFound: 'Client action not found: {0}',
     failedToOpenSearchDialog: 'Failed to open search dialog for query dialog: {0}',
     failedToFetchCalculateStatistics: 'Failed to fetch calculate statistics for query list',

@@ -45,6 +45,7 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
       propertyNames: computed,
       hasUnsavedChanges: computed,
       setDialog: override,
+      readRecord: action,
       setRecord: action,
       setPropertyValue: action,
       setMultiplePropertyValues: action,

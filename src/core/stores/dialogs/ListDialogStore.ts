@@ -43,6 +43,10 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
       calculateStatisticsFormStore: observable.ref,
       hasUnsavedChanges: computed,
       recordsById: computed,
+      // As actions, these are not tracked by the reaction that calls them.
+      resetList: action,
+      refreshList: action,
+      moreRecords: action,
       setRecords: action,
       setPropertyValue: action,
       setQueryInProgress: action,

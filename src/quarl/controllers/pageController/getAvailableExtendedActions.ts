@@ -1,0 +1,23 @@
+import type { DialogStore } from '@/core/stores/dialogs/DialogStore';
+import { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
+import type { UiStore } from '@/core/stores/UiStore';
+import { TypeNames } from '@/sdk';
+import { engineConstants } from '../../engine/engineConstants';
+import { getSelectionMode } from './selectionMode';
+
+const { toggleExpand, copyToClipboard, toggleSelectMode } = engineConstants.action.clientActions;
+
+export interface ExtendedAction {
+  id: string;
+  isSelectMode?: boolean;
+}
+
+/** The client's own entries, which tool bars show beside the server's. */
+export function getAvailableExtendedActions(viewType: string, dialogStore: DialogStore, uiStore: UiStore) {
+  const actions: ExtendedAction[] = [{ id: toggleExpand }, { id: copyToClipboard }];
+  const isList = viewType === TypeNames.ListTypeName && dialogStore instanceof ListDialogStore;
+  if (isList && dialogStore.hasMultiSelectActions()) {
+    actions.push({ id: toggleSelectMode, isSelectMode: Boolean(getSelectionMode(dialogStore, uiStore)) });
+  }
+  return actions;
+}

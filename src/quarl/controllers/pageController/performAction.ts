@@ -1,0 +1,11 @@
+import { engineConstants } from '../../engine/engineConstants';
+import type { ActionArguments } from './ActionArguments';
+import { performClientAction } from './performClientAction';
+import { performMenuAction } from './performMenuAction';
+import { saveScrollPosition } from './saveScrollPosition';
+
+/** Reports its failures itself, all but an invalid session, with which it fails. */
+export function performAction(args: ActionArguments): Promise<unknown> {
+  saveScrollPosition(args.uiStore, args.dialogStore.getRootDialogId());
+  return engineConstants.isClientAction(args.actionId) ? performClientAction(args) : performMenuAction(args);
+}

@@ -1,0 +1,12 @@
+import type { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
+import { reportSearchFailure } from '../reportSearchFailure';
+import { searchController } from '../searchController';
+import type { ReportingArguments } from './ActionArguments';
+
+export async function performSearch({ dialogStore: listDialogStore, onError }: ReportingArguments<ListDialogStore>) {
+  try {
+    return await searchController.openSearchForm({ listDialogStore, onError });
+  } catch (err) {
+    return reportSearchFailure({ listDialogStore, onError }, err, 'HARD');
+  }
+}

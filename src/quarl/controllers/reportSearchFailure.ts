@@ -1,0 +1,21 @@
+import type { OnError } from '@/core/DialogPageProps';
+import { serviceFactory } from '@/core/services/serviceFactory';
+import type { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
+import type { UiError } from '@/core/stores/UiError';
+
+export interface SearchArguments {
+  listDialogStore: ListDialogStore;
+  onError: OnError;
+}
+
+/** Closes the search form and says why. */
+export function reportSearchFailure(
+  { listDialogStore, onError }: SearchArguments,
+  err: unknown,
+  type: UiError['type'],
+) {
+  const { lang } = serviceFactory;
+  const title = lang.formatString(lang.dialog.errors.failedToOpenSearchDialog, listDialogStore.dialog.id);
+  listDialogStore.setSearchFormOpen(false);
+  onError({ title, err, type });
+}
