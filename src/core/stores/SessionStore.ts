@@ -227,7 +227,8 @@ export class SessionStore extends ActiveUserStore {
     const store = openStore ?? dialogComponentFactory.requireDialogStoreInstance(dialog, this);
     runInAction(() => {
       store.setDialog(dialog);
-      if (this.session?.id === sessionId) this.addOpenDialogStore(dialogId, store);
+      // A store that was released while it was being refreshed stays released.
+      if (!openStore && this.session?.id === sessionId) this.addOpenDialogStore(dialogId, store);
     });
     return store;
   }

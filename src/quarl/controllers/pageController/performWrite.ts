@@ -11,7 +11,11 @@ export async function performWrite(page: DialogPageProps) {
   const { dialogStore: store } = page;
   const write = () =>
     (store instanceof ListDialogStore ? store : requireStore(store, DetailsDialogStore)).writeRecord();
-  const isSaved = await performRequest(page, write, { title: serviceFactory.lang.generic.error, type: 'SOFT' });
+  const isSaved = await performRequest(page, write, {
+    title: serviceFactory.lang.generic.error,
+    type: 'SOFT',
+    isRefusedSave: true,
+  });
   if (!isSaved || !(store instanceof DetailsDialogStore) || !store.hasUnsavedChanges) return;
   // The overlay stops taps, not the keyboard: these edits came while the write was under way.
   if (store.isDestroyed) tellOfLostEdits(store);
