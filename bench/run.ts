@@ -1,0 +1,18 @@
+import { spawn } from 'node:child_process';
+import { once } from 'node:events';
+import buildSite, { builtAddress } from '../e2e/buildSite';
+import { serveSite } from '../e2e/serveSite';
+
+/** Builds the bench page and has the runner, which lives beside the project, measure it. Arguments go on to it. */
+async function run() {
+  process.env.ENTRY = './bench/page';
+  const removeSite = buildSite();
+  const site = await serveSite(builtAddress);
+  const runner = process.env.BENCH_RUNNER ?? '../shared/bench/run.mjs';
+  const options = ['--add', `ours=${site.url}`, '--only', 'flatlist,ours', ...process.argv.slice(2)];
+  [process.exitCode] = await once(spawn(process.execPath, [runner, ...options], { stdio: 'inherit' }), 'exit');
+  site.close();
+  removeSite?.();
+}
+
+void run();
