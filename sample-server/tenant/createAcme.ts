@@ -4,6 +4,7 @@ import { drillLaunchers } from './drills';
 import { equipmentLaunchers, plantLaunchers } from './equipment';
 import { libraryLaunchers } from './library';
 import { sampleLaunchers } from './samples';
+import { pumpBoardLaunchers } from './pumpBoards';
 import { technicianLaunchers } from './technicians';
 import { workOrderLaunchers } from './workOrders';
 
@@ -34,6 +35,7 @@ export function createAcme(): Tenant & { data: PlantData } {
         ],
       },
       { id: 'plants', name: 'Plants', launchers: plantLaunchers(data) },
+      { id: 'pump', name: 'Feed Water Pump', launchers: pumpBoardLaunchers() },
       { id: 'drills', name: 'Drills', launchers: drillLaunchers() },
       { id: 'samples', name: 'Node Samples', launchers: sampleLaunchers() },
     ],

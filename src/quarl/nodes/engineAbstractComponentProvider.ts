@@ -1,11 +1,13 @@
 import type { NodeKinds } from '../engine/engineComponentFactory';
 import { ActionNode } from './ActionNode';
 import { BoxNode } from './BoxNode';
+import { FormLayoutNode } from './FormLayoutNode';
 import { ImageNode } from './ImageNode';
 import { IteratorNode } from './IteratorNode';
 import { LabelNode } from './LabelNode';
 import { MenuNode } from './MenuNode';
 import { NoticeNode } from './NoticeNode';
+import { PanelNode } from './PanelNode';
 import { PropertyNode } from './PropertyNode';
 import { QuarlNode } from './QuarlNode';
 import { RefNode } from './RefNode';
@@ -35,9 +37,9 @@ export const engineAbstractComponentProvider = {
   table: TableNode,
   list: NoticeNode,
   quarl: QuarlNode,
-  layout: NoticeNode,
+  layout: FormLayoutNode,
   searchSort: ClosedPopup,
-  panel: NoticeNode,
+  panel: PanelNode,
   viz: NoticeNode,
   powerbi: NoticeNode,
   graph: NoticeNode,

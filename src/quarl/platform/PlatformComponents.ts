@@ -2,6 +2,7 @@ import type { ComponentType } from 'react';
 import type { ActionProps } from './ActionProps';
 import type { BoxProps } from './BoxProps';
 import type { ImageProps } from './ImageProps';
+import type { PanelProps } from './PanelProps';
 import type { PlatformProps } from './PlatformProps';
 import type { PropertyProps } from './PropertyProps';
 import type { TableProps } from './TableProps';
@@ -14,6 +15,7 @@ export interface PlatformComponents {
   menu: ComponentType<PlatformProps & { menu: { menu: 'menu' } }>;
   notice: ComponentType<{ viewName?: string; viewType?: string }>;
   property: ComponentType<PropertyProps>;
+  panel: ComponentType<PanelProps>;
   table: ComponentType<TableProps>;
   text: ComponentType<PlatformProps>;
 }

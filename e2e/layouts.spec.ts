@@ -1,0 +1,135 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from './test';
+import type { User } from './User';
+
+const orientations = [
+  { width: 400, height: 800 },
+  { width: 1024, height: 768 },
+];
+
+/** The panel that covers each quarter of the page: top left, top right, bottom left, bottom right. */
+const boards = {
+  'Daily Round': ['Readings', 'Readings', 'Safety', 'Safety'],
+  'Pump Overview': ['Nameplate', 'Nameplate', 'Readings', 'Service'],
+  'Service Plan': ['Service', 'Spare Parts', 'Safety', 'Safety'],
+  Inspection: ['Readings', 'Nameplate', 'Readings', 'Safety'],
+  'Parts Order': ['Nameplate', 'Spare Parts', 'Supplier', 'Spare Parts'],
+  'Control Room': ['Nameplate', 'Readings', 'Service', 'Safety'],
+};
+
+test.beforeEach(async ({ user }) => {
+  await user.logIn();
+  await user.chooseInSideMenu('Feed Water Pump');
+});
+
+test('every layout places its views, upright and sideways, and leaves no dialog open', async ({
+  user,
+  page,
+  server,
+}) => {
+  for (const [board, quarters] of Object.entries(boards)) {
+    await user.press(board);
+    for (const size of orientations) {
+      await page.setViewportSize(size);
+      await expect.poll(() => panelsByQuarter(page), `${board}, ${size.width} wide`).toEqual(quarters);
+    }
+    await user.press('Back');
+  }
+  await expect.poll(() => server.openDialogs).toEqual([]);
+});
+
+test('a tab keeps its unsaved edits when it is left, turned or covered', async ({ user, page, server }) => {
+  await user.press('Pump File');
+  await user.sees('Feed water pump');
+  await user.press('Edit');
+  await user.field('Name').fill('Boiler feed pump');
+
+  await tab(page, 'Service').tap();
+  for (const size of orientations) {
+    await page.setViewportSize(size);
+    await expect(user.text('Replace shaft seal')).toBeInViewport();
+    await expect(user.field('Name')).toBeHidden();
+  }
+  await chooseInHeaderMenu(user, 'Contact Supplier');
+  await user.sees('Northfield Pumps');
+  await user.press('Back');
+  await expect(tab(page, 'Service')).toHaveAttribute('aria-selected', 'true');
+  await expect(user.text('Replace shaft seal')).toBeInViewport();
+
+  await tab(page, 'Nameplate').tap();
+  await expect(user.field('Name')).toHaveValue('Boiler feed pump');
+  await user.press('Save');
+  await expect(user.button('Edit')).toBeVisible();
+  await user.sees('Boiler feed pump');
+  expect(server.requests('PUT record')).toHaveLength(1);
+});
+
+test('a swipe turns to the next tab and back', async ({ user, page }) => {
+  await user.press('Pump File');
+  await user.sees('Feed water pump');
+  await swipe(page, 0.9, 0.1);
+  await expect(tab(page, 'Readings')).toHaveAttribute('aria-selected', 'true');
+  await expect(user.text('Pressure (bar)')).toBeInViewport();
+  await swipe(page, 0.1, 0.9);
+  await expect(tab(page, 'Nameplate')).toHaveAttribute('aria-selected', 'true');
+});
+
+test('views beyond the layout become tabs, and the header menu follows the tab', async ({ user, page }) => {
+  await user.press('Overhaul');
+  await expect(page.getByRole('tab')).toHaveText(['Overhaul', 'Safety', 'Supplier']);
+  await expect.poll(() => panelsByQuarter(page)).toEqual(['Service', 'Service', 'Spare Parts', 'Spare Parts']);
+  await tab(page, 'Supplier').tap();
+  await expect(user.text('Northfield Pumps')).toBeInViewport();
+
+  await tab(page, 'Overhaul').tap();
+  await panel(page, 'Service').getByRole('button', { name: MORE }).tap();
+  await page.getByRole('menuitem', { name: 'Contact Supplier' }).tap();
+  await expect(tab(page, 'Overhaul')).toBeHidden();
+  await user.press('Back');
+  await expect(tab(page, 'Overhaul')).toHaveAttribute('aria-selected', 'true');
+});
+
+test('an expanded view fills the page, and its neighbour keeps its edits', async ({ user, page }) => {
+  await user.press('Service Plan');
+  await panel(page, 'Service').getByRole('button', { name: 'Edit' }).tap();
+  await user.field('Next task').fill('Grease the bearings');
+
+  await panel(page, 'Spare Parts').getByRole('button', { name: 'Expand view' }).tap();
+  await expect.poll(() => panelsByQuarter(page)).toEqual(Array(4).fill('Spare Parts'));
+  await chooseInHeaderMenu(user, 'Take One');
+  await user.sees('2');
+
+  await user.press('Collapse view');
+  await expect.poll(() => panelsByQuarter(page)).toEqual(boards['Service Plan']);
+  await expect(user.field('Next task')).toHaveValue('Grease the bearings');
+});
+
+const MORE = /more|actions/i;
+const tab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true });
+const panel = (page: Page, name: string) => page.getByRole('region', { name, exact: true });
+
+async function chooseInHeaderMenu(user: User, name: string) {
+  await user.button(/menu/i).first().tap();
+  await user.page.getByRole('menuitem', { name }).tap();
+}
+
+const panelsByQuarter = (page: Page) =>
+  page.evaluate(() =>
+    [0.3, 0.8].flatMap((y) =>
+      [0.25, 0.75].map(
+        (x) => document.elementFromPoint(x * innerWidth, y * innerHeight)?.closest('[role=region]')?.ariaLabel,
+      ),
+    ),
+  );
+
+/** A finger moves across the page, from one share of its width to another. */
+async function swipe(page: Page, from: number, to: number) {
+  const { width, height } = page.viewportSize()!;
+  const browser = await page.context().newCDPSession(page);
+  const fingerAt = (step: number) => [{ x: width * (from + ((to - from) * step) / 10), y: height * 0.6 }];
+  await browser.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: fingerAt(0) });
+  for (let step = 1; step <= 10; step++) {
+    await browser.send('Input.dispatchTouchEvent', { type: 'touchMove', touchPoints: fingerAt(step) });
+  }
+  await browser.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+}

@@ -1,0 +1,32 @@
+import { fireEvent, render, screen } from '@testing-library/react-native';
+import { Text, TextInput } from 'react-native';
+import { TabsFormLayout } from './TabsFormLayout';
+
+const tabs = [
+  { title: 'A', childElement: <TextInput aria-label="Note" /> },
+  { title: 'B', childElement: <Text>Second</Text> },
+];
+const choose = (name: string) => fireEvent.press(screen.getByRole('tab', { name }));
+
+test('a page is drawn when its tab is first chosen, and stays as it was left', () => {
+  const onChangeTab = jest.fn();
+  render(<TabsFormLayout labeledFormElements={tabs} onChangeTab={onChangeTab} />);
+  expect(screen.queryByText('Second', { includeHiddenElements: true })).toBeNull();
+  fireEvent.changeText(screen.getByLabelText('Note'), 'Leaks');
+
+  choose('B');
+  expect(onChangeTab.mock.calls).toEqual([[{ i: 1 }]]);
+  screen.getByText('Second');
+  expect(screen.queryByLabelText('Note')).toBeNull();
+
+  choose('A');
+  screen.getByDisplayValue('Leaks');
+});
+
+test.each([
+  { activeIndex: 1, name: 'B' },
+  { activeIndex: 7, name: 'A' },
+])('the remembered tab $activeIndex opens $name', ({ activeIndex, name }) => {
+  render(<TabsFormLayout labeledFormElements={tabs} activeIndex={activeIndex} />);
+  screen.getByRole('tab', { name, selected: true });
+});

@@ -1,0 +1,81 @@
+import { isValidElement } from 'react';
+import { getSelectedAsArray } from '@/core/listHelper/getSelectedAsArray';
+import { asGenericMenu } from '@/core/uiHelper/asGenericMenu';
+import type * as wire from '@/sdk/wire';
+import { pageController } from '../controllers/pageController';
+import { EngineComponent } from '../engine/EngineComponent';
+import { engineComponentFactory } from '../engine/engineComponentFactory';
+import { EngineContext, type EngineContextValue } from '../engine/EngineContext';
+import type { PanelAttributes, PanelProps } from '../platform/PanelProps';
+
+/** Frames one dialog with its title, tools and menu, and makes it the view of the nodes inside. */
+export class PanelNode extends EngineComponent<PanelAttributes> {
+  private viewContext?: { around: EngineContextValue; value: EngineContextValue };
+
+  render() {
+    const { quarlStore } = this.engineContext;
+    const viewId = this.resolveViewId();
+    const store = quarlStore.getDialogStoreForViewId(viewId);
+    if (!store) return null;
+
+    const { id, view, paneTitle, availableViews, selectedViewId } = store.dialog;
+    const { showTitle = true, showMenu = true, formViewMode } = this.props;
+    const Panel = engineComponentFactory.getPlatformComponent('panel');
+    return (
+      <EngineContext value={this.contextFor(viewId)}>
+        <Panel
+          {...this.resolveProperties()}
+          panelId={id}
+          title={paneTitle}
+          viewType={view.type}
+          showTitle={showTitle}
+          showMenu={showMenu}
+          menu={asGenericMenu(id, view.menu?.findContextMenu())}
+          applicationBarMenu={asGenericMenu(id, view.menu?.findActionBarMenu())}
+          xMenu={pageController.getAvailableExtendedActions(view.type, store, quarlStore.uiStore)}
+          availableViews={{
+            viewDescriptors: availableViews,
+            selectedViewDescriptor: availableViews ? availableViews.find((other) => other.id === selectedViewId) : {},
+            onOpenView: this.openView,
+          }}
+          isExpanded={formViewMode === 'EXPANDED_VIEW'}
+          showFormTools={formViewMode === 'MULTI_VIEW' || formViewMode === 'EXPANDED_VIEW'}
+          onMenuAction={this.performMenuAction}
+        />
+      </EngineContext>
+    );
+  }
+
+  private resolveViewId() {
+    const { viewId, children } = this.props;
+    const first: unknown = Array.isArray(children) && children[0];
+    return this.getViewId(viewId ?? (isValidElement<{ id?: string }>(first) ? first.props.id : undefined));
+  }
+
+  /** A new context value would draw every node inside again. */
+  private contextFor(viewId?: string) {
+    const around = this.engineContext;
+    if (this.viewContext?.around !== around || this.viewContext.value.viewId !== viewId) {
+      this.viewContext = { around, value: { ...around, viewId } };
+    }
+    return this.viewContext.value;
+  }
+
+  private get page() {
+    const { dialogStore } = this;
+    const { quarlStore, onTransition, onError } = this.engineContext;
+    return dialogStore && { dialogStore, uiStore: quarlStore.uiStore, onTransition, onError };
+  }
+
+  private performMenuAction: PanelProps['onMenuAction'] = ({ id, modifiers, ...actionParams }) => {
+    const { page } = this;
+    if (!page || !id) return;
+    const selectedArray = getSelectedAsArray(page.uiStore, page.dialogStore);
+    pageController.performActionWithConfirmation({ ...page, actionId: id, selectedArray, modifiers, actionParams });
+  };
+
+  private openView = (viewDescriptor: wire.ViewDescriptor) => {
+    const { page } = this;
+    return page && pageController.openView({ ...page, viewDescriptor });
+  };
+}
