@@ -1,5 +1,5 @@
 import type { RefCallback } from 'react';
-import { type FocusableField, uiHelper } from '@/core/uiHelper';
+import type { FocusableField } from '@/core/uiHelper';
 
 /** A control's place in the order of focus. It outlasts the control, which takes it again when it returns. */
 class TabStop implements FocusableField {
@@ -22,10 +22,9 @@ export const tabSequence = {
     return ref;
   },
 
-  focusNext(sequence: FocusableField[], field: FocusableField) {
-    const fields = sequence.flatMap((stop) => (stop instanceof TabStop && stop.field ? [stop.field] : []));
-    uiHelper.focusNextOrFireButton(field, fields);
-  },
+  /** The fields that are drawn now, in the order in which they first appeared. */
+  fieldsOf: (sequence: FocusableField[]) =>
+    sequence.flatMap((stop) => (stop instanceof TabStop && stop.field ? [stop.field] : [])),
 };
 
 function createRef(sequence: FocusableField[]): RefCallback<FocusableField> {

@@ -18,6 +18,7 @@ export const PLACEHOLDER_COLOR = '#808184';
 
 export interface TextFieldHandle {
   setFocus(): void;
+  getInput(): TextInput | null;
 }
 
 interface Styles {
@@ -61,7 +62,10 @@ export function TextField({
   const [hasFocus, setHasFocus] = useState(false);
   const [textWidth, setTextWidth] = useState<number>();
   const input = useRef<TextInput>(null);
-  const [field] = useState<TextFieldHandle>(() => ({ setFocus: () => input.current?.focus() }));
+  const [field] = useState<TextFieldHandle>(() => ({
+    setFocus: () => input.current?.focus(),
+    getInput: () => input.current,
+  }));
   useImperativeHandle(ref, () => field, [field]);
 
   const measureText: TextInputProps['onContentSizeChange'] = (event) => {

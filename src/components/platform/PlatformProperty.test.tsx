@@ -1,7 +1,7 @@
 import '@/core/startup/AppBootstrap';
 import { fireEvent, render, screen } from '@testing-library/react-native';
 import { useState } from 'react';
-import { TextInput } from 'react-native';
+import { TextInput, View } from 'react-native';
 import type { FocusableField } from '@/core/uiHelper';
 import type { PropertyProps } from '@/quarl/platform/PropertyProps';
 import {
@@ -136,11 +136,11 @@ describe('the return key', () => {
   test('skips a field that has gone, and finds it in its old place when it returns', () => {
     const tabSequence: FocusableField[] = [];
     const form = (...names: string[]) => (
-      <>
+      <View>
         {names.map((name) => (
           <Item key={name} label={name} property={new Property(name, '')} tabSequence={tabSequence} />
         ))}
-      </>
+      </View>
     );
     const { rerender } = render(form('a', 'b', 'c'));
     rerender(form('a', 'c'));

@@ -1,6 +1,7 @@
-import { DialogComponentBuilder, tabSequence } from '@/builders/contract';
+import { DialogComponentBuilder } from '@/builders/contract';
 import type { FocusableField } from '@/core/uiHelper';
 import type { PropertyProps } from '@/quarl/platform/PropertyProps';
+import { focusNextField } from './focusNextField';
 
 /** The control that fits one property of a record. In read mode it is given nothing by which to change the value. */
 export function PlatformProperty(props: PropertyProps) {
@@ -34,5 +35,5 @@ export function PlatformProperty(props: PropertyProps) {
 function submit(field: FocusableField, props: PropertyProps) {
   const { propertyDef, isLastProperty, onFieldAction } = props;
   if (propertyDef?.isNFCType && isLastProperty && onFieldAction) onFieldAction({ actionId: '#save' });
-  else if (props.tabSequence) tabSequence.focusNext(props.tabSequence, field);
+  else if (props.tabSequence) focusNextField(field, props.tabSequence);
 }

@@ -1,5 +1,9 @@
+import type { TextInput } from 'react-native';
+
 export interface FocusableField {
   setFocus?(): void;
+  /** Tells where the field stands. */
+  getInput?(): TextInput | null;
 }
 
 /** Moves the focus on from the field, or fires the form's button when no field can take it. */

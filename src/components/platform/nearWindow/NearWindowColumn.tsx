@@ -58,6 +58,15 @@ export class NearWindowColumn extends Component<Props, State> implements Watched
     return new Promise<void>((drawn) => this.setState({ near: this.all() }, drawn));
   }
 
+  isShown() {
+    return Boolean(this.top.current?.getBoundingClientRect?.()?.width);
+  }
+
+  hasGapBetween(from: number, to: number) {
+    const top = this.top.current?.getBoundingClientRect().top ?? 0;
+    return this.stretches.within(from - top, to - top).some((index) => !this.isDrawn(index));
+  }
+
   render() {
     const { count } = this.stretches;
     const parts: ReactNode[] = [];

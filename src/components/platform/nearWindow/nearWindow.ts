@@ -6,6 +6,10 @@ export interface WatchedColumn {
   check(): void;
   /** Completes when all its parts are drawn. They stay until the next `check`. */
   drawWhole(): Promise<void>;
+  /** False on a hidden tab or a covered page. */
+  isShown(): boolean;
+  /** Whether a part that is not drawn lies between two distances from the window's top. */
+  hasGapBetween(from: number, to: number): boolean;
 }
 
 const columns = new Set<WatchedColumn>();
@@ -18,6 +22,8 @@ export const nearWindow = {
 
   /** Whoever moves content past the window calls this. */
   check: () => columns.forEach((column) => column.check()),
+
+  shownColumns: () => [...columns].filter((column) => column.isShown()),
 
   /** For reaching a far field: draws everything, then lets `act` focus it. A part that holds the focus stays drawn. */
   async withEverythingDrawn(act: () => void) {
