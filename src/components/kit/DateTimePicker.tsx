@@ -1,5 +1,4 @@
 import { format } from 'date-fns/format';
-import { useState } from 'react';
 import type { TextStyle, ViewStyle } from 'react-native';
 import { DatePicker } from '@/device/datePicker';
 import type { DatePickerMode } from '@/device/datePicker/types';
@@ -35,13 +34,11 @@ export function DateTimePicker(props: DateTimePickerProps) {
   const [selected, setSelected] = useMirroredState(props.selectedDate);
   const [start, setStart] = useMirroredState(props.pickerDate);
   const [isOpen, setIsOpen] = useMirroredState(props.visible);
-  const [now, setNow] = useState(() => new Date());
   const styles = mergeStyles(defaults, props.contextStyles);
   const pattern = { date: 'M/d/yy', time: 'h:mm a', datetime: displayFormat }[mode];
 
   const show = () => {
     setStart(undefined);
-    setNow(new Date());
     setIsOpen(true);
   };
   const confirm = (date: Date) => {
@@ -70,7 +67,7 @@ export function DateTimePicker(props: DateTimePickerProps) {
       {isOpen && !disabled && (
         <DatePicker
           mode={mode}
-          date={[start, selected].find(isValid) ?? now}
+          date={[start, selected].find(isValid) ?? new Date()}
           is24Hour={props.is24Hour}
           texts={{ title: titles[mode], confirm: 'Confirm', cancel: 'Cancel' }}
           styles={{

@@ -1,0 +1,60 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { AutoComplete } from '..';
+
+jest.useFakeTimers();
+const items = [
+  { key: 'N', text: 'Pump' },
+  { key: 'S', text: 'Pump' },
+  { key: 'V', text: 'Valve' },
+];
+const open = () => act(async () => fireEvent.press(screen.getByRole('combobox')));
+const type = (label: string, text: string) => act(async () => fireEvent.changeText(screen.getByLabelText(label), text));
+const rows = () => screen.queryAllByRole('menuitem');
+
+test('items of the same text are told apart, and the empty item empties the field', async () => {
+  const onSelect = jest.fn();
+  const emptyItem = { key: '', text: '(empty)' };
+  render(
+    <AutoComplete
+      text="Pump"
+      selectedKey="S"
+      emptyItem={emptyItem}
+      itemsResolver={async () => items}
+      onSelect={onSelect}
+    />,
+  );
+  await open();
+  expect(rows().map((row) => row.props.accessibilityState.selected)).toEqual([false, false, true, false]);
+  fireEvent.press(screen.getByText('(empty)'));
+  expect(onSelect).toHaveBeenCalledWith(emptyItem);
+  expect(screen.queryByText(/Pump|empty/)).toBeNull();
+});
+
+test('a long list is searched word by word', async () => {
+  render(
+    <AutoComplete items={Array.from({ length: 500 }, (_, index) => ({ key: `${index}`, text: `Station ${index}` }))} />,
+  );
+  await open();
+  await type('Search', '499 STAT');
+  expect(screen.getByRole('menuitem')).toHaveTextContent('Station 499');
+});
+
+test('without a list it shows its value and does not open', async () => {
+  render(<AutoComplete text="Pump" />);
+  await open();
+  expect(screen.getByText('Pump')).toBeVisible();
+  expect(screen.queryByText('Cancel')).toBeNull();
+});
+
+test("a combo box reports typed text, but neither a picked item's text nor its owner's as typed", async () => {
+  const props = { 'aria-label': 'Kind', items, onChangeText: jest.fn(), onSelect: jest.fn() };
+  render(<AutoComplete {...props} />);
+  await type('Kind', 'va');
+  fireEvent.press(screen.getByRole('menuitem'));
+  expect(screen.getByLabelText('Kind')).toHaveDisplayValue('Valve');
+  screen.rerender(<AutoComplete {...props} text="Pump" />);
+  expect(screen.getByLabelText('Kind')).toHaveDisplayValue('Pump');
+  expect(props.onChangeText.mock.calls).toEqual([['va']]);
+  expect(props.onSelect.mock.calls).toEqual([[items[2]]]);
+  expect(rows()).toEqual([]);
+});
