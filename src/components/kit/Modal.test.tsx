@@ -12,7 +12,9 @@ const isOpen = () => screen.queryByText('Content') !== null;
 
 test.each([true, false])('a tap beside it closes it: %s', (overlayClose) => {
   render(modal({ overlayClose }));
-  act(() => screen.UNSAFE_getByType(Backdrop).props.onPress?.());
+  act(() => {
+    screen.UNSAFE_getByType(Backdrop).props.onPress?.();
+  });
   expect(isOpen()).toBe(!overlayClose);
 });
 
