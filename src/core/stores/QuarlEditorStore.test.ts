@@ -1,0 +1,33 @@
+import { meter } from '@test/meterDialogs';
+import { openDialog } from '@test/openDialog';
+import { resetDevice } from '@test/storesOnDevice';
+import { QuarlEditorStore } from './QuarlEditorStore';
+
+afterAll(resetDevice);
+
+test('a document is created, updated, loaded and deleted under its name', async () => {
+  const { store, server } = await openDialog(meter());
+  const editor = new QuarlEditorStore(store);
+  const second = { quarl: { version: '2' } };
+
+  await editor.saveOrUpdateDocument({ quarl: { version: '1' } }, 'Mine');
+  await editor.saveOrUpdateDocument(second, 'Mine');
+  expect(['POST createQuarl', 'PUT updateQuarl'].map((call) => server.requests(call).length)).toEqual([1, 1]);
+
+  editor.setEditorError('Unexpected token');
+  expect(await editor.loadQuarlDocument('Mine')).toEqual(second);
+  expect(editor.editorError).toBeUndefined();
+  expect([editor.activeDocumentName, editor.activeDocumentString]).toEqual(['Mine', JSON.stringify(second, null, 2)]);
+
+  await editor.deleteDocument('Mine');
+  expect(await editor.refreshStore()).toEqual([]);
+});
+
+test("an emptied text stays empty; a reset shows the dialog's document again", async () => {
+  const { store } = await openDialog(meter());
+  const editor = new QuarlEditorStore(store);
+  editor.setActiveDocumentString('');
+  expect(editor.activeDocumentString).toBe('');
+  editor.resetStore();
+  expect(JSON.parse(editor.activeDocumentString)).toEqual(store.quarlDocument);
+});

@@ -1,0 +1,136 @@
+import { reaction } from 'mobx';
+import { meter } from '@test/meterDialogs';
+import { openDialog } from '@test/openDialog';
+import { resetDevice } from '@test/storesOnDevice';
+import { action, type Details, refresh } from '../../../../sample-server/declare';
+import type { DetailsDialogStore } from './DetailsDialogStore';
+
+afterAll(resetDevice);
+
+async function editMeter(more?: Partial<Details>) {
+  const declared = meter({ mode: 'WRITE', ...more });
+  const opened = await openDialog<DetailsDialogStore>(declared);
+  await opened.store.readRecord();
+  return { ...opened, row: declared.row };
+}
+
+type Editing = Awaited<ReturnType<typeof editMeter>>;
+
+const shown = (store: DetailsDialogStore) =>
+  Object.fromEntries(store.propertyNames.map((name) => [name, store.getProperty(name)?.value]));
+
+test.each<[string, (editing: Editing) => Promise<unknown>]>([
+  ['a read', ({ store }) => store.readRecord()],
+  ['opening the form again', ({ formStore, store }) => formStore.refresh()!.then(() => store.readRecord())],
+  [
+    'a refused save',
+    ({ server, store }) => {
+      server.faults.refuse('PUT record', 'Locked');
+      return expect(store.writeRecord()).rejects.toMatchObject({ message: 'Locked' });
+    },
+  ],
+  [
+    'a cancel that is lost',
+    ({ server, store }) => {
+      server.faults.cut('PUT viewMode/*');
+      return expect(store.openReadMode()).rejects.toBeDefined();
+    },
+  ],
+])('edits stay as typed through %s, and are saved afterwards', async (_, happen) => {
+  const editing = await editMeter();
+  const { store, formStore, row } = editing;
+  store.setPropertyValue('reading', '3.');
+  await store.processSideEffects('reading', '3.');
+  store.setPropertyValue('note', 'Leaks ');
+
+  await happen(editing);
+
+  expect(shown(store)).toEqual({ name: 'Inlet', reading: '3.', cost: 6, note: 'Leaks ' });
+  expect(formStore.storesWithUnsavedChanges).toEqual([store]);
+  expect(store.writeInProgress).toBe(false);
+  await store.writeRecord();
+  expect(row).toMatchObject({ reading: 3, cost: 6, note: 'Leaks' });
+  expect(shown(store)).toEqual({ name: 'Inlet', reading: 3, cost: 6, note: 'Leaks' });
+  expect(store.hasUnsavedChanges).toBe(false);
+});
+
+test('cancelling drops the edits and their side effects, also an answer that is still on its way', async () => {
+  const { store, server } = await editMeter();
+  store.setPropertyValue('reading', '3');
+  await store.processSideEffects('reading', '3');
+  const release = server.faults.hold('POST sideEffects');
+  store.setPropertyValue('reading', '4');
+  const sideEffects = store.processSideEffects('reading', '4');
+  expect(store.getProperty('reading', false)?.value).toBe(10);
+
+  await store.openReadMode();
+  release();
+  await sideEffects;
+
+  expect(shown(store)).toMatchObject({ reading: 10, cost: 20 });
+  expect(store).toMatchObject({ hasUnsavedChanges: false, readInProgress: false });
+});
+
+test('an answer to side effects takes away neither the blank before the next word nor what was typed since', async () => {
+  const { store } = await editMeter();
+  store.setPropertyValue('name', 'Main ');
+  await store.processSideEffects('name', 'Main ');
+  expect(shown(store).name).toBe('Main ');
+
+  store.setPropertyValue('reading', '1');
+  const sideEffects = store.processSideEffects('reading', '1');
+  store.setPropertyValue('reading', '12');
+  await sideEffects;
+  expect(shown(store).reading).toBe('12');
+});
+
+test('only the readers of what has changed are woken', async () => {
+  const { store, formStore, row } = await editMeter();
+  const woken: string[] = [];
+  const readers = {
+    ...Object.fromEntries(store.propertyNames.map((name) => [name, () => store.getProperty(name)])),
+    record: () => store.record,
+    view: () => store.dialog.view,
+    definition: () => store.dialog.propDefAtName('note'),
+    document: () => formStore.quarlDocument,
+    children: () => formStore.childDialogStores,
+  };
+  const stops = Object.entries(readers).map(([name, read]) => reaction<unknown>(read, () => woken.push(name)));
+
+  await formStore.refresh();
+  await store.readRecord();
+  expect(woken).toEqual([]);
+
+  store.setPropertyValue('note', 'L');
+  expect(woken.splice(0)).toEqual(['note']);
+
+  row.cost = 21;
+  await store.readRecord();
+  expect(woken.sort()).toEqual(['cost', 'record']);
+  for (const stop of stops) stop();
+});
+
+test('a reload that the server asks for during a read is not missed', async () => {
+  const { store, server } = await editMeter({ actions: [action('reset', 'Reset', refresh)] });
+  const release = server.faults.hold('GET record');
+  const read = store.readRecord();
+  await store.performMenuAction({ actionId: 'reset' });
+  release();
+  await read;
+  expect(store.isRefreshNeeded).toBe(false);
+  expect(server.requests('GET record')).toHaveLength(3);
+});
+
+test("the dialog's own actions and choices see its edits; the form's actions do not", async () => {
+  const { store, formStore, server } = await editMeter({ actions: [action('check', 'Check', refresh)] });
+  store.setMultiplePropertyValues({ name: 'Outlet', unknown: 'ignored' });
+
+  await store.updateAvailableValues('note');
+  await store.performMenuAction({ actionId: 'check' });
+  await expect(formStore.performMenuAction({ actionId: 'check' })).rejects.toBeDefined();
+
+  expect(store.getAvailableValues('note')).toEqual(['Check Outlet']);
+  const [own, ofForm] = server.requests('POST actions/check');
+  expect(own?.body).toMatchObject({ pendingWrites: { properties: [{ name: 'name', value: 'Outlet' }] } });
+  expect(ofForm?.body).not.toHaveProperty('pendingWrites');
+});

@@ -1,0 +1,268 @@
+import { autorun } from 'mobx';
+import { constants } from '@/core/constants';
+import type { DialogPageProps } from '@/core/DialogPageProps';
+import type { SdkBusyStatus } from '@/core/SdkBusyStatus';
+import { type DetailsDialogStore, type ListDialogStore, rootStore, serviceFactory } from '@/core/zucore';
+import { alert } from '@/device/alert';
+import { meter, meterList } from '@test/meterDialogs';
+import { openDialog } from '@test/openDialog';
+import { resetDevice, settle } from '@test/storesOnDevice';
+import { action, close, type Details, form, open, rowAction, rowsAction, stay } from '../../../../sample-server/declare';
+import { engineComponentFactory } from '../../engine/engineComponentFactory';
+import { pageController } from '.';
+
+const { ui } = constants;
+
+afterEach(() => jest.restoreAllMocks());
+afterAll(resetDevice);
+
+const perform = (page: DialogPageProps, actionId: string, more = {}) =>
+  pageController.performAction({ ...page, actionId, ...more });
+
+const rootValue = <Value>({ dialogStore, uiStore }: DialogPageProps, key: string) =>
+  uiStore.getValueForUIObject<Value>(dialogStore.getRootDialogId(), key);
+
+function busyText(page: DialogPageProps) {
+  const status = rootValue<{ status: SdkBusyStatus } | null>(page, ui.GLOBAL_SDK_BUSY)?.status;
+  return status && `${status.loadingText} / ${status.detailText}`;
+}
+
+async function showMeter(more?: Partial<Details>) {
+  const declared = meter({ actions: [action('history', 'History', () => open(meterList(1)))], ...more });
+  const opened = await openDialog<DetailsDialogStore>(declared);
+  await opened.store.readRecord();
+  return { ...opened, row: declared.row };
+}
+
+describe('menu actions', () => {
+  test('the page is busy until it has followed the answer, so a second press opens nothing', async () => {
+    const { page, server, onTransition } = await showMeter();
+    const texts: unknown[] = [];
+    onTransition.mockImplementation(() => {
+      texts.push(busyText(page));
+      return settle().then(() => perform(page, 'history'));
+    });
+
+    const performed = perform(page, 'history');
+    texts.push(busyText(page));
+    await performed;
+
+    expect(texts).toEqual(['Performing: History / Please wait', 'Performing: History / Please wait, opening']);
+    expect(server.requests('POST actions/history')).toHaveLength(1);
+    expect(busyText(page)).toBeUndefined();
+  });
+
+  test('the diagnostics always open in a tab', async () => {
+    const { page, onTransition } = await showMeter({ actions: [action('launchDiagnosticsNSR', 'Diagnose', stay)] });
+    await perform(page, 'launchDiagnosticsNSR', { modifiers: Object.freeze({ OPEN_IN_MODAL: true }) });
+    expect(onTransition.mock.calls[0]?.[1]).toEqual({ OPEN_IN_MODAL: true, OPEN_IN_TAB: true });
+  });
+
+  test.each([
+    { refusals: 1, reported: [] },
+    { refusals: 2, reported: ['Error performing action: settings'] },
+  ])('a missing offline password leads to the settings, once ($refusals refusals)', async ({ refusals, reported }) => {
+    const { page, server, onError } = await showMeter({ actions: [action('settings', 'Settings', stay)] });
+    server.faults.refuse('POST actions/*', serviceFactory.lang.errors.passwordNotSetMessage, { times: refusals });
+    await perform(page, 'goOffline');
+    expect(server.requests('POST actions/settings')).toHaveLength(1);
+    expect(onError.mock.calls.map(([{ title }]) => title)).toEqual(reported);
+  });
+
+  test.each([
+    ['history', 'POST actions/*'],
+    ['#refresh', 'GET record'],
+  ])('an invalid session fails %s and is not reported', async (actionId, request) => {
+    const { page, server, onError } = await showMeter();
+    server.faults.refuse(request, 'Ended', { type: 'InvalidSession' as never });
+    await expect(perform(page, actionId)).rejects.toMatchObject({ type: 'InvalidSession' });
+    expect(onError).not.toHaveBeenCalled();
+    expect(busyText(page)).toBeUndefined();
+  });
+});
+
+test.each([
+  { actionId: 'history', title: 'Error performing action: history', type: 'SOFT' },
+  { actionId: '#refresh', title: 'Error performing action: #refresh', type: 'SOFT' },
+  { actionId: '#copyToClipboard', title: 'Error performing action: #copyToClipboard', type: 'SOFT' },
+  { actionId: '#search', title: 'Error performing action: #search', type: 'SOFT' },
+  { actionId: '#expr', title: 'Client action not found: #expr', type: 'SOFT' },
+  { actionId: '#edit', title: 'Error changing to write mode', type: 'HARD' },
+  { actionId: '#cancel', mode: 'WRITE', title: 'Error changing to read mode', type: 'HARD' },
+  { actionId: '#save', mode: 'WRITE', title: 'Error', type: 'SOFT', isRefusedSave: true },
+] as const)('a failure of $actionId is reported and frees the page', async ({ actionId, mode, ...error }) => {
+  const { page, server, onError, onTransition } = await showMeter({ mode });
+  server.faults.isOffline = true;
+  await perform(page, actionId);
+  expect(onError.mock.calls).toMatchObject([[error]]);
+  expect(onTransition).not.toHaveBeenCalled();
+  expect(busyText(page)).toBeUndefined();
+  server.faults.clear();
+});
+
+test('"#close" hands its id to the page once, however often it is pressed', async () => {
+  const { page, onTransition } = await showMeter();
+  await Promise.all([perform(page, '#close'), perform(page, '#close')]);
+  await settle();
+  expect(onTransition.mock.calls).toEqual([[{ dialogId: '#close' }]]);
+  expect(busyText(page)).toBeUndefined();
+});
+
+describe('saving', () => {
+  test('two quick presses send one write', async () => {
+    const { page, store, server, row } = await showMeter();
+    await perform(page, '#edit');
+    store.setPropertyValue('note', 'Leaks');
+    await Promise.all([perform(page, '#save'), perform(page, '#save')]);
+    expect(server.requests('PUT record')).toHaveLength(1);
+    expect(row.note).toBe('Leaks');
+    expect(store.dialog.isReadMode).toBe(true);
+  });
+
+  async function typeWhileSaving(more?: Partial<Details>) {
+    const opened = await showMeter({ mode: 'WRITE', ...more });
+    opened.store.setPropertyValue('note', 'Leaks');
+    const saved = perform(opened.page, '#save');
+    opened.store.setPropertyValue('note', 'Leaks badly');
+    await saved;
+    return opened;
+  }
+
+  test('what is typed during the write stays in its field, for the next save', async () => {
+    const { page, store, row } = await typeWhileSaving();
+    await store.readRecord();
+    expect([row.note, store.getProperty('note')?.value]).toEqual(['Leaks', 'Leaks badly']);
+    expect(store.dialog.isWriteMode).toBe(true);
+    await perform(page, '#save');
+    expect(row.note).toBe('Leaks badly');
+  });
+
+  test('when the save has ended the dialog, the user is told what came too late', async () => {
+    const show = jest.spyOn(alert, 'show').mockResolvedValue(undefined as never);
+    await typeWhileSaving({ onSaved: close });
+    expect(show).toHaveBeenCalledWith('Not everything was saved', expect.stringMatching(/: Note$/), expect.anything());
+  });
+});
+
+describe('reading', () => {
+  test.each([
+    { wasRead: true, isEdited: true, type: 'SOFT' },
+    { wasRead: true, isEdited: false, type: 'HARD' },
+    { wasRead: false, isEdited: true, type: 'HARD' },
+  ])('a failed query is $type (read before: $wasRead, edits beside it: $isEdited)', async (row) => {
+    const station = form({ name: 'Station', children: [meter({ mode: 'WRITE' }), meterList(1)] });
+    const { store, formStore, server, onError } = await openDialog<DetailsDialogStore>(station);
+    const args = { dialogStore: formStore.lastChildStore as ListDialogStore, title: 'No list', onError };
+    await store.readRecord();
+    if (row.wasRead) await pageController.performResetList(args);
+    if (row.isEdited) store.setPropertyValue('note', 'Leaks');
+
+    server.faults.cut('POST records');
+    await pageController.performRefreshList(args);
+
+    expect(onError.mock.calls).toMatchObject([[{ title: 'No list', type: row.type }]]);
+  });
+
+  test('a page that reads whenever it is flagged does so again after a soft failure, and never in circles', async () => {
+    const { store, server, onError } = await showMeter({ mode: 'WRITE' });
+    store.setPropertyValue('note', 'Leaks');
+    const stop = autorun(() => {
+      if (store.isRefreshNeeded) void pageController.performReadRecord({ dialogStore: store, title: '', onError });
+    });
+    server.faults.cut('GET record');
+    for (let turn = 0; turn < 2; turn++) {
+      store.setAllIsRefreshNeeded(true);
+      await settle();
+      await settle();
+    }
+    stop();
+    expect(onError.mock.calls).toMatchObject([[{ type: 'SOFT' }]]);
+    expect(server.requests('GET record').map(({ status }) => status)).toEqual([200, 'cut', 200]);
+  });
+
+  test('more records are asked for once at a time, and not beyond the end', async () => {
+    const { store, page, server } = await openDialog<ListDialogStore>(meterList(60));
+    const more = () => pageController.performMoreRecords({ ...page, title: '' });
+    await store.resetList();
+    await Promise.all([more(), more()]);
+    await more();
+    expect(store.records).toHaveLength(60);
+    expect(server.requests('POST records')).toHaveLength(2);
+  });
+});
+
+describe('lists', () => {
+  const actions = [rowAction('open', 'Open', stay), rowsAction('getFindSelection', 'Take', stay)];
+  const showList = () => openDialog<ListDialogStore>(meterList(3, { actions, defaultActionId: 'open' }));
+
+  test('the default action and "#select" name their records', async () => {
+    const { page, server } = await showList();
+    await pageController.performDefaultAction({ ...page, objectId: 'M-1' });
+    await perform(page, '#select', { selectedArray: ['M-0', 'M-2'] });
+    expect(server.requests('POST actions/open')).toMatchObject([{ body: { targets: ['M-1'] } }]);
+    expect(server.requests('POST actions/getFindSelection')).toMatchObject([{ body: { targets: ['M-0', 'M-2'] } }]);
+  });
+
+  test.each([
+    { defaultActionId: '#select', override: '#select', isSelectMode: true, selected: 1 },
+    { defaultActionId: 'print', override: 'print', isSelectMode: false, selected: 0 },
+    { defaultActionId: 'open', override: null, isSelectMode: false, selected: 0 },
+  ])('choosing $defaultActionId for taps while selecting', async ({ defaultActionId, ...expected }) => {
+    const { page, store, uiStore } = await showList();
+    await perform(page, '#toggleSelectMode');
+    store.setRecordSelectionState('M-1', true);
+    await perform(page, '#changeDefaultAction', { actionParams: { defaultActionId } });
+    expect({
+      override: uiStore.getValueForUIObject(store.dialog.id, ui.LIST_OVERRIDE_DEFAULT_ACTION_ID),
+      isSelectMode: pageController.getAvailableExtendedActions(store.dialog.view.type, store, uiStore)[2]?.isSelectMode,
+      selected: store.selectedRecordCount,
+    }).toEqual(expected);
+  });
+
+  test('a search that failed to open can be opened at the next press', async () => {
+    const { page, store, server, onError } = await showList();
+    server.faults.cut('POST actions/*');
+    await perform(page, '#search');
+    await perform(page, '#search');
+    const title = `Failed to open search dialog for query dialog: ${store.dialog.id}`;
+    expect(onError.mock.calls).toMatchObject([[{ title, type: 'SOFT' }]]);
+    expect(store.searchDialogStore?.isSearchFormOpen).toBe(true);
+  });
+
+  test('the statistics arrive in the store', async () => {
+    const { page, store } = await showList();
+    await perform(page, '#calculateStatistics');
+    expect(store.calculateStatisticsFormStore?.records[0]?.propAtName('reading')?.value).toBe(3);
+  });
+});
+
+test('the editor comes back with its text', async () => {
+  const { page, store, uiStore } = await showMeter();
+  const editor = () => uiStore.getValueForUIObject<{ quarlEditorStore: object }>(store.dialog.id, ui.QUARL_EDITOR_PROPS);
+  await perform(page, '#editQuarl');
+  const first = editor()!.quarlEditorStore;
+  await perform(page, '#editQuarl');
+  expect(editor()!.quarlEditorStore).toBe(first);
+  expect(rootValue(page, ui.QUARL_EDITOR_VISIBLE_DIALOG_ID)).toBe(store.dialog.id);
+});
+
+test.each([
+  { policy: false, asks: false },
+  { policy: true, asks: true },
+  { policy: true, isPresaveDirective: true, asks: false },
+  { policy: true, exempt: ['print'], asks: false },
+])('an action over unsaved edits: %j', async ({ policy, isPresaveDirective = false, exempt = [], asks }) => {
+  const { page, store, server } = await showMeter({ actions: [action('print', 'Print', stay, { isPresaveDirective })] });
+  jest.spyOn(engineComponentFactory, 'getPlatformSaveConfirmationPolicy').mockReturnValue(policy);
+  rootStore.settingsStore.setValue('noSaveRequiredActions', exempt);
+  store.setPropertyValue('note', 'Leaks');
+
+  pageController.performActionWithConfirmation({ ...page, actionId: 'print' });
+  await settle();
+  expect(server.requests('POST actions/print')).toHaveLength(asks ? 0 : 1);
+
+  rootValue<{ onConfirm(): void }>(page, ui.MODAL_OPEN_PROPS)?.onConfirm();
+  await settle();
+  expect(server.requests('POST actions/print')).toHaveLength(1);
+  expect(rootValue(page, ui.MODAL_OPEN_PROPS)).toBeUndefined();
+});
