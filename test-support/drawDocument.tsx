@@ -25,7 +25,7 @@ export async function drawDialog(dialog: Form | Details | List, prepare?: Prepar
   await prepare?.(server);
 
   const Page = dialogComponentFactory.getDialogPageComponent(formStore.dialog)!;
-  await render(<Page {...page} dialogStore={formStore} />);
+  render(<Page {...page} dialogStore={formStore} />);
   await letAnswersArrive();
   return opened;
 }

@@ -9,7 +9,10 @@ afterAll(resetDevice);
 const station = () =>
   form({
     name: 'Station',
-    children: [meter({ actions: [action('reset', 'Reset', refresh)] }), form({ name: 'Inner', children: [meterList(1)] })],
+    children: [
+      meter({ actions: [action('reset', 'Reset', refresh)] }),
+      form({ name: 'Inner', children: [meterList(1)] }),
+    ],
   });
 
 test("a read that is due concerns one dialog; the server's call for a reload concerns all", async () => {

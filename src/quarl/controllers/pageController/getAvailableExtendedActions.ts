@@ -3,7 +3,7 @@ import { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
 import type { UiStore } from '@/core/stores/UiStore';
 import { TypeNames } from '@/sdk';
 import { engineConstants } from '../../engine/engineConstants';
-import { getSelectionMode } from './selectionMode';
+import { getSelectionMode } from './getSelectionMode';
 
 const { toggleExpand, copyToClipboard, toggleSelectMode } = engineConstants.action.clientActions;
 

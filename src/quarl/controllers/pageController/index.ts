@@ -1,25 +1,35 @@
+import { changeDefaultAction } from './changeDefaultAction';
 import { clearGloballyBusy } from './clearGloballyBusy';
-import { performActionWithConfirmation, performOpenViewWithConfirmation } from './confirmations';
 import { fireSoftNavigation } from './fireSoftNavigation';
 import { getAvailableExtendedActions } from './getAvailableExtendedActions';
+import { getSelectionMode } from './getSelectionMode';
 import { logout } from './logout';
+import { openReadMode } from './openReadMode';
 import { openView } from './openView';
+import { openWriteMode } from './openWriteMode';
 import { performAction } from './performAction';
+import { performActionWithConfirmation } from './performActionWithConfirmation';
 import { performCalculateStatistics } from './performCalculateStatistics';
 import { performClientAction } from './performClientAction';
 import { performClipboardCopy } from './performClipboardCopy';
 import { performDefaultAction } from './performDefaultAction';
+import { performMoreRecords } from './performMoreRecords';
 import { performOpenImage } from './performOpenImage';
+import { performOpenViewWithConfirmation } from './performOpenViewWithConfirmation';
+import { performReadRecord } from './performReadRecord';
+import { performRefreshList } from './performRefreshList';
+import { performResetList } from './performResetList';
 import { performSearch } from './performSearch';
 import { performSelect } from './performSelect';
 import { performShowQuarlEditor } from './performShowQuarlEditor';
 import { performWrite } from './performWrite';
-import { performMoreRecords, performReadRecord, performRefreshList, performResetList, refreshDialog } from './reads';
+import { refreshDialog } from './refreshDialog';
 import { saveScrollPosition } from './saveScrollPosition';
-import { changeDefaultAction, getSelectionMode, setSelectionMode, toggleSelectionMode } from './selectionMode';
 import { setGloballyBusy } from './setGloballyBusy';
+import { setSelectionMode } from './setSelectionMode';
 import { toggleExpandCollapse } from './toggleExpandCollapse';
-import { openReadMode, openWriteMode, toggleViewMode } from './viewModes';
+import { toggleSelectionMode } from './toggleSelectionMode';
+import { toggleViewMode } from './toggleViewMode';
 
 /** What pages do to their dialogs and to the session. */
 export const pageController = {

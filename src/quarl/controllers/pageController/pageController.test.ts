@@ -7,7 +7,16 @@ import { alert } from '@/device/alert';
 import { meter, meterList } from '@test/meterDialogs';
 import { openDialog } from '@test/openDialog';
 import { resetDevice, settle } from '@test/storesOnDevice';
-import { action, close, type Details, form, open, rowAction, rowsAction, stay } from '../../../../sample-server/declare';
+import {
+  action,
+  close,
+  type Details,
+  form,
+  open,
+  rowAction,
+  rowsAction,
+  stay,
+} from '../../../../sample-server/declare';
 import { engineComponentFactory } from '../../engine/engineComponentFactory';
 import { pageController } from '.';
 
@@ -238,7 +247,8 @@ describe('lists', () => {
 
 test('the editor comes back with its text', async () => {
   const { page, store, uiStore } = await showMeter();
-  const editor = () => uiStore.getValueForUIObject<{ quarlEditorStore: object }>(store.dialog.id, ui.QUARL_EDITOR_PROPS);
+  const editor = () =>
+    uiStore.getValueForUIObject<{ quarlEditorStore: object }>(store.dialog.id, ui.QUARL_EDITOR_PROPS);
   await perform(page, '#editQuarl');
   const first = editor()!.quarlEditorStore;
   await perform(page, '#editQuarl');
@@ -252,7 +262,9 @@ test.each([
   { policy: true, isPresaveDirective: true, asks: false },
   { policy: true, exempt: ['print'], asks: false },
 ])('an action over unsaved edits: %j', async ({ policy, isPresaveDirective = false, exempt = [], asks }) => {
-  const { page, store, server } = await showMeter({ actions: [action('print', 'Print', stay, { isPresaveDirective })] });
+  const { page, store, server } = await showMeter({
+    actions: [action('print', 'Print', stay, { isPresaveDirective })],
+  });
   jest.spyOn(engineComponentFactory, 'getPlatformSaveConfirmationPolicy').mockReturnValue(policy);
   rootStore.settingsStore.setValue('noSaveRequiredActions', exempt);
   store.setPropertyValue('note', 'Leaks');

@@ -2,7 +2,10 @@ import { serviceFactory } from '@/core/services/serviceFactory';
 import { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
 import { type ClientActionId, engineConstants } from '../../engine/engineConstants';
 import type { ActionArguments } from './ActionArguments';
+import { changeDefaultAction } from './changeDefaultAction';
 import { fireSoftNavigation } from './fireSoftNavigation';
+import { openReadMode } from './openReadMode';
+import { openWriteMode } from './openWriteMode';
 import { performCalculateStatistics } from './performCalculateStatistics';
 import { performClipboardCopy } from './performClipboardCopy';
 import { performOpenImage } from './performOpenImage';
@@ -12,9 +15,8 @@ import { performShowQuarlEditor } from './performShowQuarlEditor';
 import { performWrite } from './performWrite';
 import { reportActionFailure } from './reportActionFailure';
 import { requireStore } from './requireStore';
-import { changeDefaultAction, toggleSelectionMode } from './selectionMode';
 import { toggleExpandCollapse } from './toggleExpandCollapse';
-import { openReadMode, openWriteMode } from './viewModes';
+import { toggleSelectionMode } from './toggleSelectionMode';
 
 export async function performClientAction(args: ActionArguments): Promise<unknown> {
   const { actionId, onError } = args;

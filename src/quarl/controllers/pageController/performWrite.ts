@@ -3,9 +3,9 @@ import { serviceFactory } from '@/core/services/serviceFactory';
 import { DetailsDialogStore } from '@/core/stores/dialogs/DetailsDialogStore';
 import { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
 import { alert } from '@/device/alert';
+import { openWriteMode } from './openWriteMode';
 import { performRequest } from './performRequest';
 import { requireStore } from './requireStore';
-import { openWriteMode } from './viewModes';
 
 export async function performWrite(page: DialogPageProps) {
   const { dialogStore: store } = page;

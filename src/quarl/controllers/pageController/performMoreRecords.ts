@@ -1,0 +1,9 @@
+import type { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
+import type { ReadArguments } from './ActionArguments';
+import { awaitRead } from './awaitRead';
+
+export async function performMoreRecords(args: ReadArguments<ListDialogStore>) {
+  const { dialogStore } = args;
+  if (!dialogStore.hasMoreRecords() || dialogStore.queryInProgress) return;
+  await awaitRead(args, dialogStore.moreRecords(), () => !dialogStore.isListInitialized);
+}

@@ -1,0 +1,10 @@
+import type { DialogPageProps } from '@/core/DialogPageProps';
+import { serviceFactory } from '@/core/services/serviceFactory';
+import { awaitRead } from './awaitRead';
+import { whileBusy } from './whileBusy';
+
+export function refreshDialog(page: Omit<DialogPageProps, 'onTransition'>) {
+  const { loadingStatus, dialog } = serviceFactory.lang;
+  const refresh = whileBusy(page, { loadingText: loadingStatus.processingRequest }, () => page.dialogStore.refresh());
+  return awaitRead({ ...page, title: dialog.errors.errorChangingToReadTitle }, refresh);
+}

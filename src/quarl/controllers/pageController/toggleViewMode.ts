@@ -1,0 +1,7 @@
+import type { DialogPageProps } from '@/core/DialogPageProps';
+import { openReadMode } from './openReadMode';
+import { openWriteMode } from './openWriteMode';
+
+export function toggleViewMode(page: DialogPageProps) {
+  return page.dialogStore.dialog.isWriteMode ? openReadMode(page) : openWriteMode(page);
+}
