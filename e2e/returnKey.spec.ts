@@ -1,0 +1,36 @@
+import { details, field } from '../sample-server/declare';
+import { expect, test } from './test';
+
+test('the return key leads through a long form in its order, to far fields too', async ({ user, server, page }) => {
+  const numbers = Array.from({ length: 150 }, (_, index) => index);
+  const isTyped = (number: number) => number < 3 || number >= 110;
+  const fields = numbers.map((number) => [
+    `p${number}`,
+    (isTyped(number) ? field.text : field.boolean)(`Point ${number}`),
+  ]);
+  server.addLauncher('Survey', details({ name: 'Survey', fields: Object.fromEntries(fields), row: { id: 'S-1' } }));
+  await user.logIn();
+  await user.press('Survey');
+  await user.sees('Point 0');
+
+  // Editing starts at the end, so that the last fields are the first to appear.
+  const scroll = async (distance: number, label: string) => {
+    await page.mouse.move(20, 300);
+    await expect(async () => {
+      await page.mouse.wheel(0, distance);
+      await expect(user.text(label)).toBeInViewport({ timeout: 300 });
+    }).toPass();
+  };
+  await scroll(50_000, 'Point 149');
+  await user.press('Edit');
+  await expect(user.button('Save')).toBeVisible();
+  await scroll(-50_000, 'Point 0');
+  await expect(user.field('Point 110')).toHaveCount(0);
+
+  await user.field('Point 0').tap();
+  for (const number of numbers.filter(isTyped).slice(1)) {
+    await page.keyboard.press('Enter');
+    await expect(user.field(`Point ${number}`)).toBeFocused();
+    await expect(user.field(`Point ${number}`)).toBeInViewport();
+  }
+});
