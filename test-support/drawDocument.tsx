@@ -1,4 +1,4 @@
-import { act, render } from '@testing-library/react-native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { dialogComponentFactory } from '@/core/zucore';
 import type { Details, Form, List } from '../sample-server/declare';
 import type { SampleServer } from '../sample-server/SampleServer';
@@ -22,12 +22,18 @@ export const documentOf = (id: string, ...children: object[]) => ({
 export async function drawDialog(dialog: Form | Details | List, prepare?: Prepare) {
   const opened = await openDialog(dialog);
   const { server, formStore, page } = opened;
+  server.log.length = 0;
   await prepare?.(server);
 
   const Page = dialogComponentFactory.getDialogPageComponent(formStore.dialog)!;
   render(<Page {...page} dialogStore={formStore} />);
   await letAnswersArrive();
   return opened;
+}
+
+export async function press(text: string) {
+  fireEvent.press(screen.getByText(text));
+  await letAnswersArrive();
 }
 
 /** Waits for the sample server's answers and for what they set off, with real and with fake timers. */

@@ -3,6 +3,9 @@ import { type DialogStore, type FormDialogStore, rootStore } from '@/core/zucore
 import type { Details, Form, List } from '../sample-server/declare';
 import { logIn, startApp } from './startApp';
 
+// A session that is left open keeps its timers.
+afterAll(() => rootStore.sessionStore.logout());
+
 /** Opens a dialog on a fresh sample server. `store` is the form's first child, and `page` what a page would pass on for it. */
 export async function openDialog<Store extends DialogStore = DialogStore>(dialog: Form | Details | List) {
   const server = await startApp();

@@ -55,3 +55,4 @@ export { engineUtils, engineUtils as utils } from '@/quarl/engine/engineUtils';
 export { Globals } from '@/quarl/engine/Globals';
 export { ScopeManager } from '@/quarl/expressions/ScopeManager';
 export { engineAbstractComponentProvider } from '@/quarl/nodes/engineAbstractComponentProvider';
+export { layoutComponentFactory } from '@/quarl/engine/layoutComponentFactory';

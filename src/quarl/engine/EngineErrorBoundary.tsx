@@ -27,11 +27,13 @@ export class EngineErrorBoundary extends Component<Subject & { children: ReactNo
   }
 
   componentDidCatch(error: unknown, { componentStack }: ErrorInfo) {
-    Log.error(message, error, componentStack);
+    Log.error(error, componentStack);
   }
 
   render() {
     const { failure } = this.state;
-    return failure ? <EngineErrorView message={message} error={failure.error} /> : this.props.children;
+    if (!failure) return this.props.children;
+    Log.error(message, failure.error);
+    return <EngineErrorView message={message} error={failure.error} />;
   }
 }

@@ -1,5 +1,5 @@
-import { type ReactNode, useContext, useLayoutEffect, useMemo, useRef } from 'react';
-import type { DialogPageProps } from '@/core/DialogPageProps';
+import { type ReactNode, useContext, useLayoutEffect, useMemo, useRef, useState } from 'react';
+import type { DialogPageProps, PageCallbacks } from '@/core/DialogPageProps';
 import { QuarlStore } from '@/core/stores/QuarlStore';
 import { ScopeManager } from '../expressions/ScopeManager';
 import { EngineContext, type EngineContextValue } from './EngineContext';
@@ -32,14 +32,18 @@ function Rendering({ engineParams, document, children }: Props & { engineParams:
   useLayoutEffect(() => {
     latest.current = engineParams;
   });
+  // They outlast the context too, or another document would have every list queried from its start.
+  const [callbacks] = useState<PageCallbacks>(() => ({
+    onTransition: (...args) => latest.current.onTransition(...args),
+    onError: (...args) => latest.current.onError(...args),
+  }));
 
   const context = useMemo(
     (): EngineContextValue => ({
       quarlStore: new QuarlStore(dialogStore, uiStore, new Globals(dialogStore.sessionStore, uiStore)),
       scopeManager: new ScopeManager(),
       ...furtherMembersOf(latest.current),
-      onTransition: (...args) => latest.current.onTransition(...args),
-      onError: (...args) => latest.current.onError(...args),
+      ...callbacks,
     }),
     // oxlint-disable-next-line react/exhaustive-deps -- another document starts with no references
     [dialogStore, uiStore, document],

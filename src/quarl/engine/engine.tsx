@@ -8,7 +8,7 @@ import { QuarlElementGenerator } from './QuarlElementGenerator';
 export const engine = {
   /** Draws a camel-cased document. Only a rendering inside another one may leave the parameters out. */
   render(tree: unknown, engineParams?: EngineParams) {
-    Log.debug(LogLabels.QUARL, 'Quarl Tree:', tree);
+    Log.debug(LogLabels.QUARL, 'Quarl Tree:', tree, Log.magenta);
     try {
       const elements = QuarlElementGenerator.generate(tree);
       return (

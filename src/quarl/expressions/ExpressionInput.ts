@@ -36,6 +36,6 @@ export function visibleInput(input: ExpressionInput) {
 export const visibleRef = (value: unknown) => (isPlainData(value) ? value : dataView(value));
 
 /** The SDK's models are not observable, so whoever reads them follows the store's stamp. */
-export function observedStore({ modelStore }: ExpressionInput) {
+export function observedStore({ modelStore }: Pick<ExpressionInput, 'modelStore'>) {
   return modelStore?.dataChange ? modelStore : undefined;
 }

@@ -5,13 +5,11 @@ import type * as wire from '@/sdk/wire';
 import { pageController } from '../controllers/pageController';
 import { EngineComponent } from '../engine/EngineComponent';
 import { engineComponentFactory } from '../engine/engineComponentFactory';
-import { EngineContext, type EngineContextValue } from '../engine/EngineContext';
+import { ViewScope } from '../engine/ViewScope';
 import type { PanelAttributes, PanelProps } from '../platform/PanelProps';
 
 /** Frames one dialog with its title, tools and menu, and makes it the view of the nodes inside. */
 export class PanelNode extends EngineComponent<PanelAttributes> {
-  private viewContext?: { around: EngineContextValue; value: EngineContextValue };
-
   render() {
     const { quarlStore } = this.engineContext;
     const viewId = this.resolveViewId();
@@ -22,7 +20,7 @@ export class PanelNode extends EngineComponent<PanelAttributes> {
     const { showTitle = true, showMenu = true, formViewMode } = this.props;
     const Panel = engineComponentFactory.getPlatformComponent('panel');
     return (
-      <EngineContext value={this.contextFor(viewId)}>
+      <ViewScope viewId={viewId}>
         <Panel
           {...this.resolveProperties()}
           panelId={id}
@@ -42,7 +40,7 @@ export class PanelNode extends EngineComponent<PanelAttributes> {
           showFormTools={formViewMode === 'MULTI_VIEW' || formViewMode === 'EXPANDED_VIEW'}
           onMenuAction={this.performMenuAction}
         />
-      </EngineContext>
+      </ViewScope>
     );
   }
 
@@ -50,15 +48,6 @@ export class PanelNode extends EngineComponent<PanelAttributes> {
     const { viewId, children } = this.props;
     const first: unknown = Array.isArray(children) && children[0];
     return this.getViewId(viewId ?? (isValidElement<{ id?: string }>(first) ? first.props.id : undefined));
-  }
-
-  /** A new context value would draw every node inside again. */
-  private contextFor(viewId?: string) {
-    const around = this.engineContext;
-    if (this.viewContext?.around !== around || this.viewContext.value.viewId !== viewId) {
-      this.viewContext = { around, value: { ...around, viewId } };
-    }
-    return this.viewContext.value;
   }
 
   private get page() {

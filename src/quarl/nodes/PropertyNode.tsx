@@ -2,12 +2,13 @@ import { annotationHelper } from '@/core/annotationHelper';
 import { DetailsDialogStore } from '@/core/stores/dialogs/DetailsDialogStore';
 import { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
 import { rootStore } from '@/core/stores/rootStore';
-import { type PropertyValue, TypeNames } from '@/sdk';
+import { type Dialog, type PropertyValue, TypeNames } from '@/sdk';
 import { pageController } from '../controllers/pageController';
 import { EngineComponent } from '../engine/EngineComponent';
 import { engineComponentFactory } from '../engine/engineComponentFactory';
 import { engineConstants } from '../engine/engineConstants';
 import { engineStyleUtils } from '../engine/engineStyleUtils';
+import { observedStore } from '../expressions/ExpressionInput';
 import { isSameContent } from '../expressions/isSameContent';
 import type { ExtendedStyle } from '../platform/PlatformProps';
 import type { PropertyProps } from '../platform/PropertyProps';
@@ -49,7 +50,8 @@ export class PropertyNode extends EngineComponent<PropertyAttributes> {
 
   /** Other kinds of view have stores of these classes too, but show no properties. */
   private get recordStore() {
-    const store = this.dialogStore;
+    // Side effects can change the definitions, and those are not observable.
+    const store = observedStore({ modelStore: this.dialogStore });
     const viewType = store?.dialog.view.type;
     if (viewType === TypeNames.DetailsTypeName && store instanceof DetailsDialogStore) return store;
     if (viewType === TypeNames.ListTypeName && store instanceof ListDialogStore) return store;
@@ -64,16 +66,13 @@ export class PropertyNode extends EngineComponent<PropertyAttributes> {
     const name = this.propertyName;
     const { dialog, tabSequence } = store;
     const record = store.record ?? undefined;
-    // Side effects can change the definitions, which are not observable.
-    void store.dataChange;
     const property = store.getProperty(name);
     if (!property) return bindingErrorChart(name, record, xStyle);
     return {
+      ...this.sharedProps(dialog),
       property,
-      propertyDef: dialog.propDefAtName(name),
       viewDef: dialog.view.getAttributeCellValue(name),
       label: dialog.view.getLabelForProperty(name)?.value ?? name,
-      viewType: dialog.view.type,
       record,
       tabSequence,
       focusPropertyName: focusPropertyNameOf(dialog, name, this.engineContext.quarlStore.uiStore),
@@ -82,8 +81,6 @@ export class PropertyNode extends EngineComponent<PropertyAttributes> {
       annotationMode: dialog.isReadViewMode ? annotationHelper.all : annotationHelper.none,
       toolTip: property.tipText || this.props.toolTip,
       onFieldAction: this.performFieldAction,
-      onValueChanged: this.changeValue,
-      asyncDataCallback: this.loadLargeValue,
       availableValues: this.getAvailableValues,
       availableValuesLoader: this.loadAvailableValues,
     };
@@ -97,15 +94,21 @@ export class PropertyNode extends EngineComponent<PropertyAttributes> {
     const property = record && store.getProperty(record, name);
     if (!property) return undefined;
     return {
+      ...this.sharedProps(dialog),
       property,
-      propertyDef: dialog.propDefAtName(name),
       viewDef: dialog.view.getColumnAt(name),
       label: dialog.view.getColumnAt(name)?.heading ?? name,
-      viewType: dialog.view.type,
       record,
       propertyRef,
       isReadMode,
       annotationMode: dialog.isReadViewMode && allowAnnotations ? annotationHelper.all : annotationHelper.none,
+    };
+  }
+
+  private sharedProps(dialog: Dialog) {
+    return {
+      propertyDef: dialog.propDefAtName(this.propertyName),
+      viewType: dialog.view.type,
       onValueChanged: this.changeValue,
       asyncDataCallback: this.loadLargeValue,
     };

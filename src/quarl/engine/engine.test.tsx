@@ -1,0 +1,83 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { documentOf, drawDocument, drawNodes, letAnswersArrive, press } from '@test/drawDocument';
+import { shownTexts } from '@test/shownTexts';
+import { Log } from '@/sdk';
+import { engineComponentFactory } from './engineComponentFactory';
+
+const text = (children: unknown, attributes?: object) => ({ text: { children, ...attributes } });
+const set = (name: string, value: string) => ({
+  action: { expr: `$setRef('${name}', ${value})`, type: 'text', children: `Set ${name}` },
+});
+
+afterEach(() => jest.restoreAllMocks());
+
+/** The platform components of the nodes that draw during `change`. */
+async function drawnBy(change: () => unknown) {
+  const lookUp = jest.spyOn(engineComponentFactory, 'getPlatformComponent').mockClear();
+  await change();
+  return lookUp.mock.calls.map(([name]) => name);
+}
+
+test('a keystroke draws only the nodes that show its property', async () => {
+  const rows = ['part', 'quantity'].map((name) => [{ label: { propertyName: name } }, { property: { name } }]);
+  const colouredBy = (name: string) =>
+    text(name, { style: { color: `$expr($prop('${name}').value ? 'red' : 'blue')` } });
+  const children = [{ table: { rows } }, colouredBy('part'), colouredBy('shelf'), { action: { id: '#edit' } }];
+  await drawNodes({ box: { children } });
+  await press('Edit');
+  const drawn = await drawnBy(() => fireEvent.changeText(screen.getByDisplayValue('Gasket'), 'Gaskets'));
+  expect(drawn).toEqual(['property', 'text']);
+});
+
+test('a changed reference draws only its readers, and an equal one nothing', async () => {
+  const children = [text('Inside'), { property: { name: 'part' } }];
+  await drawNodes(
+    { ref: { name: 'other', value: { margin: 1 } } },
+    { box: { style: { $ref: 'look' }, children } },
+    text('Beside', { style: { $ref: 'other' } }),
+    set('look', "{'padding': 4}"),
+  );
+  expect(await drawnBy(() => press('Set look'))).toEqual(['box']);
+  expect(await drawnBy(() => press('Set look'))).toEqual([]);
+});
+
+test('a reference is known to the nodes before it, and one that is built anew each time comes to rest', async () => {
+  await drawNodes(text({ ref: { expr: "$ref('sizes')[1]" } }), {
+    ref: { name: 'sizes', expr: '[1, 2, $count($keys(ref))]' },
+  });
+  expect(shownTexts()).toEqual(['2']);
+});
+
+test('the references last until the page gets another document', async () => {
+  const { formStore } = await drawNodes(set('note', "'Kept'"), text({ ref: { name: 'note' } }), {
+    action: { id: '#edit' },
+  });
+  await press('Set note');
+  await press('Edit');
+  expect(shownTexts()).toContain('Kept');
+  act(() => formStore.setQuarlDocument(documentOf('SampleDetailsForm', { layout: {} })));
+  expect(shownTexts()).toEqual(['Set note']);
+});
+
+test.each([
+  { nodes: [{ valueOf: {} }], message: 'Quarl generation failed with:', error: /"valueOf"/ },
+  {
+    nodes: [text('', { style: '$expr(1 +)' })],
+    message: 'Quarl render failed with:',
+    error: /Invalid quarl expr: '1 \+'/,
+  },
+  {
+    nodes: [{ ref: { name: 'a', value: { $ref: 'a' } } }, text('', { style: { $ref: 'a' } })],
+    message: 'Quarl render failed with:',
+    error: /Invalid quarl expr/,
+  },
+])('"$message" $error stays until another document comes', async ({ nodes, message, error }) => {
+  jest.spyOn(console, 'error').mockImplementation();
+  jest.spyOn(Log, 'error').mockImplementation();
+  jest.spyOn(Log, 'warn').mockImplementation();
+  const { store } = await drawDocument(documentOf('SampleDetails', ...nodes));
+  expect(shownTexts()).toEqual([message, expect.stringMatching(error)]);
+  act(() => store.setQuarlDocument(documentOf('SampleDetails', text('Mended', { style: [] }))));
+  await letAnswersArrive();
+  expect(shownTexts()).toEqual(['Mended']);
+});

@@ -1,0 +1,57 @@
+import { act } from '@testing-library/react-native';
+import { documentOf, drawDialog, drawDocument, drawNodes, press } from '@test/drawDocument';
+import { shownTexts } from '@test/shownTexts';
+import type { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
+import { details, field } from '../../../sample-server/declare';
+import sample from './ActionNode.sample.json';
+
+test('an action shows in the modes of its menu entry', async () => {
+  await drawDocument(sample);
+  expect(shownTexts()).toEqual(['Open', 'Edit', 'Ship', 'Refresh', 'Archive', 'Pin']);
+  await press('Edit');
+  expect(shownTexts()).toEqual(['Open', 'Save', 'Cancel', 'Refresh', 'Archive', 'Pin']);
+});
+
+test('a view that cannot be edited offers no "Edit"', async () => {
+  const fields = { part: field.text('Part', { isReadOnly: true }) };
+  await drawDialog(details({ name: 'Fixed', fields, row: { id: '1', part: 'Gasket' } }));
+  expect(shownTexts()).toEqual(['Part', 'Gasket']);
+});
+
+test('an action goes to the dialog whose menu holds it, any other to the form', async () => {
+  const { server, store, formStore } = await drawDocument(sample);
+  await press('Ship');
+  await press('Archive');
+  expect(server.requests('POST actions/*').map(({ path }) => path)).toEqual([
+    expect.stringContaining(`${store.dialog.id}/actions/ship`),
+    expect.stringContaining(`${formStore.dialog.id}/actions/archive`),
+  ]);
+  expect(shownTexts()).toContain('Shipped');
+});
+
+test('in a list an action is about its row, and outside a row about the selection', async () => {
+  const inRow = { action: { id: 'ship', children: 'Ship this', type: 'text' } };
+  const row = { ref: { name: '$scope_record', expr: '$records[1]', children: [inRow] } };
+  const { server, store } = await drawDocument(documentOf('SampleList', row, { action: { id: 'ship' } }));
+  act(() => (store as ListDialogStore).setRecordSelectionState('O-1', true));
+  await press('Ship');
+  await press('Ship this');
+  expect(server.requests('POST actions/ship').map(({ body }) => body)).toMatchObject([
+    { targets: ['O-1'] },
+    { targets: ['O-2'] },
+  ]);
+});
+
+test('an expression acts through its bindings', async () => {
+  const { onError } = await drawDocument(sample);
+  await press('Pin');
+  expect(shownTexts()).toContain('Pinned');
+  expect(onError).not.toHaveBeenCalled();
+});
+
+test('an expression that fails on a tap is a soft error, and the page stays', async () => {
+  const { onError } = await drawNodes({ action: { expr: '$nothing()', type: 'text', children: 'Try' } });
+  await press('Try');
+  expect(onError.mock.calls).toMatchObject([[{ title: 'Error performing action: #expr', type: 'SOFT' }]]);
+  expect(shownTexts()).toEqual(['Try']);
+});

@@ -1,0 +1,125 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { controlClock } from '@test/controlClock';
+import { documentOf, drawDialog, drawDocument, drawNodes, letAnswersArrive, press } from '@test/drawDocument';
+import { shownTexts } from '@test/shownTexts';
+import { BuildGlobals } from '@/core/BuildGlobals';
+import type { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
+import { details, field, Refusal } from '../../../sample-server/declare';
+import type { PropertyProps } from '../platform/PropertyProps';
+import { PropertyNode } from './PropertyNode';
+import sample from './PropertyNode.sample.json';
+
+const pass = controlClock();
+const SIDE_EFFECTS = 'POST */sideEffects';
+const type = (shown: string, text: string) => fireEvent.changeText(screen.getByDisplayValue(shown), text);
+const propsOfControls = () =>
+  screen.UNSAFE_getAllByType(PropertyNode).map(({ children }) => children[0].props as PropertyProps);
+
+afterEach(() => jest.restoreAllMocks());
+
+async function editSample() {
+  const drawn = await drawDocument(sample);
+  await press('Edit');
+  return drawn;
+}
+
+test('an edit is saved', async () => {
+  const { server } = await drawDocument(sample);
+  expect(shownTexts()).toEqual(['Part', 'Gasket', 'Quantity', '2', 'Total', '25.00', 'Edit']);
+  await press('Edit');
+  type('Gasket', 'Flange');
+  await pass(500);
+  await press('Save');
+  expect(shownTexts()).toEqual(['Part', 'Flange', 'Quantity', '2', 'Total', '25.00', 'Edit']);
+  expect(server.requests(SIDE_EFFECTS)).toEqual([]);
+});
+
+test('side effects go out 500 ms after the last edit, with the last value', async () => {
+  const { server } = await editSample();
+  type('2', '3');
+  await pass(400);
+  type('3', '30');
+  await pass(499);
+  expect(server.requests(SIDE_EFFECTS)).toEqual([]);
+  await pass(1);
+  expect(server.requests(SIDE_EFFECTS)).toMatchObject([{ body: { propertyValue: 30 } }]);
+  expect(shownTexts()).toContain('375.00');
+});
+
+test('side effects outlive their field', async () => {
+  const { server } = await editSample();
+  type('2', '3');
+  screen.unmount();
+  await pass(500);
+  expect(server.requests(SIDE_EFFECTS)).toHaveLength(1);
+});
+
+test.each(['Save', 'Cancel', 'closing'])('waiting side effects are dropped by %s', async (end) => {
+  const { server, formStore, onError } = await editSample();
+  type('2', '3');
+  await (end === 'closing' ? act(() => formStore.destroy()) : press(end));
+  await pass(500);
+  expect(server.requests(SIDE_EFFECTS)).toEqual([]);
+  expect(onError).not.toHaveBeenCalled();
+});
+
+test.each([
+  { isRefused: false, sent: 0 },
+  { isRefused: true, sent: 1 },
+])('side effects wait for a slow save (refused: $isRefused)', async ({ isRefused, sent }) => {
+  const fields = { quantity: field.integer('Quantity', { sideEffects: () => ({}) }) };
+  function check() {
+    if (isRefused) throw new Refusal('Locked');
+  }
+  const row = { id: '1', quantity: 2 };
+  const { server } = await drawDialog(details({ name: 'Order', fields, row, mode: 'WRITE', check }));
+  const release = server.faults.hold('PUT record');
+  type('2', '3');
+  await press('Save');
+  await pass(500);
+  release();
+  await letAnswersArrive();
+  expect(server.requests(SIDE_EFFECTS)).toHaveLength(sent);
+});
+
+test('failed side effects are reported, and the edit stays', async () => {
+  const { server, onError } = await editSample();
+  server.faults.refuse(SIDE_EFFECTS, 'No prices');
+  type('2', '3');
+  await pass(500);
+  expect(onError.mock.calls).toMatchObject([[{ title: 'Error processing property change' }]]);
+  expect(screen.getByDisplayValue('3')).toBeTruthy();
+});
+
+test('an edit in a list row goes to that row, without side effects', async () => {
+  const cell = { property: { name: 'quantity', isReadMode: false } };
+  const row = { ref: { name: '$scope_record', expr: '$records[1]', children: [cell] } };
+  const { server, store } = await drawDocument(documentOf('SampleList', row));
+  type('4', '5');
+  act(() => propsOfControls()[0]?.onValueChanged?.('shelf', 'QQ==', 'image/png'));
+  await pass(500);
+  const valueOf = (name: string) => (store as ListDialogStore).getProperty({ id: 'O-2' }, name)?.value;
+  expect(Number(valueOf('quantity'))).toBe(5);
+  expect(valueOf('shelf')).toMatchObject({ contentType: 'image/png' });
+  expect(server.requests(SIDE_EFFECTS)).toEqual([]);
+});
+
+test('a gauge without its property becomes a bar chart that says so', async () => {
+  await drawNodes({ property: { name: 'level', xStyle: { gaugeChartProp: {} } } });
+  expect(propsOfControls()).toMatchObject([
+    {
+      property: { value: 99, errorMessage: 'Binding error. Property not found for binding: level' },
+      xStyle: { barChartProp: { barColor: 'deeppink' } },
+    },
+  ]);
+});
+
+test('in a PUM build the first writable property takes the focus', async () => {
+  jest.spyOn(BuildGlobals, 'isPUM').mockReturnValue(true);
+  const fields = { tag: field.text('Tag', { isReadOnly: true }), part: field.text('Part'), note: field.text('Note') };
+  await drawDialog(details({ name: 'Part', fields, row: { id: '1' }, mode: 'WRITE' }));
+  expect(propsOfControls().slice(1)).toMatchObject([
+    { focusPropertyName: 'part', isLastProperty: false },
+    { focusPropertyName: 'part', isLastProperty: true },
+  ]);
+});

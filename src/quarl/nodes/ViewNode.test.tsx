@@ -1,0 +1,119 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { controlClock } from '@test/controlClock';
+import { documentOf, drawDialog, drawDocument, letAnswersArrive, press } from '@test/drawDocument';
+import { shownTexts } from '@test/shownTexts';
+import { constants } from '@/core/constants';
+import type { FormDialogStore } from '@/core/stores/dialogs/FormDialogStore';
+import { sampleDialogOf } from '../../../sample-server/tenant/sampleDialogOf';
+import property from './PropertyNode.sample.json';
+import type { FormControls } from './view/formControlsOf';
+
+const pass = controlClock();
+const [READ, QUERY] = ['GET record', 'POST records'];
+const list = documentOf('SampleList', { text: { children: { ref: { expr: '$count($records)' } } } });
+const drawWithTimer = (document: object) =>
+  drawDialog({ ...sampleDialogOf(document), view: { refreshTimerInMillis: 1000 } });
+
+describe('a details view', () => {
+  test('shows nothing until its record has been read, which it does once', async () => {
+    let release = () => {};
+    const { server } = await drawDocument(property, ({ faults }) => (release = faults.hold(READ)));
+    expect(shownTexts()).toEqual([]);
+    release();
+    await letAnswersArrive();
+    expect(shownTexts()).toContain('Gasket');
+    expect(server.requests(READ)).toHaveLength(1);
+  });
+
+  test('reports a failed first read as a hard error, and does not try on and on', async () => {
+    const { server, onError } = await drawDocument(property, ({ faults }) => faults.refuse(READ, 'Gone'));
+    expect(onError.mock.calls).toMatchObject([[{ title: 'Error reading record', type: 'HARD' }]]);
+    expect(server.requests(READ)).toHaveLength(1);
+  });
+
+  test('keeps what was typed through a read, and through one that fails', async () => {
+    const { server, formStore, onError } = await drawDocument(property);
+    await press('Edit');
+    fireEvent.changeText(screen.getByDisplayValue('Gasket'), 'Flange');
+    const readAgain = async () => {
+      act(() => formStore.setAllIsRefreshNeeded(true));
+      await letAnswersArrive();
+    };
+    await readAgain();
+    server.faults.refuse(READ, 'Busy');
+    await readAgain();
+    expect(onError.mock.calls).toMatchObject([[{ title: 'Error reading record', type: 'SOFT' }]]);
+    expect(shownTexts()).toContain('Flange');
+  });
+
+  test('reads on the timer of its form, but not in write mode or after it has gone', async () => {
+    const { server } = await drawWithTimer(property);
+    const readsIn = async (millis: number) => {
+      const before = server.requests(READ).length;
+      await pass(millis);
+      return server.requests(READ).length - before;
+    };
+    expect(await readsIn(1000)).toBe(1);
+    await press('Edit');
+    expect(await readsIn(5000)).toBe(0);
+    await press('Cancel');
+    expect(await readsIn(1000)).toBe(1);
+    screen.unmount();
+    expect(await readsIn(5000)).toBe(0);
+  });
+});
+
+describe('a list view', () => {
+  test('queries once, then on demand and on the timer', async () => {
+    const { server, store } = await drawWithTimer(list);
+    expect(shownTexts()).toEqual(['2']);
+    expect(server.requests(QUERY)).toHaveLength(1);
+    act(() => store.setIsRefreshNeeded(true));
+    await letAnswersArrive();
+    expect(server.requests(QUERY)).toHaveLength(2);
+    await pass(1000);
+    expect(server.requests(QUERY)).toHaveLength(3);
+  });
+
+  test('does not start anew when its form gets another document', async () => {
+    const { server, formStore } = await drawDocument(list);
+    act(() => formStore.setQuarlDocument(documentOf('SampleListForm', { layout: {} })));
+    await letAnswersArrive();
+    expect(server.requests(QUERY)).toHaveLength(1);
+  });
+
+  test('that goes during its first query follows the store no longer', async () => {
+    let release = () => {};
+    const { server, store } = await drawDocument(list, ({ faults }) => (release = faults.hold(QUERY)));
+    screen.unmount();
+    release();
+    await letAnswersArrive();
+    store.setIsRefreshNeeded(true);
+    await letAnswersArrive();
+    expect(server.requests(QUERY)).toHaveLength(1);
+  });
+});
+
+describe('a form', () => {
+  async function drawForm(document: object) {
+    const drawn = await drawDocument(document);
+    const controls = () =>
+      drawn.uiStore.getValueForUIObject<FormControls>(drawn.formStore.dialog.id, constants.ui.FORM_CONTROLS_PROPS)!;
+    return { ...drawn, controls, menu: () => controls().menuItems.map(({ menuText }) => menuText) };
+  }
+
+  test("publishes its own menu and its single child's, and performs each entry on its owner", async () => {
+    const { server, store, controls, menu } = await drawForm(property);
+    expect(menu()).toEqual(['Form Options', 'Archive', 'Details Options', 'Ship']);
+    act(() => controls().onMenuAction(controls().menuItems[3]!));
+    await letAnswersArrive();
+    expect(server.requests('POST actions/*')[0]?.path).toContain(`${store.dialog.id}/actions/ship`);
+  });
+
+  test('with several children adds the menu of the one that is expanded', async () => {
+    const { formStore, menu } = await drawForm(documentOf('SampleForm'));
+    expect(menu()).toEqual(['Archive']);
+    act(() => (formStore as FormDialogStore).setExpandedDialogId(formStore.childDialogStores[1]!.dialog.id));
+    expect(menu()).toEqual(['Form Options', 'Archive', 'List Options', 'Ship']);
+  });
+});

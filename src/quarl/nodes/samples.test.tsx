@@ -1,0 +1,83 @@
+import { fireEvent, screen } from '@testing-library/react-native';
+import { Image, StyleSheet, View } from 'react-native';
+import { documentOf, drawDocument, drawNodes, press } from '@test/drawDocument';
+import { shownTexts } from '@test/shownTexts';
+import { startApp } from '@test/startApp';
+import { rootStore } from '@/core/zucore';
+import box from './BoxNode.sample.json';
+import image from './ImageNode.sample.json';
+import iterator from './IteratorNode.sample.json';
+import label from './LabelNode.sample.json';
+import menu from './MenuNode.sample.json';
+import quarl from './QuarlNode.sample.json';
+import ref from './RefNode.sample.json';
+import text from './TextNode.sample.json';
+import view from './ViewNode.sample.json';
+import when from './WhenNode.sample.json';
+
+test.each([
+  ['box', box, ['In a card']],
+  ['iterator', iterator, ['Total', '25.00', 'Part', 'Gasket', 'B-14']],
+  ['label', label, ['Delivery', 'Part', 'Quantity']],
+  ['menu', menu, ['A menu node holds no entries']],
+  ['quarl', quarl, ['From a reference', 'From an expression on O-1']],
+  ['ref', ref, ['Harbour Refinery', 'Shelf B-14', '42']],
+  ['text', text, ['Mind the step', '42', 'false']],
+  ['view', view, ['The order', 'Gasket', 'Still the order', 'B-14']],
+])('the sample of the %s node shows its texts', async (_kind, document, texts) => {
+  await drawDocument(document);
+  expect(shownTexts()).toEqual(texts);
+});
+
+test('the sample server offers the samples', async () => {
+  const { acme } = await startApp();
+  const sample = acme.workbenches.flatMap(({ launchers }) => launchers).find(({ name }) => name === 'Box Node');
+  expect(sample?.launch()).toMatchObject({ form: { children: [{ view: { quarlDocument: box } }] } });
+});
+
+test('a box merges its styles, the later over the earlier', async () => {
+  await drawDocument(box);
+  const merged = { padding: 20, borderRadius: 8, backgroundColor: '#eef2f7' };
+  expect(screen.UNSAFE_getAllByType(View).map(({ props }) => StyleSheet.flatten(props.style))).toContainEqual(merged);
+});
+
+test('an image finds the assets of the tenant, and an icon its size', async () => {
+  const YarrowAssetsURL = ' https://assets.test/$&/ ';
+  await drawDocument(image, () => Object.assign(rootStore.sessionStore.session!.tenantProperties, { YarrowAssetsURL }));
+  expect(screen.UNSAFE_getByType(Image).props.source).toEqual({ uri: 'https://assets.test/$&/ship.png' });
+  expect(screen.UNSAFE_queryAllByProps({ name: 'magnify', size: 48 })).not.toEqual([]);
+});
+
+test('a condition follows what the user types', async () => {
+  await drawDocument(when);
+  await press('Edit');
+  expect(shownTexts()).toContain('A small order');
+  fireEvent.changeText(screen.getByDisplayValue('2'), '12');
+  expect(shownTexts()).toContain('A large order');
+  await press('Cancel');
+  expect(shownTexts()).toContain('A small order');
+});
+
+const index = { text: { children: { ref: { expr: '$string(ref.`$scope_index`)' } } } };
+
+test.each([
+  { selection: { type: 'property', match: ['total', 'part'] }, texts: ['Part', '0', 'Total', '1'] },
+  { selection: { type: 'property', match: ['(', 'state'] }, texts: ['State', '0'] },
+  { selection: { type: 'property', match: ['shelf'] }, texts: [] },
+  { selection: { match: ['part'] }, texts: [] },
+])('an iterator with $selection', async ({ selection, texts }) => {
+  await drawNodes({ iterator: { ...selection, children: [{ label: {} }, index] } });
+  expect(shownTexts()).toEqual(texts);
+});
+
+test('a kind that cannot be drawn yet leaves the rest of the form working', async () => {
+  await drawNodes({ powerbi: {} }, { searchSort: {} }, { 'quarl-editor': {} }, { property: { name: 'part' } });
+  expect(screen.getAllByText(/not currently supported/)).toHaveLength(1);
+  expect(shownTexts()).toContain('Gasket');
+});
+
+test('in a list row, labels are headings and properties those of the row', async () => {
+  const row = [{ iterator: { type: 'property', match: ['part'], children: [{ label: {} }, { property: {} }] } }];
+  await drawDocument(documentOf('SampleList', { ref: { name: '$scope_record', expr: '$records[1]', children: row } }));
+  expect(shownTexts()).toEqual(['Part', 'Valve']);
+});

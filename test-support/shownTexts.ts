@@ -1,0 +1,15 @@
+import { screen } from '@testing-library/react-native';
+
+type Drawn = ReturnType<typeof screen.toJSON> | string;
+
+/** Every text on the screen in reading order, with the content of the fields and without the signs of icons. */
+export const shownTexts = () => textsOf(screen.toJSON()).filter((text) => /[\p{L}\d]/u.test(text));
+
+function textsOf(drawn: Drawn | Drawn[]): string[] {
+  if (!drawn) return [];
+  if (typeof drawn === 'string') return [drawn];
+  if (Array.isArray(drawn)) return drawn.flatMap(textsOf);
+  if (drawn.type === 'TextInput') return [drawn.props.value ?? ''];
+  const texts = textsOf(drawn.children);
+  return drawn.type === 'Text' ? [texts.join('')] : texts;
+}
