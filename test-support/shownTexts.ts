@@ -1,11 +1,11 @@
 import { screen } from '@testing-library/react-native';
 
-type Drawn = ReturnType<typeof screen.toJSON> | string;
+type Drawn = null | string | Drawn[] | { type: string; props: { value?: string }; children: Drawn };
 
 /** Every text on the screen in reading order, with the content of the fields and without the signs of icons. */
 export const shownTexts = () => textsOf(screen.toJSON()).filter((text) => /[\p{L}\d]/u.test(text));
 
-function textsOf(drawn: Drawn | Drawn[]): string[] {
+function textsOf(drawn: Drawn): string[] {
   if (!drawn) return [];
   if (typeof drawn === 'string') return [drawn];
   if (Array.isArray(drawn)) return drawn.flatMap(textsOf);
