@@ -1,21 +1,32 @@
 import type { ComponentType } from 'react';
 import type { ActionProps } from './ActionProps';
 import type { BoxProps } from './BoxProps';
+import type { ColumnListProps } from './ColumnListProps';
+import type { DefaultListProps } from './DefaultListProps';
+import type { GridListProps } from './GridListProps';
 import type { ImageProps } from './ImageProps';
 import type { PanelProps } from './PanelProps';
 import type { PlatformProps } from './PlatformProps';
 import type { PropertyProps } from './PropertyProps';
+import type { SearchSortProps } from './SearchSortProps';
+import type { StatisticsProps } from './StatisticsProps';
 import type { TableProps } from './TableProps';
 
 /** What the nodes may ask for by name, and what they give it. The platform's map must hold all of it. */
 export interface PlatformComponents {
   action: ComponentType<ActionProps>;
   box: ComponentType<BoxProps>;
+  calculateStatistics: ComponentType<StatisticsProps>;
+  compactList: ComponentType<ColumnListProps>;
+  defaultList: ComponentType<DefaultListProps>;
+  gridList: ComponentType<GridListProps>;
+  gridTable: ComponentType<GridListProps>;
   image: ComponentType<ImageProps>;
   menu: ComponentType<PlatformProps & { menu: { menu: 'menu' } }>;
   notice: ComponentType<{ viewName?: string; viewType?: string }>;
   property: ComponentType<PropertyProps>;
   panel: ComponentType<PanelProps>;
+  searchSort: ComponentType<SearchSortProps>;
   table: ComponentType<TableProps>;
   text: ComponentType<PlatformProps>;
 }

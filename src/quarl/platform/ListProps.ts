@@ -1,0 +1,69 @@
+import type { TransitionModifiers } from '@/core/DialogPageProps';
+import type { SelectedRange, SelectedRecords } from '@/core/listHelper/ListSelection';
+import type { MenuSpec } from '@/core/MenuSpec';
+import type { Record as DataRecord, LargeProperty } from '@/sdk';
+import type { PlatformProps } from './PlatformProps';
+
+export type ClientType = 'MOBILE' | 'DESKTOP';
+export type SortDirection = 'asc' | 'desc';
+
+export interface ListAttributes {
+  /** The variant to use when the orientation names none. */
+  type?: string;
+  portrait?: string;
+  landscape?: string;
+  noSearchSort?: boolean;
+  initPageSize?: number;
+  showVerticalScrollBar?: boolean;
+  showHorizontalScrollBar?: boolean;
+}
+
+/** What the list node gives every variant. Callbacks and objects stay the same from one drawing to the next. */
+export interface ListProps extends PlatformProps, ListAttributes {
+  viewId?: string;
+  orientation: 'PORTRAIT' | 'LANDSCAPE';
+  /** The entries of the view's context menu; null when the view has no menu. */
+  availableMenuItems: MenuSpec[] | null;
+  /** The actions that the client performs by itself. */
+  xMenu: readonly { id: string; isSelectMode?: boolean }[];
+  enableMultiSelect: boolean;
+  /** One observable record for the list's whole life: a row that reads its own id is the only one to draw again. */
+  recordsSelectionState: Readonly<SelectedRecords>;
+  isRecordSelected: (recordId: string) => boolean;
+  /** A tap: opens the record, or toggles it in selection mode. */
+  onChooseItem: (recordId: string, toggle?: boolean, clientType?: ClientType, modifiers?: TransitionModifiers) => void;
+  /** A long press: selects the record, beside the others in selection mode. */
+  onSelectItem: (recordId: string, keep?: boolean, clientType?: ClientType) => void;
+  onChooseItems: (selection: SelectedRecords) => void;
+  onChooseNone: () => void;
+  /** Adds the records between the one selected last and the one at this position. */
+  onSelectMultipleItems: (index: number) => void;
+  onSelectRange: (range: SelectedRange) => void;
+  /** Acts on the selected records. The entry's other members travel as the parameters of the action. */
+  onMenuAction: (entry: { id?: string | null; modifiers?: TransitionModifiers }) => void;
+  /** May be called at any time: during a query it is carried out afterwards, unless that query brought more rows. */
+  onRequestMore: () => void;
+  onRefresh: () => void;
+  onSave: () => void;
+  onSortColumn: (columnName: string, direction: SortDirection | null, keepOthers?: boolean) => void;
+  getHeaderProps: (columnName: string) => {
+    isColumnFiltered: boolean;
+    sortDirection?: SortDirection;
+    /** From 1; 0 for a column that does not sort. */
+    sortOrder: number;
+  };
+  asyncDataCallback: (propertyName: string, recordId?: string) => Promise<LargeProperty>;
+}
+
+/** What every list component gets. */
+export interface RecordListProps extends ListProps {
+  /** A new list after each change, in which a record that has not changed is the same object. */
+  records: readonly DataRecord[];
+  keyExtractor: (record: DataRecord) => string;
+  hasMoreRecords: boolean;
+  /** A refresh runs that no timer has started. */
+  isRefreshing: boolean;
+  isRefreshTriggeredByTimer: boolean;
+  /** The same observable record as `recordsSelectionState`; it holds the selected ids alone. */
+  selectedRecords: Readonly<SelectedRecords>;
+}
