@@ -82,7 +82,7 @@ test('views beyond the layout become tabs, and the header menu follows the tab',
   await expect(user.text('Northfield Pumps')).toBeInViewport();
 
   await tab(page, 'Overhaul').tap();
-  await panel(page, 'Service').getByRole('button', { name: MORE }).tap();
+  await panel(page, 'Service').getByRole('button', { name: 'More actions' }).tap();
   await page.getByRole('menuitem', { name: 'Contact Supplier' }).tap();
   await expect(tab(page, 'Overhaul')).toBeHidden();
   await user.press('Back');
@@ -104,7 +104,6 @@ test('an expanded view fills the page, and its neighbour keeps its edits', async
   await expect(user.field('Next task')).toHaveValue('Grease the bearings');
 });
 
-const MORE = /more|actions/i;
 const tab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true });
 const panel = (page: Page, name: string) => page.getByRole('region', { name, exact: true });
 

@@ -7,16 +7,18 @@ import { EngineComponent } from '../engine/EngineComponent';
 import { engineComponentFactory } from '../engine/engineComponentFactory';
 import { ViewScope } from '../engine/ViewScope';
 import type { PanelAttributes, PanelProps } from '../platform/PanelProps';
+import { availableViewsOf } from './view/availableViewsOf';
 
 /** Frames one dialog with its title, tools and menu, and makes it the view of the nodes inside. */
 export class PanelNode extends EngineComponent<PanelAttributes> {
   render() {
-    const { quarlStore } = this.engineContext;
+    const { quarlStore, onTransition, onError } = this.engineContext;
+ const { uiStore } = quarlStore;
     const viewId = this.resolveViewId();
     const store = quarlStore.getDialogStoreForViewId(viewId);
     if (!store) return null;
 
-    const { id, view, paneTitle, availableViews, selectedViewId } = store.dialog;
+    const { id, view, paneTitle } = store.dialog;
     const { showTitle = true, showMenu = true, formViewMode } = this.props;
     const Panel = engineComponentFactory.getPlatformComponent('panel');
     return (
@@ -30,12 +32,8 @@ export class PanelNode extends EngineComponent<PanelAttributes> {
           showMenu={showMenu}
           menu={asGenericMenu(id, view.menu?.findContextMenu())}
           applicationBarMenu={asGenericMenu(id, view.menu?.findActionBarMenu())}
-          xMenu={pageController.getAvailableExtendedActions(view.type, store, quarlStore.uiStore)}
-          availableViews={{
-            viewDescriptors: availableViews,
-            selectedViewDescriptor: availableViews ? availableViews.find((other) => other.id === selectedViewId) : {},
-            onOpenView: this.openView,
-          }}
+          xMenu={pageController.getAvailableExtendedActions(view.type, store, uiStore)}
+          availableViews={{ ...availableViewsOf({ dialogStore: store, uiStore, onTransition, onError }), onOpenView: this.openView }}
           isExpanded={formViewMode === 'EXPANDED_VIEW'}
           showFormTools={formViewMode === 'MULTI_VIEW' || formViewMode === 'EXPANDED_VIEW'}
           onMenuAction={this.performMenuAction}

@@ -23,7 +23,7 @@ export function Panel<Entry extends PanelMenuEntry>({
   ...header
 }: Props<Entry>) {
   return (
-    <View style={styles.fill}>
+    <View role={header.title ? 'region' : undefined} aria-label={header.title || undefined} style={styles.fill}>
       {!markupTitle && (
         <PanelHeader
           {...header}

@@ -1,0 +1,73 @@
+import { documentOf, drawDialog, drawDocument, letAnswersArrive } from '@test/drawDocument';
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { constants } from '@/core/constants';
+import type { FormDialogStore } from '@/core/stores/dialogs/FormDialogStore';
+import { details, field, form } from '../../../sample-server/declare';
+import sample from './FormLayoutNode.sample.json';
+
+async function drawForm(layout: string, names: string) {
+  const children = names
+    .split('')
+    .map((name) =>
+      details({ name, title: name, fields: { note: field.text('Note') }, row: { id: name, note: `in ${name}` } }),
+    );
+  const drawn = await drawDialog(form({ name: 'Board', title: 'Board', layout, children }));
+  return { ...drawn, formStore: drawn.formStore as FormDialogStore };
+}
+
+const headings = () => screen.queryAllByRole('heading').map(({ props }) => props.children as string);
+const contents = () => screen.queryAllByText(/^in /).map(({ props }) => String(props.children).slice(3));
+
+async function choose(name: string) {
+  fireEvent.press(screen.getByRole('tab', { name }));
+  await letAnswersArrive();
+}
+
+test.each([
+  { layout: 'TABS', names: 'A', panels: '', shown: 'A', tabs: [] },
+  { layout: 'TABS', names: 'ABC', panels: '', shown: 'A', tabs: ['A', 'B', 'C'] },
+  { layout: 'H(V(1,2),1)', names: 'ABC', panels: 'ABC', shown: 'ABC', tabs: [] },
+  { layout: 'H(2,V(*))', names: 'ABC', panels: 'ABC', shown: 'ABC', tabs: [] },
+  { layout: 'H(2,2)', names: 'ABC', panels: 'ABC', shown: 'ABC', tabs: [] },
+  { layout: 'FOUR_BOX_SQUARE', names: 'ABCDE', panels: 'ABCD', shown: 'ABCD', tabs: ['Board', 'E'] },
+  { layout: 'constructor', names: 'ABCD', panels: 'AB', shown: 'AB', tabs: ['Board', 'C', 'D'] },
+])('$layout with the views $names shows $shown and the tabs $tabs', async ({ layout, names, panels, shown, tabs }) => {
+  await drawForm(layout, names);
+  expect(headings().join('')).toBe(panels);
+  expect(contents().join('')).toBe(shown);
+  expect(screen.queryAllByRole('tab')).toHaveLength(tabs.length);
+  for (const name of tabs) screen.getByRole('tab', { name });
+});
+
+test('the form follows the tab: one beyond the layout is its single view, the first is none', async () => {
+  const { formStore } = await drawForm('TOP_DOWN', 'ABCD');
+  await choose('D');
+  expect(contents()).toEqual(['D']);
+  expect(formStore.currentSingleViewChildStore?.dialog.view.id).toBe('D');
+  await choose('Board');
+  expect(contents()).toEqual(['A', 'B']);
+  expect(formStore.currentSingleViewChildStore).toBeNull();
+});
+
+test('a remembered tab that no longer exists counts as the first', async () => {
+  const { formStore, uiStore } = await drawForm('TABS', 'AB');
+  await choose('B');
+  act(() => uiStore.setValueForUIObject(formStore.dialog.id, constants.ui.ACTIVE_TAB_INDEX, 5));
+  expect(contents()).toEqual(['A']);
+  expect(formStore.currentSingleViewChildStore?.dialog.view.id).toBe('A');
+});
+
+test('a document chooses the layout, the order and the content of the children', async () => {
+  await drawDocument(sample);
+  screen.getByRole('tab', { name: 'Orders', selected: true });
+  screen.getByText('The orders, in our own words');
+  await choose('Order');
+  screen.getByText('Gasket');
+});
+
+test('without panels the children show unframed, and one that the form lacks is left out', async () => {
+  const children = [{ view: { id: 'Gone' } }, {}, { view: { id: 'SampleDetails' } }];
+  await drawDocument(documentOf('SampleForm', { layout: { 'no-panel': true, 'quarl-children': children } }));
+  screen.getByText('Gasket');
+  expect(headings()).toEqual([]);
+});
