@@ -1,6 +1,5 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from './test';
-import type { User } from './User';
 
 const orientations = [
   { width: 400, height: 800 },
@@ -50,7 +49,7 @@ test('a tab keeps its unsaved edits when it is left, turned or covered', async (
     await expect(user.text('Replace shaft seal')).toBeInViewport();
     await expect(user.field('Name')).toBeHidden();
   }
-  await chooseInHeaderMenu(user, 'Contact Supplier');
+  await user.chooseAction('Contact Supplier');
   await user.sees('Northfield Pumps');
   await user.press('Back');
   await expect(tab(page, 'Service')).toHaveAttribute('aria-selected', 'true');
@@ -74,7 +73,10 @@ test('a swipe turns to the next tab and back', async ({ user, page }) => {
   await expect(tab(page, 'Nameplate')).toHaveAttribute('aria-selected', 'true');
 });
 
-test('views beyond the layout become tabs, and the header menu follows the tab', async ({ user, page }) => {
+test('views beyond the layout become tabs, and the form comes back on the tab that was left', async ({
+  user,
+  page,
+}) => {
   await user.press('Overhaul');
   await expect(page.getByRole('tab')).toHaveText(['Overhaul', 'Safety', 'Supplier']);
   await expect.poll(() => panelsByQuarter(page)).toEqual(['Service', 'Service', 'Spare Parts', 'Spare Parts']);
@@ -96,7 +98,7 @@ test('an expanded view fills the page, and its neighbour keeps its edits', async
 
   await panel(page, 'Spare Parts').getByRole('button', { name: 'Expand view' }).tap();
   await expect.poll(() => panelsByQuarter(page)).toEqual(Array(4).fill('Spare Parts'));
-  await chooseInHeaderMenu(user, 'Take One');
+  await user.chooseAction('Take One');
   await user.sees('2');
 
   await user.press('Collapse view');
@@ -106,11 +108,6 @@ test('an expanded view fills the page, and its neighbour keeps its edits', async
 
 const tab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true });
 const panel = (page: Page, name: string) => page.getByRole('region', { name, exact: true });
-
-async function chooseInHeaderMenu(user: User, name: string) {
-  await user.button(/menu/i).first().tap();
-  await user.page.getByRole('menuitem', { name }).tap();
-}
 
 const panelsByQuarter = (page: Page) =>
   page.evaluate(() =>

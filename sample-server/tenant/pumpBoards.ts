@@ -22,8 +22,8 @@ function createPumpViews() {
   const nameplate = details({
     name: 'PumpNameplate',
     title: 'Nameplate',
-    fields: { tag: field.text('Tag', { isReadOnly: true }), name: field.text('Name'), built: field.integer('Built') },
-    row: { id: 'P-101', tag: 'P-101', name: 'Feed water pump', built: 2009 },
+    fields: { tag: field.text('Tag', { isReadOnly: true }), name: field.text('Name'), built: field.text('Built') },
+    row: { id: 'P-101', tag: 'P-101', name: 'Feed water pump', built: '2009' },
   });
   const readings = details({
     name: 'PumpReadings',

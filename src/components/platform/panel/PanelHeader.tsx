@@ -1,8 +1,12 @@
 import { observer } from 'mobx-react-lite';
+import { useState } from 'react';
 import { Text, type TextStyle, View, type ViewStyle } from 'react-native';
 import { Icon } from '@/components/kit';
 import { getPanelStyles } from './getPanelStyles';
 import { type PanelMenuEntry, PanelTools, type PanelToolsProps } from './PanelTools';
+
+/** Below this, as in half of an upright phone, the full title would leave no room for the tools. */
+const NARROW_WIDTH = 280;
 
 export interface PanelHeaderProps<Entry> extends PanelToolsProps<Entry> {
   title?: string;
@@ -23,22 +27,32 @@ export const PanelHeader = observer(function PanelHeader<Entry extends PanelMenu
   ...tools
 }: PanelHeaderProps<Entry>) {
   const styles = getPanelStyles().panelHeader;
+  const [isNarrow, setIsNarrow] = useState(false);
   const iconStyles = {
     container: { ...styles.iconTextContainer, ...contextStyles.iconTextContainer },
     icon: { ...styles.icon, ...contextStyles.icon },
   };
   return (
-    <View style={[styles.container, contextStyles.container]}>
+    <View
+      style={[styles.container, contextStyles.container]}
+      onLayout={({ nativeEvent: { layout } }) => layout.width > 0 && setIsNarrow(layout.width < NARROW_WIDTH)}
+    >
       <View style={[styles.iconAndTitleContainer, contextStyles.iconAndTitleContainer]}>
         {iconCls ? <Icon name={iconCls} contextStyles={iconStyles} /> : null}
         {title ? (
-          <Text role="heading" aria-level={2} style={[styles.titleText, contextStyles.titleText]}>
+          <Text
+            role="heading"
+            aria-level={2}
+            style={[styles.titleText, isNarrow && styles.narrowTitleText, contextStyles.titleText]}
+          >
             {title}
           </Text>
         ) : null}
       </View>
       <View style={{ flex: 1 }} />
-      <PanelTools {...tools} />
+      <View style={styles.tools}>
+        <PanelTools {...tools} />
+      </View>
     </View>
   );
 });

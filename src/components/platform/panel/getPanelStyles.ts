@@ -16,11 +16,19 @@ export function getPanelStyles() {
         alignItems: 'center',
         flexShrink: 1,
         gap: 8,
-        paddingHorizontal: 8,
+        paddingLeft: 12,
       },
       icon: { color: theme.panelIconColor, fontSize: 45 },
       iconTextContainer: {},
       titleText: { ...theme.fonts.panelTitle, flexShrink: 1 },
+      narrowTitleText: { fontSize: theme.fonts.fontSizeMedium, fontWeight: 'bold' },
+      tools: {
+        flexDirection: 'row',
+        alignItems: 'center',
+        flexShrink: 1,
+        flexWrap: 'wrap',
+        justifyContent: 'flex-end',
+      },
     },
     formControls: {
       actionMenu: {
