@@ -13,7 +13,7 @@ import { availableViewsOf } from './view/availableViewsOf';
 export class PanelNode extends EngineComponent<PanelAttributes> {
   render() {
     const { quarlStore, onTransition, onError } = this.engineContext;
- const { uiStore } = quarlStore;
+    const { uiStore } = quarlStore;
     const viewId = this.resolveViewId();
     const store = quarlStore.getDialogStoreForViewId(viewId);
     if (!store) return null;
@@ -33,7 +33,10 @@ export class PanelNode extends EngineComponent<PanelAttributes> {
           menu={asGenericMenu(id, view.menu?.findContextMenu())}
           applicationBarMenu={asGenericMenu(id, view.menu?.findActionBarMenu())}
           xMenu={pageController.getAvailableExtendedActions(view.type, store, uiStore)}
-          availableViews={{ ...availableViewsOf({ dialogStore: store, uiStore, onTransition, onError }), onOpenView: this.openView }}
+          availableViews={{
+            ...availableViewsOf({ dialogStore: store, uiStore, onTransition, onError }),
+            onOpenView: this.openView,
+          }}
           isExpanded={formViewMode === 'EXPANDED_VIEW'}
           showFormTools={formViewMode === 'MULTI_VIEW' || formViewMode === 'EXPANDED_VIEW'}
           onMenuAction={this.performMenuAction}
