@@ -100,3 +100,23 @@ test('a record that cannot be read takes the page, and "Close" leaves it', async
   await expect(user.button('Work Orders')).toBeVisible();
   await expect.poll(() => server.openDialogs).toEqual([]);
 });
+
+test('the bell covers a dialog, but not while that waits for the server', async ({ user, server }) => {
+  server.acme.notificationsAction = 'NextJob';
+  await user.logOut();
+  await user.enterCredentials();
+  await user.press('Login');
+  await user.press('New Work Order');
+  await user.field('Title').fill('Check for leaks');
+  await user.press(/Notifications/);
+  await user.sees('Work Order WO-1001');
+  await user.press('Back');
+
+  const release = server.faults.hold('PUT record');
+  await user.press('Save');
+  await user.press(/Notifications/);
+  release();
+  await user.sees('Work Order WO-1121');
+  await user.sees('Check for leaks');
+  expect(server.requests('POST actions/NextJob')).toHaveLength(1);
+});

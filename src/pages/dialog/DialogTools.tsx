@@ -2,14 +2,16 @@ import { observer } from 'mobx-react-lite';
 import { View } from 'react-native';
 import { ThemedButton } from '@/components/platform/ThemedButton';
 import type { PageCallbacks } from '@/core/DialogPageProps';
-import { rootStore } from '@/core/zucore';
+import { constants, rootStore } from '@/core/zucore';
 import { getHeaderStyles } from '@/pages/shared/getHeaderStyles';
 import { useNotificationBell } from '@/pages/shared/useNotificationBell';
 import { DialogActionMenu } from './DialogActionMenu';
 
 /** The right side of a dialog's header. It is as wide as the back button at least, which keeps the title in the middle. */
 export const DialogTools = observer(function DialogTools({ dialogId, ...page }: PageCallbacks & { dialogId: string }) {
-  const bell = useNotificationBell(page);
+  // A page that is covered while it waits for the server could not follow the answer.
+  const isBusy = rootStore.uiStore.getValueForUIObject(dialogId, constants.ui.GLOBAL_SDK_BUSY);
+  const bell = useNotificationBell(page, !isBusy);
   return (
     <View style={{ flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end', minWidth: 45 }}>
       {bell && <ThemedButton {...bell} contextStyles={getHeaderStyles().drawerButton} />}

@@ -126,6 +126,16 @@ test('an address that nothing opens is a soft error of the page', async () => {
   expect(addresses.open).not.toHaveBeenCalled();
 });
 
+test('an error that repeats itself is shown once', () => {
+  const { handler } = pageOf('page');
+  for (const message of ['Offline', 'Offline', 'Locked'])
+    handler.handleError({ title: 'Error', err: new Error(message) });
+  expect(uiStore.getErrorsForUIObject('page')).toMatchObject([
+    { err: { message: 'Offline' } },
+    { err: { message: 'Locked' } },
+  ]);
+});
+
 test('the workbench page keeps every error, but none of an earlier session', async () => {
   const { handler } = pageOf();
   const detach = handler.attach();

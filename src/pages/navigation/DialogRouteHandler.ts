@@ -73,7 +73,12 @@ export class DialogRouteHandler {
     if (isRefusedSave && this.isLeft)
       return this.handlePopupError(serviceFactory.lang.dialog.errors.notSavedTitle, err);
     const uiObjectId = this.dialogId ? (id ?? this.dialogId) : constants.ui.WORKBENCH_UI_OBJECT_ID;
-    rootStore.uiStore.addErrorForUIObject(uiObjectId, { title, err, type });
+    const { uiStore } = rootStore;
+    // A refresh timer without a connection fails in the same way at every tick.
+    const isShown = uiStore
+      .getErrorsForUIObject(uiObjectId)
+      .some((shown) => shown.title === title && shown.type === type && messageOf(shown.err) === messageOf(err));
+    if (!isShown) uiStore.addErrorForUIObject(uiObjectId, { title, err, type });
   };
 
   handlePopupError(title: string, error: unknown) {

@@ -12,6 +12,7 @@ export function useNotificationBell({ onTransition, onError }: PageCallbacks, is
   const { selectedWorkbenchStore: store, notificationsAction: launcher } = sessionStore;
 
   const onPress = useLatestCallback(() => {
+    if (!isReady) return;
     uiStore.setNotificationReceived(false);
     if (launcher) void workbenchController.performWorkbenchAction(uiStore, store, onTransition, onError, launcher);
   });
