@@ -80,12 +80,19 @@ export abstract class EngineComponent<Attributes = object, State = unknown> exte
     const props = this.getPropsWithSubstitution();
     const style = this.flattenStyle(props.style);
     if (props.xStyle === undefined) return { ...props, style, xStyle: undefined };
-    const layoutStyle = this.processXStyle(props.xStyle, this.engineContext.parentNode);
-    return {
-      ...props,
-      style: combineStyles(style, layoutStyle),
-      xStyle: this.flattenStyle(props.xStyle) as ExtendedStyle,
-    };
+    return this.applyXStyle(
+      { ...props, style, xStyle: this.flattenStyle(props.xStyle) as ExtendedStyle },
+      props.xStyle,
+    );
+  }
+
+  applyXStyle<Props extends { style?: unknown }>(props: Props, xStyle: unknown) {
+    return { ...props, style: combineStyles(props.style, this.processXStyle(xStyle, this.engineContext.parentNode)) };
+  }
+
+  /** The members of both, the second winning, and their styles combined. */
+  mergeProps<First extends { style?: unknown }, Second extends { style?: unknown }>(first: First, second: Second) {
+    return { ...first, ...second, style: combineStyles(first.style, second.style) };
   }
 
   flattenStyle(style: unknown) {

@@ -1,4 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
+import { StyleSheet, View } from 'react-native';
 import { documentOf, drawDocument, drawNodes, letAnswersArrive, press } from '@test/drawDocument';
 import { shownTexts } from '@test/shownTexts';
 import { Log } from '@/sdk';
@@ -80,4 +81,14 @@ test.each([
   act(() => store.setQuarlDocument(documentOf('SampleDetails', text('Mended', { style: [] }))));
   await letAnswersArrive();
   expect(shownTexts()).toEqual(['Mended']);
+});
+
+test.each([
+  { flexDirection: 'row', filling: { flexGrow: 1 } },
+  { flexDirection: 'column', filling: { alignSelf: 'stretch' } },
+])('a layout fills its $flexDirection, and wins over the style', async ({ flexDirection, filling }) => {
+  const inner = { box: { style: { height: 1 }, xStyle: { layout: { width: 'fill', height: 2 } } } };
+  await drawNodes({ box: { style: { flexDirection }, children: [inner] } });
+  const styles = screen.UNSAFE_getAllByType(View).map(({ props }) => StyleSheet.flatten(props.style));
+  expect(styles).toContainEqual({ height: 2, ...filling });
 });
