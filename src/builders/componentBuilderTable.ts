@@ -10,7 +10,7 @@ import { EmailIconBuilder } from './EmailIconBuilder';
 import { FilePickerInputBuilder } from './FilePickerInputBuilder';
 import { FolvoCheckboxBuilder } from './FolvoCheckboxBuilder';
 import { GaugeChartPropBuilder } from './GaugeChartPropBuilder';
-import { ImageBuilder } from './ImageBuilder';
+import { ImageBuilder } from './images/ImageBuilder';
 import { ImageActionBuilder } from './ImageActionBuilder';
 import { PhoneIconBuilder } from './PhoneIconBuilder';
 import { SelectBuilder } from './SelectBuilder';

@@ -3,6 +3,7 @@ import {
   ActivityIndicator,
   Dimensions,
   type GestureResponderEvent,
+  Text,
   type TextStyle,
   type ViewStyle,
 } from 'react-native';
@@ -18,6 +19,8 @@ export type DropDownStyles = ChoiceStyles &
   Record<'menu' | 'menuOverlay' | 'loadingContainer' | 'cancelContainer', ViewStyle> & { cancelText: TextStyle };
 
 export interface DropDownMenuOptions extends ChoiceSource<Choice> {
+  /** Stands above the items. */
+  title?: string;
   /** Stands for no value. */
   emptyItem?: Choice;
   showEmptyItem?: boolean;
@@ -83,6 +86,11 @@ export function DropDownMenu(props: Props) {
       onClose={close}
       testID={partId(testID, 'modal')}
     >
+      {props.title ? (
+        <Text role="heading" style={titleStyle}>
+          {props.title}
+        </Text>
+      ) : null}
       {(props.showEmptyItem ? [emptyItem, ...items] : items).map((item, index) => (
         <ChoiceRow
           key={index}
@@ -97,5 +105,6 @@ export function DropDownMenu(props: Props) {
   );
 }
 
+const titleStyle: TextStyle = { fontSize: 18, fontWeight: 'bold', padding: 16 };
 const markMillis = 250;
 const noValue: Choice = { data: { value: '' }, text: '(empty)' };

@@ -1,0 +1,113 @@
+import { rootStore } from '@/core/stores/rootStore';
+import { LargeProperty, TypeNames } from '@/sdk';
+import { BaseComponentBuilder } from '../contract';
+import { expandImageSize } from './expandImageSize';
+import { ImagePickerMenu } from './ImagePickerMenu';
+import { LargePropertyImage, type LargePropertyImageProps } from './LargePropertyImage';
+import type { PropertyImageContextStyles } from './PropertyImageProps';
+import type { SignatureProps } from './SignatureProps';
+
+const LARGEST_PLACEHOLDER = 125;
+
+/** The picture or the signature of a property, from an address or from its content. */
+export class ImageBuilder extends BaseComponentBuilder {
+  override build() {
+    return this.draw(LargePropertyImage, this.buildProps());
+  }
+
+  buildProps(): LargePropertyImageProps {
+    const { property, label, asyncDataCallback } = this.data;
+    return {
+      ...this.processImageProps(),
+      ...this.processStyle(),
+      onChangeImage: this.processChangeHandler(),
+      availableActions: this.processActions(),
+      signatureProps: this.getSignatureProps(),
+      largeProperty: property?.value,
+      asyncDataCallback,
+      label,
+    };
+  }
+
+  getImageContextWithDefaultSize() {
+    const { objectFit: _objectFit, ...style } = this.contextStyles.image ?? {};
+    if (style.width || style.height) return style;
+    const size = this.data.viewType === TypeNames.ListTypeName ? this.theme.imageSizeList : this.theme.imageSizeDetail;
+    return { ...style, width: size, height: size };
+  }
+
+  /** A row of a list shows nothing for a picture that is not there, unless it is waiting to be signed. */
+  findPlaceholderIcon() {
+    const { viewDef, property } = this.data;
+    if (!this.isInDetails && !property?.value && !this.isToBeSigned) return null;
+    return viewDef?.displayMediaInline ? this.theme.imagePlaceholderIcon : this.theme.imageBrokenPlaceholderIcon;
+  }
+
+  private processImageProps(): LargePropertyImageProps {
+    const { property, propDef } = this.data;
+    const value = property?.value ?? null;
+    if (value !== null && propDef?.isURLType) return value ? { imageSrc: { uri: String(value) } } : {};
+    const hasContent = value instanceof LargeProperty && (!value.isLoaded || Boolean(value.encodedData));
+    return hasContent ? { isLargeProperty: true } : { showPlaceholder: true };
+  }
+
+  private processStyle(): LargePropertyImageProps {
+    const image = this.getImageContextWithDefaultSize();
+    const { width, height } = expandImageSize(image);
+    const sides = [width, height].filter((side) => typeof side === 'number');
+    return {
+      contextStyles: { ...this.contextStyles, image },
+      placeholderIconCls: this.findPlaceholderIcon(),
+      placeholderIconColor: this.theme.imagePlaceholderColor,
+      // A placeholder larger than its picture would burst the row of a list.
+      placeholderIconSize: Math.min(LARGEST_PLACEHOLDER, ...sides),
+    };
+  }
+
+  private processChangeHandler(): LargePropertyImageProps['onChangeImage'] {
+    const { property, onValueChangeHandler } = this.data;
+    const name = property?.name;
+    if (!this.isWriteMode || !name || !onValueChangeHandler) return undefined;
+    return (data, mimeType) => onValueChangeHandler(name, data, mimeType);
+  }
+
+  private processActions() {
+    if (!this.isInDetails) return undefined;
+    return this.isWriteMode ? Object.values(ImagePickerMenu.actions) : [ImagePickerMenu.ACTION_DISPLAY];
+  }
+
+  private getSignatureProps(): SignatureProps | undefined {
+    if (!this.isToBeSigned) return undefined;
+    const { lineColor, lineThickness, backgroundColor, width, height } = this.contextStyles.signatureStyle ?? {};
+    // A document may give its numbers as texts.
+    return {
+      isSignature: true,
+      autoFocus: this.data.isFocused,
+      lineColor: lineColor || undefined,
+      lineThickness: Number(lineThickness) || undefined,
+      backgroundColor: backgroundColor || undefined,
+      width: Number(width) || undefined,
+      height: Number(height) || undefined,
+    };
+  }
+
+  private get contextStyles(): PropertyImageContextStyles {
+    return this.props.contextStyles ?? {};
+  }
+
+  private get theme() {
+    return rootStore.themeStore.getSanitizedTheme();
+  }
+
+  private get isInDetails() {
+    return this.data.viewType === TypeNames.DetailsTypeName;
+  }
+
+  private get isWriteMode() {
+    return this.data.isReadMode === false;
+  }
+
+  private get isToBeSigned() {
+    return this.isWriteMode && Boolean(this.data.propDef?.isSignatureType);
+  }
+}

@@ -1,0 +1,92 @@
+import { observer } from 'mobx-react-lite';
+import { useState } from 'react';
+import { ActivityIndicator, Image, Pressable, View, type ImageStyle, type ViewStyle } from 'react-native';
+import { Glyph } from '@/components/kit/Glyph';
+import { allowedActions } from './allowedActions';
+import { expandImageSize } from './expandImageSize';
+import { ImagePickerMenu } from './ImagePickerMenu';
+import { promoteBorderProps } from './promoteBorderProps';
+import type { PropertyImageProps } from './PropertyImageProps';
+import { propertyImageStyles } from './propertyImageStyles';
+
+/** The picture of a property inside its menu; in its place a placeholder, or a spinner while it is read. */
+export const PropertyImage = observer(function PropertyImage(props: PropertyImageProps) {
+  const { contextStyles = {}, imageSrc, label, signatureProps = {}, onChangeImage, onPress, onLongPress } = props;
+  const { placeholderIconCls = 'file-image', placeholderIconSize = 125, placeholderIconColor = '#006e96' } = props;
+  const [unreadableUri, setUnreadableUri] = useState<string>();
+  const defaults = propertyImageStyles();
+  const { resizeMode = props.resizeMode ?? 'contain', ...style } = { ...defaults.image, ...ownImageStyle(props) };
+  const uri = imageSrc?.uri;
+  const isUnreadable = Boolean(uri) && uri === unreadableUri;
+
+  function drawPicture() {
+    if (imageSrc && !isUnreadable) {
+      const { image, wrapper } = promoteBorderProps(style);
+      if (!uri) return <View style={style} />;
+      return (
+        <View style={[row, wrapper]}>
+          <Image
+            role="img"
+            alt={label}
+            aria-label={label}
+            source={{ uri }}
+            resizeMode={resizeMode}
+            style={image}
+            onError={() => setUnreadableUri(uri)}
+          />
+        </View>
+      );
+    }
+    if (!(props.showPlaceholder || isUnreadable) || !placeholderIconCls) return null;
+    const size = placeholderIconSize || Number(style.width) || undefined;
+    return (
+      <Glyph name={placeholderIconCls} size={size} style={[{ color: placeholderIconColor }, contextStyles.icon]} />
+    );
+  }
+
+  function drawContent() {
+    if (props.showLoadingIndicator)
+      return (
+        <View style={[style, centred]}>
+          <ActivityIndicator {...defaults.loadingIndicator} {...contextStyles.loadingIndicator} />
+        </View>
+      );
+    if (!onPress && !onLongPress) return drawPicture();
+    return (
+      <Pressable
+        role="button"
+        aria-label={label ?? 'Image'}
+        style={[defaults.container, contextStyles.container]}
+        disabled={props.disabled}
+        onPress={() => onPress?.()}
+        onLongPress={onLongPress && (() => onLongPress(props))}
+      >
+        {drawPicture()}
+      </Pressable>
+    );
+  }
+
+  return (
+    <ImagePickerMenu
+      // Editing begins with a new menu, which opens the pad of a signature that has the focus.
+      key={signatureProps.isSignature ? 'signature' : 'picture'}
+      imageSrc={imageSrc}
+      label={label}
+      availableActions={allowedActions(props, Boolean(uri))}
+      signatureProps={signatureProps}
+      onChangeImage={({ data, mimeType }) => onChangeImage?.(data, mimeType)}
+    >
+      {drawContent()}
+    </ImagePickerMenu>
+  );
+});
+
+function ownImageStyle({ contextStyles = {}, signatureProps }: PropertyImageProps): ImageStyle {
+  if (!signatureProps?.isSignature) return expandImageSize(contextStyles.image);
+  const { imageSize: _imageSize, ...style } = contextStyles.image ?? {};
+  const { width, height } = contextStyles.signatureStyle ?? {};
+  return { ...style, ...(width ? { width } : {}), ...(height ? { height } : {}) };
+}
+
+const row: ViewStyle = { flexDirection: 'row', flexShrink: 1 };
+const centred: ViewStyle = { alignItems: 'center', justifyContent: 'center' };

@@ -1,0 +1,3 @@
+export const canvasMode = { draw: 'draw', pan: 'pan', move: 'move', place: 'place' } as const;
+
+export type CanvasMode = keyof typeof canvasMode;

@@ -1,0 +1,12 @@
+import type { ReactNode } from 'react';
+import { SafeAreaView } from 'react-native-safe-area-context';
+import { ModalWindow } from '@/device/ModalWindow';
+
+/** A page over the whole app. Only its own buttons lead out of it: "back" must not throw a drawing away. */
+export function FullPage({ children }: { children: ReactNode }) {
+  return (
+    <ModalWindow>
+      <SafeAreaView style={{ flex: 1, backgroundColor: 'white' }}>{children}</SafeAreaView>
+    </ModalWindow>
+  );
+}
