@@ -2,6 +2,7 @@ import type { Tenant } from '../declare';
 import { createPlantData, type PlantData } from './createPlantData';
 import { drillLaunchers } from './drills';
 import { equipmentLaunchers, plantLaunchers } from './equipment';
+import { inspectionLaunchers } from './inspections';
 import { libraryLaunchers } from './library';
 import { sampleLaunchers } from './samples';
 import { pumpBoardLaunchers } from './pumpBoards';
@@ -31,6 +32,7 @@ export function createAcme(): Tenant & { data: PlantData } {
           ...workOrderLaunchers(data),
           ...equipmentLaunchers(data),
           ...technicianLaunchers(data),
+          ...inspectionLaunchers(data),
           ...libraryLaunchers(),
         ],
       },

@@ -45,8 +45,8 @@ export class ImageBuilder extends BaseComponentBuilder {
 
   private processImageProps(): LargePropertyImageProps {
     const { property, propDef } = this.data;
-    const value = property?.value ?? null;
-    if (value !== null && propDef?.isURLType) return value ? { imageSrc: { uri: String(value) } } : {};
+    const value = property?.value;
+    if (typeof value === 'string' && propDef?.isURLType) return value ? { imageSrc: { uri: value } } : {};
     const hasContent = value instanceof LargeProperty && (!value.isLoaded || Boolean(value.encodedData));
     return hasContent ? { isLargeProperty: true } : { showPlaceholder: true };
   }

@@ -1,4 +1,4 @@
-import { useImperativeHandle, useRef } from 'react';
+import { useEffect, useImperativeHandle, useRef } from 'react';
 import Svg from 'react-native-svg';
 import { element } from '../element';
 import type { SheetComponent, SheetProps } from './types';
@@ -10,13 +10,21 @@ export const Sheet: SheetComponent = (props) => {
   const shapes = useRef<HTMLDivElement>(null);
   useImperativeHandle(props.ref, () => ({ toDataUri: () => flatten(props, shapes.current?.querySelector('svg')) }));
 
+  // Chrome takes a quick stroke for a fling, and would spend the next tap, on "Save", to stop it.
+  useEffect(() => {
+    const surface = shapes.current;
+    const keepFromBrowser = (event: TouchEvent) => event.preventDefault();
+    surface?.addEventListener('touchmove', keepFromBrowser, { passive: false });
+    return () => surface?.removeEventListener('touchmove', keepFromBrowser);
+  }, []);
+
   const { x: left, y: top, scale } = placement;
   const frame = { left, top, width: size.width * scale, height: size.height * scale };
   return (
     <>
       {pictureUri ? <img alt="" src={pictureUri} style={{ position: 'absolute', ...frame }} /> : null}
-      <div ref={shapes} style={{ position: 'absolute', inset: 0 }}>
-        <Svg {...area} viewBox={viewBoxes.shown(props)}>
+      <div ref={shapes} style={{ position: 'absolute', inset: 0, pointerEvents: 'auto' }}>
+        <Svg {...area} viewBox={viewBoxes.shown(props)} style={{ pointerEvents: 'none' }}>
           {children}
         </Svg>
       </div>

@@ -20,6 +20,7 @@ export function useTouches(begin: (fingers: Point[]) => Gesture | undefined): Vi
       const corner = { x: pageX - locationX, y: pageY - locationY };
       current.current = { corner, gesture: begin(fingersOf(event, corner)) };
     },
+    onResponderStart: follow,
     onResponderMove: follow,
     onResponderRelease: end,
     onResponderTerminate: end,
