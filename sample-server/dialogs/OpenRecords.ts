@@ -68,6 +68,10 @@ export abstract class OpenRecords<
       .filter(([name, { isRequired }]) => isRequired && (next[name] ?? '') === '')
       .map(([, { label }]) => new Refusal(`${label} is required`).body);
     if (children.length > 0) throw new Refusal('The record is incomplete', { children });
+    for (const [name, { label, definition }] of this.labelledFields()) {
+      const isNumeric = definition.format === 'int' || definition.format === 'decimal';
+      if (isNumeric && Number.isNaN(Number(next[name] ?? 0))) throw new Refusal(`${label} must be a number`);
+    }
     this.declared.check?.(next);
     Object.assign(row, next);
     this.drafts.delete(row.id);

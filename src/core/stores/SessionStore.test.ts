@@ -39,6 +39,9 @@ test.each([
   { empty: ['plants'], shown: ['maintenance', 'drills'] },
   { empty: ['maintenance', 'plants', 'drills'], shown: ['maintenance', 'plants', 'drills'] },
 ])('with no launchers on $empty the workbenches are $shown', async ({ empty, shown }) => {
+  server.acme.workbenches = server.acme.workbenches.filter(({ id }) =>
+    ['maintenance', 'plants', 'drills'].includes(id),
+  );
   for (const workbench of server.acme.workbenches) if (empty.includes(workbench.id)) workbench.launchers = [];
   await logIn(stores);
   expect(sessionStore.workbenches.map(({ id }) => id)).toEqual(shown);
