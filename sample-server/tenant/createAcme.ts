@@ -6,6 +6,7 @@ import { inspectionLaunchers } from './inspections';
 import { libraryLaunchers } from './library';
 import { sampleLaunchers } from './samples';
 import { pumpBoardLaunchers } from './pumpBoards';
+import { surveyLaunchers } from './surveys';
 import { technicianLaunchers } from './technicians';
 import { workOrderLaunchers } from './workOrders';
 
@@ -33,6 +34,7 @@ export function createAcme(): Tenant & { data: PlantData } {
           ...equipmentLaunchers(data),
           ...technicianLaunchers(data),
           ...inspectionLaunchers(data),
+          ...surveyLaunchers(data),
           ...libraryLaunchers(),
         ],
       },

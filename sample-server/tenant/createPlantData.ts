@@ -2,6 +2,7 @@ import { code, type Row } from '../declare';
 import { plants, priorities, statuses } from './codes';
 import { cycle } from './cycle';
 import { createInspections } from './createInspections';
+import { createSurvey } from './createSurvey';
 
 export type PlantData = ReturnType<typeof createPlantData>;
 
@@ -39,7 +40,14 @@ export function createPlantData() {
     cost: (1.5 + (index % 6)) * hourlyRate,
     notes: index % 3 === 0 ? 'Isolate and lock out before starting.\nReport to the control room afterwards.' : null,
   }));
-  return { technicians, equipment, workOrders, inspections: createInspections(equipment), hourlyRate };
+  return {
+    technicians,
+    equipment,
+    workOrders,
+    inspections: createInspections(equipment),
+    hourlyRate,
+    survey: createSurvey(),
+  };
 }
 
 const hourlyRate = 80;

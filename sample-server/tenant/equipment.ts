@@ -24,7 +24,7 @@ const fields = {
   isInService: field.boolean('In service'),
 };
 
-const equipmentList = (data: PlantData, title: string, includes: (machine: Row) => boolean) =>
+export const equipmentList = (data: PlantData, title: string, includes: (machine: Row) => boolean) =>
   list({
     name: 'Equipment',
     title,

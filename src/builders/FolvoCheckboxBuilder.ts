@@ -1,6 +1,7 @@
 import { FolvoCheckbox } from '@/components/kit';
-import { CodeRef, Property, propertyFormatter, type PropertyValue } from '@/sdk';
+import { CodeRef, ObjectRef, propertyFormatter, type PropertyValue } from '@/sdk';
 import { BaseComponentBuilder } from './contract';
+import { keyOfValue } from './keyOfValue';
 
 /** A box of a Folvo form. It stands for one value of its property: its `checkedValue`, or true. */
 export class FolvoCheckboxBuilder extends BaseComponentBuilder {
@@ -8,7 +9,7 @@ export class FolvoCheckboxBuilder extends BaseComponentBuilder {
     const { property, propDef, label } = this.data;
     const { folvoCheckbox } = this.props.contextStyles ?? {};
     const checkedValue = this.inOwnType(folvoCheckbox?.checkedValue ?? true);
-    const checked = comparable(this.inOwnType(property?.value)) === comparable(checkedValue);
+    const checked = keyOfValue(this.inOwnType(property?.value)) === keyOfValue(checkedValue);
     const uncheckedValue = propDef?.isBooleanType ? !checkedValue : null;
     const change = this.getChangeHandler();
     return this.draw(FolvoCheckbox, {
@@ -21,9 +22,9 @@ export class FolvoCheckboxBuilder extends BaseComponentBuilder {
 
   private inOwnType(value: PropertyValue) {
     const { propDef } = this.data;
-    if (propDef?.isCodeRefType && typeof value === 'string') return new CodeRef(value, value);
-    return propertyFormatter.parse(value, propDef);
+    if (!propDef || value === undefined || typeof value === 'object') return value;
+    const text = String(value === true && propDef.isNumericType ? 1 : value);
+    if (propDef.isCodeRefType) return new CodeRef(text, text);
+    return propDef.isObjRefType ? new ObjectRef(text, text) : propertyFormatter.parse(text, propDef);
   }
 }
-
-const comparable = (value: PropertyValue) => String(Property.valueForCompare(value) ?? '');

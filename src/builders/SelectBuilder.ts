@@ -1,4 +1,4 @@
 import { BaseComponentBuilder } from './contract';
 
-/** The place of the icon for opening the list of values. It shows nothing yet. */
+/** Adds nothing beside a drop-down: the field has the arrow that opens its list inside its own frame. */
 export class SelectBuilder extends BaseComponentBuilder {}

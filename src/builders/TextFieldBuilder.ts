@@ -12,21 +12,31 @@ export class TextFieldBuilder extends BaseComponentBuilder {
   }
 
   protected buildProps(): TextFieldProps {
-    const { property, propDef = {}, viewDef, label, isFocused, tabSequenceArray, tabSequenceHandler } = this.data;
     const value = this.resolveTextValue();
     const change = this.getChangeHandler();
-    const props: TextFieldProps = {
+    return {
       ...this.buildStyles(),
+      ...this.buildInputProps(),
       value,
-      'aria-label': label,
       // The field also reports the texts that it is given, and what the server computed is no edit.
       onChangeText: change && ((text) => text !== value && change(text)),
+    };
+  }
+
+  /** How the property is typed: keyboard, limits, and the way on to the next field. */
+  protected buildInputProps(): TextFieldProps {
+    const { property, propDef = {}, viewDef, label, isFocused, tabSequenceArray, tabSequenceHandler } = this.data;
+    const value = this.resolveTextValue();
+    const props: TextFieldProps = {
+      'aria-label': label,
       ref: tabSequenceArray ? tabSequence.refFor(tabSequenceArray, property?.name ?? '') : this.data.refHandler,
       onSubmitEditing: tabSequenceHandler,
       returnKeyType: 'next',
     };
     if (isFocused) props.autoFocus = true;
-    if (viewDef?.displayLength && viewDef.displayLength > 0) props.maxLength = viewDef.displayLength;
+    // A phone would cut a longer text that was scanned, picked or stored.
+    if (viewDef?.displayLength && viewDef.displayLength > 0)
+      props.maxLength = Math.max(viewDef.displayLength, value.length);
     if (propDef.isEmailType) props.keyboardType = 'email-address';
     if (propDef.isNumericType) Object.assign(props, numberProps(propDef, value));
     if (propDef.isPasswordType) props.secureTextEntry = true;
@@ -39,12 +49,16 @@ export class TextFieldBuilder extends BaseComponentBuilder {
     const { variant: _variant, ...own } = this.props.contextStyles?.input ?? {};
     const color = rootStore.themeStore.getSanitizedTheme().textInputUnderlineColor;
     const underline = Platform.OS === 'ios' && { borderBottomWidth: 1, borderBottomColor: color };
+    const frame = own.borderBottomWidth === 0 ? frameless : { borderColor: color };
     return {
-      contextStyles: { ...this.props.contextStyles, container, input: Object.assign(text, underline, own) },
+      contextStyles: { ...this.props.contextStyles, container, input: Object.assign(text, frame, underline, own) },
       underlineColorAndroid: Platform.OS === 'android' && own.borderBottomWidth !== 0 ? color : undefined,
     };
   }
 }
+
+/** An input that wants no line beneath it stands in a frame of its owner's, and takes that frame's size. */
+const frameless = { borderWidth: 0, borderRadius: 0, minHeight: 0 };
 
 function numberProps(propDef: ValueKind, value: string): TextFieldProps {
   // A field without decimal places would neither take over a fraction from the server nor let the user correct it.

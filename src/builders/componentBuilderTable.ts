@@ -1,23 +1,23 @@
 import { BarChartPropBuilder } from './BarChartPropBuilder';
-import { BarCodeIconBuilder } from './BarCodeIconBuilder';
+import { BarCodeIconBuilder } from './actionIcons/BarCodeIconBuilder';
 import { BooleanBuilder } from './BooleanBuilder';
-import { ClearActionBuilder } from './ClearActionBuilder';
-import { ColorPickerBuilder } from './ColorPickerBuilder';
+import { ClearActionBuilder } from './actionIcons/ClearActionBuilder';
+import { ColorPickerBuilder } from './colors/ColorPickerBuilder';
 import { CompositeBuilder } from './CompositeBuilder';
 import { DateTimeBuilder } from './DateTimeBuilder';
 import { DropDownBuilder } from './DropDownBuilder';
-import { EmailIconBuilder } from './EmailIconBuilder';
+import { EmailIconBuilder } from './actionIcons/EmailIconBuilder';
 import { FilePickerInputBuilder } from './FilePickerInputBuilder';
 import { FolvoCheckboxBuilder } from './FolvoCheckboxBuilder';
 import { GaugeChartPropBuilder } from './GaugeChartPropBuilder';
 import { ImageBuilder } from './images/ImageBuilder';
-import { ImageActionBuilder } from './ImageActionBuilder';
-import { PhoneIconBuilder } from './PhoneIconBuilder';
+import { ImageActionBuilder } from './actionIcons/ImageActionBuilder';
+import { PhoneIconBuilder } from './actionIcons/PhoneIconBuilder';
 import { SelectBuilder } from './SelectBuilder';
 import { TextFieldBuilder } from './TextFieldBuilder';
 import { TextLabelBuilder } from './TextLabelBuilder';
 import { TextWithImageBuilder } from './TextWithImageBuilder';
-import { WebIconBuilder } from './WebIconBuilder';
+import { WebIconBuilder } from './actionIcons/WebIconBuilder';
 import type { ComponentBuilderTable } from './contract';
 
 export const componentBuilderTable: ComponentBuilderTable = {

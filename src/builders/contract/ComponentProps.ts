@@ -13,7 +13,8 @@ export interface ComponentProps {
 
 /** The kit's sub-styles, beside members that choose a builder or set one up. */
 export interface ContextStyles {
-  container?: ViewStyle;
+  container?: ViewStyle & { folvoId?: string };
+  icon?: TextStyle;
   text?: TextStyle;
   input?: TextStyle & ViewStyle & { variant?: string };
   folvoCheckbox?: { checkedValue?: string | number | boolean; width?: number; height?: number };

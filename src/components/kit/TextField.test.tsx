@@ -9,8 +9,8 @@ test.each([
   { scale: 0, accepted: ['12', '-', '+7', ''], rejected: ['.', '1.', '1,5', 'a', '1-'] },
   {
     scale: 2,
-    accepted: ['.', '1.', ',5', '-1,25', '+.5', ''],
-    rejected: ['1.2.', '1,2.3', '1e3', ',', `${'1'.repeat(50_000)}x`],
+    accepted: ['.', ',', '-.', '1.', ',5', '-1,25', '+.5', ''],
+    rejected: ['1.2.', '1,2.3', '1e3', ',,', `${'1'.repeat(50_000)}x`],
   },
 ])('a number with $scale decimal places takes only what can become one', ({ scale, accepted, rejected }) => {
   const onChangeText = jest.fn();

@@ -13,9 +13,9 @@ import { mergeStyles } from './mergeStyles';
 import { partId } from './partId';
 import { useTextEntry, type TextEntry } from './useTextEntry';
 
-/** One object for the life of a field, so that a tab sequence can hold it and find it again. */
 export const PLACEHOLDER_COLOR = '#808184';
 
+/** One object for the life of a field, so that a tab sequence can hold it and find it again. */
 export interface TextFieldHandle {
   setFocus(): void;
   getInput(): TextInput | null;

@@ -36,10 +36,9 @@ export function useTextEntry({ value, onChangeText, isNumeric, scale }: TextEntr
 }
 
 const wholeNumber = /^[+-]?\d*$/;
-const decimalNumber = /^[+-]?(\d+([.,]\d*)?|[.,]\d+)?$/;
+const decimalNumber = /^[+-]?\d*([.,]\d*)?$/;
 
-const isNumberInProgress = (text: string, scale?: number) =>
-  scale ? text === '.' || decimalNumber.test(text) : wholeNumber.test(text);
+const isNumberInProgress = (text: string, scale?: number) => (scale ? decimalNumber : wholeNumber).test(text);
 
 const readNumber = (text: string) => (/\d/.test(text) ? Number(String(text).replace(',', '.')) : undefined);
 const isSameNumber = (one: string, other: string) => readNumber(one) === readNumber(other);

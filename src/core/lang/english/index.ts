@@ -1,4 +1,5 @@
 import { applicationInfo } from './applicationInfo';
+import { controls } from './controls';
 import { dialog } from './dialog';
 import { errors } from './errors';
 import { generic } from './generic';
@@ -20,6 +21,7 @@ import { viz } from './viz';
 /** Every text of the app, by area. `{0}` marks the place of a value, see `formatString`. */
 export const english = {
   applicationInfo,
+  controls,
   dialog,
   errors,
   generic,
