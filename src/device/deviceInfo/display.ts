@@ -1,10 +1,8 @@
-import { getLocales } from 'expo-localization';
 import { Dimensions } from 'react-native';
 import type { DeviceInfo } from './types';
 
 /** What phones and browsers tell in the same way. */
-export const display: Omit<DeviceInfo, 'os' | 'applicationId'> = {
-  preferredLanguages: () => getLocales().map((locale) => locale.languageTag),
+export const display: Pick<DeviceInfo, 'windowSize' | 'onWindowResize'> = {
   windowSize: () => Dimensions.get('window'),
   onWindowResize(listener) {
     const subscription = Dimensions.addEventListener('change', ({ window }) => listener(window));

@@ -1,4 +1,5 @@
 import { applicationId } from 'expo-application';
+import { getLocales } from 'expo-localization';
 import { Platform } from 'react-native';
 import { display } from './display';
 import type { DeviceInfo } from './types';
@@ -6,5 +7,6 @@ import type { DeviceInfo } from './types';
 export const deviceInfo: DeviceInfo = {
   os: Platform.OS === 'ios' ? 'ios' : 'android',
   applicationId: applicationId ?? '',
+  preferredLanguages: () => getLocales().map((locale) => locale.languageTag),
   ...display,
 };

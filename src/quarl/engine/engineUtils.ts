@@ -7,9 +7,9 @@ function camelCase<Value>(value: Value): Value {
   if (typeof value !== 'object' || value === null) return value;
   if (Array.isArray(value)) return value.map(camelCase) as Value;
   const copy: Record<string, unknown> = {};
-  for (const [stored, member] of Object.entries(value)) {
+  for (const stored in value) {
     const name = camelize(stored);
-    if (isSafeName(name)) copy[name] = camelCase(member);
+    if (isSafeName(name)) copy[name] = camelCase(value[stored]);
   }
   return copy as Value;
 }

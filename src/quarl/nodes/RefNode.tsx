@@ -1,6 +1,8 @@
 import { EngineComponent } from '../engine/EngineComponent';
+import { engineComponentFactory } from '../engine/engineComponentFactory';
 import { engineConstants } from '../engine/engineConstants';
 import { LocalScope } from '../engine/LocalScope';
+import { writesGlobalReference } from '../engine/writesGlobalReference';
 import { isSameContent } from '../expressions/isSameContent';
 
 interface RefAttributes {
@@ -27,7 +29,7 @@ export class RefNode extends EngineComponent<RefAttributes> {
 
   render() {
     const { name, value, expr, children } = this.props;
-    if (!name || !(value || expr)) return textOf(this.resolveValue());
+    if (!name || !(value || expr)) return this.renderValue();
 
     const resolved = this.resolveValue();
     if (!isSameContent(resolved, this.value)) this.value = resolved;
@@ -35,7 +37,7 @@ export class RefNode extends EngineComponent<RefAttributes> {
     if (!this.engineContext.scopeManager.hasGlobalRef(name)) this.writeGlobal();
 
     if (!this.value) return null;
-    if (this.isGlobal) return children;
+    if (writesGlobalReference(this.props)) return children;
     return (
       <LocalScope name={name} value={this.value}>
         {children}
@@ -43,8 +45,11 @@ export class RefNode extends EngineComponent<RefAttributes> {
     );
   }
 
-  private get isGlobal() {
-    return !this.props.children || this.props.scope === 'global';
+  /** Inside a text it takes on that text's looks. Outside one, a bare text would crash a phone. */
+  private renderValue() {
+    const text = textOf(this.resolveValue());
+    const Text = engineComponentFactory.getPlatformComponent('text');
+    return text && <Text>{text}</Text>;
   }
 
   private resolveValue() {
@@ -55,8 +60,8 @@ export class RefNode extends EngineComponent<RefAttributes> {
   }
 
   private writeGlobal() {
-    const { name, value, expr } = this.props;
-    if (name && (value || expr) && this.isGlobal) this.engineContext.scopeManager.setGlobalRef(name, this.value);
+    const { name } = this.props;
+    if (name && writesGlobalReference(this.props)) this.engineContext.scopeManager.setGlobalRef(name, this.value);
   }
 }
 

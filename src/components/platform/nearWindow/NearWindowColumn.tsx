@@ -15,8 +15,8 @@ interface State {
   focused?: number;
 }
 
-/** In window heights: how far ahead parts are drawn, at first and once the user scrolls, and how far they may stay. */
-const reach = { atFirst: 0.1, ahead: 0.6, behind: 1.2 };
+/** How far beyond the window parts are drawn, in window heights: where the user is heading, and everywhere else. */
+const reach = { ahead: 0.6, around: 0.05 };
 
 /**
  * The children of a long column, of which only those near the window are drawn. Empty room of the same height stands
@@ -28,8 +28,8 @@ export class NearWindowColumn extends Component<Props, State> implements Watched
   private stretches = this.cut();
   private readonly views = new Map<number, View>();
   private readonly top = createRef<View>();
-  private firstTop?: number;
-  private hasMoved = false;
+  private lastTop?: number;
+  private heading?: 'up' | 'down';
   private isWhole = false;
   private stopWatching?: () => void;
 
@@ -110,12 +110,14 @@ export class NearWindowColumn extends Component<Props, State> implements Watched
     if (place.width === 0) return this.state.near;
 
     for (const [index, view] of this.views) this.stretches.setHeight(index, view.getBoundingClientRect().height);
-    this.hasMoved ||= Math.abs(place.top - (this.firstTop ??= place.top)) > 1;
+    const moved = (this.lastTop ?? place.top) - place.top;
+    this.lastTop = place.top;
+    if (Math.abs(moved) > 1) this.heading = moved > 0 ? 'down' : 'up';
+    // The tab key goes on to a field below, and needs it drawn.
+    const below = this.heading === 'down' || this.state.focused !== undefined ? reach.ahead : reach.around;
+    const above = this.heading === 'up' ? reach.ahead : reach.around;
     const { height } = Dimensions.get('window');
-    const around = (margin: number) =>
-      this.stretches.within(-place.top - margin * height, -place.top + (1 + margin) * height);
-    const wanted = around(this.hasMoved ? reach.ahead : reach.atFirst);
-    return around(reach.behind).filter((index) => wanted.includes(index) || this.state.near.includes(index));
+    return this.stretches.within(-place.top - above * height, -place.top + (1 + below) * height);
   }
 
   private all() {

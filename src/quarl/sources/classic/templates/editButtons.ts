@@ -12,7 +12,7 @@ export const editButtons = {
         {
           box: {
             style: { 'flex-direction': 'row' },
-            children: [editActions.save(buttonStyle()), editActions.cancel(buttonStyle())],
+            children: [editActions.save(halfOfTheRow()), editActions.cancel(halfOfTheRow())],
           },
         },
       ],
@@ -21,3 +21,6 @@ export const editButtons = {
 };
 
 const buttonStyle = () => ({ $ref: 'button_style' });
+
+/** Save and Cancel together fill the place of Edit. */
+const halfOfTheRow = () => ({ ...buttonStyle(), button: { flex: 1, 'margin-left': 2, 'margin-right': 2 } });

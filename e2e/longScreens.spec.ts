@@ -1,0 +1,71 @@
+import type { Locator } from '@playwright/test';
+import { details, field } from '../sample-server/declare';
+import { expect, test } from './test';
+import type { User } from './User';
+
+const upTo = (count: number) => Array.from({ length: count }, (_, index) => index);
+
+async function scrollUntil({ page }: User, distance: number, target: Locator) {
+  await page.mouse.move(20, 300);
+  await expect(async () => {
+    await page.mouse.wheel(0, distance);
+    await expect(target).toBeInViewport({ timeout: 300 });
+  }).toPass();
+}
+
+test('a long form draws what is near, keeps far edits and saves them all', async ({ user, server }) => {
+  const row = { id: 'S-1' };
+  const fields = Object.fromEntries(upTo(200).map((number) => [`p${number}`, field.text(`Point ${number}`)]));
+  server.addLauncher('Survey', details({ name: 'Survey', fields, row }));
+  await user.logIn();
+  await user.press('Survey');
+  await user.press('Edit');
+  await user.field('Point 0').fill('first');
+  await expect(user.text('Point 100')).toHaveCount(0);
+
+  await scrollUntil(user, 50_000, user.field('Point 199'));
+  await expect(user.field('Point 0')).toBeFocused();
+  await user.field('Point 199').fill('last');
+  await expect(user.field('Point 0')).toHaveCount(0);
+
+  await scrollUntil(user, -50_000, user.field('Point 0'));
+  await expect(user.field('Point 0')).toHaveValue('first');
+  await user.press('Save');
+  await expect(user.button('Edit')).toBeVisible();
+  expect(row).toMatchObject({ p0: 'first', p199: 'last' });
+});
+
+test('a reference that is set far down a long document counts at its top', async ({ user, server }) => {
+  const lines = upTo(300).map((number) => ({ text: { children: `Line ${number}` } }));
+  const children = [
+    { text: { children: { ref: { name: 'verdict' } } } },
+    ...lines,
+    { box: { children: { ref: { name: 'verdict', value: 'Passed' } } } },
+  ];
+  const quarlDocument = {
+    quarl: { children: [{ view: { id: 'Report', scroll: 'vertical', style: { flex: 1 }, children } }] },
+  };
+  server.addLauncher('Report', details({ name: 'Report', fields: {}, row: { id: 'R-1' }, view: { quarlDocument } }));
+  await user.logIn();
+  await user.press('Report');
+  await user.sees('Passed');
+  await expect(user.text('Line 150')).toHaveCount(0);
+});
+
+test('sideways, all values start after the widest label', async ({ user, server, page }) => {
+  await page.setViewportSize({ width: 800, height: 400 });
+  const fields = { a: field.text('No.'), b: field.text('Permitted operating pressure'), c: field.text('Maker') };
+  server.addLauncher(
+    'Plate',
+    details({ name: 'Plate', fields, row: { id: 'P-1', a: 'P-17', b: '16 bar', c: 'Huber' } }),
+  );
+  await user.logIn();
+  await user.press('Plate');
+  const label = (await user.text('Permitted operating pressure').boundingBox())!;
+  const lefts = await Promise.all(
+    ['P-17', '16 bar', 'Huber'].map(async (value) => (await user.text(value).boundingBox())!.x),
+  );
+  expect(new Set(lefts).size).toBe(1);
+  expect(lefts[0]! - label.x - label.width).toBeGreaterThan(0);
+  expect(lefts[0]! - label.x - label.width).toBeLessThan(50);
+});
