@@ -4,7 +4,7 @@
  */
 export type Tag<Kind extends string> = `mokt.api.dialog.${Kind}`;
 
-export type Json = string | number | boolean | null | Json[] | { [name: string]: Json };
+export type Json = string | number | boolean | null | Json[] | { [name: string]: Json | undefined };
 export type ViewMode = 'READ' | 'WRITE';
 export type DialogMode = 'COPY' | 'CREATE' | 'READ' | 'UPDATE' | 'DESTROYED' | 'DELETE' | 'LIST';
 
@@ -233,7 +233,7 @@ export interface Cell {
 }
 
 /** A named text style, or a record of style members. */
-export type CellStyle = `HEADING_${1 | 2 | 3 | 4}` | 'SECTION_HEADING' | { [name: string]: Json };
+export type CellStyle = `HEADING_${1 | 2 | 3 | 4}` | 'SECTION_HEADING' | { [name: string]: Json | undefined };
 
 export interface AttributeCellValue {
   type: Tag<'AttributeCellValue'>;
