@@ -68,7 +68,7 @@ export class OpenList extends OpenRecords<List> {
   }
 
   protected contextOf({ targets = [] }: Partial<wire.ActionParameters>) {
-    return { rows: targets.map((id) => this.rowAt(id)), edits: {} };
+    return { rows: targets.filter((target) => typeof target === 'string').map((id) => this.rowAt(id)), edits: {} };
   }
 
   protected describeView(): Partial<wire.ListView> {

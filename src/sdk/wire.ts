@@ -389,9 +389,12 @@ export interface QueryParameters {
   fromRecordId?: string;
 }
 
+/** A record's id. The briefcase's actions put the annotations that describe the record before it. */
+export type ActionTarget = string | { alias: Pick<Annotation, 'name' | 'value'>[] };
+
 export interface ActionParameters {
   type: Tag<'ActionParameters'>;
-  targets?: string[];
+  targets?: ActionTarget[];
   pendingWrites?: DataRecord;
 }
 

@@ -1,6 +1,7 @@
 import type { LayoutComponents } from '@/quarl/platform/LayoutComponents';
 import type { PlatformComponentProvider } from '@/quarl/platform/PlatformComponents';
 import { PlatformBox } from './box/PlatformBox';
+import { CalculateStatisticsPlaceholder } from './CalculateStatisticsPlaceholder';
 import { FourBoxSquareFormLayout } from './layouts/FourBoxSquareFormLayout';
 import { SingleFormLayout } from './layouts/SingleFormLayout';
 import { TabsFormLayout } from './layouts/TabsFormLayout';
@@ -9,6 +10,8 @@ import { ThreeOneOverFormLayout } from './layouts/ThreeOneOverFormLayout';
 import { ThreeOneRightFormLayout } from './layouts/ThreeOneRightFormLayout';
 import { ThreeOneUnderFormLayout } from './layouts/ThreeOneUnderFormLayout';
 import { VerticalFormLayout } from './layouts/VerticalFormLayout';
+import { CompactList } from './lists/compact/CompactList';
+import { DefaultList } from './lists/DefaultList';
 import { PlatformPanel } from './panel/PlatformPanel';
 import { PlatformAction } from './PlatformAction';
 import { PlatformImage } from './PlatformImage';
@@ -16,6 +19,7 @@ import { PlatformMenu } from './PlatformMenu';
 import { PlatformTable } from './PlatformTable';
 import { PlatformProperty } from './PlatformProperty';
 import { PlatformText } from './PlatformText';
+import { SearchSortPopup } from './search/SearchSortPopup';
 import { UnsupportedView } from './UnsupportedView';
 
 /** What draws each node and each form layout on this platform. Start-up hands the table to both factories. */
@@ -23,10 +27,10 @@ export const platformComponentProvider = {
   action: PlatformAction,
   barcode: UnsupportedView,
   box: PlatformBox,
-  calculateStatistics: UnsupportedView,
+  calculateStatistics: CalculateStatisticsPlaceholder,
   calendar: UnsupportedView,
-  compactList: UnsupportedView,
-  defaultList: UnsupportedView,
+  compactList: CompactList,
+  defaultList: DefaultList,
   gps: UnsupportedView,
   graph: UnsupportedView,
   gridList: UnsupportedView,
@@ -41,7 +45,7 @@ export const platformComponentProvider = {
   powerbi: UnsupportedView,
   property: PlatformProperty,
   quarlEditor: UnsupportedView,
-  searchSort: UnsupportedView,
+  searchSort: SearchSortPopup,
   table: PlatformTable,
   text: PlatformText,
   viz: UnsupportedView,

@@ -1,4 +1,3 @@
-import '@test/layOutFlashLists';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { observable, runInAction } from 'mobx';
 import { Text } from 'react-native';

@@ -1,4 +1,3 @@
-import { FlashList } from '@shopify/flash-list';
 import { observer } from 'mobx-react-lite';
 import type { ComponentType, ReactNode } from 'react';
 import { type NativeScrollEvent, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
@@ -9,6 +8,7 @@ import { ListEmpty } from './ListEmpty';
 import { ListLoading } from './ListLoading';
 import { ListSeparator } from './ListSeparator';
 import { type RowReports, useRowTouches } from './useRowTouches';
+import { VirtualList } from './VirtualList';
 
 export interface BaseListProps<Item> extends RowReports, RowColors {
   listData?: readonly Item[] | null;
@@ -18,6 +18,8 @@ export interface BaseListProps<Item> extends RowReports, RowColors {
   onRenderItem?: (row: { item: Item; index: number }) => ReactNode;
   /** A new value draws the visible rows again. */
   extraData?: unknown;
+  /** The height that most rows are likely to have. */
+  guessedRowHeight?: number;
   /** By the item's own `id`. */
   selected?: Readonly<Record<string, unknown>>;
   hasMore?: boolean;
@@ -40,13 +42,9 @@ export interface BaseListProps<Item> extends RowReports, RowColors {
   showHorizontalScrollBar?: boolean;
 }
 
-/**
- * Draws the rows near the window, and reuses them while scrolling: content that keeps state of its own needs its
- * item's id as a key. The list needs a parent with a height.
- */
+/** Draws only the rows near the window: what a row must remember, its owner keeps. It needs a parent with a height. */
 export const BaseList = observer(function BaseList<Item extends object>(props: BaseListProps<Item>) {
   const {
-    listData,
     hasMore,
     isRefreshing,
     onRefresh,
@@ -54,47 +52,61 @@ export const BaseList = observer(function BaseList<Item extends object>(props: B
     listEmptyComponent: Empty = ListEmpty,
     listLoadingComponent: Loading = ListLoading,
   } = props;
+  const listData = props.listData ?? [];
   const touches = useRowTouches(props);
 
-  if (!listData?.length && hasMore) return <PageLoading />;
+  if (listData.length === 0 && hasMore) return <PageLoading />;
 
-  const loadingIndex = listData && hasMore && !isRefreshing ? listData.length - 1 : -1;
+  const loadingIndex = hasMore && !isRefreshing ? listData.length - 1 : -1;
   const backgrounds = props.alternatingColors
     ? props.alternatingColors.split(',').map((color) => color.trim())
     : [props.underlayColor];
 
-  const renderItem = ({ item, index }: { item: Item; index: number }) =>
-    Loading && index === loadingIndex ? (
-      <Loading />
-    ) : (
-      <ItemRow
-        {...touches}
-        id={props.keyExtractor?.(item) ?? ''}
-        item={item}
-        index={index}
-        onRenderItem={props.onRenderItem}
-        extraData={props.extraData}
-        selected={props.selected}
-        disabled={props.disabled}
-        underlayColor={backgrounds[index % backgrounds.length]}
-        selectedUnderlayColor={props.selectedUnderlayColor}
-        tapUnderlayColor={props.tapUnderlayColor}
-      />
-    );
+  const renderRows = (items: readonly Item[], firstIndex: number) => {
+    const ids = new Set<string>();
+    return items.map((item, position) => {
+      const index = firstIndex + position;
+      if (Loading && index === loadingIndex) {
+        return (
+          <View key="loading">
+            <Loading />
+          </View>
+        );
+      }
+      // By its id a row stays with its item, and under the finger, when the order changes.
+      const id = props.keyExtractor?.(item) ?? '';
+      const key = ids.has(id) ? index : `id ${id}`;
+      ids.add(id);
+      return (
+        <ItemRow
+          key={key}
+          {...touches}
+          id={id}
+          item={item}
+          index={index}
+          onRenderItem={props.onRenderItem}
+          extraData={props.extraData}
+          selected={props.selected}
+          disabled={props.disabled}
+          Separator={index < listData.length - 1 ? separatorComponent : null}
+          underlayColor={backgrounds[index % backgrounds.length]}
+          selectedUnderlayColor={props.selectedUnderlayColor}
+          tapUnderlayColor={props.tapUnderlayColor}
+        />
+      );
+    });
+  };
 
   return (
     <View style={[styles.frame, props.style]}>
-      <FlashList
-        data={listData ?? NO_ITEMS}
-        renderItem={renderItem}
-        keyExtractor={keyOfPosition}
-        maintainVisibleContentPosition={KEEP_OFFSET}
+      {isRefreshing && !props.isRefreshTriggeredByTimer && <ListLoading />}
+      <VirtualList
+        items={listData}
+        renderRows={renderRows}
+        rowShape={props.extraData}
+        guessedRowHeight={props.guessedRowHeight}
         style={props.listStyles}
-        ItemSeparatorComponent={separatorComponent}
-        ListEmptyComponent={Empty && <Empty />}
-        ListHeaderComponent={isRefreshing && !props.isRefreshTriggeredByTimer ? <ListLoading /> : null}
-        onEndReached={() => props.onRequestMore?.()}
-        onEndReachedThreshold={2}
+        onEndNear={() => props.onRequestMore?.()}
         refreshControl={onRefresh && <PullToRefresh onRefresh={() => onRefresh()} />}
         onScroll={({ nativeEvent }) => props.whileScrolling?.(nativeEvent)}
         onScrollBeginDrag={({ nativeEvent }) => props.startScrolling?.(nativeEvent)}
@@ -102,14 +114,16 @@ export const BaseList = observer(function BaseList<Item extends object>(props: B
         keyboardShouldPersistTaps="handled"
         showsVerticalScrollIndicator={props.showVerticalScrollBar ?? true}
         showsHorizontalScrollIndicator={props.showHorizontalScrollBar ?? true}
-      />
+      >
+        {listData.length === 0 && Empty && <Empty />}
+      </VirtualList>
     </View>
   );
 });
 
 type ItemRowProps<Item> = Pick<BaseListProps<Item>, 'onRenderItem' | 'extraData' | 'selected' | 'disabled'> &
   RowColors &
-  ReturnType<typeof useRowTouches> & { id: string; item: Item; index: number };
+  ReturnType<typeof useRowTouches> & { id: string; item: Item; index: number; Separator: ComponentType | null };
 
 /** The row's one observer: it reads its own selection and content, so that a change draws this row alone. */
 const ItemRow = observer(function ItemRow<Item extends object>({
@@ -117,17 +131,15 @@ const ItemRow = observer(function ItemRow<Item extends object>({
   index,
   onRenderItem,
   selected,
+  Separator,
   ...row
 }: ItemRowProps<Item>) {
   return (
     <BaseListRow {...row} selected={'id' in item && Boolean(selected?.[String(item.id)])}>
       {onRenderItem?.({ item, index })}
+      {Separator && <Separator />}
     </BaseListRow>
   );
 });
-
-const NO_ITEMS: never[] = [];
-const KEEP_OFFSET = { disabled: true };
-const keyOfPosition = (_: unknown, index: number) => `key${index}`;
 
 const styles = StyleSheet.create({ frame: { flex: 1 } });

@@ -7,4 +7,7 @@ export const searchSort = {
   clearButtonText: 'Clear',
   submitButtonText: 'Search/Sort',
   calculateSattisticsTitle: 'Calculate Column Statistics',
+  ascending: '{0}, ascending',
+  descending: '{0}, descending',
+  removeTerm: 'Do not sort by {0}',
 };

@@ -12,7 +12,7 @@ export type DialogAnswer = Dialog | Redirection | undefined;
 
 export interface MenuAction {
   actionId: string;
-  targets?: readonly string[] | null;
+  targets?: readonly wire.ActionTarget[] | null;
 }
 
 interface Transpiler {

@@ -6,7 +6,7 @@ export interface ActionArguments extends DialogPageProps {
   /** An action of the dialog's menu, or a client action such as "#save". */
   actionId?: string;
   /** The ids of the records that the action is about. */
-  selectedArray?: readonly string[] | null;
+  selectedArray?: readonly wire.ActionTarget[] | null;
   modifiers?: TransitionModifiers;
   actionParams?: { defaultActionId?: string };
 }

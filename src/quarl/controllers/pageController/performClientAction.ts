@@ -44,7 +44,11 @@ const operations: Partial<Record<ClientActionId, (args: ActionArguments) => unkn
   '#changeDefaultAction': (args) => changeDefaultAction(args.dialogStore, args.uiStore, args),
   '#close': fireSoftNavigation,
   '#home': fireSoftNavigation,
-  '#copyToClipboard': ({ dialogStore, selectedArray }) => performClipboardCopy(dialogStore, selectedArray),
+  '#copyToClipboard': ({ dialogStore, selectedArray }) =>
+    performClipboardCopy(
+      dialogStore,
+      selectedArray?.filter((target) => typeof target === 'string'),
+    ),
   '#select': performSelect,
   '#openImage': performOpenImage,
   '#calculateStatistics': (args) => performCalculateStatistics({ ...args, dialogStore: listOf(args) }),

@@ -141,7 +141,7 @@ export class Dialog {
     return new LargeProperty(encodedData ?? '', mimeType);
   }
 
-  async performMenuActionWithId(actionId: string, targets?: readonly string[] | null) {
+  async performMenuActionWithId(actionId: string, targets?: readonly wire.ActionTarget[] | null) {
     return this.performAction(actionId, { targets: [...(targets ?? [])] });
   }
 

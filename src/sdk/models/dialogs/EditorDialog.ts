@@ -1,3 +1,4 @@
+import type * as wire from '../../wire';
 import { TypeNames } from '../../TypeNames';
 import type { Property } from '../records/Property';
 import { Record } from '../records/Record';
@@ -65,7 +66,7 @@ export class EditorDialog extends Dialog {
   }
 
   /** The action carries the unsaved edits, and they stay unsaved. */
-  override async performMenuActionWithId(actionId: string, targets?: readonly string[] | null) {
+  override async performMenuActionWithId(actionId: string, targets?: readonly wire.ActionTarget[] | null) {
     if (this.view.type === TypeNames.FormTypeName) return super.performMenuActionWithId(actionId, targets);
     const pendingWrites = this.pendingWrites();
     await this.writeLargeProperties(this.buffer.edits);

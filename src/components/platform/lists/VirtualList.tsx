@@ -1,0 +1,93 @@
+import { observer } from 'mobx-react-lite';
+import { type ReactElement, type ReactNode, type RefObject, useLayoutEffect, useRef, useState } from 'react';
+import { Dimensions, ScrollView, type ScrollViewProps, View, type ViewStyle } from 'react-native';
+import { RowWindow } from './RowWindow';
+
+interface RowsProps<Item> {
+  items: readonly Item[];
+  /** Each row must come to exactly one view, and have a key. */
+  renderRows: (items: readonly Item[], firstIndex: number) => ReactElement[];
+  /** A new value says that all rows may have another height now. */
+  rowShape?: unknown;
+  /** Called once for each end that comes near. */
+  onEndNear?: () => void;
+}
+
+interface Props<Item> extends RowsProps<Item>, ScrollViewProps {
+  /** The closer it is, the fewer rows are drawn in vain at first. */
+  guessedRowHeight?: number;
+  /** Shown below the rows. */
+  children?: ReactNode;
+}
+
+/** A scroll view that draws only the rows near its window. They may have any height, and change it. */
+export function VirtualList<Item>(props: Props<Item>) {
+  const { items, renderRows, rowShape, onEndNear, guessedRowHeight = 60, children, ...scrollProps } = props;
+  const [window] = useState(() => new RowWindow(guessedRowHeight, Dimensions.get('window').height));
+  const scroller = useRef<ScrollView>(null);
+
+  const reportedEnd = useRef<{ count: number; last?: Item }>(undefined);
+  const watchEnd = () => {
+    const reported = reportedEnd.current;
+    const end = window.isNearEnd ? { count: items.length, last: items.at(-1) } : undefined;
+    reportedEnd.current = end;
+    if (end && (end.count !== reported?.count || end.last !== reported.last)) onEndNear?.();
+  };
+
+  return (
+    <ScrollView
+      {...scrollProps}
+      ref={scroller}
+      scrollEventThrottle={1}
+      contentContainerStyle={ownAnchoring}
+      onLayout={({ nativeEvent: { layout } }) => {
+        // On a hidden tab there is nothing to measure.
+        if (layout.height > 0) window.resize(layout.height);
+        watchEnd();
+      }}
+      onScroll={(event) => {
+        window.scrollTo(event.nativeEvent.contentOffset.y);
+        watchEnd();
+        scrollProps.onScroll?.(event);
+      }}
+    >
+      <Rows {...{ items, renderRows, rowShape, window, scroller }} onMeasured={watchEnd} />
+      {children}
+    </ScrollView>
+  );
+}
+
+const Rows = observer(function Rows<Item>(
+  props: RowsProps<Item> & { window: RowWindow; scroller: RefObject<ScrollView | null>; onMeasured: () => void },
+) {
+  const { items, rowShape, window, scroller } = props;
+  const drawn = window.rowsOf(items.length);
+  const column = useRef<View>(null);
+  const wantedOffset = useRef<number>(undefined);
+
+  const measure = () => {
+    const heights = Array.from(column.current?.children ?? [], (row) => (row as unknown as HTMLElement).offsetHeight);
+    if (heights.some(Boolean)) wantedOffset.current = window.measure(drawn.first, heights) ?? wantedOffset.current;
+    // With new room above the rows another drawing follows, and only after it is the offset right.
+    if (window.rowsOf(items.length) !== drawn) return;
+    if (wantedOffset.current !== undefined) scroller.current?.scrollTo({ y: wantedOffset.current, animated: false });
+    wantedOffset.current = undefined;
+    props.onMeasured();
+  };
+  useLayoutEffect(() => window.forgetHeights(), [window, rowShape]);
+  useLayoutEffect(measure);
+
+  return (
+    <View
+      ref={column}
+      collapsable={false}
+      style={{ paddingTop: drawn.above, paddingBottom: drawn.below }}
+      onLayout={() => window.rowsOf(items.length) === drawn && measure()}
+    >
+      {props.renderRows(items.slice(drawn.first, drawn.end), drawn.first)}
+    </View>
+  );
+});
+
+/** A browser would correct the offset a second time, and follow a row that a refresh has moved far away. */
+const ownAnchoring = { overflowAnchor: 'none' } as ViewStyle;

@@ -1,0 +1,94 @@
+import { action, computed, observable } from 'mobx';
+import { observer } from 'mobx-react-lite';
+import { useMemo, useState } from 'react';
+import type { PinchState } from '@/components/platform/zoom/Pinch';
+import { PinchZoomView } from '@/components/platform/zoom/PinchZoomView';
+import { rootStore } from '@/core/stores/rootStore';
+import type { ColumnListProps } from '@/quarl/platform/ColumnListProps';
+import type { Record as DataRecord } from '@/sdk';
+import { BaseList } from '../BaseList';
+import { RecordListFrame } from '../RecordListFrame';
+import { textIn } from '../textIn';
+import { CompactListRow, type CompactRowSource } from './CompactListRow';
+import { compactLooks } from './compactLooks';
+
+/** Records as rows of a few columns, one below the other. A row unfolds to all of them; a pinch changes how many show. */
+export const CompactList = observer(function CompactList(list: ColumnListProps) {
+  const { xStyle, columns } = list;
+  const theme = rootStore.themeStore.getSanitizedTheme();
+  const looks = useMemo(() => computed(() => compactLooks(xStyle)), [xStyle]).get();
+  const [columnCount, setColumnCount] = useState(list.fixedColumnCount);
+  const renderItem = useRowRenderer(list, looks, columnCount ?? 1);
+
+  const handlePinch = ({ distance, lastDistance }: PinchState) =>
+    setColumnCount((count) => {
+      if (typeof count !== 'number') return count;
+      const shown = Math.min(count, columns.length);
+      return lastDistance.delta > distance.delta ? Math.max(shown - 1, 1) : Math.min(shown + 1, columns.length);
+    });
+
+  return (
+    <RecordListFrame list={list}>
+      {(shared) => (
+        <PinchZoomView stepDistance={30} onPinchZoom={handlePinch} contextStyles={filling}>
+          <BaseList
+            {...shared}
+            onRenderItem={renderItem}
+            extraData={columnCount}
+            guessedRowHeight={looks.guessRowHeight(Math.min(columnCount ?? 1, columns.length))}
+            underlayColor={textIn(xStyle, 'listUnderlayColor') || theme.listUnderlayColor}
+            selectedUnderlayColor={textIn(xStyle, 'listSelectedUnderlayColor') || theme.listSelectedUnderlayColor}
+            tapUnderlayColor={textIn(xStyle, 'listTapUnderlayColor') || theme.listTapUnderlayColor}
+            alternatingColors={textIn(xStyle, 'listAlternatingColors') || theme.compactListAlternatingColors}
+            onDoublePress={shared.onPress}
+          />
+        </PinchZoomView>
+      )}
+    </RecordListFrame>
+  );
+});
+
+/** The function stays the same while the rows look the same, so a new page or one changed record draws no other row. */
+function useRowRenderer(list: ColumnListProps, looks: CompactRowSource['looks'], noOfColumnsToDisplay: number) {
+  const {
+    columns,
+    recordDef,
+    viewType,
+    asyncDataCallback,
+    selectedRecords,
+    dialogStore,
+    uiStore,
+    onTransition,
+    onError,
+  } = list;
+  // A map, because MobX observes a set only as a whole.
+  const [expanded] = useState(() => observable.map<string, true>());
+  const page = useMemo(
+    () => ({ dialogStore, uiStore, onTransition, onError }),
+    [dialogStore, uiStore, onTransition, onError],
+  );
+
+  return useMemo(() => {
+    const onToggleExpand = action((id: string) => expanded.delete(id) || expanded.set(id, true));
+    const source = {
+      columns,
+      recordDef,
+      viewType,
+      asyncDataCallback,
+      page,
+      looks,
+      noOfColumnsToDisplay,
+      onToggleExpand,
+    };
+    return ({ item }: { item: DataRecord }) => (
+      <CompactListRow
+        record={item}
+        isExpanded={expanded.has(item.id)}
+        isSelected={Boolean(selectedRecords[item.id])}
+        source={source}
+      />
+    );
+  }, [columns, recordDef, viewType, asyncDataCallback, page, looks, noOfColumnsToDisplay, expanded, selectedRecords]);
+}
+
+const filling = { container: { flex: 1 } };

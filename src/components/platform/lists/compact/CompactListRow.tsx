@@ -1,0 +1,78 @@
+import { Text, type TextStyle, View } from 'react-native';
+import { DialogComponentBuilder } from '@/builders/contract';
+import { annotationHelper } from '@/core/annotationHelper';
+import type { DialogPageProps } from '@/core/DialogPageProps';
+import type { ColumnListProps } from '@/quarl/platform/ColumnListProps';
+import type { Column, Record as DataRecord } from '@/sdk';
+import { BriefcaseButton } from './BriefcaseButton';
+import type { CompactLooks } from './compactLooks';
+import { DisclosureButton } from './DisclosureButton';
+import { drawValue } from './drawValue';
+
+/** What is the same for all rows of a list. */
+export interface CompactRowSource extends Pick<
+  ColumnListProps,
+  'columns' | 'recordDef' | 'viewType' | 'asyncDataCallback'
+> {
+  page: DialogPageProps;
+  looks: CompactLooks;
+  /** How many columns a folded row shows, the first included. */
+  noOfColumnsToDisplay: number;
+  onToggleExpand: (recordId: string) => void;
+}
+
+interface Props {
+  record: DataRecord;
+  isExpanded: boolean;
+  isSelected: boolean;
+  source: CompactRowSource;
+}
+
+const builder = new DialogComponentBuilder();
+
+/** The first column beside the disclosure button, and further ones below it, each with its heading. */
+export function CompactListRow({ record, isExpanded, isSelected, source }: Props) {
+  const { columns, looks } = source;
+  const [firstColumn] = columns;
+  const otherColumns = columns.slice(1, isExpanded ? undefined : source.noOfColumnsToDisplay);
+  const briefcase = record.propAtName('briefcase');
+
+  const valueOf = (column: Column, style: TextStyle) => {
+    const name = column.propertyName;
+    const control = builder
+      .setAsyncDataCallback(() => source.asyncDataCallback(name, record.id))
+      .setViewType(source.viewType)
+      .setViewDef(column)
+      .setCompactState(true)
+      .setRecord(record)
+      .setProperty(record.propAtName(name))
+      .setPropDef(source.recordDef.propDefAtName(name))
+      .setEnabledAnnotations('allList')
+      .setStyle(style)
+      .build();
+    return drawValue(control, style);
+  };
+
+  return (
+    <View
+      style={isSelected ? looks.rowWrapper : annotationHelper.getBackgroundAsStyle(record, undefined, looks.rowWrapper)}
+    >
+      <View style={looks.firstLine}>
+        <DisclosureButton
+          isExpanded={isExpanded}
+          contextStyles={looks.disclosure}
+          onPress={() => source.onToggleExpand(record.id)}
+        />
+        {firstColumn && valueOf(firstColumn, looks.col0Value)}
+        {briefcase && <BriefcaseButton recordId={record.id} briefcase={briefcase} page={source.page} />}
+      </View>
+      {otherColumns.map((column, index) => (
+        <View key={index} style={index < otherColumns.length - 1 ? looks.otherLine : looks.lastLine}>
+          <Text style={looks.colNHeading}>{column.heading}</Text>
+          <Text style={looks.colNSeparator}>{looks.separatorText}</Text>
+          {valueOf(column, looks.colNValue)}
+        </View>
+      ))}
+    </View>
+  );
+}

@@ -1,0 +1,49 @@
+import { useState } from 'react';
+import { Animated, Easing, Platform, Pressable, StyleSheet } from 'react-native';
+import { touchTarget } from '@/components/kit/contract';
+import { Glyph } from '@/components/kit/Glyph';
+import { serviceFactory } from '@/core/services/serviceFactory';
+import type { DisclosureButtonStyles } from './getCompactListDisclosureButtonStyles';
+
+interface Props {
+  isExpanded: boolean;
+  onPress: () => void;
+  contextStyles: DisclosureButtonStyles;
+}
+
+/** An arrow that points down while its row is unfolded. */
+export function DisclosureButton({ isExpanded, onPress, contextStyles }: Props) {
+  const { iconName, iconColor, iconSize, animationDuration } = contextStyles;
+  // Most of these buttons are never pressed, and an animated view costs more than the rest of the button.
+  const [turn, setTurn] = useState(() => (isExpanded ? new Animated.Value(1) : undefined));
+
+  const handlePress = () => {
+    onPress();
+    const value = turn ?? new Animated.Value(0);
+    setTurn(value);
+    Animated.timing(value, {
+      toValue: isExpanded ? 0 : 1,
+      duration: animationDuration,
+      easing: Easing.linear,
+      useNativeDriver: Platform.OS !== 'web',
+    }).start();
+  };
+
+  const icon = <Glyph name={iconName} size={iconSize} style={{ color: iconColor }} />;
+  const rotate = turn?.interpolate({ inputRange: [0, 1], outputRange: ['0deg', '90deg'] });
+  return (
+    <Pressable
+      role="button"
+      aria-label={serviceFactory.lang.list.allColumns}
+      aria-expanded={isExpanded}
+      onPress={handlePress}
+      style={styles.button}
+    >
+      {rotate ? <Animated.View style={{ transform: [{ rotate }] }}>{icon}</Animated.View> : icon}
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  button: { minWidth: touchTarget, minHeight: touchTarget, alignItems: 'center', justifyContent: 'center' },
+});

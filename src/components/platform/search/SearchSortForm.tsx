@@ -1,0 +1,82 @@
+import { observer } from 'mobx-react-lite';
+import { useRef, useState } from 'react';
+import { ScrollView, Text, TextInput, View } from 'react-native';
+import { ThemedButton } from '@/components/platform/ThemedButton';
+import { serviceFactory } from '@/core/services/serviceFactory';
+import type { SearchSortProps } from '@/quarl/platform/SearchSortProps';
+import { getSearchSortFormStyles, type SearchSortFormStyles } from './getSearchSortFormStyles';
+import { SortSection } from './SortSection';
+
+type Reports = 'onSearchTermChange' | 'onSortTermsChange' | 'onSubmit' | 'onClear' | 'onCancel';
+
+export interface SearchSortFormProps extends Pick<SearchSortProps, 'sortTerms' | 'sortableValues' | Reports> {
+  searchTerm?: { value?: unknown };
+  contextStyles?: Partial<SearchSortFormStyles>;
+}
+
+/** A keyword and a sort order. Every change is reported; only the text being typed is kept here. */
+export const SearchSortForm = observer(function SearchSortForm(props: SearchSortFormProps) {
+  const texts = serviceFactory.lang.searchSort;
+  const styles = getSearchSortFormStyles(props.contextStyles);
+  const scroller = useRef<ScrollView>(null);
+  const keyword = typeof props.searchTerm?.value === 'string' ? props.searchTerm.value : '';
+  const [text, setText] = useState(keyword);
+
+  const takeText = () => {
+    if (text !== keyword) props.onSearchTermChange(text);
+  };
+  // On a phone the field keeps the focus when a button is tapped.
+  const submit = () => {
+    takeText();
+    props.onSubmit();
+  };
+  const clear = () => {
+    setText('');
+    props.onClear();
+  };
+
+  return (
+    <View style={styles.formContainer}>
+      <View style={styles.titleContainer}>
+        <Text role="heading" style={styles.titleText}>
+          {texts.title}
+        </Text>
+        <ThemedButton
+          iconCls="close"
+          contextStyles={{ button: styles.closeIconContainer, icon: styles.closeIcon }}
+          onPress={() => props.onCancel()}
+        />
+      </View>
+      <View style={styles.instructionsContainer}>
+        <Text style={styles.instructionsText}>{texts.instructions}</Text>
+      </View>
+      <ScrollView
+        ref={scroller}
+        style={styles.scrollView}
+        keyboardShouldPersistTaps="handled"
+        onContentSizeChange={() => scroller.current?.scrollToEnd({ animated: true })}
+      >
+        <View style={styles.filterContainer}>
+          <Text style={styles.filterTextLabel}>{texts.filterTitle}</Text>
+          <TextInput
+            aria-label={texts.filterTitle}
+            style={styles.filterTextInput}
+            value={text}
+            onChangeText={setText}
+            onBlur={takeText}
+          />
+        </View>
+        <SortSection
+          sortTerms={props.sortTerms}
+          sortableValues={props.sortableValues}
+          onSortTermsChange={props.onSortTermsChange}
+          styles={styles}
+        />
+      </ScrollView>
+      <View style={styles.buttonContainer}>
+        <ThemedButton buttonText={texts.clearButtonText} contextStyles={{ buttonType: 'secondary' }} onPress={clear} />
+        <ThemedButton buttonText={texts.submitButtonText} onPress={submit} />
+      </View>
+    </View>
+  );
+});
