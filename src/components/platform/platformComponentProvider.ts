@@ -2,6 +2,7 @@ import type { LayoutComponents } from '@/quarl/platform/LayoutComponents';
 import type { PlatformComponentProvider } from '@/quarl/platform/PlatformComponents';
 import { PlatformBox } from './box/PlatformBox';
 import { CalculateStatisticsPlaceholder } from './CalculateStatisticsPlaceholder';
+import { GridList } from './grid/GridList';
 import { FourBoxSquareFormLayout } from './layouts/FourBoxSquareFormLayout';
 import { SingleFormLayout } from './layouts/SingleFormLayout';
 import { TabsFormLayout } from './layouts/TabsFormLayout';
@@ -33,8 +34,8 @@ export const platformComponentProvider = {
   defaultList: DefaultList,
   gps: UnsupportedView,
   graph: UnsupportedView,
-  gridList: UnsupportedView,
-  gridTable: UnsupportedView,
+  gridList: GridList,
+  gridTable: GridList,
   image: PlatformImage,
   imagePicker: UnsupportedView,
   map: UnsupportedView,

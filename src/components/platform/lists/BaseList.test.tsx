@@ -1,6 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { observable, runInAction } from 'mobx';
-import { Text } from 'react-native';
+import { StyleSheet, Text } from 'react-native';
 import { localizedStrings } from '@/core/lang/localizedStrings';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import { BaseList, type BaseListProps } from './BaseList';
@@ -53,7 +53,11 @@ test('colours alternate, and selecting draws that row alone', () => {
   render(list({ selected, onRenderItem, alternatingColors: 'white, grey', selectedUnderlayColor: 'blue' }));
   onRenderItem.mockClear();
   act(() => runInAction(() => void (selected.c = true)));
-  expect(screen.getAllByRole('row').map((row) => row.props.style.backgroundColor)).toEqual(['white', 'grey', 'blue']);
+  expect(screen.getAllByRole('row').map((row) => StyleSheet.flatten(row.props.style).backgroundColor)).toEqual([
+    'white',
+    'grey',
+    'blue',
+  ]);
   expect(onRenderItem).toHaveBeenCalledTimes(1);
 });
 

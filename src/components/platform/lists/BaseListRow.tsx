@@ -1,5 +1,14 @@
-import { type ReactNode, useRef } from 'react';
-import { type ColorValue, type GestureResponderEvent, Pressable } from 'react-native';
+import { useRef } from 'react';
+import {
+  type ColorValue,
+  type GestureResponderEvent,
+  Pressable,
+  type PressableProps,
+  type StyleProp,
+  type ViewStyle,
+} from 'react-native';
+
+const RIGHT_BUTTON = 2;
 
 export interface RowColors {
   underlayColor?: ColorValue;
@@ -14,10 +23,11 @@ interface Props extends RowColors {
   disabled?: boolean;
   onPress?: (id: string) => void;
   onLongPress?: (id: string) => void;
-  children?: ReactNode;
+  style?: StyleProp<ViewStyle>;
+  children?: PressableProps['children'];
 }
 
-export function BaseListRow({ id, selected, disabled, onPress, onLongPress, children, ...colors }: Props) {
+export function BaseListRow({ id, selected, disabled, onPress, onLongPress, style, children, ...colors }: Props) {
   const isHeld = useRef(false);
   const background = (selected && colors.selectedUnderlayColor) || colors.underlayColor;
 
@@ -31,6 +41,13 @@ export function BaseListRow({ id, selected, disabled, onPress, onLongPress, chil
     if (isHeld.current && event.cancelable) event.preventDefault();
   };
 
+  // The right mouse button does what a long press does. A held finger raises the same event, after its long press.
+  const onContextMenu = (event: GestureResponderEvent & { button?: number }) => {
+    if (!onLongPress || disabled) return;
+    event.preventDefault();
+    if (event.button === RIGHT_BUTTON) onLongPress(id);
+  };
+
   return (
     <Pressable
       role="row"
@@ -40,7 +57,8 @@ export function BaseListRow({ id, selected, disabled, onPress, onLongPress, chil
       onLongPress={handleLongPress}
       onTouchStart={() => (isHeld.current = false)}
       onTouchEnd={handleTouchEnd}
-      style={({ pressed }) => ({ backgroundColor: (pressed && colors.tapUnderlayColor) || background })}
+      {...{ onContextMenu }}
+      style={({ pressed }) => [style, { backgroundColor: (pressed && colors.tapUnderlayColor) || background }]}
     >
       {children}
     </Pressable>

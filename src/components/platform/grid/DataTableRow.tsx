@@ -1,0 +1,76 @@
+import { observer } from 'mobx-react-lite';
+import { StyleSheet, View } from 'react-native';
+import { BaseListRow } from '@/components/platform/lists/BaseListRow';
+import type { Record } from '@/sdk';
+import type { ColumnLayout, SizedColumn } from './ColumnLayout';
+import { DataTableCell } from './DataTableCell';
+import { ROW_HEIGHT } from './gridSizes';
+import { LockedCells } from './LockedCells';
+import { MultiSelectBox } from './MultiSelectBox';
+import { tableLooks } from './tableLooks';
+import type { TableRenderers } from './tableRenderers';
+
+export interface SharedRowProps extends Pick<TableRenderers, 'renderTableCell'> {
+  layout: ColumnLayout;
+  recordsSelectionState?: Readonly<{ [recordId: string]: boolean | undefined }>;
+  /** Adds a column that shows which rows are selected. */
+  multiSelectMode?: boolean;
+  onPress?: (recordId: string) => void;
+  onLongPress?: (recordId: string) => void;
+}
+
+interface Props extends SharedRowProps {
+  record: Record;
+  rowIndex: number;
+  showLoadingPlaceholder: boolean;
+}
+
+/** Reads its own selection, so that selecting a record draws this row alone. */
+export const DataTableRow = observer(function DataTableRow(props: Props) {
+  const { record, rowIndex, layout, multiSelectMode, showLoadingPlaceholder, renderTableCell } = props;
+  const { styles, rowColors, pressedColor } = tableLooks.get();
+  const isRowSelected = props.recordsSelectionState?.[record.id] === true;
+  const color = rowColors[rowIndex % rowColors.length];
+
+  const cellsOf = (columns: SizedColumn[]) =>
+    columns.map(({ column, width }) => (
+      <DataTableCell
+        key={column.propertyName}
+        {...{ record, column, width, isRowSelected, showLoadingPlaceholder, renderTableCell }}
+      />
+    ));
+  const lockedCells = cellsOf(layout.lockedColumns);
+  const scrollingCells = cellsOf(layout.scrollingColumns);
+  const { isPinned } = layout;
+
+  return (
+    <BaseListRow
+      id={record.id}
+      selected={isRowSelected}
+      underlayColor={color}
+      tapUnderlayColor={pressedColor}
+      style={[styles.row, placed.row, { top: rowIndex * ROW_HEIGHT }]}
+      onPress={props.onPress}
+      onLongPress={props.onLongPress}
+    >
+      {({ pressed }) => (
+        <>
+          {(lockedCells.length > 0 || multiSelectMode || isRowSelected) && (
+            <LockedCells
+              isPinned={isPinned}
+              hasSeparator={lockedCells.length > 0}
+              color={pressed ? pressedColor : color}
+            >
+              {multiSelectMode && <MultiSelectBox rowIndex={rowIndex} isSelected={isRowSelected} />}
+              {lockedCells}
+              {isRowSelected && <View style={styles.selectionMark} />}
+            </LockedCells>
+          )}
+          {scrollingCells}
+        </>
+      )}
+    </BaseListRow>
+  );
+});
+
+const placed = StyleSheet.create({ row: { position: 'absolute', left: 0, right: 0 } });

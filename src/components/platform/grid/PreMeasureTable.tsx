@@ -1,0 +1,48 @@
+import { Fragment, useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import type { Column, Record } from '@/sdk';
+import type { SizedColumn } from './ColumnLayout';
+import type { TableRenderers } from './tableRenderers';
+
+interface Props extends TableRenderers {
+  columns: readonly Column[];
+  recordsOf: (column: Column) => readonly Record[];
+  onLayoutComplete: (measured: SizedColumn[]) => void;
+}
+
+/** Stacks each heading on its widest cells, unseen and with all the room they want, and reports the stacks' widths. */
+export function PreMeasureTable({ columns, recordsOf, renderTableHeader, renderTableCell, onLayoutComplete }: Props) {
+  const [stacks] = useState(() => columns.map((column) => ({ column, records: recordsOf(column) })));
+  const [widths] = useState(() => new Map<Column, number>());
+
+  const report = (column: Column, width: number) => {
+    // A page that is hidden has no widths yet; it reports again when it shows.
+    if (width === 0) return;
+    // A browser rounds what it reports, and a text that lacks the least part of a pixel wraps.
+    widths.set(column, Math.floor(width) + 1);
+    if (widths.size === stacks.length)
+      onLayoutComplete(stacks.map((stack) => ({ column: stack.column, width: widths.get(stack.column) ?? 0 })));
+  };
+
+  return (
+    <ScrollView horizontal aria-hidden style={styles.unseen}>
+      {stacks.map(({ column, records }, position) => (
+        <View
+          key={position}
+          testID={`measured-${column.propertyName}`}
+          onLayout={({ nativeEvent }) => report(column, nativeEvent.layout.width)}
+        >
+          {renderTableHeader(column, [])}
+          {records.map((record) => (
+            <Fragment key={record.id}>{renderTableCell({ record, column })}</Fragment>
+          ))}
+        </View>
+      ))}
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({
+  // Only a browser knows `visibility`, which also keeps its search and its tab key away.
+  unseen: { position: 'absolute', inset: 0, opacity: 0, ...({ visibility: 'hidden' } as object) },
+});

@@ -1,0 +1,13 @@
+import { Text, View } from 'react-native';
+import { zuTableGridStructure } from './zuTableGridStructure';
+
+export function TableGridLabelBar({ label = ' ' }: { label?: string }) {
+  const { zuTableGridLabel, zuTableGridLabelText } = zuTableGridStructure();
+  return (
+    <View style={zuTableGridLabel}>
+      <Text aria-hidden>←</Text>
+      <Text style={zuTableGridLabelText}>{label}</Text>
+      <Text aria-hidden>☰</Text>
+    </View>
+  );
+}

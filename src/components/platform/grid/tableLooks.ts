@@ -1,0 +1,37 @@
+import { computed } from 'mobx';
+import { StyleSheet } from 'react-native';
+import { rootStore } from '@/core/stores/rootStore';
+import { zuTableGridStructure } from './zuTableGridStructure';
+import { zuTableGridStyles } from './zuTableGridStyles';
+
+/** Both style sheets laid over each other, once for each theme and not for each of hundreds of cells. */
+export const tableLooks = computed(() => {
+  const structure = zuTableGridStructure();
+  const themed = zuTableGridStyles();
+  const { defaultColor, dataTableListAlternatingColors, pressedColor, selectedColor } = themed.zuDataTableRow;
+  const { controls } = rootStore.themeStore.getSanitizedTheme().colors;
+  const cell = { ...structure.zuDataTableCell, ...themed.zuDataTableCell, pointerEvents: 'none' } as const;
+  return {
+    rowColors: dataTableListAlternatingColors
+      ? dataTableListAlternatingColors.split(',').map((color) => color.trim())
+      : [defaultColor],
+    pressedColor,
+    selectedColor,
+    cellFont: { ...themed.zuDataTableRowText, flexShrink: 1 },
+    styles: StyleSheet.create({
+      row: structure.zuDataTableRow,
+      cell,
+      numberCell: { ...cell, justifyContent: 'flex-end' },
+      separator: { ...structure.zuTableGridStickySeparator, ...themed.zuTableGridStickySeparator },
+      multiSelectBox: { ...structure.zuTableGridMultiSelectContainer, ...themed.zuTableGridMultiSelectContainer },
+      heading: { ...structure.zuTableHeaderContentContainer, ...themed.zuTableHeaderContentContainer },
+      headingText: { ...structure.zuDataTableHeaderText, ...themed.zuDataTableHeaderText },
+      headingMenu: structure.zuDataTableHeaderMenu,
+      headingMenuSign: themed.zuDataTableHeaderMenu,
+      ghost: { ...structure.zuDataTableGhostColumn, ...themed.zuDataTableGhostColumn },
+      cover: { ...structure.zuDataTablePreloader, ...themed.zuDataTablePreloader },
+      // The grey of a selected row alone is hard to tell from that of every second row.
+      selectionMark: { position: 'absolute', top: 0, bottom: 0, left: 0, width: 5, backgroundColor: controls },
+    }),
+  };
+});

@@ -1,0 +1,60 @@
+import { useMemo } from 'react';
+import { Text, View } from 'react-native';
+import { DialogComponentBuilder } from '@/builders/contract';
+import { useLatestCallback } from '@/components/kit/useLatestCallback';
+import { annotationHelper } from '@/core/annotationHelper';
+import type { GridListProps } from '@/quarl/platform/GridListProps';
+import { GridHeading } from './GridHeading';
+import { isNumericColumn } from './isNumericColumn';
+import { tableLooks } from './tableLooks';
+import type { TableCell, TableRenderers } from './tableRenderers';
+
+/** What the cells and headings of a list dialog's grid show. To be called in an observer: it reads the theme. */
+export function useGridRenderers({ recordDef, viewType, asyncDataCallback }: GridListProps): TableRenderers {
+  const looks = tableLooks.get();
+  const readLargeProperty = useLatestCallback(asyncDataCallback);
+
+  return useMemo(() => {
+    const builder = new DialogComponentBuilder();
+
+    const buildControl = ({ record, column }: TableCell) => {
+      const property = record.propAtName(column.propertyName);
+      if (!property) return null;
+      return builder
+        .setAsyncDataCallback(() => readLargeProperty(property.name, record.id))
+        .setViewType(viewType)
+        .setViewDef(column)
+        .setCompactState(false)
+        .setRecord(record)
+        .setProperty(property)
+        .setPropDef(recordDef?.propDefAtName(property.name))
+        .setEnabledAnnotations(annotationHelper.allList)
+        .setStyle(looks.cellFont)
+        .build();
+    };
+
+    return {
+      renderTableHeader: (column, entries) => (
+        <GridHeading column={column} isNumeric={isNumericColumn(column, recordDef)} entries={entries} />
+      ),
+      renderTableCell(cell) {
+        const { record, column, width } = cell;
+        const backgroundColor = cell.isRowSelected
+          ? looks.selectedColor
+          : annotationHelper.getBackgroundColor(record, record.propAtName(column.propertyName));
+        const style = isNumericColumn(column, recordDef) ? looks.styles.numberCell : looks.styles.cell;
+        return (
+          <View role="cell" style={[style, { width, backgroundColor }]}>
+            {cell.showLoadingPlaceholder ? (
+              <Text numberOfLines={1} style={looks.cellFont}>
+                Loading...
+              </Text>
+            ) : (
+              buildControl(cell)
+            )}
+          </View>
+        );
+      },
+    };
+  }, [recordDef, viewType, looks, readLargeProperty]);
+}
