@@ -1,14 +1,21 @@
 import { uiHelper } from '@/core/uiHelper';
 import { BaseComponentBuilder } from '../contract';
 import { iconStyleOf } from '../iconStyleOf';
+import { isInFolvoForm } from '../isInFolvoForm';
 
 /** An icon beside a property's control that acts on the property. */
 export abstract class ActionIconBuilder extends BaseComponentBuilder {
   protected buildProps() {
     const { container, text } = this.splitStyle();
+    // The room for the finger reaches beyond the row, which stays as high as a row without an icon.
+    const marginVertical = this.data.isReadMode === false && !isInFolvoForm(this.props) ? -2 : -12;
     return {
       value: uiHelper.formatPropertyForWrite(this.data.property, this.data.propDef),
-      contextStyles: { ...this.props.contextStyles, container, icon: iconStyleOf(text, this.props) },
+      contextStyles: {
+        ...this.props.contextStyles,
+        container: { marginVertical, ...container },
+        icon: iconStyleOf(text, this.props),
+      },
     };
   }
 }

@@ -23,14 +23,8 @@ export function ImageUrlIcon(props: Props) {
     props.onError?.(text);
   });
   return (
-    <Pressable
-      role="button"
-      aria-label={props['aria-label']}
-      onPress={onPress}
-      onLongPress={onLongPress}
-      style={target}
-    >
-      <View style={[{ justifyContent: 'center' }, style, contextStyles?.container]}>
+    <Pressable role="button" aria-label={props['aria-label']} onPress={onPress} onLongPress={onLongPress}>
+      <View style={[target, style, contextStyles?.container]}>
         <Image
           source={imageUrl ? { uri: imageUrl } : undefined}
           resizeMode="stretch"

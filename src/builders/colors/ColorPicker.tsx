@@ -34,4 +34,4 @@ export function ColorPicker({ color, label, onChange }: Props) {
   );
 }
 
-const button = { container: { width: touchTarget, height: touchTarget } };
+const button = { container: { width: touchTarget, height: touchTarget, marginVertical: -2 } };
