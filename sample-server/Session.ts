@@ -4,7 +4,7 @@ import { OpenDetails } from './dialogs/OpenDetails';
 import type { OpenDialog } from './dialogs/OpenDialog';
 import { OpenForm } from './dialogs/OpenForm';
 import { OpenList } from './dialogs/OpenList';
-import { icons } from './icons';
+import { icons } from './pictures';
 import { tag } from './tag';
 
 /** One login, with all that it holds open. */
@@ -49,7 +49,7 @@ export class Session {
       serverVersion: '1.4.12',
       dialogServerVersion: '1.4.7',
       changePasswordMessage: user.passwordState === 'expiring' ? 'Your password expires in 3 days.' : undefined,
-      tenantProperties: tenant.properties,
+      tenantProperties: { YarrowAssetsURL: `${this.serverUrl}/v0/tenants/${tenant.id}/assets/`, ...tenant.properties },
       appWindow: {
         type: tag('AppWindow'),
         workbenches,

@@ -1,12 +1,6 @@
-/** An object's members as XML elements; a list stands for its entries one after the other. */
-export function xml(content: unknown): string {
-  if (Array.isArray(content)) return content.map(xml).join('');
-  if (typeof content !== 'object')
-    return `${content as string | number | boolean}`.replace(/&/g, '&amp;').replace(/</g, '&lt;');
-  return Object.entries(content ?? {})
-    .map(([name, inner]) => `<${name}>${xml(inner)}</${name}>`)
-    .join('');
-}
+import { xml } from '../sample-server/declare/xml';
+
+export { xml };
 
 /** A form of 600 by 800 with the fonts f9, f10, f12 and f15. */
 export const form = (children: object[], more?: object) =>

@@ -1,15 +1,12 @@
 import { found } from '../found';
-import { icons } from '../icons';
+import { assets, icons } from '../pictures';
 import { arrayResult, json } from './answers';
 import { redirect } from './redirect';
-import { sessionRoute, tenantRoute } from './route';
+import { type Answer, sessionRoute, tenantRoute } from './route';
 
 export const workbenchRoutes = [
-  tenantRoute('GET icons/*', (_, name) => ({
-    status: 200,
-    headers: { 'Content-Type': 'image/png', 'Cache-Control': 'max-age=3600' },
-    body: found(icons.get(name), `Icon ${name}`),
-  })),
+  tenantRoute('GET icons/*', (_, name) => png(found(icons.get(name), `Icon ${name}`))),
+  tenantRoute('GET assets/*', (_, name) => png(found(assets.get(name), `Asset ${name}`))),
   sessionRoute('GET workbenches', ({ session }) => arrayResult(session.workbenches)),
   sessionRoute('GET workbenches/*', ({ session }, id) => json(byId(session.workbenches, id))),
   sessionRoute('GET workbenches/*/actions', ({ session }, id) =>
@@ -25,6 +22,12 @@ export const workbenchRoutes = [
     return redirect(session, await byId(launchers, id).launch(), { workbenchId }, id);
   }),
 ];
+
+const png = (body: Answer['body']) => ({
+  status: 200,
+  headers: { 'Content-Type': 'image/png', 'Cache-Control': 'max-age=3600' },
+  body,
+});
 
 function byId<Item extends { id: string }>(items: Item[], id: string) {
   const item = items.find((one) => one.id === id);

@@ -4,6 +4,7 @@ import { drillLaunchers } from './drills';
 import { equipmentLaunchers, plantLaunchers } from './equipment';
 import { inspectionLaunchers } from './inspections';
 import { libraryLaunchers } from './library';
+import { markupLaunchers } from './markup/markupLaunchers';
 import { sampleLaunchers } from './samples';
 import { pumpBoardLaunchers } from './pumpBoards';
 import { surveyLaunchers } from './surveys';
@@ -40,6 +41,7 @@ export function createAcme(): Tenant & { data: PlantData } {
       },
       { id: 'plants', name: 'Plants', launchers: plantLaunchers(data) },
       { id: 'pump', name: 'Feed Water Pump', launchers: pumpBoardLaunchers() },
+      { id: 'forms', name: 'Forms', launchers: markupLaunchers(data) },
       { id: 'drills', name: 'Drills', launchers: drillLaunchers() },
       { id: 'samples', name: 'Node Samples', launchers: sampleLaunchers() },
     ],

@@ -3,6 +3,7 @@ import { plants, priorities, statuses } from './codes';
 import { cycle } from './cycle';
 import { createInspections } from './createInspections';
 import { createSurvey } from './createSurvey';
+import { createTestReport } from './markup/testReport';
 
 export type PlantData = ReturnType<typeof createPlantData>;
 
@@ -47,6 +48,7 @@ export function createPlantData() {
     inspections: createInspections(equipment),
     hourlyRate,
     survey: createSurvey(),
+    testReport: createTestReport(),
   };
 }
 

@@ -15,7 +15,7 @@ export const plantLaunchers = (data: PlantData) =>
     launcher(plant.description, () => open(equipmentList(data, plant.description, (row) => hasCode(row.plant, plant)))),
   );
 
-const fields = {
+export const equipmentFields = {
   number: field.text('Tag', { isReadOnly: true }),
   name: field.text('Name', { isRequired: true }),
   plant: field.code('Plant', { choices: Object.values(plants) }),
@@ -28,7 +28,7 @@ export const equipmentList = (data: PlantData, title: string, includes: (machine
   list({
     name: 'Equipment',
     title,
-    fields,
+    fields: equipmentFields,
     rows: () => data.equipment.filter(includes),
     defaultActionId: 'open',
     actions: [
@@ -44,7 +44,7 @@ const machineForm = (data: PlantData, machine: Row) =>
     title: `Equipment ${machine.id}`,
     layout: 'TABS',
     children: [
-      details({ name: 'Machine', title: 'Data Sheet', fields, row: machine }),
+      details({ name: 'Machine', title: 'Data Sheet', fields: equipmentFields, row: machine }),
       workOrderList(data, 'History', ({ equipment }) => hasCode(equipment, code(machine.id, ''))),
     ],
   });

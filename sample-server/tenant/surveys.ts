@@ -1,5 +1,5 @@
 import { action, details, field, launcher, open } from '../declare';
-import { icons } from '../icons';
+import { icons } from '../pictures';
 import { plants } from './codes';
 import type { PlantData } from './createPlantData';
 import { equipmentList } from './equipment';

@@ -1,4 +1,4 @@
-import { BarChartPropBuilder } from './BarChartPropBuilder';
+import { BarChartPropBuilder } from './charts/BarChartPropBuilder';
 import { BarCodeIconBuilder } from './actionIcons/BarCodeIconBuilder';
 import { BooleanBuilder } from './BooleanBuilder';
 import { ClearActionBuilder } from './actionIcons/ClearActionBuilder';
@@ -9,7 +9,7 @@ import { DropDownBuilder } from './DropDownBuilder';
 import { EmailIconBuilder } from './actionIcons/EmailIconBuilder';
 import { FilePickerInputBuilder } from './FilePickerInputBuilder';
 import { FolvoCheckboxBuilder } from './FolvoCheckboxBuilder';
-import { GaugeChartPropBuilder } from './GaugeChartPropBuilder';
+import { GaugeChartPropBuilder } from './charts/GaugeChartPropBuilder';
 import { ImageBuilder } from './images/ImageBuilder';
 import { ImageActionBuilder } from './actionIcons/ImageActionBuilder';
 import { PhoneIconBuilder } from './actionIcons/PhoneIconBuilder';

@@ -1,5 +1,6 @@
 import type { Key } from 'react';
 import type { TextStyle, ViewStyle } from 'react-native';
+import type { BarSettings, GaugeSettings } from './ChartSettings';
 
 /** The plain properties that an owner gives to the finished control. */
 export interface ComponentProps {
@@ -18,6 +19,6 @@ export interface ContextStyles {
   text?: TextStyle;
   input?: TextStyle & ViewStyle & { variant?: string };
   folvoCheckbox?: { checkedValue?: string | number | boolean; width?: number; height?: number };
-  barChartProp?: object;
-  gaugeChartProp?: object;
+  barChartProp?: BarSettings;
+  gaugeChartProp?: GaugeSettings;
 }

@@ -21,6 +21,7 @@ export function PlatformAction({ id: _id, type, menuItem, style, xStyle, childre
   return (
     <Pressable
       role="button"
+      aria-label={rest.accessibilityLabel}
       disabled={rest.disabled}
       testID={rest.testID}
       onPress={fire}

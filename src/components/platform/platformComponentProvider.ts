@@ -3,6 +3,7 @@ import type { PlatformComponentProvider } from '@/quarl/platform/PlatformCompone
 import { PlatformBox } from './box/PlatformBox';
 import { CalculateStatisticsPlaceholder } from './CalculateStatisticsPlaceholder';
 import { GridList } from './grid/GridList';
+import { PlatformQuarlEditor } from './editor/PlatformQuarlEditor';
 import { FourBoxSquareFormLayout } from './layouts/FourBoxSquareFormLayout';
 import { SingleFormLayout } from './layouts/SingleFormLayout';
 import { TabsFormLayout } from './layouts/TabsFormLayout';
@@ -45,7 +46,7 @@ export const platformComponentProvider = {
   panel: PlatformPanel,
   powerbi: UnsupportedView,
   property: PlatformProperty,
-  quarlEditor: UnsupportedView,
+  quarlEditor: PlatformQuarlEditor,
   searchSort: SearchSortPopup,
   table: PlatformTable,
   text: PlatformText,

@@ -9,6 +9,7 @@ import { MenuNode } from './MenuNode';
 import { NoticeNode } from './NoticeNode';
 import { PanelNode } from './PanelNode';
 import { PropertyNode } from './PropertyNode';
+import { QuarlEditor } from './QuarlEditor';
 import { QuarlNode } from './QuarlNode';
 import { RefNode } from './RefNode';
 import { TableNode } from './TableNode';
@@ -47,6 +48,6 @@ export const engineAbstractComponentProvider = {
   map: NoticeNode,
   quickSearch: NoticeNode,
   imagePicker: NoticeNode,
-  quarlEditor: ClosedPopup,
+  quarlEditor: QuarlEditor,
   nfc: NoticeNode,
 } satisfies NodeKinds;

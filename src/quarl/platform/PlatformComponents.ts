@@ -8,6 +8,7 @@ import type { ImageProps } from './ImageProps';
 import type { PanelProps } from './PanelProps';
 import type { PlatformProps } from './PlatformProps';
 import type { PropertyProps } from './PropertyProps';
+import type { QuarlEditorProps } from './QuarlEditorProps';
 import type { SearchSortProps } from './SearchSortProps';
 import type { StatisticsProps } from './StatisticsProps';
 import type { TableProps } from './TableProps';
@@ -26,6 +27,7 @@ export interface PlatformComponents {
   notice: ComponentType<{ viewName?: string; viewType?: string }>;
   property: ComponentType<PropertyProps>;
   panel: ComponentType<PanelProps>;
+  quarlEditor: ComponentType<QuarlEditorProps>;
   searchSort: ComponentType<SearchSortProps>;
   table: ComponentType<TableProps>;
   text: ComponentType<PlatformProps>;

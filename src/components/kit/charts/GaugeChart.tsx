@@ -16,7 +16,7 @@ export function GaugeChart(props: GaugeChartProps) {
     <View
       accessible
       role="meter"
-      aria-label={props.gaugeName ?? title}
+      aria-label={props['aria-label'] ?? props.gaugeName ?? title}
       aria-valuemin={minValue}
       aria-valuemax={maxValue}
       aria-valuenow={numberOf(gaugeValue)}

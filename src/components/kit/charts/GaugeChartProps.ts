@@ -63,5 +63,6 @@ export interface GaugeChartProps {
   gaugeBackgroundImage?: string;
   gaugeBackgroundImageMode?: ImageResizeMode;
   contextStyles?: Partial<Styles>;
+  'aria-label'?: string;
   testID?: string;
 }

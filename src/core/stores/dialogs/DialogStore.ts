@@ -1,4 +1,4 @@
-import { action, computed, makeObservable, observable } from 'mobx';
+import { action, computed, createAtom, makeObservable, observable } from 'mobx';
 import { dialogComponentFactory } from '@/core/dialogComponentFactory';
 import { type Dialog, DialogModeEnum, type Redirection, RedirectionUtil } from '@/sdk';
 import type * as wire from '@/sdk/wire';
@@ -34,6 +34,8 @@ export class DialogStore<Model extends Dialog = Dialog> {
   /** When data last arrived. Whoever draws from the SDK's models, which nobody can observe, reads it. */
   dataChange = Date.now();
   isSearchFormOpen = false;
+  /** Nobody can observe the view itself. */
+  private readonly viewDocument = createAtom('viewDocument');
 
   constructor(
     readonly sessionStore: SessionStore,
@@ -55,6 +57,7 @@ export class DialogStore<Model extends Dialog = Dialog> {
       setIsRefreshNeeded: action,
       setRefreshTriggerByTimer: action,
       setQuarlDocument: action,
+      forgetStoredDocument: action,
       setDataChange: action,
       setIsSearchFormOpen: action,
       updateDialogObservables: action,
@@ -74,6 +77,7 @@ export class DialogStore<Model extends Dialog = Dialog> {
 
   get quarlDocument(): object | undefined {
     if (this.activeQuarlDocument) return this.activeQuarlDocument;
+    this.viewDocument.reportObserved();
     return (this.dialog.view.quarlDocument ??= DialogStore.transpiler?.generateQuarl(this.dialog));
   }
 
@@ -166,6 +170,14 @@ export class DialogStore<Model extends Dialog = Dialog> {
 
   setQuarlDocument(document?: object | null) {
     this.activeQuarlDocument = document;
+  }
+
+  /** The server has deleted this document. If the view came with it, a generated one takes its place. */
+  forgetStoredDocument(name: string) {
+    const { view } = this.dialog;
+    if (view.quarlDocumentName !== name) return;
+    view.quarlDocument = view.quarlDocumentName = undefined;
+    this.viewDocument.reportChanged();
   }
 
   setDataChange() {

@@ -6,7 +6,7 @@ import { messageOf } from '@/sdk';
 
 const { QUARL_EDITOR_PROPS, QUARL_EDITOR_VISIBLE_DIALOG_ID } = constants.ui;
 
-export interface QuarlEditorProps {
+export interface EditedDialog {
   dialogStore: DialogStore;
   quarlEditorStore: QuarlEditorStore;
 }
@@ -14,7 +14,7 @@ export interface QuarlEditorProps {
 /** An editor that was open before comes back with its text. */
 export async function performShowQuarlEditor({ dialogStore, uiStore, onError }: Omit<DialogPageProps, 'onTransition'>) {
   const { id } = dialogStore.dialog;
-  const kept = uiStore.getValueForUIObject<QuarlEditorProps>(id, QUARL_EDITOR_PROPS);
+  const kept = uiStore.getValueForUIObject<EditedDialog>(id, QUARL_EDITOR_PROPS);
   const quarlEditorStore = kept?.quarlEditorStore ?? new QuarlEditorStore(dialogStore);
   try {
     await quarlEditorStore.refreshStore();

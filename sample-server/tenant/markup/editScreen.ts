@@ -1,0 +1,3 @@
+import { action } from '../../declare';
+
+export const editScreen = action('#editQuarl', 'Edit Screen');

@@ -1,0 +1,57 @@
+import { observer } from 'mobx-react-lite';
+import { constants } from '@/core/constants';
+import type { OnError } from '@/core/DialogPageProps';
+import { serviceFactory } from '@/core/services/serviceFactory';
+import type { DialogStore } from '@/core/stores/dialogs/DialogStore';
+import type { UiStore } from '@/core/stores/UiStore';
+import { pageController } from '../controllers/pageController';
+import type { EditedDialog } from '../controllers/pageController/performShowQuarlEditor';
+import { engineComponentFactory } from '../engine/engineComponentFactory';
+import { editorCommands } from './editor/editorCommands';
+
+const { QUARL_EDITOR_PROPS, QUARL_EDITOR_VISIBLE_DIALOG_ID } = constants.ui;
+
+interface Props {
+  rootDialogStore: DialogStore;
+  uiStore: UiStore;
+  onError: OnError;
+}
+
+/** Edits the document of one of the page's dialogs. Every page has one, so a document that names it adds nothing. */
+export const QuarlEditor = observer(function QuarlEditor({ rootDialogStore, uiStore, onError }: Partial<Props>) {
+  if (!rootDialogStore || !uiStore || !onError) return null;
+  const rootId = rootDialogStore.dialog.id;
+  const editedId = uiStore.getValueForUIObject<string>(rootId, QUARL_EDITOR_VISIBLE_DIALOG_ID);
+  const edited = editedId && uiStore.getValueForUIObject<EditedDialog>(editedId, QUARL_EDITOR_PROPS);
+  if (!edited) return null;
+
+  const { dialogStore, quarlEditorStore } = edited;
+  const stores = [rootDialogStore, ...rootDialogStore.childDialogStores];
+  const hide = () => uiStore.removeValueForUIObject(rootId, QUARL_EDITOR_VISIBLE_DIALOG_ID);
+  const turnTo = (dialogId: string) => {
+    const chosen = stores.find(({ dialog }) => dialog.id === dialogId);
+    if (chosen) void pageController.performShowQuarlEditor({ dialogStore: chosen, uiStore, onError });
+  };
+
+  const { lang } = serviceFactory;
+  const { title, test, restore, save, close } = lang.quarl.editor;
+  const Editor = engineComponentFactory.getPlatformComponent('quarlEditor');
+  return (
+    <Editor
+      show
+      title={lang.formatString(title, dialogStore.dialog.paneTitle ?? '')}
+      quarl={quarlEditorStore.activeDocumentString}
+      quarlDocumentName={quarlEditorStore.activeDocumentName}
+      currentDialogId={editedId}
+      dialogNames={stores.map(({ dialog }) => ({ id: dialog.id, name: dialog.view.persistentId }))}
+      documentNames={quarlEditorStore.quarlDocumentNames.map(({ name }) => name)}
+      testText={test}
+      restoreText={restore}
+      saveText={save}
+      closeText={close}
+      errorMessage={quarlEditorStore.editorError}
+      onDialogIdChange={turnTo}
+      {...editorCommands(edited, hide, onError)}
+    />
+  );
+});
