@@ -21,6 +21,7 @@ const NEAR_END = 2;
 export class RowWindow {
   private heights: RowHeights;
   private isMeasured = false;
+  private firstMeasured = 0;
   private offset = 0;
   private count = 0;
   private drawn: DrawnRows = { first: 0, end: 0, above: 0, below: 0 };
@@ -66,14 +67,17 @@ export class RowWindow {
 
   /** Takes the real heights of drawn rows. Gives the offset to scroll to, if what is in sight would jump otherwise. */
   measure(first: number, heights: readonly number[]) {
-    const anchor = this.heights.indexAt(this.offset, this.count);
+    const topmost = this.heights.indexAt(this.offset, this.count);
+    // Rows that come in from above must not push away those that were in sight before.
+    const anchor = this.firstMeasured < first + heights.length ? Math.max(topmost, this.firstMeasured) : topmost;
+    this.firstMeasured = first;
     const anchorTop = this.heights.topOf(anchor);
     if (!this.isMeasured) this.heights = new RowHeights(Math.max(middleOf(heights), 1));
     this.isMeasured = true;
     heights.forEach((height, position) => this.heights.set(first + position, height));
 
     const shift = this.heights.topOf(anchor) - anchorTop;
-    this.offset += shift;
+    if (shift !== 0) this.offset = Math.max(this.offset + shift, 0);
     this.update(0);
     return shift === 0 ? undefined : this.offset;
   }

@@ -104,7 +104,9 @@ export class QueryDialog extends Dialog {
     });
     if (!isNextPage) noteRead();
     if (defaultActionId) this.defaultActionId = defaultActionId;
-    return { records: records.map((record) => typedByDefinitions(record, this.recordDef)), hasMore };
+    const { recordDef } = this;
+    const typed = (record: Record) => typedByDefinitions(record, recordDef);
+    return { records: records.map((record) => record.convertedLater(typed)), hasMore };
   }
 
   /** What was entered while the write was under way is another edit, and stays. */

@@ -9,9 +9,10 @@ const FEW_PROPERTIES = 16;
 const propertyNamed = indexBy<Property>((property) => property.name);
 
 export class Record extends Annotated {
+  /** `content` may be a function, called at the first use: of a long list's records only a few are ever drawn. */
   constructor(
     readonly id: string,
-    public properties: readonly Property[],
+    protected content: readonly Property[] | (() => readonly Property[]),
     annotations: Annotation[] = [],
     readonly dialogName?: string,
     readonly dialogAlias?: string,
@@ -22,6 +23,17 @@ export class Record extends Annotated {
   static fromJSON(this: void, json: wire.DataRecord) {
     const properties = (json.properties ?? []).map((property) => Property.fromJSON(property));
     return new Record(json.id, properties, json.annotations ?? [], json.dialogName, json.dialogAlias);
+  }
+
+  /** Like `fromJSON`, but the properties are converted only when they are used. */
+  static deferred(this: void, json: wire.DataRecord) {
+    const convert = () => Record.fromJSON(json).properties;
+    return new Record(json.id, convert, json.annotations ?? [], json.dialogName, json.dialogAlias);
+  }
+
+  get properties() {
+    if (typeof this.content === 'function') this.content = this.content();
+    return this.content;
   }
 
   get type() {
@@ -42,6 +54,11 @@ export class Record extends Annotated {
   withProperties(properties: Iterable<Property>) {
     const byName = new Map([...this.properties, ...properties].map((property) => [property.name, property]));
     return new Record(this.id, [...byName.values()], this.annotations, this.dialogName, this.dialogAlias);
+  }
+
+  /** A copy whose properties are those of the converted record. The conversion waits until they are used. */
+  convertedLater(convert: (record: Record) => Record) {
+    return new Record(this.id, () => convert(this).properties, this.annotations, this.dialogName, this.dialogAlias);
   }
 
   toJSON(): wire.DataRecord {

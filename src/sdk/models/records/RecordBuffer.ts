@@ -33,6 +33,6 @@ export class RecordBuffer extends Record {
     const edit = new Property(name, value, format, this.propAtName(name)?.annotations);
     if (edit.equals(this.#edits.get(name))) return;
     this.#edits.set(name, edit);
-    this.properties = this.withProperties([edit]).properties;
+    this.content = this.withProperties([edit]).properties;
   }
 }

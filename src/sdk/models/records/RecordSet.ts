@@ -12,7 +12,7 @@ export class RecordSet {
   ) {}
 
   static fromJSON(this: void, json: Partial<wire.RecordSet>) {
-    const records = (json.records ?? []).map((record) => Record.fromJSON(record));
+    const records = (json.records ?? []).map(Record.deferred);
     return new RecordSet(records, json.hasMore === true, json.defaultActionId);
   }
 }

@@ -1,0 +1,63 @@
+import { RowWindow } from './RowWindow';
+
+const HEIGHT = 500;
+const sum = (numbers: number[]) => numbers.reduce((total, number) => total + number, 0);
+
+/** Draws and measures as the list does, and tells where rows stand on the screen. */
+function listOf(heights: number[]) {
+  const window = new RowWindow(60, HEIGHT);
+  let offset = 0;
+  const draw = () => {
+    let drawn;
+    do {
+      drawn = window.rowsOf(heights.length);
+      offset = window.measure(drawn.first, heights.slice(drawn.first, drawn.end)) ?? offset;
+    } while (drawn !== window.rowsOf(heights.length));
+    return drawn;
+  };
+  const placeOf = (index: number) => {
+    const { above, first } = draw();
+    return above + sum(heights.slice(first, index)) - offset;
+  };
+  draw();
+  return { window, draw, placeOf, scrollBy: (distance: number) => window.scrollTo((offset += distance)) };
+}
+
+const uneven = () => Array.from({ length: 5000 }, (_, index) => 20 + ((index * 37) % 150));
+
+test.each([100, -100])(
+  'after a jump, scrolling by %i moves rows of any height by just that, and leaves no gap',
+  (step) => {
+    const { draw, placeOf, scrollBy } = listOf(uneven());
+    scrollBy(200_000);
+    for (let turn = 0; turn < 50; turn++) {
+      const { first, end } = draw();
+      expect([placeOf(first) <= 0, placeOf(end) >= HEIGHT, end - first < 25]).toEqual([true, true, true]);
+      let row = first;
+      while (placeOf(row) < 100) row++;
+      const before = placeOf(row);
+      scrollBy(step);
+      expect(placeOf(row)).toBe(before - step);
+    }
+  },
+);
+
+test('the topmost row keeps its place when all rows change their height', () => {
+  const heights = Array<number>(1000).fill(100);
+  const { window, placeOf, scrollBy } = listOf(heights);
+  scrollBy(30_010);
+  expect(placeOf(300)).toBe(-10);
+  heights.fill(40);
+  window.forgetHeights();
+  expect(placeOf(300)).toBe(-10);
+});
+
+test('a list that shrinks under a far offset shows its last rows', () => {
+  const heights = Array<number>(1000).fill(100);
+  const { window, draw, scrollBy } = listOf(heights);
+  scrollBy(30_000);
+  expect(window.isNearEnd).toBe(false);
+  heights.length = 8;
+  expect(draw()).toMatchObject({ first: 3, end: 8, below: 0 });
+  expect(window.isNearEnd).toBe(true);
+});
