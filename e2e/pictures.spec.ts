@@ -1,5 +1,5 @@
 import { Buffer } from 'node:buffer';
-import { Content } from '../sample-server/declare';
+import { Content, details, field, type Row } from '../sample-server/declare';
 import { Pictures } from './Pictures';
 import { test as base, expect } from './test';
 import type { User } from './User';
@@ -17,6 +17,12 @@ async function edit(user: User) {
   await expect(user.button('Save')).toBeVisible();
 }
 
+async function annotate(user: User, pictures: Pictures) {
+  await edit(user);
+  await expect(pictures.of('Photo')).toBeAttached();
+  await pictures.choose('Photo', 'Annotate Image');
+}
+
 async function save(user: User) {
   await user.press('Save');
   await expect(user.button('Edit')).toBeVisible();
@@ -31,7 +37,19 @@ async function saveDrawing(user: User, pictures: Pictures) {
   await expect(pictures.canvas).toBeHidden();
 }
 
-test.beforeEach(({ user }) => user.logIn());
+let delivery: Row;
+
+test.beforeEach(async ({ user, server }) => {
+  delivery = { id: 'D-1', crates: 1, weight: 20, photo: server.acme.data.inspections[0]!.photo, signature: null };
+  const fields = {
+    signature: field.signature('Signature'),
+    crates: field.integer('Crates', { sideEffects: ({ crates }) => ({ weight: Number(crates) * 20 }) }),
+    weight: field.integer('Weight', { isReadOnly: true }),
+    photo: field.picture('Photo'),
+  };
+  server.addLauncher('Delivery', details({ name: 'Delivery', fields, row: delivery, mode: 'WRITE' }));
+  await user.logIn();
+});
 
 test('a picture is read once, in chunks, and can be enlarged', async ({ user, server, pictures }) => {
   const photo = server.acme.data.inspections[0]!.photo as Content;
@@ -131,9 +149,7 @@ test("strokes and texts are saved where they were put, at the picture's own size
 }) => {
   const [row] = server.acme.data.inspections;
   row!.photo = new Content(await pictures.blank(1600, 1200), 'image/png');
-  await edit(user);
-  await expect(pictures.of('Photo')).toBeAttached();
-  await pictures.choose('Photo', 'Annotate Image');
+  await annotate(user, pictures);
 
   await pictures.drag([
     [0.1, 0.1],
@@ -180,9 +196,7 @@ test("strokes and texts are saved where they were put, at the picture's own size
 });
 
 test('a drawing outlives a swipe, "back" and a save that fails', async ({ user, server, pictures, page }) => {
-  await edit(user);
-  await expect(pictures.of('Photo')).toBeAttached();
-  await pictures.choose('Photo', 'Annotate Image');
+  await annotate(user, pictures);
   await pictures.drag([
     [0.1, 0.1],
     [0.9, 0.9],
@@ -249,4 +263,43 @@ test('a signature that was never given is signed; an empty one is refused', asyn
     colors: [white, '0,0,128'],
   });
   await expect(pictures.of('Signature')).toHaveAttribute('src', asUri(signature));
+});
+
+test('a signature goes on when the device is turned', async ({ user, pictures, page }) => {
+  await user.press('Delivery');
+  await pictures.tap('Signature');
+  await pictures.drag([
+    [0.1, 0.25],
+    [0.9, 0.25],
+  ]);
+  const before = await pictures.sheet();
+  const { width, height } = page.viewportSize()!;
+  await page.setViewportSize({ width: height, height: width });
+  await expect.poll(() => pictures.sheet()).not.toEqual(before);
+  await pictures.drag([
+    [0.1, 0.75],
+    [0.9, 0.75],
+  ]);
+  await saveDrawing(user, pictures);
+  await save(user);
+  const { colors } = await pictures.inspect(delivery.signature, [0.5, 0.25], [0.5, 0.5], [0.5, 0.75]);
+  expect(colors).toEqual(['0,0,0', white, '0,0,0']);
+});
+
+test('side effects neither read a picture again nor drop a new one', async ({ user, server, pictures }) => {
+  await user.press('Delivery');
+  await expect(pictures.of('Photo')).toBeAttached();
+  const reads = server.requests('POST record/photo').length;
+  await user.field('Crates').fill('2');
+  await user.sees('40');
+  await expect(pictures.of('Photo')).toBeAttached();
+  expect(server.requests('POST record/photo')).toHaveLength(reads);
+
+  const taken = await pictures.blank(32, 24);
+  await (await pictures.ask('Photo', 'Take Photo')).setFiles(asFile(taken));
+  await expect(pictures.of('Photo')).toHaveAttribute('src', /^data:image\/png/);
+  await user.field('Crates').fill('3');
+  await user.sees('60');
+  await save(user);
+  expect((delivery.photo as Content).bytes).toEqual(taken);
 });

@@ -6,7 +6,7 @@ export function themedPromptStyles() {
   const { colors, fonts } = rootStore.themeStore.getSanitizedTheme();
   return {
     modal: {},
-    title: fonts.detailsLabel,
+    title: { ...fonts.detailsLabel, fontWeight: 'bold' as const },
     message: fonts.detailsLabel,
     buttons: { container: { backgroundColor: colors.buttons }, text: fonts.detailsLabel },
   };

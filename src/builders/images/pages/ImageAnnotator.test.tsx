@@ -1,0 +1,98 @@
+import '@/core/startup/AppBootstrap';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { Image, PixelRatio } from 'react-native';
+import Svg, { Text as SvgText } from 'react-native-svg';
+import { alert } from '@/device/alert';
+import { ImageAnnotator } from './ImageAnnotator';
+
+/** The buttons of the options come before those of the page. */
+const press = (name: string) => fireEvent.press(screen.getAllByRole('button', { name })[0]!);
+const wait = (millis: number) => act(() => jest.advanceTimersByTimeAsync(millis));
+const nativeSvg = (): Svg => screen.UNSAFE_getByType(Svg).instance;
+
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
+
+function open({ isReadable = true } = {}) {
+  jest
+    .spyOn(Image, 'getSize')
+    .mockImplementation((_uri, succeed, fail) => (isReadable ? succeed(1200, 600) : fail?.(new Error('Broken'))));
+  const outcomes = { onSave: jest.fn(), onCancel: jest.fn() };
+  render(<ImageAnnotator imageSrc={{ uri: 'data:image/png;base64,QUJD' }} {...outcomes} />);
+  if (isReadable)
+    fireEvent(screen.getByTestId('drawingCanvas'), 'layout', { nativeEvent: { layout: { width: 400, height: 600 } } });
+  return outcomes;
+}
+
+function addText(text: string) {
+  press('Add text');
+  fireEvent.changeText(screen.getByLabelText('Text'), text);
+  press('Save');
+}
+
+test.each([
+  [[], 'Draw'],
+  [['Pen'], 'Pan'],
+  [['Clear'], 'Draw'],
+  [['Arrange texts'], 'Move text'],
+  [['Arrange texts', 'Arrange texts'], 'Pan'],
+  [['Arrange texts', 'Clear'], 'Pan'],
+  [['Add text', 'Cancel'], 'Pan'],
+])('after %j the mode is "%s"', (tools, mode) => {
+  open();
+  tools.forEach(press);
+  expect(screen.getByText(mode)).toBeOnTheScreen();
+});
+
+test('only a text that is asked for and not blank is placed', () => {
+  open();
+  addText('  ');
+  expect(screen.getByText('Pan')).toBeOnTheScreen();
+  addText('Leak');
+  press('Options');
+  expect(screen.getByText('Text Options')).toBeOnTheScreen();
+  expect(screen.queryByLabelText('Text')).toBeNull();
+  press('Save');
+  expect(screen.UNSAFE_getAllByType(SvgText).map(({ props }) => props.children)).toEqual(['Leak']);
+  press('Add text');
+  expect(screen.getByLabelText('Text')).toHaveDisplayValue('Leak');
+});
+
+test('a white line is previewed in black', async () => {
+  open();
+  press('Options');
+  fireEvent.press(screen.getByLabelText('Color'));
+  fireEvent.press(screen.getByText('white'));
+  await wait(500);
+  expect(screen.getByTestId('linePreview')).toHaveStyle({ backgroundColor: 'black', height: 2 });
+});
+
+test('a phone saves the whole picture at its own size, once, however it is zoomed', async () => {
+  const { onSave, onCancel } = open();
+  const viewBoxes: unknown[] = [];
+  const toDataURL = jest.spyOn(nativeSvg(), 'toDataURL').mockImplementation((done) => {
+    viewBoxes.push(nativeSvg().props.viewBox);
+    done('QU\nJD');
+  });
+  ['Zoom in', 'Save', 'Save', 'Cancel'].forEach(press);
+  await wait(500);
+  expect(viewBoxes).toEqual(['0 0 1200 600']);
+  expect(toDataURL.mock.calls[0]![1]).toEqual({ width: 1200 / PixelRatio.get(), height: 600 / PixelRatio.get() });
+  expect(onSave.mock.calls).toEqual([[{ data: 'QUJD', mimeType: 'image/png' }]]);
+  expect(onCancel).not.toHaveBeenCalled();
+});
+
+test.each([
+  ['the phone never answers', true],
+  ['the picture cannot be read', false],
+])('when %s, the user is told and can leave', async (_, isReadable) => {
+  const show = jest.spyOn(alert, 'show').mockReset().mockResolvedValue();
+  const { onSave, onCancel } = open({ isReadable });
+  if (isReadable) jest.spyOn(nativeSvg(), 'toDataURL').mockImplementation(() => {});
+  press('Save');
+  await wait(30_000);
+  expect(show).toHaveBeenCalledWith('Error', expect.stringContaining('could not be saved'));
+  ['Cancel', 'Cancel', 'Save'].forEach(press);
+  await wait(30_000);
+  expect([onCancel.mock.calls.length, onSave.mock.calls.length, show.mock.calls.length]).toEqual([1, 0, 1]);
+});
