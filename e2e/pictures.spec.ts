@@ -40,7 +40,7 @@ async function saveDrawing(user: User, pictures: Pictures) {
 let delivery: Row;
 
 test.beforeEach(async ({ user, server }) => {
-  delivery = { id: 'D-1', crates: 1, weight: 20, photo: server.acme.data.inspections[0]!.photo, signature: null };
+  delivery = { id: 'D-1', crates: 1, weight: 20, photo: server.acme.data.inspections[0]!.photo!, signature: null };
   const fields = {
     signature: field.signature('Signature'),
     crates: field.integer('Crates', { sideEffects: ({ crates }) => ({ weight: Number(crates) * 20 }) }),
@@ -286,20 +286,39 @@ test('a signature goes on when the device is turned', async ({ user, pictures, p
   expect(colors).toEqual(['0,0,0', white, '0,0,0']);
 });
 
-test('side effects neither read a picture again nor drop a new one', async ({ user, server, pictures }) => {
+test('side effects disturb neither a drawing nor a new picture', async ({ user, server, pictures }) => {
   await user.press('Delivery');
   await expect(pictures.of('Photo')).toBeAttached();
-  const reads = server.requests('POST record/photo').length;
+  const release = server.faults.hold('POST sideEffects');
   await user.field('Crates').fill('2');
+  await pictures.choose('Photo', 'Annotate Image');
+  server.faults.refuse('POST record/photo', 'The archive is down');
+  release();
   await user.sees('40');
-  await expect(pictures.of('Photo')).toBeAttached();
-  expect(server.requests('POST record/photo')).toHaveLength(reads);
-
-  const taken = await pictures.blank(32, 24);
-  await (await pictures.ask('Photo', 'Take Photo')).setFiles(asFile(taken));
-  await expect(pictures.of('Photo')).toHaveAttribute('src', /^data:image\/png/);
+  await saveDrawing(user, pictures);
   await user.field('Crates').fill('3');
   await user.sees('60');
   await save(user);
-  expect((delivery.photo as Content).bytes).toEqual(taken);
+  expect(server.requests('PUT record/photo')).not.toEqual([]);
+  expect(await pictures.inspect(delivery.photo)).toMatchObject({ width: 800, height: 600 });
+});
+
+test('a list reads the pictures of the rows that come near, and a tap on one opens its row', async ({ user, server, pictures, page }) => {
+  const rows = server.acme.data.inspections;
+  const firstChunks = () =>
+    server.log.flatMap(({ body }) => {
+      const { sequence, recordId } = Object(body);
+      return sequence === 0 ? [recordId] : [];
+    });
+  await user.press('Inspections');
+  for (const index of [0, 1, 2])
+    await expect(pictures.of('Photo').nth(index)).toHaveAttribute('src', asUri(rows[index]!.photo));
+  expect(firstChunks()).toEqual([...new Set(firstChunks())]);
+  expect(firstChunks()).not.toContain(rows[3]!.id);
+  expect(firstChunks()).not.toContain(rows[46]!.id);
+
+  const { x, y } = (await pictures.of('Photo').nth(1).boundingBox())!;
+  await page.touchscreen.tap(x + 20, y + 20);
+  await expect(user.button('Edit')).toBeVisible();
+  await user.sees('IN-202 Air compressor');
 });

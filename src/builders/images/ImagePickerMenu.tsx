@@ -42,6 +42,8 @@ export function ImagePickerMenu(props: Props) {
   const { imageSrc, availableActions = [], signatureProps, onChangeImage, label = 'Image', children } = props;
   const { captureMaxWidth: maxWidth = 500, captureMaxHeight: maxHeight = 500 } = props;
   const [task, setTask] = useState<string | undefined>(signatureProps.autoFocus ? ids.signature : undefined);
+  // An answer of the server can have the picture read anew. An open page keeps the one that it was opened with.
+  const [opened, setOpened] = useState<ImageSrc>({});
   const [room, setRoom] = useState<Size>();
 
   const leave = () => setTask(undefined);
@@ -60,6 +62,7 @@ export function ImagePickerMenu(props: Props) {
   }
 
   function handleMenuAction({ id }: ImageAction) {
+    setOpened(imageSrc ?? {});
     if (id === ids.import) void pick('pickFromLibrary');
     else if (id === ids.takePhoto) void pick('takePhoto');
     else setTask(id);
@@ -67,8 +70,8 @@ export function ImagePickerMenu(props: Props) {
 
   function drawPage() {
     if (task === ids.signature) return <SignaturePad {...signatureProps} onSave={finish} onCancel={leave} />;
-    if (task === ids.annotate) return <ImageAnnotator imageSrc={imageSrc ?? {}} onSave={finish} onCancel={leave} />;
-    if (task === ids.display) return <ImageDisplayViewer imageSrc={imageSrc ?? {}} onCancel={leave} />;
+    if (task === ids.annotate) return <ImageAnnotator imageSrc={opened} onSave={finish} onCancel={leave} />;
+    if (task === ids.display) return <ImageDisplayViewer imageSrc={opened} onCancel={leave} />;
     return undefined;
   }
 
