@@ -303,7 +303,12 @@ test('side effects disturb neither a drawing nor a new picture', async ({ user, 
   expect(await pictures.inspect(delivery.photo)).toMatchObject({ width: 800, height: 600 });
 });
 
-test('a list reads the pictures of the rows that come near, and a tap on one opens its row', async ({ user, server, pictures, page }) => {
+test('a list reads the pictures of the rows that come near, and a tap on one opens its row', async ({
+  user,
+  server,
+  pictures,
+  page,
+}) => {
   const rows = server.acme.data.inspections;
   const firstChunks = () =>
     server.log.flatMap(({ body }) => {

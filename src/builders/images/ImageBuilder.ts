@@ -56,6 +56,8 @@ export class ImageBuilder extends BaseComponentBuilder {
     const { width, height } = expandImageSize(image);
     const sides = [width, height].filter((side) => typeof side === 'number');
     return {
+      // Of the owner's style only the padding counts, which lines the picture up with the fields around it.
+      style: Object.fromEntries(Object.entries(this.props.style ?? {}).filter(([name]) => name.startsWith('padding'))),
       contextStyles: { ...this.contextStyles, image },
       placeholderIconCls: this.findPlaceholderIcon(),
       placeholderIconColor: this.theme.imagePlaceholderColor,

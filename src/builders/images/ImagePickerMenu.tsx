@@ -77,7 +77,8 @@ export function ImagePickerMenu(props: Props) {
 
   const offered = entries.filter((entry) => availableActions.some(({ id }) => id === entry.id));
   const page = drawPage();
-  if (!page && !signatureProps.isSignature && !offered.length) return <View style={row}>{children}</View>;
+  if (!page && !signatureProps.isSignature && !offered.length)
+    return <View style={[row, props.style]}>{children}</View>;
 
   // Under a page the picture keeps its room, so that the form is still scrolled to it afterwards.
   const content = (
@@ -89,7 +90,7 @@ export function ImagePickerMenu(props: Props) {
     </View>
   );
   return (
-    <View style={row}>
+    <View style={[row, props.style]}>
       {signatureProps.isSignature ? (
         <Pressable
           role="button"
@@ -100,7 +101,7 @@ export function ImagePickerMenu(props: Props) {
           {content}
         </Pressable>
       ) : (
-        <PopupContextMenu style={props.style} isTransparent={false} TriggerComponent={content} triggerLabel={label}>
+        <PopupContextMenu isTransparent={false} TriggerComponent={content} triggerLabel={label}>
           {offered.map((entry) => ContextMenuItem.asMenuItem(entry, ({ value }) => handleMenuAction(value)))}
         </PopupContextMenu>
       )}

@@ -70,6 +70,7 @@ export const PropertyImage = observer(function PropertyImage(props: PropertyImag
     <ImagePickerMenu
       // Editing begins with a new menu, which opens the pad of a signature that has the focus.
       key={signatureProps.isSignature ? 'signature' : 'picture'}
+      style={props.style}
       imageSrc={imageSrc}
       label={label}
       availableActions={allowedActions(props, Boolean(uri))}

@@ -19,6 +19,8 @@ export interface PropertyImageContextStyles {
 
 export interface PropertyImageProps {
   contextStyles?: PropertyImageContextStyles;
+  /** Of the box around the picture and its menu. */
+  style?: ViewStyle;
   imageSrc?: ImageSrc | null;
   /** The name in words of the picture. */
   label?: string;
