@@ -9,7 +9,9 @@ export type SelectedRecords = Record<string, boolean>;
 
 export interface SelectedRange {
   records: SelectedRecords;
-  columns: unknown[];
+  columns: string[];
+  /** The list that the range lies in. */
+  dialogId?: string;
 }
 
 /** What the helpers need of a list's dialog store. */

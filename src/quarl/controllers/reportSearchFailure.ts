@@ -8,12 +8,13 @@ export interface SearchArguments {
   onError: OnError;
 }
 
-/** Closes the search form and says why. */
+/** Closes the search form and says why. A list that the user has left has nobody to tell. */
 export function reportSearchFailure(
   { listDialogStore, onError }: SearchArguments,
   err: unknown,
   type: UiError['type'],
 ) {
+  if (listDialogStore.isReleased) return;
   const { lang } = serviceFactory;
   const title = lang.formatString(lang.dialog.errors.failedToOpenSearchDialog, listDialogStore.dialog.id);
   listDialogStore.setSearchFormOpen(false);

@@ -1,21 +1,138 @@
+import { runInAction, when } from 'mobx';
+import { constants } from '@/core/constants';
+import type { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
+import type { SearchDialogStore } from '@/core/stores/dialogs/SearchDialogStore';
+import type { SortValue } from '@/core/stores/dialogs/SortValue';
+import type { UiStore } from '@/core/stores/UiStore';
 import { reportSearchFailure, type SearchArguments } from './reportSearchFailure';
 
-/** Runs the search of a list. */
-export const searchController = { openSearchForm };
+interface OfList {
+  listDialogStore: ListDialogStore;
+}
+
+interface WithSortTerms {
+  sortTerms: readonly Pick<SortValue, 'name' | 'isAscending'>[];
+}
+
+interface SubmitArguments extends SearchArguments {
+  /** When given, the list's rows are marked as loading. */
+  uiStore?: UiStore;
+}
+
+/** Runs the search of a list. It is the server that filters and sorts; the list is read again afterwards. */
+export const searchController = {
+  openQuickSearch,
+  openSearchForm,
+  getSearchDialogStore: (listDialogStore: ListDialogStore) => listDialogStore.searchDialogStore,
+  getSearchFormDialogStore: (listDialogStore: ListDialogStore) => listDialogStore.searchDialogFormStore,
+  isPropertyNameFiltered,
+  clearSearchValues: ({ listDialogStore }: OfList) => listDialogStore.searchDialogStore?.clearSearchValues(),
+  clearSortValues: ({ listDialogStore }: OfList) => listDialogStore.searchDialogStore?.clearSortValues(),
+  setSearchKeyword: ({ listDialogStore, keyword }: OfList & { keyword: string }) =>
+    listDialogStore.searchDialogStore?.setKeywordSearchValue(keyword),
+  setSortTerms,
+  getSortTerms,
+  submitSortTerms,
+  submitChanges,
+};
 
 /** Completes with the search dialog's store, or with nothing while it is being opened and after a failure. */
-async function openSearchForm(args: SearchArguments) {
-  const { listDialogStore } = args;
-  if (listDialogStore.getIsLoadingSearchStore()) return undefined;
+async function openQuickSearch(args: SearchArguments) {
+  if (args.listDialogStore.getIsLoadingSearchStore()) return undefined;
   try {
-    await listDialogStore.getOrOpenSearchDialogFormStore();
-    const { searchDialogStore } = listDialogStore;
-    if (!searchDialogStore) throw new Error('The search form holds no search dialog');
-    await searchDialogStore.readRecord();
-    listDialogStore.setSearchFormOpen(true);
-    return searchDialogStore;
+    return await openSearchDialog(args.listDialogStore);
   } catch (err) {
     reportSearchFailure(args, err, 'SOFT');
     return undefined;
   }
+}
+
+async function openSearchForm(args: SearchArguments) {
+  const search = await openQuickSearch(args);
+  if (search) args.listDialogStore.setSearchFormOpen(true);
+  return search;
+}
+
+function isPropertyNameFiltered({ listDialogStore, propertyName }: OfList & { propertyName: string }) {
+  const value = listDialogStore.searchDialogStore?.getSearchValuePropertyForName(propertyName)?.value;
+  return (value ?? '') !== '';
+}
+
+function setSortTerms({ listDialogStore: { searchDialogStore: search }, sortTerms }: OfList & WithSortTerms) {
+  if (!search) return;
+  runInAction(() => {
+    search.clearSortValues();
+    for (const [position, { name, isAscending }] of sortTerms.entries()) {
+      if (isAscending) search.setAscending(name, position);
+      else search.setDescending(name, position);
+    }
+  });
+}
+
+function getSortTerms({ listDialogStore: { searchDialogStore, dialog } }: OfList) {
+  return (searchDialogStore?.sortValues ?? []).map((term) => ({
+    ...term,
+    label: dialog.view.getColumnAt(term.name)?.heading || term.name,
+  }));
+}
+
+/** A column can be sorted by before anybody has searched, so this opens the search dialog when it must. */
+async function submitSortTerms(args: SubmitArguments & WithSortTerms) {
+  if (!args.listDialogStore.searchDialogStore && !(await openQuickSearch(args))) return undefined;
+  setSortTerms(args);
+  return submitChanges(args);
+}
+
+/** Completes when the search is ready for the next one. The submission lasts until the list has its records too. */
+async function submitChanges(args: SubmitArguments) {
+  const { listDialogStore, uiStore } = args;
+  const search = listDialogStore.searchDialogStore;
+  if (!search || search.submitInProgress) return search ?? undefined;
+
+  const setSubmitting = (flag: boolean) => {
+    search.setSubmitInProgress(flag);
+    uiStore?.setValueForUIObject(listDialogStore.dialog.id, constants.ui.LIST_ROWS_LOADING, flag, false);
+  };
+  setSubmitting(true);
+  try {
+    await search.submitSearch();
+  } catch (err) {
+    reportSearchFailure(args, err, 'SOFT');
+    setSubmitting(false);
+    return undefined;
+  }
+  listDialogStore.setSearchFormOpen(false);
+
+  // Side by side: the user waits for the records, and need not wait for the two requests of the search dialog first.
+  const querying = queryAgain(listDialogStore);
+  const reopening = reopen(listDialogStore, search);
+  void Promise.allSettled([querying, reopening]).then(([query, reopened]) => {
+    if (query.status === 'rejected') listDialogStore.searchDialogStore?.clearAllValues();
+    const failure = [query, reopened].find((result) => result.status === 'rejected');
+    if (failure) reportSearchFailure(args, failure.reason, 'SOFT');
+    setSubmitting(false);
+  });
+  return reopening.catch(() => undefined);
+}
+
+/** A refresh that is under way was asked for before the search, and would swallow this one. */
+async function queryAgain(list: ListDialogStore) {
+  if (list.refreshInProgress) await when(() => !list.refreshInProgress);
+  await list.refreshList();
+}
+
+/** A server may also end the search dialog with its submission. */
+async function reopen(list: ListDialogStore, search: SearchDialogStore) {
+  if (search.isDestroyed) return openSearchDialog(list);
+  await search.reopenSearch();
+  await search.readRecord();
+  return search;
+}
+
+async function openSearchDialog(list: ListDialogStore) {
+  await list.getOrOpenSearchDialogFormStore();
+  const search = list.searchDialogStore;
+  if (!search) throw new Error('The search form holds no search dialog');
+  await search.readRecord();
+  return search;
 }

@@ -26,6 +26,13 @@ export const engineComponentFactory = {
     return platformMap()[name];
   },
 
+  /** For a component that a platform need not have. The failure takes the place of the document. */
+  requirePlatformComponent<Name extends keyof PlatformComponents>(name: Name) {
+    const component = platformMap()[name] as PlatformComponents[Name] | undefined;
+    if (!component) throw new Error(`This platform has no component "${name}"`);
+    return component;
+  },
+
   getPlatformDefaultFlexDirection: () => platformMap().PLATFORM_DEFAULT_FLEX_DIRECTION,
   getPlatformFormOverflowPolicy: () => platformMap().PLATFORM_FORM_OVERFLOW_POLICY,
   getPlatformSaveConfirmationPolicy: () => platformMap().PLATFORM_SAVE_CONFIRMATION_POLICY,

@@ -5,13 +5,16 @@ import { FormLayoutNode } from './FormLayoutNode';
 import { ImageNode } from './ImageNode';
 import { IteratorNode } from './IteratorNode';
 import { LabelNode } from './LabelNode';
+import { ListNode } from './ListNode';
 import { MenuNode } from './MenuNode';
 import { NoticeNode } from './NoticeNode';
 import { PanelNode } from './PanelNode';
 import { PropertyNode } from './PropertyNode';
 import { QuarlEditor } from './QuarlEditor';
 import { QuarlNode } from './QuarlNode';
+import { QuickSearchNode } from './QuickSearchNode';
 import { RefNode } from './RefNode';
+import { SearchSortNode } from './SearchSortNode';
 import { TableNode } from './TableNode';
 import { TextNode } from './TextNode';
 import { ViewNode } from './ViewNode';
@@ -36,17 +39,17 @@ export const engineAbstractComponentProvider = {
   iterator: IteratorNode,
   when: WhenNode,
   table: TableNode,
-  list: NoticeNode,
+  list: ListNode,
   quarl: QuarlNode,
   layout: FormLayoutNode,
-  searchSort: ClosedPopup,
+  searchSort: SearchSortNode,
   panel: PanelNode,
   viz: NoticeNode,
   powerbi: NoticeNode,
   graph: NoticeNode,
   barcode: NoticeNode,
   map: NoticeNode,
-  quickSearch: NoticeNode,
+  quickSearch: QuickSearchNode,
   imagePicker: NoticeNode,
   quarlEditor: QuarlEditor,
   nfc: NoticeNode,

@@ -7,6 +7,7 @@ export type { ChunkReader, StreamConsumer } from './dialogs/readInChunks';
 export { SearchDialog } from './dialogs/SearchDialog';
 export type { ValueKind } from './formatting/parseValue';
 export { PropertyFormatter } from './formatting/PropertyFormatter';
+export { haveSameContent } from './haveSameContent';
 export type { Annotated, Annotation } from './records/Annotated';
 export { Property } from './records/Property';
 export { PropertyDef } from './records/PropertyDef';

@@ -3,6 +3,7 @@ import type { FocusableField } from '@/core/uiHelper/focusNextOrFireButton';
 import {
   type Record as DataRecord,
   type EditorDialog,
+  haveSameContent,
   Property,
   type PropertyValue,
   RecordBuffer,
@@ -10,7 +11,6 @@ import {
 } from '@/sdk';
 import type { SessionStore } from '../SessionStore';
 import { type DialogAnswer, DialogStore, type MenuAction } from './DialogStore';
-import { haveSameContent } from './haveSameContent';
 
 /** What the user entered, and the edit that the dialog made of it: "1." is the number 1 there. */
 interface Entry {

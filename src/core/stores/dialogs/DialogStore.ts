@@ -1,10 +1,9 @@
 import { action, computed, createAtom, makeObservable, observable } from 'mobx';
 import { dialogComponentFactory } from '@/core/dialogComponentFactory';
-import { type Dialog, DialogModeEnum, type Redirection, RedirectionUtil } from '@/sdk';
+import { type Dialog, DialogModeEnum, haveSameContent, type Redirection, RedirectionUtil } from '@/sdk';
 import type * as wire from '@/sdk/wire';
 import { asPlainData } from '../asPlainData';
 import type { SessionStore } from '../SessionStore';
-import { haveSameContent } from './haveSameContent';
 import { keepUnchangedDefinitions } from './keepUnchangedDefinitions';
 
 /** What the server says to an action, a write or a change of mode or view. */
@@ -148,7 +147,9 @@ export class DialogStore<Model extends Dialog = Dialog> {
       store.setDialog(child);
       return [child.id, store];
     });
+    const former = this.childDialogStores;
     this.childDialogStoresMap.replace(children);
+    for (const store of former) if (!this.childDialogStores.includes(store)) store.release();
   }
 
   setChildDialogStore(dialogId: string, store: DialogStore) {
@@ -223,8 +224,14 @@ export class DialogStore<Model extends Dialog = Dialog> {
   }
 
   async destroy(isGoingBack = false) {
+    this.release();
     await this.dialog.destroy(isGoingBack);
     this.updateDialogObservables();
+  }
+
+  /** Lets go of what the store has opened beside its dialog, which the server does not close along with it. */
+  protected release() {
+    for (const child of this.childDialogStores) child.release();
   }
 
   /** An answer that is no redirection is this dialog's next model. */

@@ -1,19 +1,22 @@
-import { action, computed, makeObservable, observable } from 'mobx';
+import { action, computed, makeObservable, observable, override } from 'mobx';
 import {
   type Record as DataRecord,
+  Log,
   Property,
   type PropertyValue,
   QueryDialog,
   type RecordSet,
   RedirectionUtil,
 } from '@/sdk';
+import type * as wire from '@/sdk/wire';
 import type { SessionStore } from '../SessionStore';
-import { DialogStore } from './DialogStore';
+import { type DialogAnswer, DialogStore } from './DialogStore';
 import { SearchDialogStore } from './SearchDialogStore';
 import { SelectedRecordsStore } from './SelectedRecordsStore';
 
 /** A dialog with many records, read page by page. */
 export class ListDialogStore extends DialogStore<QueryDialog> {
+  /** A new list after each change, in which a record that has not changed is the same object. */
   records: readonly DataRecord[] = [];
   /** Any query: a reset, a refresh or the next page. */
   queryInProgress = false;
@@ -28,11 +31,20 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
   calculateStatisticsFormStore: RecordSet | null = null;
   lastFocusedProperty: unknown = null;
   readonly selectedRecordsStore = new SelectedRecordsStore();
+  /** How many rows a reset or a refresh asks for, until the next page is read. */
+  overrideInitialPageSize?: number;
+  /** The user has left the list for good, whether or not the server knows yet. */
+  isReleased = false;
+  private propertiesChanged = false;
   private isLoadingSearchStore = false;
+  /** A refresh was called for while one was running, which may have read too early. */
+  private isRefreshDue = false;
+  private runningQueries = 0;
+  private runningRefreshes = 0;
 
   constructor(sessionStore: SessionStore, parentDialogStore?: DialogStore) {
     super(sessionStore, parentDialogStore);
-    makeObservable<this, 'recordsById'>(this, {
+    makeObservable(this, {
       records: observable.ref,
       queryInProgress: observable,
       refreshInProgress: observable,
@@ -42,7 +54,7 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
       searchDialogFormStore: observable.ref,
       calculateStatisticsFormStore: observable.ref,
       hasUnsavedChanges: computed,
-      recordsById: computed,
+      setDialog: override,
       // As actions, these are not tracked by the reaction that calls them.
       resetList: action,
       refreshList: action,
@@ -53,6 +65,7 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
       setRefreshInProgress: action,
       setIsListInitialized: action,
       setErrorRecords: action,
+      clearErrorRecords: action,
       setSearchDialogFormStore: action,
       setCalculateStatisticsFormStore: action,
     });
@@ -71,16 +84,32 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
     return store instanceof SearchDialogStore ? store : null;
   }
 
+  get recordsSelectionState() {
+    return this.selectedRecordsStore.recordSelectionState;
+  }
+
+  /** The live record: copy it to keep a selection. */
   get selectedRecords() {
-    return this.selectedRecordsStore.getSelectedRecords();
+    return this.recordsSelectionState;
   }
 
   get selectedRecordCount() {
     return this.selectedRecordsStore.selectedRecordCount;
   }
 
-  getProperty(record: Pick<DataRecord, 'id'>, name: string) {
-    return this.propBuffer.get(keyOf(record.id, name)) ?? this.recordsById.get(record.id)?.propAtName(name);
+  get lastRecordSelected() {
+    return this.selectedRecordsStore.lastSelectedRecord;
+  }
+
+  /** As many rows as are loaded; one more at the end of the list tells whether it has grown. */
+  get rowsToReload() {
+    const { buffer, pageSize, hasMoreForward } = this.dialog.scroller;
+    return Math.max(buffer.length, pageSize) + (hasMoreForward ? 0 : 1);
+  }
+
+  /** Observes this cell's edit alone. A record that has changed reaches its row as another object. */
+  getProperty({ id }: Pick<DataRecord, 'id'>, name: string) {
+    return this.propBuffer.get(keyOf(id, name)) ?? this.dialog.scroller.recordAtId(id)?.propAtName(name);
   }
 
   getIsLoadingSearchStore() {
@@ -110,12 +139,19 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
     this.selectedRecordsStore.clearSelectedRecords();
   }
 
+  /** The model of another view starts without records. */
+  override setDialog(dialog: QueryDialog) {
+    super.setDialog(dialog);
+    this.setRecords(dialog.scroller.buffer);
+  }
+
   setRecords(records: readonly DataRecord[]) {
     this.records = records;
     this.loadedZeroRecords = this.dialog.scroller.isCompleteAndEmpty;
   }
 
   setPropertyValue(name: string, value: PropertyValue, record?: DataRecord) {
+    this.propertiesChanged = true;
     const definition = this.dialog.propDefAtName(name);
     const property = record?.propAtName(name);
     if (!record || !property || !definition) return;
@@ -125,6 +161,23 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
 
   setLargePropertyWithEncodedData(name: string, encodedData: string, mimeType?: string, record?: DataRecord) {
     this.setPropertyValue(name, this.dialog.newLargePropertyWithEncodedData(encodedData, mimeType), record);
+  }
+
+  /** Each edit reaches the dialog as it is made; only a dialog that has dropped its edits needs them again. */
+  commitBuffer() {
+    for (const [key, { name, value }] of this.propBuffer)
+      this.dialog.setPropertyValue(recordIdOf(key, name), name, value);
+  }
+
+  /** Gives up the refused edits, and all others. */
+  clearErrorRecords() {
+    if (this.errorRecordIds.length > 0) this.errorRecordIds = [];
+    this.propBuffer.clear();
+    this.dialog.discardEdits();
+  }
+
+  setIsLoadingSearchStore(flag: boolean) {
+    this.isLoadingSearchStore = flag;
   }
 
   setPageSize(count: number) {
@@ -165,29 +218,29 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
 
   /** Only raises the flag; it is the page that queries again. */
   override refresh(): Promise<unknown> | void {
+    this.isRefreshDue = this.refreshInProgress;
     if (this.isMaintainableQuery) this.setAllIsRefreshNeeded(true);
     else this.setIsRefreshNeeded(true);
   }
 
   resetList(queryArgument: string | null = null) {
-    return this.queryFromStart(null, queryArgument);
+    return this.queryFromStart(this.overrideInitialPageSize, queryArgument);
   }
 
-  /** Reads as many rows as are loaded; one more at the end of the list tells whether it has grown. */
   async refreshList(queryArgument: string | null = null) {
     if (this.refreshInProgress) return;
-    const { buffer, pageSize, hasMoreForward } = this.dialog.scroller;
-    await this.queryFromStart(Math.max(buffer.length, pageSize) + (hasMoreForward ? 0 : 1), queryArgument);
+    await this.queryFromStart(this.overrideInitialPageSize || this.rowsToReload, queryArgument);
   }
 
   moreRecords() {
-    return this.handleQueryProgress(this.dialog.scroller.pageForward());
+    this.overrideInitialPageSize = undefined;
+    return this.handleQueryProgress(this.readNewRecords());
   }
 
   async handleQueryProgress(query: Promise<unknown>) {
-    this.setQueryInProgress(true);
+    this.countQueries(1);
     await query.catch((error: unknown) => {
-      this.setQueryInProgress(false);
+      this.countQueries(-1);
       throw error;
     });
     this.asTransaction(() => {
@@ -195,75 +248,132 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
       this.selectedRecordsStore.refreshSelectedRecord(this.records);
       this.updateDialogObservables();
       this.setDataChange();
-      this.setQueryInProgress(false);
+      this.countQueries(-1);
     });
   }
 
-  /** A failure that names no records has saved none, so all edits stay. */
   async writeRecord() {
-    if (!this.hasUnsavedChanges) return undefined;
+    if (!this.propertiesChanged && !this.hasUnsavedChanges) return undefined;
+    this.propertiesChanged = false;
+    return this.handleWriteProgress(this.dialog.write());
+  }
+
+  /** A failure that names no records has saved none, so all edits stay, and the list is not read again. */
+  async handleWriteProgress(write: Promise<DialogAnswer>) {
     const sent = new Map(this.propBuffer);
-    try {
-      const answer = await this.dialog.write();
-      return this.asTransaction(() => {
-        this.forgetSaved(sent, []);
-        this.takeAnswer(answer);
-        this.setDataChange();
-        return answer;
-      });
-    } catch (error) {
+    const answer = await write.catch((error: unknown) => {
       const refusedIds = QueryDialog.refusedRecordIds(error);
       if (refusedIds.length > 0) this.asTransaction(() => this.forgetSaved(sent, refusedIds));
       throw error;
-    }
+    });
+    return this.asTransaction(() => {
+      this.forgetSaved(sent, []);
+      this.takeAnswer(answer);
+      this.setDataChange();
+      return answer;
+    });
+  }
+
+  /** The search of the old view does not fit the new one. */
+  override async openView(viewDescriptor?: wire.ViewDescriptor | null) {
+    const answer = await super.openView(viewDescriptor);
+    await this.destroySearchDialogFormStore().catch(Log.error);
+    return answer;
   }
 
   async getOrOpenSearchDialogFormStore() {
-    this.isLoadingSearchStore = true;
+    this.setIsLoadingSearchStore(true);
     try {
-      const answer = await this.dialog.openSearch();
-      this.updateDialogObservables();
+      const answer = await this.performSearchAction();
       if (!RedirectionUtil.isDialogRedirection(answer)) throw new Error('The server opened no search dialog');
-      const store = await this.sessionStore.openOrRefreshDialogStore(answer.dialogId);
+      const store = await this.openSearchDialogFormStore(answer.dialogId);
+      if (store !== this.searchDialogFormStore) this.destroySearchDialogFormStore().catch(Log.error);
       this.setSearchDialogFormStore(store);
+      if (this.isReleased) this.release();
       return store;
     } finally {
-      this.isLoadingSearchStore = false;
+      this.setIsLoadingSearchStore(false);
     }
+  }
+
+  async performSearchAction() {
+    const answer = await this.dialog.openSearch();
+    this.updateDialogObservables();
+    return answer;
+  }
+
+  openSearchDialogFormStore(dialogId: string) {
+    return this.sessionStore.openOrRefreshDialogStore(dialogId);
+  }
+
+  async destroySearchDialogFormStore() {
+    const store = this.searchDialogFormStore;
+    if (!store) return;
+    this.setSearchDialogFormStore(null);
+    await this.sessionStore.destroyDialogStore(store.dialog.id);
   }
 
   async getOrOpenCalculateStatisticsFormStore() {
     this.setCalculateStatisticsFormStore(await this.dialog.openCalculateStatistics());
   }
 
-  private get recordsById() {
-    return new Map(this.records.map((record) => [record.id, record]));
+  protected override release() {
+    this.isReleased = true;
+    this.destroySearchDialogFormStore().catch(Log.error);
   }
 
-  private async queryFromStart(count: number | null, queryArgument: string | null) {
-    this.setRefreshInProgress(true);
+  private async queryFromStart(count: number | undefined, queryArgument: string | null) {
+    const read = async () => {
+      do {
+        this.isRefreshDue = false;
+        await this.dialog.scroller.refresh(count, queryArgument);
+      } while (this.isRefreshDue);
+    };
+    this.countRefreshes(1);
     try {
-      await this.handleQueryProgress(this.readUntilFresh(() => this.dialog.scroller.refresh(count, queryArgument)));
+      await this.handleQueryProgress(this.readUntilFresh(read));
       this.setIsListInitialized();
     } catch (error) {
       // While the flag stayed up, the next "Refresh" would wake nobody.
       this.setIsRefreshNeeded(false);
       throw error;
     } finally {
-      this.setRefreshTriggerByTimer(false);
-      this.setRefreshInProgress(false);
+      this.asTransaction(() => {
+        this.setRefreshTriggerByTimer(false);
+        this.countRefreshes(-1);
+      });
     }
+  }
+
+  /** In a list that has changed meanwhile a page may hold known records only, and the user would wait for ever. */
+  private async readNewRecords() {
+    const { scroller } = this.dialog;
+    const loaded = scroller.buffer;
+    do await scroller.pageForward();
+    while (scroller.buffer === loaded && scroller.hasMoreForward);
   }
 
   /** What was entered while the write was under way is another edit, and stays. */
   private forgetSaved(sent: Map<string, Property>, refusedIds: readonly string[]) {
     for (const [key, edit] of sent) {
-      const isRefused = refusedIds.some((id) => key === keyOf(id, edit.name));
+      const isRefused = refusedIds.includes(recordIdOf(key, edit.name));
       if (!isRefused && this.propBuffer.get(key) === edit) this.propBuffer.delete(key);
     }
+    this.setRecords(this.dialog.scroller.buffer);
     this.setErrorRecords(refusedIds);
     if (refusedIds.length > 0) void this.refresh();
+  }
+
+  private countQueries(change: 1 | -1) {
+    this.runningQueries += change;
+    this.setQueryInProgress(this.runningQueries > 0);
+  }
+
+  private countRefreshes(change: 1 | -1) {
+    this.runningRefreshes += change;
+    this.setRefreshInProgress(this.runningRefreshes > 0);
   }
 }
 
 const keyOf = (recordId: string, propertyName: string) => `${recordId}:${propertyName}`;
+const recordIdOf = (key: string, propertyName: string) => key.slice(0, -propertyName.length - 1);

@@ -1,9 +1,12 @@
 import { action, computed, makeObservable, observable } from 'mobx';
 import type { Record as DataRecord } from '@/sdk';
 
-/** Which records of a list are selected. A row observes its own flag alone. */
+/** Which records of a list are selected. */
 export class SelectedRecordsStore {
-  readonly recordSelectionState = observable.map<string, boolean>();
+  /** Holds the selected ids alone. It is never replaced, so a row that reads its own id observes nothing else. */
+  readonly recordSelectionState = observable.object<Record<string, boolean>>({});
+  /** Stays when that record is deselected. */
+  lastSelectedRecord?: string;
 
   constructor() {
     makeObservable(this, {
@@ -11,6 +14,7 @@ export class SelectedRecordsStore {
       setRecordSelectionState: action,
       clearSelectedRecords: action,
       refreshSelectedRecord: action,
+      restoreSavedSelections: action,
     });
   }
 
@@ -18,29 +22,44 @@ export class SelectedRecordsStore {
     return this.selectedIds.length;
   }
 
-  getSelectedRecords(): Record<string, boolean> {
-    return Object.fromEntries(this.selectedIds.map((id) => [id, true]));
+  /** A copy, which later changes leave alone. */
+  getSelectedRecords() {
+    return { ...this.recordSelectionState };
   }
 
   isRecordSelected(recordId: string) {
-    return this.recordSelectionState.get(recordId) ?? false;
+    return this.recordSelectionState[recordId] === true;
   }
 
   setRecordSelectionState(recordId: string, isSelected = false) {
-    if (recordId) this.recordSelectionState.set(recordId, isSelected);
+    if (!recordId) return;
+    if (isSelected) {
+      this.recordSelectionState[recordId] = true;
+      this.lastSelectedRecord = recordId;
+    } else {
+      delete this.recordSelectionState[recordId];
+    }
   }
 
   clearSelectedRecords() {
-    for (const id of this.selectedIds) this.recordSelectionState.set(id, false);
+    for (const id of this.selectedIds) this.setRecordSelectionState(id, false);
   }
 
-  /** Records that are gone lose their entries. */
+  /** Records that are gone are no longer selected: no action may reach a record that the user cannot see. */
   refreshSelectedRecord(records: readonly DataRecord[]) {
-    const present = new Set(records.map(({ id }) => id));
-    for (const id of this.recordSelectionState.keys()) if (!present.has(id)) this.recordSelectionState.delete(id);
+    const gone = new Set(this.selectedIds);
+    for (const { id } of records) {
+      if (gone.size === 0) break;
+      if (gone.delete(id)) this.lastSelectedRecord = id;
+    }
+    for (const id of gone) this.setRecordSelectionState(id, false);
+  }
+
+  restoreSavedSelections(records: readonly Pick<DataRecord, 'id'>[] = []) {
+    for (const { id } of records) this.setRecordSelectionState(id, true);
   }
 
   private get selectedIds() {
-    return [...this.recordSelectionState.keys()].filter((id) => this.isRecordSelected(id));
+    return Object.keys(this.recordSelectionState);
   }
 }

@@ -1,5 +1,4 @@
-import type { Dialog } from '@/sdk';
-import { haveSameContent } from './haveSameContent';
+import { type Dialog, haveSameContent } from '@/sdk';
 
 /** Gives a new model its forerunner's view and definitions if they say the same, so that what was drawn from them stays. */
 export function keepUnchangedDefinitions(next: Dialog, previous: Dialog) {

@@ -111,6 +111,7 @@ export class QueryDialog extends Dialog {
 
   /** What was entered while the write was under way is another edit, and stays. */
   private forget(saved: readonly Record[]) {
+    this.#scroller.takeSaved(saved);
     for (const { id, properties } of saved) {
       const edits = this.#edits.get(id);
       for (const property of properties) if (edits?.get(property.name) === property) edits.delete(property.name);

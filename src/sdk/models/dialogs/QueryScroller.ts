@@ -1,3 +1,4 @@
+import { haveSameContent } from '../haveSameContent';
 import type { Record } from '../records/Record';
 
 export interface Page {
@@ -48,6 +49,15 @@ export class QueryScroller {
     return paging;
   }
 
+  /** Lays saved values over the loaded records, which would otherwise show the old ones until the next read. */
+  takeSaved(saved: readonly Record[]) {
+    for (const { id, properties } of saved) {
+      const record = this.#byId.get(id);
+      if (record) this.#byId.set(id, record.withProperties(properties));
+    }
+    this.buffer = [...this.#byId.values()];
+  }
+
   continueFrom(previous: QueryScroller) {
     this.pageSize = previous.pageSize;
     this.buffer = previous.buffer;
@@ -60,10 +70,15 @@ export class QueryScroller {
     const page = await this.unlessOvertaken(++this.#refreshCount, this.readPage(count, fromRecordId));
     // Whoever asked still expects records when this completes.
     if (!page) return this.#newestRefresh;
+    // A record that says the same stays the same object, so that what was drawn from it can stay.
+    const records = page.records.map((record) => {
+      const known = this.#byId.get(record.id);
+      return known && haveSameContent(known, record) ? known : record;
+    });
     this.#byId = new Map();
     this.#cursor = undefined;
     this.buffer = [];
-    this.append(page);
+    this.append({ ...page, records });
   }
 
   private async readNextPage() {

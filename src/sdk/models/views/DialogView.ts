@@ -39,6 +39,8 @@ export class DialogView {
 
   columns: readonly Column[] = [];
   fixedColumnCount?: number;
+  spacerLines?: number;
+  suppressHeading?: boolean;
 
   get isTabsLayout() {
     return this.formLayout === 'TABS';

@@ -1,4 +1,5 @@
-import { isObject, LargeProperty } from '@/sdk';
+import { isObject } from '../values/isObject';
+import { LargeProperty } from './values/LargeProperty';
 
 /** Compares documents and models by their data. They hold no circles. */
 export function haveSameContent(one: unknown, other: unknown): boolean {

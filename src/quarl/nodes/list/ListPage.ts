@@ -1,0 +1,13 @@
+import type { DialogPageProps } from '@/core/DialogPageProps';
+import type { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
+import type { ListProps } from '../../platform/ListProps';
+
+/** A list's stores and the callbacks of its page. */
+export interface ListPage extends DialogPageProps {
+  dialogStore: ListDialogStore;
+}
+
+export interface VariantProps {
+  page: ListPage;
+  list: ListProps;
+}

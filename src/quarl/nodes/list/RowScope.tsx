@@ -1,0 +1,13 @@
+import type { ReactNode } from 'react';
+import type { Record as DataRecord } from '@/sdk';
+import { LocalScope } from '../../engine/LocalScope';
+import { ScopeManager } from '../../expressions/ScopeManager';
+
+/** Makes the record that of the nodes inside. */
+export function RowScope({ record, children }: { record: DataRecord; children?: ReactNode }) {
+  return (
+    <LocalScope name={ScopeManager.SCOPED_RECORD_REF_NAME} value={record}>
+      {children}
+    </LocalScope>
+  );
+}

@@ -1,0 +1,9 @@
+import type { ColumnListProps } from '../../platform/ColumnListProps';
+import type { VariantProps } from './ListPage';
+import { recordPropsOf } from './recordPropsOf';
+
+export function columnPropsOf(props: VariantProps): ColumnListProps {
+  const { view, recordDef } = props.page.dialogStore.dialog;
+  const { columns, fixedColumnCount, type: viewType } = view;
+  return { ...recordPropsOf(props), ...props.page, columns, fixedColumnCount, recordDef, viewType };
+}

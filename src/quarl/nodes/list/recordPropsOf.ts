@@ -1,0 +1,18 @@
+import { getKeyExtractor } from '@/core/listHelper/getKeyExtractor';
+import type { RecordListProps } from '../../platform/ListProps';
+import type { VariantProps } from './ListPage';
+
+export function recordPropsOf({ page: { dialogStore }, list }: VariantProps): RecordListProps {
+  const { records, refreshInProgress, isRefreshTriggeredByTimer, selectedRecords } = dialogStore;
+  // The scroller, which cannot be observed, may learn of the list's end without a new record.
+  void dialogStore.dataChange;
+  return {
+    ...list,
+    records,
+    keyExtractor: getKeyExtractor,
+    hasMoreRecords: dialogStore.hasMoreRecords(),
+    isRefreshing: refreshInProgress && !isRefreshTriggeredByTimer,
+    isRefreshTriggeredByTimer,
+    selectedRecords,
+  };
+}
