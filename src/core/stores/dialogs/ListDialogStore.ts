@@ -117,6 +117,8 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
   }
 
   hasMoreRecords() {
+    // The scroller, which cannot be observed, may learn of the list's end without a new record.
+    void this.dataChange;
     return this.dialog.scroller.hasMoreForward;
   }
 
@@ -345,12 +347,12 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
     }
   }
 
-  /** In a list that has changed meanwhile a page may hold known records only, and the user would wait for ever. */
+  /** A page may hold known records only, or be dropped for a newer refresh; the user is still waiting for rows then. */
   private async readNewRecords() {
     const { scroller } = this.dialog;
-    const loaded = scroller.buffer;
+    const { length } = scroller.buffer;
     do await scroller.pageForward();
-    while (scroller.buffer === loaded && scroller.hasMoreForward);
+    while (scroller.buffer.length === length && scroller.hasMoreForward);
   }
 
   /** What was entered while the write was under way is another edit, and stays. */

@@ -33,8 +33,10 @@ export class ColumnStatisticsView extends ListEngineComponent {
 function textOf(statistic: DataRecord, propertyName: string, definition?: PropertyDef) {
   const property = statistic.propAtName(propertyName);
   if (!property) return '';
-  if (definition?.isPasswordType) return String(property.value || '').replace(/./g, '*');
+  const { value } = property;
+  const text = typeof value === 'string' || typeof value === 'number' ? String(value) : formatPropertyForRead(property);
+  if (definition?.isPasswordType) return value ? text.replace(/./g, '*') : '';
   // A count of dates or amounts is no date or amount.
-  if (statistic.id.toLowerCase() === 'count') return String(property.value ?? '');
+  if (statistic.id.toLowerCase() === 'count') return text;
   return formatPropertyForRead(property, definition);
 }

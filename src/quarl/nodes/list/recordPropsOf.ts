@@ -4,8 +4,6 @@ import type { VariantProps } from './ListPage';
 
 export function recordPropsOf({ page: { dialogStore }, list }: VariantProps): RecordListProps {
   const { records, refreshInProgress, isRefreshTriggeredByTimer, selectedRecords } = dialogStore;
-  // The scroller, which cannot be observed, may learn of the list's end without a new record.
-  void dialogStore.dataChange;
   return {
     ...list,
     records,
