@@ -7,6 +7,7 @@ import { libraryLaunchers } from './library';
 import { markupLaunchers } from './markup/markupLaunchers';
 import { sampleLaunchers } from './samples';
 import { pumpBoardLaunchers } from './pumpBoards';
+import { storesLaunchers } from './stores';
 import { surveyLaunchers } from './surveys';
 import { technicianLaunchers } from './technicians';
 import { workOrderLaunchers } from './workOrders';
@@ -42,6 +43,7 @@ export function createAcme(): Tenant & { data: PlantData } {
       { id: 'plants', name: 'Plants', launchers: plantLaunchers(data) },
       { id: 'pump', name: 'Feed Water Pump', launchers: pumpBoardLaunchers() },
       { id: 'forms', name: 'Forms', launchers: markupLaunchers(data) },
+      { id: 'stores', name: 'Stores', launchers: storesLaunchers(data) },
       { id: 'drills', name: 'Drills', launchers: drillLaunchers() },
       { id: 'samples', name: 'Node Samples', launchers: sampleLaunchers() },
     ],

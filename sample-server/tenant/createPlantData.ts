@@ -1,5 +1,6 @@
 import { code, type Row } from '../declare';
 import { plants, priorities, statuses } from './codes';
+import { createSpareParts } from './createSpareParts';
 import { cycle } from './cycle';
 import { createInspections } from './createInspections';
 import { createSurvey } from './createSurvey';
@@ -45,6 +46,7 @@ export function createPlantData() {
     technicians,
     equipment,
     workOrders,
+    spareParts: createSpareParts(),
     inspections: createInspections(equipment),
     hourlyRate,
     survey: createSurvey(),

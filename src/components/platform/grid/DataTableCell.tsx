@@ -1,5 +1,5 @@
 import { memo } from 'react';
-import { haveSameContent } from '@/core/stores/dialogs/haveSameContent';
+import { haveSameContent } from '@/sdk';
 import type { TableCell, TableRenderers } from './tableRenderers';
 
 type Props = TableCell & Pick<TableRenderers, 'renderTableCell'>;

@@ -35,6 +35,8 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
   overrideInitialPageSize?: number;
   /** The user has left the list for good, whether or not the server knows yet. */
   isReleased = false;
+  /** The scroller cannot be observed, and may learn of the list's end without a new record. */
+  private hasMoreForward = true;
   private propertiesChanged = false;
   private isLoadingSearchStore = false;
   /** A refresh was called for while one was running, which may have read too early. */
@@ -44,7 +46,8 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
 
   constructor(sessionStore: SessionStore, parentDialogStore?: DialogStore) {
     super(sessionStore, parentDialogStore);
-    makeObservable(this, {
+    makeObservable<this, 'hasMoreForward'>(this, {
+      hasMoreForward: observable,
       records: observable.ref,
       queryInProgress: observable,
       refreshInProgress: observable,
@@ -117,9 +120,7 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
   }
 
   hasMoreRecords() {
-    // The scroller, which cannot be observed, may learn of the list's end without a new record.
-    void this.dataChange;
-    return this.dialog.scroller.hasMoreForward;
+    return this.hasMoreForward;
   }
 
   hasMultiSelectActions() {
@@ -149,6 +150,7 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
 
   setRecords(records: readonly DataRecord[]) {
     this.records = records;
+    this.hasMoreForward = this.dialog.scroller.hasMoreForward;
     this.loadedZeroRecords = this.dialog.scroller.isCompleteAndEmpty;
   }
 
