@@ -36,6 +36,12 @@ export async function press(text: string) {
   await letAnswersArrive();
 }
 
+/** Does something to what is drawn, and waits for all that follows from it. */
+export async function after(use: () => unknown) {
+  act(() => void use());
+  await letAnswersArrive();
+}
+
 /** Waits for the sample server's answers and for what they set off, with real and with fake timers. */
 export async function letAnswersArrive() {
   for (let turn = 0; turn < 3; turn++) await act(() => new Promise<void>((resolve) => nextTurn(resolve)));

@@ -27,8 +27,8 @@ export const engineComponentFactory = {
   },
 
   /** For a component that a platform need not have. The failure takes the place of the document. */
-  requirePlatformComponent<Name extends keyof PlatformComponents>(name: Name) {
-    const component = platformMap()[name] as PlatformComponents[Name] | undefined;
+  requirePlatformComponent<Name extends 'maintainableList' | 'quickSearch'>(name: Name) {
+    const component = platformMap()[name];
     if (!component) throw new Error(`This platform has no component "${name}"`);
     return component;
   },

@@ -20,9 +20,6 @@ import { TextNode } from './TextNode';
 import { ViewNode } from './ViewNode';
 import { WhenNode } from './WhenNode';
 
-/** A popup that this version never opens. */
-const ClosedPopup = () => null;
-
 /** Every kind of node that a document may hold. Start-up hands the table to `engineComponentFactory`. */
 export const engineAbstractComponentProvider = {
   view: ViewNode,

@@ -1,7 +1,9 @@
+import { autorun } from 'mobx';
 import { meterList } from '@test/meterDialogs';
 import { openDialog } from '@test/openDialog';
 import { resetDevice } from '@test/storesOnDevice';
-import { Refusal } from '../../../../sample-server/declare';
+import { rootStore } from '@/core/stores/rootStore';
+import { field, Refusal } from '../../../../sample-server/declare';
 import type { ListDialogStore } from './ListDialogStore';
 
 afterAll(resetDevice);
@@ -37,4 +39,105 @@ test('after a failed write only the edits that were saved are gone', async () =>
   expect(store).toMatchObject({ errorRecordIds: ['M-1'], isRefreshNeeded: true });
   await store.refreshList();
   expect(store.records.map((record) => store.getProperty(record, 'reading')?.value)).toEqual([7, '7']);
+});
+
+test.each([
+  { count: 30, pages: 1, asked: 51 },
+  { count: 200, pages: 1, asked: 50 },
+  { count: 120, pages: 3, asked: 121 },
+])('a refresh after $pages pages of $count records asks once for $asked', async ({ count, pages, asked }) => {
+  const { store, server } = await openDialog<ListDialogStore>(meterList(count));
+  await store.resetList();
+  for (let page = 1; page < pages; page++) await store.moreRecords();
+  server.log.length = 0;
+
+  await Promise.all([store.refreshList(), store.refreshList()]);
+
+  expect(server.requests('POST records')).toMatchObject([{ body: { fetchMaxRecords: asked } }]);
+});
+
+test('a page that a refresh has overtaken is asked for again, and the list is busy until then', async () => {
+  const declared = meterList(120);
+  const { store, server } = await openDialog<ListDialogStore>(declared);
+  await store.resetList();
+  const release = server.faults.hold('POST records');
+  const paging = store.moreRecords();
+  await new Promise(setImmediate);
+
+  declared.rows().reverse();
+  await store.refreshList();
+  expect(store.queryInProgress).toBe(true);
+  release();
+  await paging;
+
+  expect(store.records.map(({ id }) => id)).toEqual(
+    declared
+      .rows()
+      .slice(0, 100)
+      .map(({ id }) => id),
+  );
+  expect(store.queryInProgress).toBe(false);
+});
+
+test('"Refresh" during a refresh is not lost', async () => {
+  const { store, server } = await openDialog<ListDialogStore>(meterList(2));
+  const reading = store.resetList();
+  void store.refresh();
+  await reading;
+  expect(server.requests('POST records')).toHaveLength(2);
+});
+
+test('a row hears of nothing but its own selection, edits and record', async () => {
+  const declared = meterList(120, { isEditable: true });
+  const { store } = await openDialog<ListDialogStore>(declared);
+  await store.resetList();
+  const [own, other] = store.records;
+  const draw = jest.fn(() => [store.selectedRecords[own!.id], store.getProperty(own!, 'reading')]);
+  const stop = autorun(draw);
+
+  store.setRecordSelectionState(other!.id, true);
+  store.setPropertyValue('reading', 5, other);
+  await store.moreRecords();
+  declared.rows()[1]!.reading = 77;
+  await store.refreshList();
+  expect(draw).toHaveBeenCalledTimes(1);
+  expect([store.records[0] === own, store.records[1] === other]).toEqual([true, false]);
+
+  store.setRecordSelectionState(own!.id, true);
+  expect(draw).toHaveBeenCalledTimes(2);
+  stop();
+});
+
+test('what was saved shows before the list is read again, and a signature reaches its row', async () => {
+  const fields = { reading: field.integer('Reading'), signed: field.signature('Signed') };
+  const declared = meterList(2, { isEditable: true, fields });
+  const { store, server } = await openDialog<ListDialogStore>(declared);
+  await store.resetList();
+  const record = store.records[1]!;
+  store.setPropertyValue('reading', '7', record);
+  store.setLargePropertyWithEncodedData('signed', 'AAAA', 'image/png', record);
+
+  await store.writeRecord();
+  await store.writeRecord();
+
+  expect(server.requests('PUT records')).toHaveLength(1);
+  expect(store.records[1]?.propAtName('reading')?.value).toBe(7);
+  expect(declared.rows().map(({ signed }) => Boolean(signed))).toEqual([false, true]);
+});
+
+test('the search form goes with its view, and with a list that was left while it was being opened', async () => {
+  const otherViews = [{ id: 'Short', name: 'Short' }];
+  const { store, formStore, server } = await openDialog<ListDialogStore>(meterList(2, { otherViews }));
+  await store.getOrOpenSearchDialogFormStore();
+  await store.openView(otherViews[0]);
+  expect(server.openDialogs).toEqual(['MetersForm']);
+
+  const release = server.faults.hold('GET dialogs/*');
+  const opening = store.getOrOpenSearchDialogFormStore();
+  await new Promise(setImmediate);
+  await rootStore.sessionStore.destroyDialogStore(formStore.dialog.id);
+  release();
+  await opening;
+  await new Promise(setImmediate);
+  expect(server.openDialogs).toEqual([]);
 });

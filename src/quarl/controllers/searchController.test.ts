@@ -1,0 +1,66 @@
+import { when } from 'mobx';
+import { meterList } from '@test/meterDialogs';
+import { openDialog } from '@test/openDialog';
+import type { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
+import { searchController } from './searchController';
+
+async function openSearch() {
+  const { store, server, onError } = await openDialog<ListDialogStore>(meterList(120));
+  await store.resetList();
+  const args = { listDialogStore: store, onError };
+  const search = (await searchController.openSearchForm(args))!;
+  const submit = async () => {
+    await searchController.submitChanges(args);
+    await when(() => !search.submitInProgress);
+  };
+  return { store, server, onError, args, search, submit };
+}
+
+const readingsOf = ({ records }: ListDialogStore) => records.map((record) => record.propAtName('reading')?.value);
+
+test('filter, keyword and order reach the server once, and the search is ready for the next', async () => {
+  const { store, server, args, search, submit } = await openSearch();
+  search.setSearchValue('reading', '100');
+  search.setSearchValueOperation('reading', 'Greater Than');
+  searchController.setSearchKeyword({ ...args, keyword: '9' });
+  searchController.setSortTerms({ ...args, sortTerms: [{ name: 'reading', isAscending: false }] });
+
+  await Promise.all([submit(), submit()]);
+  expect(server.requests('PUT record')).toHaveLength(1);
+  expect(readingsOf(store)).toEqual([119, 109]);
+  expect(search.isSearchFormOpen).toBe(false);
+  expect(searchController.isPropertyNameFiltered({ ...args, propertyName: 'reading' })).toBe(true);
+
+  searchController.clearSearchValues(args);
+  await submit();
+  expect(readingsOf(store).slice(0, 2)).toEqual([119, 118]);
+  expect(searchController.getSortTerms(args)).toEqual([
+    { name: 'reading', label: 'Reading', isAscending: false, priority: 0 },
+  ]);
+});
+
+test.each([
+  { lost: 'PUT record', keyword: '119', rows: 50 },
+  { lost: 'POST records', keyword: '', rows: 50 },
+  { lost: 'GET record', keyword: '119', rows: 1 },
+])('a submission that loses $lost is reported, and can be repeated', async ({ lost, keyword, rows }) => {
+  const { store, server, onError, search, submit } = await openSearch();
+  search.setKeywordSearchValue('119');
+  server.faults.cut(lost);
+
+  await submit();
+  expect(onError.mock.calls).toMatchObject([[{ type: 'SOFT' }]]);
+  expect(search.getKeywordSearchValueProperty()?.value).toBe(keyword);
+  expect(store.records).toHaveLength(rows);
+
+  search.setKeywordSearchValue('118');
+  await submit();
+  expect(readingsOf(store)).toEqual([118]);
+});
+
+test('a second opening during the first does nothing; a later one releases the form before it', async () => {
+  const { server, args } = await openSearch();
+  const [first, second] = await Promise.all([1, 2].map(() => searchController.openQuickSearch(args)));
+  expect([first?.isSearchFormOpen, second]).toEqual([false, undefined]);
+  expect(server.openDialogs).toEqual(['MetersForm', 'MetersSearchForm']);
+});

@@ -1,0 +1,135 @@
+import { fireEvent, screen } from '@testing-library/react-native';
+import { after, documentOf, drawDialog, drawDocument, press } from '@test/drawDocument';
+import { meterList } from '@test/meterDialogs';
+import { recordPlatformProps } from '@test/recordPlatformProps';
+import { shownTexts } from '@test/shownTexts';
+import { Log } from '@/sdk';
+import { action, form, type List, rowAction, rowsAction, stay } from '../../../sample-server/declare';
+import sample from './ListNode.sample.json';
+import quickSearchSample from './QuickSearchNode.sample.json';
+
+const actions = [
+  rowAction('open', 'Open', stay),
+  rowsAction('read', 'Read', stay),
+  action('#toggleSelectMode', 'Select'),
+];
+
+async function drawMeters(attributes: object = {}, more: Partial<List> = {}) {
+  const grid = recordPlatformProps('gridTable');
+  const view = { quarlDocument: documentOf('Meters', { list: { type: 'grid', ...attributes } }) as never };
+  const declared = meterList(120, { actions, defaultActionId: 'open', view, ...more });
+  return { grid, ...(await drawDialog(declared, grid.install)) };
+}
+
+test('the sample draws its row for each record, and an action there concerns that record', async () => {
+  const { server } = await drawDocument(sample);
+  expect(shownTexts()).toEqual(['Gasket', 'Open', 'Ship', 'Valve', 'Open', 'Ship']);
+  await after(() => fireEvent.press(screen.getAllByText('Ship')[1]!));
+  expect(server.requests('POST actions/ship')).toMatchObject([{ body: { targets: ['O-2'] } }]);
+  expect(shownTexts()).toContain('Shipped');
+});
+
+test.each([
+  { attributes: { portrait: 'grid', landscape: 'compact', type: 'compact' }, isGrid: true },
+  { attributes: { landscape: 'compact', type: 'grid' }, isGrid: true },
+  { attributes: { landscape: 'grid', type: undefined }, isGrid: false },
+  { attributes: { type: 'constructor' }, isGrid: false },
+])('upright, $attributes is a grid: $isGrid', async ({ attributes, isGrid }) => {
+  const { grid } = await drawMeters(attributes);
+  expect(grid.Component.mock.calls.length > 0).toBe(isGrid);
+  expect(screen.queryByText(/render failed/)).toBeNull();
+});
+
+test.each([
+  ['maintainableList', documentOf('SampleList', { list: { type: 'maintainable' } })],
+  ['quickSearch', quickSearchSample],
+])('without a %s component the page shows the error view', async (name, document) => {
+  const silenced = [jest.spyOn(console, 'error'), jest.spyOn(Log, 'error')].map((spy) => spy.mockImplementation());
+  await drawDocument(document);
+  expect(screen.getByText(new RegExp(`no component "${name}"`))).toBeTruthy();
+  for (const spy of silenced) spy.mockRestore();
+});
+
+test('a tap opens and a long press replaces the selection; in selection mode both only select', async () => {
+  const { grid, server } = await drawMeters();
+  const selected = () => Object.keys(grid.props.selectedRecords);
+  await after(() => grid.props.onChooseItem('M-1'));
+  await after(() => grid.props.onSelectItem('M-2'));
+  expect(selected()).toEqual(['M-2']);
+
+  await after(() => grid.props.onMenuAction({ id: '#toggleSelectMode' }));
+  await after(() => grid.props.onSelectItem('M-3'));
+  for (const id of ['M-4', 'M-2']) await after(() => grid.props.onChooseItem(id));
+  await after(() => grid.props.onMenuAction({ id: 'read' }));
+  expect(server.requests('POST actions/*')).toMatchObject([
+    { body: { targets: ['M-1'] } },
+    { body: { targets: ['M-3', 'M-4'] } },
+  ]);
+});
+
+test.each([
+  { runs: [5], selected: [5] },
+  { runs: [5, 7], selected: [5, 6, 7] },
+  { runs: [5, 3], selected: [5, 3, 4] },
+])('runs to $runs select $selected', async ({ runs, selected }) => {
+  const { grid } = await drawMeters();
+  for (const index of runs) await after(() => grid.props.onSelectMultipleItems(index));
+  expect(Object.keys(grid.props.selectedRecords)).toEqual(selected.map((index) => `M-${index}`));
+});
+
+test('a selection does not draw the list, and a page changes nothing but its records', async () => {
+  const { grid } = await drawMeters({ 'init-page-size': 20, style: { flex: 1 } });
+  const before = grid.props;
+  await after(() => before.onSelectItem('M-2'));
+  expect(grid.props).toBe(before);
+
+  await after(before.onRequestMore);
+  const changed = Object.entries(grid.props).filter(([name, value]) => value !== Reflect.get(before, name));
+  expect(changed.map(([name]) => name)).toEqual(['records']);
+  expect(grid.props.records).toHaveLength(40);
+});
+
+test.each(['onRefresh', 'onRequestMore'] as const)('asking for more during %s brings one page', async (during) => {
+  const { grid, server } = await drawMeters();
+  const release = server.faults.hold('POST records');
+  await after(grid.props[during]);
+  await after(grid.props.onRequestMore);
+  await after(release);
+  expect(grid.props.records).toHaveLength(100);
+});
+
+test('a heading sorts through the server, beside the other terms or alone', async () => {
+  const { fields } = meterList(0);
+  const { grid } = await drawMeters({}, { fields: { ...fields, 'pipe.size': fields.reading! } });
+  const orders = () => ['pipe__$__size', 'reading'].map((name) => grid.props.getHeaderProps(name).sortOrder);
+  await after(() => grid.props.onSortColumn('pipe__$__size', 'asc'));
+  await after(() => grid.props.onSortColumn('reading', 'desc'));
+  expect([orders(), grid.props.records[0]?.id]).toEqual([[1, 2], 'M-119']);
+
+  await after(() => grid.props.onSortColumn('pipe__$__size', null));
+  expect(orders()).toEqual([0, 1]);
+  await after(() => grid.props.onSortColumn('pipe__$__size', 'desc', false));
+  expect(orders()).toEqual([1, 0]);
+});
+
+test('the statistics show a text for each column until they are closed', async () => {
+  const statistics = recordPlatformProps('calculateStatistics');
+  const show = { action: { id: '#calculateStatistics', type: 'button' } };
+  const { store } = await drawDocument(documentOf('SampleList', show, { list: {} }), statistics.install);
+  await press('#calculateStatistics');
+  expect(statistics.props.rows).toEqual([{ id: 'Sum', record: ['', '6', '75.00', ''] }]);
+  await after(statistics.props.onCancel);
+  expect(store).toMatchObject({ calculateStatisticsFormStore: null });
+});
+
+test('a maintainable section saves what is pasted into it', async () => {
+  const section = recordPlatformProps('maintainableList');
+  const quarlDocument = documentOf('Meters', { list: { type: 'maintainable' } }) as never;
+  const meters = meterList(2, { isEditable: true, view: { style: 'DATA', quarlDocument } });
+  await drawDialog(form({ name: 'Sheet', children: [meters] }), section.install);
+  expect(section.props).toMatchObject({ isEditable: true, lastSection: true });
+
+  await after(section.props.onClearBusy);
+  await after(() => section.props.onPaste([{ id: 'M-1', properties: [{ propName: 'reading', value: '42' }] }]));
+  expect(meters.rows()[1]).toMatchObject({ reading: 42 });
+});
