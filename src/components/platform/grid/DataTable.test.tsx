@@ -34,16 +34,14 @@ const reportWidth = (name: string, width: number) =>
 const scrollViews = () => screen.UNSAFE_getAllByType(ScrollView);
 const scrollTo = (y: number) => fireEvent.scroll(scrollViews().at(-1)!, { nativeEvent: { contentOffset: { y } } });
 
-/** With room for four rows under the headings. */
+/** With room for nearly four rows under the headings. */
 function show(rows: Record[], props?: Partial<DataTableProps>) {
   render(table(rows, props));
   for (const { propertyName } of columns) reportWidth(propertyName, 80);
   drawn = [];
-  fireEvent(scrollViews()[0]!, 'layout', { nativeEvent: { layout: { width: 400, height: 250 } } });
+  fireEvent(scrollViews()[0]!, 'layout', { nativeEvent: { layout: { width: 400, height: 249 } } });
 }
 const items = () => screen.queryAllByText(/^Item/).map((text) => text.props.children as string);
-
-beforeEach(() => jest.useFakeTimers());
 
 test('the table shows once every column has a width, however often some report, and not during a refresh', () => {
   render(table(records(2), { isRefreshing: true }));
@@ -58,11 +56,11 @@ test('the table shows once every column has a width, however often some report, 
   expect(screen.getByTestId('pull-to-refresh')).toBeTruthy();
 });
 
-test('of 10,000 rows it draws those in sight first and a few more later, also after a jump', () => {
+test('of 10,000 rows it draws those in sight, a few more once it moves, and after a jump only those in sight', () => {
   show(records(10_000));
   expect(items()).toEqual(['Item 0', 'Item 1', 'Item 2', 'Item 3']);
-  act(() => jest.advanceTimersByTime(100));
-  expect(items().length).toBeGreaterThan(4);
+  scrollTo(10);
+  expect(items().length).toBeGreaterThan(5);
   expect(items().length).toBeLessThan(30);
   scrollTo(9996 * 50);
   expect(items()).toEqual(['Item 9996', 'Item 9997', 'Item 9998', 'Item 9999']);

@@ -73,4 +73,7 @@ export const DataTableRow = observer(function DataTableRow(props: Props) {
   );
 });
 
-const placed = StyleSheet.create({ row: { position: 'absolute', left: 0, right: 0 } });
+const placed = StyleSheet.create({
+  // `contain` tells a browser that a row which comes or goes changes nothing around it.
+  row: { position: 'absolute', left: 0, right: 0, ...({ contain: 'strict' } as object) },
+});

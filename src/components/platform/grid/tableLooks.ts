@@ -9,7 +9,7 @@ export const tableLooks = computed(() => {
   const structure = zuTableGridStructure();
   const themed = zuTableGridStyles();
   const { defaultColor, dataTableListAlternatingColors, pressedColor, selectedColor } = themed.zuDataTableRow;
-  const { controls } = rootStore.themeStore.getSanitizedTheme().colors;
+  const { colors, fonts } = rootStore.themeStore.getSanitizedTheme();
   const cell = { ...structure.zuDataTableCell, ...themed.zuDataTableCell, pointerEvents: 'none' } as const;
   return {
     rowColors: dataTableListAlternatingColors
@@ -17,11 +17,12 @@ export const tableLooks = computed(() => {
       : [defaultColor],
     pressedColor,
     selectedColor,
-    cellFont: { ...themed.zuDataTableRowText, flexShrink: 1 },
+    cellFont: themed.zuDataTableRowText,
     styles: StyleSheet.create({
       row: structure.zuDataTableRow,
       cell,
       numberCell: { ...cell, justifyContent: 'flex-end' },
+      cellText: { ...fonts.default, ...themed.zuDataTableRowText, flexShrink: 1 },
       separator: { ...structure.zuTableGridStickySeparator, ...themed.zuTableGridStickySeparator },
       multiSelectBox: { ...structure.zuTableGridMultiSelectContainer, ...themed.zuTableGridMultiSelectContainer },
       heading: { ...structure.zuTableHeaderContentContainer, ...themed.zuTableHeaderContentContainer },
@@ -31,7 +32,7 @@ export const tableLooks = computed(() => {
       ghost: { ...structure.zuDataTableGhostColumn, ...themed.zuDataTableGhostColumn },
       cover: { ...structure.zuDataTablePreloader, ...themed.zuDataTablePreloader },
       // The grey of a selected row alone is hard to tell from that of every second row.
-      selectionMark: { position: 'absolute', top: 0, bottom: 0, left: 0, width: 5, backgroundColor: controls },
+      selectionMark: { position: 'absolute', top: 0, bottom: 0, left: 0, width: 5, backgroundColor: colors.controls },
     }),
   };
 });

@@ -1,7 +1,10 @@
-import { useMemo } from 'react';
+import { comparer } from 'mobx';
+import { isValidElement, useMemo } from 'react';
 import { Text, View } from 'react-native';
 import { DialogComponentBuilder } from '@/builders/contract';
+import type { TextLabelProps } from '@/components/kit';
 import { useLatestCallback } from '@/components/kit/useLatestCallback';
+import { ThemedTextLabel } from '@/components/platform/ThemedTextLabel';
 import { annotationHelper } from '@/core/annotationHelper';
 import type { GridListProps } from '@/quarl/platform/GridListProps';
 import { GridHeading } from './GridHeading';
@@ -20,7 +23,7 @@ export function useGridRenderers({ recordDef, viewType, asyncDataCallback }: Gri
     const buildControl = ({ record, column }: TableCell) => {
       const property = record.propAtName(column.propertyName);
       if (!property) return null;
-      return builder
+      const control = builder
         .setAsyncDataCallback(() => readLargeProperty(property.name, record.id))
         .setViewType(viewType)
         .setViewDef(column)
@@ -29,8 +32,18 @@ export function useGridRenderers({ recordDef, viewType, asyncDataCallback }: Gri
         .setProperty(property)
         .setPropDef(recordDef?.propDefAtName(property.name))
         .setEnabledAnnotations(annotationHelper.allList)
-        .setStyle(looks.cellFont)
+        .setStyle({ ...looks.cellFont, flexShrink: 1 })
         .build();
+      if (!isValidElement<TextLabelProps>(control) || control.type !== ThemedTextLabel) return control;
+
+      // Nearly all cells are labels. Their text alone saves a view and an observer in each.
+      const { children, numberOfLines, contextStyles: { text } = {} } = control.props;
+      const style = comparer.shallow(text, looks.cellFont) ? looks.styles.cellText : [looks.styles.cellText, text];
+      return (
+        <Text numberOfLines={numberOfLines} style={style}>
+          {children}
+        </Text>
+      );
     };
 
     return {
@@ -46,7 +59,7 @@ export function useGridRenderers({ recordDef, viewType, asyncDataCallback }: Gri
         return (
           <View role="cell" style={[style, { width, backgroundColor }]}>
             {cell.showLoadingPlaceholder ? (
-              <Text numberOfLines={1} style={looks.cellFont}>
+              <Text numberOfLines={1} style={looks.styles.cellText}>
                 Loading...
               </Text>
             ) : (
