@@ -5,14 +5,13 @@ import { StyleSheet, View } from 'react-native';
 import { BaseDetail } from '@/components/platform/BaseDetail';
 import { PageContainer } from '@/components/platform/PageContainer';
 import { Panel } from '@/components/platform/panel/Panel';
-import type { Settings } from '@/core/stores/Settings';
 import { constants, rootStore, serviceFactory } from '@/core/zucore';
 import { loginStatus } from '@/pages/login/loginStatus';
 import { LabelledTextField } from '@/pages/shared/LabelledTextField';
 import { SwitchField } from '@/pages/shared/SwitchField';
 import { useBackPress } from '@/pages/shared/useBackPress';
 import { DebugToolsTarget } from './DebugToolsTarget';
-import { saveSettings, type Refusal } from './saveSettings';
+import { saveSettings, type ConnectionSettings, type Refusal } from './saveSettings';
 
 interface Props {
   /** The settings were stored and the server knows the tenant. */
@@ -21,15 +20,15 @@ interface Props {
 }
 
 export const SettingsForm = observer(function SettingsForm({ onCommit, onCancel }: Props) {
-  const { settingsStore, themeStore, uiStore } = rootStore;
-  const [settings, setSettings] = useState<Settings>(() => settingsStore.getSanitizedSettings());
+  const { themeStore, uiStore } = rootStore;
+  const [settings, setSettings] = useState(storedConnection);
   const [refusal, setRefusal] = useState<Refusal>();
   const [showDebugTools, setShowDebugTools] = useState(false);
   const isCancelled = useRef(false);
   const isSaving = loginStatus().isLoggingIn;
   useBackPress(cancel);
 
-  function change(changes: Settings) {
+  function change(changes: ConnectionSettings) {
     setSettings((current) => ({ ...current, ...changes }));
     setRefusal(undefined);
   }
@@ -108,6 +107,11 @@ export const SettingsForm = observer(function SettingsForm({ onCommit, onCancel 
     </PageContainer>
   );
 });
+
+function storedConnection(): ConnectionSettings {
+  const { tenantId, useOAuth, serverURL, useDevelopmentServer } = rootStore.settingsStore.getSanitizedSettings();
+  return { tenantId, useOAuth, serverURL, useDevelopmentServer };
+}
 
 const styles = StyleSheet.create({
   column: { flex: 1, width: '100%', maxWidth: 560, alignSelf: 'center', padding: 12, paddingTop: 28 },

@@ -1,4 +1,4 @@
-import { startApp } from '@test/startApp';
+import { logIn, startApp } from '@test/startApp';
 import { rootStore } from '@/core/zucore';
 import { loginStatus } from '@/pages/login/loginStatus';
 import { saveSettings } from './saveSettings';
@@ -28,4 +28,12 @@ test.each([
   expect(await saveSettings(settings)).toEqual(refusal);
   expect(rootStore.settingsStore.tenantId).toBe(tenantId);
   expect(loginStatus().isLoggingIn).toBe(false);
+});
+
+test('a session that waits for a new password ends with the save, and does not open under the next tenant', async () => {
+  const server = await startApp();
+  await logIn('omar');
+  await saveSettings({ tenantId: 'borealis' });
+  expect(rootStore.sessionStore.isLoggedIn()).toBe(false);
+  expect(server.log.filter(({ method }) => method === 'DELETE')).toHaveLength(1);
 });

@@ -1,6 +1,9 @@
 import type { Settings } from '@/core/stores/Settings';
 import { constants, loginController, rootStore, serviceFactory } from '@/core/zucore';
-import { isAllowedServerUrl, Log } from '@/sdk';
+import { Brisvane, isAllowedServerUrl, Log } from '@/sdk';
+
+/** What the form edits. It holds no more: a copy of the credentials would follow the user to another tenant or server. */
+export type ConnectionSettings = Pick<Settings, 'tenantId' | 'useOAuth' | 'serverURL' | 'useDevelopmentServer'>;
 
 export interface Refusal {
   field: 'tenantId' | 'serverURL';
@@ -13,7 +16,7 @@ const { DESKTOP } = constants.clientType;
 const leadsOutOfPath = /[/\\?#%]|^\.\.?$/;
 
 /** Stores the settings and asks the server for the tenant. Completes with the reason if they cannot be used. */
-export async function saveSettings(settings: Settings): Promise<Refusal | undefined> {
+export async function saveSettings(settings: ConnectionSettings): Promise<Refusal | undefined> {
   const { sessionStore, settingsStore, uiStore } = rootStore;
   const { errors, login } = serviceFactory.lang;
   const invalidTenant: Refusal = { field: 'tenantId', text: errors.invalidTenantMessage };
@@ -29,7 +32,8 @@ export async function saveSettings(settings: Settings): Promise<Refusal | undefi
 
   setBusy(true);
   try {
-    settingsStore.fromSanitizedSettings({ ...settings, tenantId, serverURL });
+    endWaitingSession();
+    settingsStore.fromSanitizedSettings({ ...settingsStore.getSanitizedSettings(), ...settings, tenantId, serverURL });
     if (!(await loginController.isValidTenantId(tenantId, sessionStore, DESKTOP))) return invalidTenant;
     await loginController.applyTenantCapabilities(tenantId, sessionStore, DESKTOP);
   } catch (error) {
@@ -38,6 +42,13 @@ export async function saveSettings(settings: Settings): Promise<Refusal | undefi
   } finally {
     setBusy(false);
   }
+}
+
+/** A session can wait behind the login page, as for a new password. It must not go on under other settings. */
+function endWaitingSession() {
+  if (!Brisvane.isLoggedIn) return;
+  rootStore.sessionStore.setSession(undefined);
+  void rootStore.sessionStore.clearLogout();
 }
 
 const setBusy = (isBusy: boolean) =>
