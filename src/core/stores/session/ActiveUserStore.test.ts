@@ -118,6 +118,8 @@ test.each([
   { after: 'the other switch', steps: [toggleSave], shown: '' },
   { after: 'one more letter', steps: [type('Secret-1x')], shown: '' },
   { after: 'one letter less', steps: [type('Secret-')], shown: '' },
+  { after: 'cutting most of it out', steps: [type('Sec')], shown: '' },
+  { after: 'typing over its end', steps: [type('Secx')], shown: '' },
   { after: 'typing over it', steps: [type('S'), type('Su')], shown: 'Su' },
   { after: 'emptying and typing', steps: [type(''), type('Secret-1')], shown: 'Secret-1' },
 ])('"Show password" on a saved one after $after shows "$shown"', async ({ steps, shown }) => {
