@@ -10,6 +10,8 @@ const children = [{ message: 'Too late', messageType: 'WARNING' }, {}];
 test.each([
   { error: {}, texts: ['No message title provided', 'No message text provided', 'Stacktrace not available.'] },
   { error: { title: 'Saving', err: 'Disk full' }, texts: ['Saving', 'Disk full'] },
+  { error: { err: { message: { code: 7 }, stack: {}, children: {} } }, texts: ['No message text provided'] },
+  { error: { err: { message: 'Odd', children: [null] } }, texts: ['Odd', 'No message text provided'] },
   {
     error: { err: { message: 'Refused', stack: 'at save', children } },
     texts: ['Refused', 'Too late', 'No message text provided', 'at save'],

@@ -4,20 +4,14 @@ import { Text, View } from 'react-native';
 import { Icon } from '@/components/kit';
 import { serviceFactory, type UiError } from '@/core/zucore';
 import { getErrorStyles } from './getErrorStyles';
+import { readFailure } from './readFailure';
 import { SubErrorView } from './SubErrorView';
-
-/** What the server's messages and the platform's errors have in common. */
-interface Failure {
-  message?: string;
-  stack?: string;
-  children?: { message?: string; messageType?: string }[] | null;
-}
 
 export const ErrorView = observer(function ErrorView({ error = {} }: { error?: UiError }) {
   const [isExpanded, setIsExpanded] = useState(false);
   const styles = getErrorStyles();
   const texts = serviceFactory.lang.errors;
-  const { message, stack, children } = asFailure(error.err);
+  const { message, stack, children } = readFailure(error.err);
   return (
     <View role="alert" style={styles.entry}>
       <View style={{ flexDirection: 'row', alignItems: 'flex-start' }}>
@@ -34,8 +28,8 @@ export const ErrorView = observer(function ErrorView({ error = {} }: { error?: U
           onPress={() => setIsExpanded(!isExpanded)}
         />
       </View>
-      {children?.map((child, index) => (
-        <SubErrorView key={index} message={child.message} type={child.messageType} />
+      {children.map(({ message: text, messageType }, index) => (
+        <SubErrorView key={index} message={text} type={messageType} />
       ))}
       {isExpanded && (
         <Text selectable style={styles.stack}>
@@ -45,5 +39,3 @@ export const ErrorView = observer(function ErrorView({ error = {} }: { error?: U
     </View>
   );
 });
-
-const asFailure = (err: unknown): Failure => (typeof err === 'string' ? { message: err } : (err ?? {}));
