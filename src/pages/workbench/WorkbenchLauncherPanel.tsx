@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useLayoutEffect } from 'react';
-import { KeyboardAvoidingView, type LayoutChangeEvent, Platform, ScrollView } from 'react-native';
+import { KeyboardAvoidingView, type LayoutChangeEvent, ScrollView } from 'react-native';
 import { useLatestCallback } from '@/components/kit/useLatestCallback';
 import { PageLoading } from '@/components/platform/PageLoading';
 import {
@@ -51,7 +51,8 @@ export const WorkbenchLauncherPanel = observer(function WorkbenchLauncherPanel({
 
   return (
     <KeyboardAvoidingView
-      behavior={Platform.OS === 'ios' ? 'padding' : undefined}
+      // Android too: an app that is drawn from edge to edge is not made smaller for the keyboard.
+      behavior="padding"
       keyboardVerticalOffset={45}
       onLayout={onLayout}
       style={{ flex: 1 }}

@@ -4,7 +4,6 @@ import {
   type GestureResponderEvent,
   KeyboardAvoidingView,
   type LayoutRectangle,
-  Platform,
   ScrollView,
   StyleSheet,
   View,
@@ -90,7 +89,7 @@ export const PopupModal = observer(function PopupModal({
       overlayStyle={contextStyles?.overlay}
       onPressOverlay={onPressOverlay}
     >
-      <KeyboardAvoidingView behavior={Platform.OS === 'ios' ? 'padding' : undefined} style={styles.layer}>
+      <KeyboardAvoidingView behavior="padding" style={styles.layer}>
         <SafeAreaView style={styles.layer}>
           <View
             testID="popup__container"
