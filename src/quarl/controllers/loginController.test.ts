@@ -1,9 +1,14 @@
 import { constants } from '@/core/constants';
+import { oAuthService } from '@/core/services/oAuthService';
+import { serviceFactory } from '@/core/services/serviceFactory';
 import type { RootStore } from '@/core/stores/rootStore';
 import type { LoginError } from '@/core/stores/UiError';
+import { sendIncomingLink, signIn } from '@test/device/signIn';
 import { serveInProcess } from '@test/serveInProcess';
-import { chooseTenant, logIn, resetDevice, startStores } from '@test/storesOnDevice';
+import { chooseTenant, logIn, resetDevice, settle, startStores } from '@test/storesOnDevice';
 import { loginController } from './loginController';
+
+jest.mock('@/device/random', () => ({ random: { bytes: async (count: number) => new Uint8Array(count) } }));
 
 const { APPLICATION_UI_ID, LOGIN_IN_PROGRESS } = constants.ui;
 let server: ReturnType<typeof serveInProcess>;
@@ -23,6 +28,12 @@ function changePassword(newPassword: string, { sessionStore, settingsStore, uiSt
   return sessionStore.passwordExpired
     ? loginController.handleChangePasswordAndCreateSessionPress(sessionStore, settingsStore, uiStore, {})
     : loginController.handleChangePasswordPress(sessionStore, uiStore);
+}
+
+/** What the identity provider does once Ann has signed in: it gives the address that leads back to the app. */
+async function signInAsAnn(address: string) {
+  const answer = await server.answer({ method: 'GET', url: address.replace('/oauth?', '/oauth/ann?') });
+  return answer!.headers.Location!;
 }
 
 beforeEach(async () => {
@@ -77,4 +88,43 @@ test.each([
 ])('the tenant id "$tenantId" is valid: $isValid', async ({ tenantId, isValid, requests }) => {
   expect(await loginController.isValidTenantId(tenantId, stores.sessionStore, 'DESKTOP')).toBe(isValid);
   expect(server.requests('GET clientType/DESKTOP')).toHaveLength(requests);
+});
+
+test.each([
+  { outcome: 'a token', wayBack: signInAsAnn, shown: { isLoggedIn: true } },
+  {
+    outcome: 'a forged token',
+    wayBack: async () => 'zumoba://oauth?oauthToken=forged',
+    shown: { errors: [expect.any(String)] },
+  },
+  { outcome: 'no token', wayBack: async () => 'zumoba://oauth?error=denied', shown: { errors: [expect.any(String)] } },
+])('a sign-in leaves the form free while its tab is open, and comes back with $outcome', async ({ wayBack, shown }) => {
+  serviceFactory.setOAuthService(oAuthService);
+  const login = loginController.handleOAuthPress(stores.sessionStore, stores.settingsStore, stores.uiStore, {});
+  expect(page()).toEqual({ ...calm, isBusy: true });
+  await settle();
+  expect(page()).toEqual(calm);
+
+  sendIncomingLink(await wayBack(signIn.openSignInTab.mock.lastCall![0]));
+  await login;
+  expect(page()).toEqual({ ...calm, ...shown });
+});
+
+test.each([
+  { proofKey: 'key', userId: 'ann', shown: { isLoggedIn: true } },
+  { proofKey: 'other', userId: undefined, shown: { errors: [expect.any(String)] } },
+])('a token with the proof key "$proofKey" gives the session of $userId', async ({ proofKey, userId, shown }) => {
+  const { sessionStore, settingsStore, uiStore } = stores;
+  const link = await signInAsAnn('/v0/tenants/acme/oauth?proofKey=key&redirectUri=app%3A%2F%2Foauth');
+  const token = oAuthService.extractPermissionToken(link);
+  const session = await loginController.handleLoginWithSessionToken(
+    sessionStore,
+    settingsStore,
+    uiStore,
+    {},
+    token,
+    proofKey,
+  );
+  expect(session?.userId).toBe(userId);
+  expect(page()).toEqual({ ...calm, ...shown });
 });
