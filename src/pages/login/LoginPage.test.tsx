@@ -9,13 +9,17 @@ const { sessionStore, settingsStore } = rootStore;
 const type = (label: string, text: string) => fireEvent.changeText(screen.getByLabelText(label), text);
 const press = (text: string) => fireEvent.press(screen.getByText(text));
 
-async function reachPasswordForm(userId: string) {
-  await startApp();
+function logIn(userId: string) {
   settingsStore.fromSanitizedSettings({ tenantId: 'acme' });
   render(<LoginPage onSettingsPress={jest.fn()} />);
   type('User Id', userId);
   type('Password', 'Secret-1');
   press('Login');
+}
+
+async function reachPasswordForm(userId: string) {
+  await startApp();
+  logIn(userId);
   await screen.findByLabelText('Current password');
 }
 
@@ -44,4 +48,11 @@ test.each([
   press(button);
   expect(screen.queryByLabelText('Current password')).toBeNull();
   expect(sessionStore.isLoggedIn()).toBe(isLoggedIn);
+});
+
+test('a user without a workbench is told why the login leads nowhere', async () => {
+  const server = await startApp();
+  server.acme.workbenches.length = 0;
+  logIn('ann');
+  expect(await screen.findByText(/no workbench/)).toBeOnTheScreen();
 });

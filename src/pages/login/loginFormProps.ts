@@ -1,4 +1,4 @@
-import { constants, loginController, rootStore } from '@/core/zucore';
+import { constants, loginController, rootStore, serviceFactory } from '@/core/zucore';
 import { clearDownloads } from './clearDownloads';
 import { loginDeviceProps } from './loginDeviceProps';
 import type { LoginFormProps } from './LoginForm';
@@ -9,8 +9,11 @@ export function loginFormProps(): LoginFormProps {
   const { sessionStore, settingsStore, uiStore } = rootStore;
   const { userId: userName = '', password = '', showPassword, savePassword } = sessionStore.getSanitizedCredentials();
   const capabilities = settingsStore.getValue(constants.settings.TENANT_CAPABILITIES);
+  const { isLoggingIn, errorText } = loginStatus();
+  const hasNowhereToGo = !isLoggingIn && sessionStore.isLoggedIn() && sessionStore.workbenches.length === 0;
   return {
-    ...loginStatus(),
+    isLoggingIn,
+    errorText: errorText ?? (hasNowhereToGo ? serviceFactory.lang.errors.noWorkbenchMessage : undefined),
     userName,
     password,
     canSubmit: Boolean(userName.trim() && password.trim()),

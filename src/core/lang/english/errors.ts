@@ -5,6 +5,7 @@ export const errors = {
   noStacktrace: 'Stacktrace not available.',
   passwordHasExpired: 'Password has expired',
   passwordMisMatch: 'The new passwords do not match',
+  noWorkbenchMessage: 'There is no workbench for this user. Please contact your Administrator.',
   invalidServerMessage: 'The server address must be a web address that begins with https://',
   passwordNotSetMessage: 'Please create an offline password in settings to be able to switch to offline mode.',
   invalidTenantMessage:
