@@ -1,6 +1,7 @@
 import { type ReactNode, useState } from 'react';
 import { type LayoutChangeEvent, ScrollView, View, type ViewStyle } from 'react-native';
 import { serviceFactory } from '@/core/services/serviceFactory';
+import { SubmitButton } from './SubmitButton';
 import { ThemedButton } from './ThemedButton';
 
 export interface BaseDetailContextStyles {
@@ -67,7 +68,7 @@ export function BaseDetail({
             onLayout={widen}
             onPress={() => onCancel?.()}
           />
-          <ThemedButton
+          <SubmitButton
             buttonText={commitButtonText}
             contextStyles={{ button: buttonStyle(contextStyles.primaryButton) }}
             showIndicator={inProgress}

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { useRef } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
+import { SubmitButton } from '@/components/platform/SubmitButton';
 import { ThemedButton } from '@/components/platform/ThemedButton';
 import type { ChangePasswordField } from '@/core/stores/session/ActiveUserStore';
 import { constants, loginController, rootStore, serviceFactory } from '@/core/zucore';
@@ -67,7 +68,7 @@ export const ChangePasswordForm = observer(function ChangePasswordForm() {
         />
       </View>
       <ErrorLine text={errorText} />
-      <ThemedButton
+      <SubmitButton
         buttonText={login.changePasswordBtnText}
         showIndicator={isLoggingIn}
         disabled={!canSubmit}

@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { SubmitButton } from '@/components/platform/SubmitButton';
 import { ThemedButton } from '@/components/platform/ThemedButton';
 import { serviceFactory } from '@/core/zucore';
 import { CredentialFields, type CredentialFieldsProps } from './CredentialFields';
@@ -30,7 +31,7 @@ export function LoginForm(props: LoginFormProps) {
       {(!showOAuthLogin || isOfflineAskedFor) && <CredentialFields {...fields} onSubmit={submit} />}
       <ErrorLine text={errorText} />
       {isOfflineAskedFor && (
-        <ThemedButton
+        <SubmitButton
           buttonText={login.cta}
           showIndicator={isLoggingIn}
           disabled={isLoggingIn || !canSubmit}
@@ -44,7 +45,7 @@ export function LoginForm(props: LoginFormProps) {
           onPress={() => setIsOfflineAskedFor(true)}
         />
       )}
-      <ThemedButton
+      <SubmitButton
         buttonText={showOAuthLogin ? login.oAuthBtnText : login.loginBtnText}
         showIndicator={isLoggingIn}
         disabled={isLoggingIn}
