@@ -23,3 +23,9 @@ export async function logIn(userId = 'ann') {
   sessionStore.setUserCredentials({ userId, password: 'Secret-1' });
   await sessionStore.login('acme', {});
 }
+
+// A session that is left open goes on checking itself, and its timer would keep Jest's worker alive.
+afterAll(async () => {
+  serveInProcess();
+  await Brisvane.logout();
+});

@@ -1,7 +1,7 @@
 import { DialogMessageCode } from './enums';
 import { DefaultModelUtil } from './models';
 import type { ClientResponse } from './values/ClientResponse';
-import { isObject } from './values/isObject';
+import { hasMembers } from './values/hasMembers';
 
 /** Turns one answer into a model, or into a failure that is the server's message as it was sent. */
 export class ServiceResponse<Model> {
@@ -42,7 +42,7 @@ export class ServiceResponse<Model> {
 
   private validateSessionExists() {
     const { value } = this.clientResponse;
-    return !(isObject(value) && value.code === DialogMessageCode.NO_SESSION);
+    return !(hasMembers(value) && value.code === DialogMessageCode.NO_SESSION);
   }
 
   private fullfillJsonToModel() {

@@ -1,12 +1,12 @@
 import { deviceInfo } from '@/device/deviceInfo';
-import { isObject } from './values/isObject';
+import { hasMembers } from './values/hasMembers';
 import { ZuLocale } from './values/ZuLocale';
 
 /** The locale that the tenant's JSON text names, else the device's language. */
 export function localeOf(browserLocale: string | undefined, fallback: ZuLocale) {
   try {
     const named: unknown = JSON.parse(browserLocale || 'null');
-    if (isObject(named) && named.language && typeof named.language === 'string') {
+    if (hasMembers(named) && named.language && typeof named.language === 'string') {
       return new ZuLocale(named.language, typeof named.country === 'string' ? named.country : undefined);
     }
   } catch {

@@ -1,4 +1,4 @@
-import { isObject } from './values/isObject';
+import { hasMembers } from './values/hasMembers';
 
 const MASK = '***';
 const SECRET_NAME = /password|token|proofKey|secret|apiKey|authorization/i;
@@ -15,7 +15,7 @@ export function maskSecrets(value: unknown): unknown {
 
 function mask(value: unknown, copies: Map<object, unknown>): unknown {
   if (typeof value === 'string') return maskText(value, copies);
-  if (!isObject(value) || value instanceof Date) return value;
+  if (!hasMembers(value) || value instanceof Date) return value;
   if (copies.has(value)) return copies.get(value);
 
   copies.set(value, '[circular]');

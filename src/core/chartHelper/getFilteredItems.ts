@@ -1,4 +1,4 @@
-import { isObject, type Property, type PropertyDef } from '@/sdk';
+import { hasMembers, type Property, type PropertyDef } from '@/sdk';
 import type { ChartFilterItem, ChartFilterSummary, FilterDataPoint } from './ChartFilter';
 import { getCodeRefFilterDP } from './getCodeRefFilterDP';
 import { isDateTypeFilterDPAvailable } from './isDateTypeFilterDPAvailable';
@@ -33,7 +33,7 @@ export function getFilteredItems(
 }
 
 function takeCode(value: unknown, summary: ChartFilterSummary, filter: Filter) {
-  if (!isObject(value)) return true;
+  if (!hasMembers(value)) return true;
   const item = getCodeRefFilterDP(value, summary.type);
   const checked = !filter.some((chosen) => chosen.code === item.code && !chosen.checked);
   summary.filterArray.push({ ...item, checked });

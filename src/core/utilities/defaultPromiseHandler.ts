@@ -1,4 +1,4 @@
-import { isObject, Log, messageOf } from '@/sdk';
+import { hasMembers, Log, messageOf } from '@/sdk';
 
 /** The catch-all for work that nobody waits for: a failure is logged and goes no further. */
 export async function defaultPromiseHandler<Result>(work: Result | PromiseLike<Result>): Promise<Result | undefined> {
@@ -8,7 +8,7 @@ export async function defaultPromiseHandler<Result>(work: Result | PromiseLike<R
     if (!error) return undefined;
     Log.error('defaultPromiseHandler::Caught unhandled error:');
     Log.error(messageOf(error));
-    Log.error(isObject(error) ? error.stack : undefined);
+    Log.error(hasMembers(error) ? error.stack : undefined);
     return undefined;
   }
 }

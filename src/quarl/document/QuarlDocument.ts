@@ -1,5 +1,5 @@
 import jsonata from 'jsonata';
-import { isObject, Log, messageOf } from '@/sdk';
+import { hasMembers, Log, messageOf } from '@/sdk';
 import type { QuarlAttributes, QuarlNodeData, QuarlTree } from './types';
 
 /** Edits its own copy of a document. What is selected are the attributes of nodes, the records under their kinds. */
@@ -88,7 +88,7 @@ export class QuarlDocument {
 
   mergeAttributeForNode(name: string, value: unknown, node: QuarlAttributes) {
     const existing = node[name];
-    if (!isObject(existing)) throw new Error(`Cannot merge type: ${typeof existing}`);
+    if (!hasMembers(existing)) throw new Error(`Cannot merge type: ${typeof existing}`);
     try {
       const isList = Array.isArray(existing) || Array.isArray(value);
       node[name] = isList ? [existing, value].flat() : Object.assign({}, existing, value);

@@ -1,7 +1,7 @@
 import { errorMessage } from '../errorMessage';
 import { FetchClient } from '../http/FetchClient';
 import { TypeNames } from '../TypeNames';
-import { isObject } from '../values/isObject';
+import { hasMembers } from '../values/hasMembers';
 import { JsonClientResponse } from '../values/JsonClientResponse';
 import type * as wire from '../wire';
 
@@ -14,7 +14,7 @@ const dialogKey = (tenantId: string, sessionId: string, dialogId: string) => `${
 const hasTag =
   <Model extends { type: string }>(tag: Model['type']) =>
   (value: unknown): value is Model =>
-    isObject(value) && value.type === tag;
+    hasMembers(value) && value.type === tag;
 
 export class DialogProxyTools {
   static readonly isActionParametersModel = hasTag<wire.ActionParameters>(TypeNames.ActionParametersTypeName);

@@ -1,14 +1,14 @@
-import { isObject } from './isObject';
+import { hasMembers } from './hasMembers';
 import { safeEntries } from './safeEntries';
 
 export class ObjUtil {
   static addAllProps<Target>(source: unknown, target: Target): Target {
-    if (isObject(source) && isObject(target)) Object.assign(target, Object.fromEntries(safeEntries(source)));
+    if (hasMembers(source) && hasMembers(target)) Object.assign(target, Object.fromEntries(safeEntries(source)));
     return target;
   }
 
   static cloneOwnProps<Value>(value: Value): Value {
-    if (!isObject(value)) return value;
+    if (!hasMembers(value)) return value;
     if (value instanceof Date) return new Date(value) as Value;
     const members = safeEntries(value).map(([name, member]) => [name, ObjUtil.cloneOwnProps(member)]);
     return Object.assign(Array.isArray(value) ? [] : {}, Object.fromEntries(members));

@@ -1,7 +1,7 @@
 export { AppVersion } from './AppVersion';
 export { Base64 } from './Base64';
 export { ClientResponse } from './ClientResponse';
-export { isObject } from './isObject';
+export { hasMembers } from './hasMembers';
 export { JsonClientResponse } from './JsonClientResponse';
 export { messageOf } from './messageOf';
 export { ObjUtil } from './ObjUtil';

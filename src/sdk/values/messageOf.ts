@@ -1,7 +1,7 @@
-import { isObject } from './isObject';
+import { hasMembers } from './hasMembers';
 
 /** The text of a failure, be it an `Error` or the server's dialog message. */
 export function messageOf(failure: unknown): string {
   if (typeof failure === 'string') return failure;
-  return isObject(failure) && typeof failure.message === 'string' ? failure.message : '';
+  return hasMembers(failure) && typeof failure.message === 'string' ? failure.message : '';
 }
