@@ -21,7 +21,7 @@ const inspectionList = (rows: Row[]) =>
   list({
     name: 'Inspections',
     title: 'Inspections',
-    fields: { photo: fields.photo, subject: fields.subject, finding: fields.finding, date: fields.date },
+    fields: { subject: fields.subject, photo: fields.photo, finding: fields.finding, date: fields.date },
     rows: () => rows,
     defaultActionId: 'open',
     actions: [rowAction('open', 'Open', (row) => open(inspection(row)))],

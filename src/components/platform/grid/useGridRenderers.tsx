@@ -27,6 +27,7 @@ export function useGridRenderers({ recordDef, viewType, asyncDataCallback }: Gri
         .setAsyncDataCallback(() => readLargeProperty(property.name, record.id))
         .setViewType(viewType)
         .setViewDef(column)
+        .setLabel(column.heading)
         .setCompactState(false)
         .setRecord(record)
         .setProperty(property)

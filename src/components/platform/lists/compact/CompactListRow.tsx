@@ -43,6 +43,7 @@ export function CompactListRow({ record, isExpanded, isSelected, source }: Props
       .setAsyncDataCallback(() => source.asyncDataCallback(name, record.id))
       .setViewType(source.viewType)
       .setViewDef(column)
+      .setLabel(column.heading)
       .setCompactState(true)
       .setRecord(record)
       .setProperty(record.propAtName(name))
