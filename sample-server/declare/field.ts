@@ -35,6 +35,7 @@ export const field = {
   time: kind({ propertyType: 'string', format: 'time' }),
   dateTime: kind({ propertyType: 'string', format: 'date-time' }),
   code: kind({ propertyType: 'object', format: 'code-ref' }, { entryMethod: 'DROP_DOWN' }),
+  position: kind({ propertyType: 'object' }),
   picture: largeKind('LARGE_PROPERTY', 'image/png'),
   file: largeKind('LARGE_PROPERTY', 'application/octet-stream'),
   signature: largeKind('USER_SIGNATURE', 'image/png'),

@@ -5,6 +5,7 @@ import { equipmentLaunchers, plantLaunchers } from './equipment';
 import { inspectionLaunchers } from './inspections';
 import { libraryLaunchers } from './library';
 import { markupLaunchers } from './markup/markupLaunchers';
+import { roundLaunchers } from './rounds';
 import { sampleLaunchers } from './samples';
 import { pumpBoardLaunchers } from './pumpBoards';
 import { storesLaunchers } from './stores';
@@ -44,6 +45,7 @@ export function createAcme(): Tenant & { data: PlantData } {
       { id: 'pump', name: 'Feed Water Pump', launchers: pumpBoardLaunchers() },
       { id: 'forms', name: 'Forms', launchers: markupLaunchers(data) },
       { id: 'stores', name: 'Stores', launchers: storesLaunchers(data) },
+      { id: 'rounds', name: 'Rounds', launchers: roundLaunchers(data) },
       { id: 'drills', name: 'Drills', launchers: drillLaunchers() },
       { id: 'samples', name: 'Node Samples', launchers: sampleLaunchers() },
     ],

@@ -1,15 +1,18 @@
 import type * as wire from '../../src/sdk/wire';
 import { action, code, details, field, form, formOf, list, refresh, type Row, rowAction, stay } from '../declare';
+import { describePosition } from './captureDialog';
 
 /**
  * A fresh form to try a Quarl document on. The document's view node says where it goes: on the form "SampleForm"
- * with both children, on the list "SampleList", or else on the details "SampleDetails".
+ * with both children, on the list "SampleList", on "SampleCapture", which takes values from the device, or else on
+ * the details "SampleDetails".
  */
 export function sampleDialogOf(quarlDocument: object, title = 'Sample') {
   const names = (viewId: string) => JSON.stringify(quarlDocument).includes(`"id":"${viewId}"`);
   const view = { quarlDocument: quarlDocument as wire.Json };
   if (names('SampleForm'))
     return form({ name: 'SampleForm', title, view, children: [sampleDetails(), sampleList()], actions: [archive] });
+  if (names('SampleCapture')) return formOf({ ...sampleCapture(), title, view });
   const child = names('SampleList') ? sampleList() : sampleDetails();
   return { ...formOf({ ...child, title, view }), actions: [archive] };
 }
@@ -40,6 +43,23 @@ function sampleDetails() {
   const [row] = orders();
   const actions = [action('ship', 'Ship', () => ship(row), { modes: ['READ'] })];
   return details({ name: 'SampleDetails', title: 'Order', fields, row, actions });
+}
+
+function sampleCapture() {
+  return details({
+    name: 'SampleCapture',
+    mode: 'WRITE',
+    fields: {
+      GEOFIX_PROP: field.position(),
+      BARCODESCAN_PROP: field.text(),
+      NFCSCAN_PROP: field.text(),
+      result: field.text('Result', { isReadOnly: true }),
+    },
+    row: { id: 'capture', result: 'Nothing is saved yet' },
+    onSaved(row) {
+      row.result = row.BARCODESCAN_PROP ?? row.NFCSCAN_PROP ?? describePosition(row.GEOFIX_PROP ?? null);
+    },
+  });
 }
 
 function sampleList() {

@@ -1,5 +1,6 @@
 import { Platform } from 'react-native';
 import type { TextFieldProps } from '@/components/kit';
+import { NfcTextInput } from '@/components/platform/nfc/NfcTextInput';
 import { ThemedTextField } from '@/components/platform/ThemedTextField';
 import { rootStore } from '@/core/stores/rootStore';
 import type { ValueKind } from '@/sdk';
@@ -8,7 +9,7 @@ import { BaseComponentBuilder, tabSequence } from './contract';
 /** The input of every property that is typed. */
 export class TextFieldBuilder extends BaseComponentBuilder {
   override build() {
-    return this.draw(ThemedTextField, this.buildProps());
+    return this.draw(this.data.propDef?.isNFCType ? NfcTextInput : ThemedTextField, this.buildProps());
   }
 
   protected buildProps(): TextFieldProps {

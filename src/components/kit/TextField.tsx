@@ -35,7 +35,7 @@ export interface TextFieldProps
   autoGrow?: boolean;
   onBlur?: (value: string | undefined) => void;
   /** Without it, the return key dismisses the keyboard. */
-  onSubmitEditing?: (field: TextFieldHandle, input: TextInput | null, event: TextInputSubmitEditingEvent) => void;
+  onSubmitEditing?: (field: TextFieldHandle, input: TextInput | null, event?: TextInputSubmitEditingEvent) => void;
   ref?: Ref<TextFieldHandle>;
 }
 

@@ -1,5 +1,6 @@
 import type { LayoutComponents } from '@/quarl/platform/LayoutComponents';
 import type { PlatformComponentProvider } from '@/quarl/platform/PlatformComponents';
+import { BarcodeScannerView } from './BarcodeScannerView';
 import { PlatformBox } from './box/PlatformBox';
 import { CalculateStatisticsPlaceholder } from './CalculateStatisticsPlaceholder';
 import { GridList } from './grid/GridList';
@@ -14,8 +15,10 @@ import { ThreeOneUnderFormLayout } from './layouts/ThreeOneUnderFormLayout';
 import { VerticalFormLayout } from './layouts/VerticalFormLayout';
 import { CompactList } from './lists/compact/CompactList';
 import { DefaultList } from './lists/DefaultList';
+import { NfcView } from './nfc/NfcView';
 import { PlatformPanel } from './panel/PlatformPanel';
 import { PlatformAction } from './PlatformAction';
+import { PlatformGps } from './PlatformGps';
 import { PlatformImage } from './PlatformImage';
 import { PlatformMenu } from './PlatformMenu';
 import { PlatformTable } from './PlatformTable';
@@ -27,13 +30,13 @@ import { UnsupportedView } from './UnsupportedView';
 /** What draws each node and each form layout on this platform. Start-up hands the table to both factories. */
 export const platformComponentProvider = {
   action: PlatformAction,
-  barcode: UnsupportedView,
+  barcode: BarcodeScannerView,
   box: PlatformBox,
   calculateStatistics: CalculateStatisticsPlaceholder,
   calendar: UnsupportedView,
   compactList: CompactList,
   defaultList: DefaultList,
-  gps: UnsupportedView,
+  gps: PlatformGps,
   graph: UnsupportedView,
   gridList: GridList,
   gridTable: GridList,
@@ -41,7 +44,7 @@ export const platformComponentProvider = {
   imagePicker: UnsupportedView,
   map: UnsupportedView,
   menu: PlatformMenu,
-  nfc: UnsupportedView,
+  nfc: NfcView,
   notice: UnsupportedView,
   panel: PlatformPanel,
   powerbi: UnsupportedView,

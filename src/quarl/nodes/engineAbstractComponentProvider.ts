@@ -1,12 +1,16 @@
 import type { NodeKinds } from '../engine/engineComponentFactory';
 import { ActionNode } from './ActionNode';
+import { BarcodeNode } from './BarcodeNode';
 import { BoxNode } from './BoxNode';
 import { FormLayoutNode } from './FormLayoutNode';
+import { GpsNode } from './GpsNode';
 import { ImageNode } from './ImageNode';
+import { ImagePickerNode } from './ImagePickerNode';
 import { IteratorNode } from './IteratorNode';
 import { LabelNode } from './LabelNode';
 import { ListNode } from './ListNode';
 import { MenuNode } from './MenuNode';
+import { NfcNode } from './NfcNode';
 import { NoticeNode } from './NoticeNode';
 import { PanelNode } from './PanelNode';
 import { PropertyNode } from './PropertyNode';
@@ -27,7 +31,7 @@ export const engineAbstractComponentProvider = {
   action: ActionNode,
   calendar: NoticeNode,
   menu: MenuNode,
-  gps: NoticeNode,
+  gps: GpsNode,
   ref: RefNode,
   box: BoxNode,
   image: ImageNode,
@@ -44,10 +48,14 @@ export const engineAbstractComponentProvider = {
   viz: NoticeNode,
   powerbi: NoticeNode,
   graph: NoticeNode,
-  barcode: NoticeNode,
+  barcode: BarcodeNode,
   map: NoticeNode,
   quickSearch: QuickSearchNode,
   imagePicker: NoticeNode,
   quarlEditor: QuarlEditor,
   nfc: NoticeNode,
+  quickSearch: NoticeNode,
+  imagePicker: ImagePickerNode,
+  quarlEditor: ClosedPopup,
+  nfc: NfcNode,
 } satisfies NodeKinds;

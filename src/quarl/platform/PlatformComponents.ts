@@ -1,11 +1,15 @@
 import type { ComponentType } from 'react';
 import type { ActionProps } from './ActionProps';
+import type { BarcodeProps } from './BarcodeProps';
 import type { BoxProps } from './BoxProps';
 import type { ColumnListProps } from './ColumnListProps';
 import type { DefaultListProps } from './DefaultListProps';
+import type { GpsProps } from './GpsProps';
 import type { GridListProps } from './GridListProps';
+import type { ImagePickerProps } from './ImagePickerProps';
 import type { ImageProps } from './ImageProps';
 import type { MaintainableListProps } from './MaintainableListProps';
+import type { NfcProps } from './NfcProps';
 import type { PanelProps } from './PanelProps';
 import type { PlatformProps } from './PlatformProps';
 import type { PropertyProps } from './PropertyProps';
@@ -18,15 +22,19 @@ import type { TableProps } from './TableProps';
 /** What the nodes may ask for by name, and what they give it. The platform's map must hold all of it. */
 export interface PlatformComponents {
   action: ComponentType<ActionProps>;
+  barcode: ComponentType<BarcodeProps>;
   box: ComponentType<BoxProps>;
   calculateStatistics: ComponentType<StatisticsProps>;
   compactList: ComponentType<ColumnListProps>;
   defaultList: ComponentType<DefaultListProps>;
+  gps: ComponentType<GpsProps>;
   gridList: ComponentType<GridListProps>;
   gridTable: ComponentType<GridListProps>;
   image: ComponentType<ImageProps>;
   maintainableList?: ComponentType<MaintainableListProps>;
+  imagePicker: ComponentType<ImagePickerProps>;
   menu: ComponentType<PlatformProps & { menu: { menu: 'menu' } }>;
+  nfc: ComponentType<NfcProps>;
   notice: ComponentType<{ viewName?: string; viewType?: string }>;
   property: ComponentType<PropertyProps>;
   panel: ComponentType<PanelProps>;

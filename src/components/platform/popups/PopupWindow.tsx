@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
-import { type GestureResponderEvent, Modal, Pressable, StyleSheet, type ViewStyle } from 'react-native';
+import { type GestureResponderEvent, Pressable, StyleSheet, type ViewStyle } from 'react-native';
+import { ModalWindow } from '@/device/ModalWindow';
 
 interface Props {
   isTransparent?: boolean;
@@ -13,7 +14,7 @@ interface Props {
 export function PopupWindow({ isTransparent, overlayStyle, onPressOverlay, onRequestClose, children }: Props) {
   const backgroundColor = isTransparent ? 'transparent' : 'rgba(0,0,0,0.15)';
   return (
-    <Modal transparent supportedOrientations={['portrait', 'landscape']} onRequestClose={() => onRequestClose?.()}>
+    <ModalWindow onRequestClose={onRequestClose}>
       <Pressable
         accessible={false}
         tabIndex={-1}
@@ -22,6 +23,6 @@ export function PopupWindow({ isTransparent, overlayStyle, onPressOverlay, onReq
         onPress={onPressOverlay}
       />
       {children}
-    </Modal>
+    </ModalWindow>
   );
 }

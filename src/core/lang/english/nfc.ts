@@ -7,6 +7,8 @@ export const nfc = {
   invalidMessage: 'Invalid/unsupported message in the NFC tag.',
   notSupported: 'NFC not supported in this device.',
   ready: 'Ready to Scan',
+  scanAgain: 'Scan again',
   sucess: 'Success',
+  tag: 'NFC tag',
   timeout: 'NFC Session Timeout.',
 };

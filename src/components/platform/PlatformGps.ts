@@ -1,0 +1,1 @@
+export { GpsLocator as PlatformGps } from './GpsLocator';

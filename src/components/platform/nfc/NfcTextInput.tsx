@@ -1,0 +1,51 @@
+import { useEffect, useImperativeHandle, useRef } from 'react';
+import { Keyboard } from 'react-native';
+import type { TextFieldHandle, TextFieldProps } from '@/components/kit';
+import { ThemedTextField } from '../ThemedTextField';
+import { NfcPromptModal } from './NfcPromptModal';
+import { useTagScan } from './useTagScan';
+
+interface Props extends TextFieldProps {
+  /** Scans as soon as it shows, and cannot be typed into. */
+  autoScan?: boolean;
+}
+
+/** A text field that scans a tag when it gets the focus. Whoever cancels the scan, or has no reader, may type. */
+export function NfcTextInput({ autoScan, disabled, ref, ...props }: Props) {
+  const field = useRef<TextFieldHandle>(null);
+  const isFocusForTyping = useRef(false);
+  useImperativeHandle(ref, () => field.current!, []);
+
+  const scan = useTagScan({
+    onText: (text) => props.onChangeText?.(text),
+    onSubmit: () => field.current && props.onSubmitEditing?.(field.current, field.current.getInput()),
+    onGivenUp() {
+      if (autoScan || field.current?.getInput()?.isFocused()) return;
+      isFocusForTyping.current = true;
+      field.current?.setFocus();
+    },
+  });
+
+  useEffect(() => {
+    if (!autoScan) return;
+    Keyboard.dismiss();
+    scan();
+  }, [autoScan, scan]);
+
+  const scanOnFocus = () => {
+    if (isFocusForTyping.current) {
+      isFocusForTyping.current = false;
+      return;
+    }
+    // Hides the keyboard. Besides, a browser would give the focus back when the prompt closes, and so scan for ever.
+    field.current?.getInput()?.blur();
+    scan();
+  };
+
+  return (
+    <>
+      <NfcPromptModal />
+      <ThemedTextField {...props} ref={field} disabled={disabled || autoScan} onFocus={scanOnFocus} />
+    </>
+  );
+}

@@ -1,0 +1,24 @@
+import { showFailure } from '@/components/kit/showFailure';
+import { serviceFactory } from '@/core/services/serviceFactory';
+import { alert } from '@/device/alert';
+import { NfcService } from './NfcService';
+
+/** Whether a tag can be read now. If not, this completes once the user has been told why. */
+export async function checkReader(): Promise<'ready' | 'missing' | 'unusable'> {
+  const { nfc: texts, generic } = serviceFactory.lang;
+  const tellFailure = (error: unknown) => showFailure(texts.error, error);
+  try {
+    if (!(await NfcService.init())) {
+      await alert.show(texts.notSupported);
+      return 'missing';
+    }
+    if (await NfcService.isEnabled()) return 'ready';
+    await alert.show(texts.disabled, texts.enableMessage, [
+      { text: generic.cancel, style: 'cancel' },
+      { text: texts.goToNfcSetting, onPress: () => void NfcService.goToNfcSetting().catch(tellFailure) },
+    ]);
+  } catch (error) {
+    tellFailure(error);
+  }
+  return 'unusable';
+}

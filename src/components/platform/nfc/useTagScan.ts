@@ -1,0 +1,59 @@
+import { useEffect, useRef } from 'react';
+import { useLatestCallback } from '@/components/kit/useLatestCallback';
+import { nfc } from '@/device/nfc';
+import { checkReader } from './checkReader';
+import { NfcService } from './NfcService';
+
+interface Listeners {
+  onText: (text: string) => void;
+  /** Follows a text, once the user has had time to see it. */
+  onSubmit: () => void;
+  /** The user has cancelled, or the device has no reader. */
+  onGivenUp: () => void;
+}
+
+const SUBMIT_MILLIS = 1500;
+
+/** Gives the function that scans one tag. The read and its pending submit end with the component. */
+export function useTagScan(listeners: Listeners) {
+  const onText = useLatestCallback(listeners.onText);
+  const onSubmit = useLatestCallback(listeners.onSubmit);
+  const onGivenUp = useLatestCallback(listeners.onGivenUp);
+  const isMounted = useRef(false);
+  const phase = useRef<'idle' | 'checking' | 'reading'>('idle');
+  const submitTimer = useRef<ReturnType<typeof setTimeout>>(undefined);
+
+  useEffect(() => {
+    isMounted.current = true;
+    return () => {
+      isMounted.current = false;
+      clearTimeout(submitTimer.current);
+      if (phase.current === 'reading') NfcService.cancel();
+    };
+  }, []);
+
+  const submitSoon = (hasText: boolean) => {
+    if (hasText && isMounted.current) submitTimer.current = setTimeout(onSubmit, SUBMIT_MILLIS);
+  };
+
+  async function scan() {
+    phase.current = 'checking';
+    const reader = await checkReader();
+    if (!isMounted.current || reader === 'unusable') return;
+    if (reader === 'missing') return onGivenUp();
+
+    phase.current = 'reading';
+    const { ndefMessage, userCancelled } = await NfcService.getMessage(submitSoon);
+    if (!isMounted.current) return;
+    if (userCancelled) onGivenUp();
+    if (!ndefMessage) return;
+    onText(ndefMessage);
+    if (!nfc.hasScanSheet) submitSoon(true);
+  }
+
+  return useLatestCallback(() => {
+    if (phase.current !== 'idle') return;
+    clearTimeout(submitTimer.current);
+    void scan().finally(() => (phase.current = 'idle'));
+  });
+}

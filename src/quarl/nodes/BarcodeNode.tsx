@@ -1,0 +1,13 @@
+import { engineComponentFactory } from '../engine/engineComponentFactory';
+import type { BarcodeProps } from '../platform/BarcodeProps';
+import { CaptureNode } from './capture/CaptureNode';
+
+/** Saves the first bar code that the camera reads in its dialog. */
+export class BarcodeNode extends CaptureNode {
+  render() {
+    const Barcode = engineComponentFactory.getPlatformComponent('barcode');
+    return <Barcode {...this.resolveProperties()} onBarcodeScanned={this.saveCode} />;
+  }
+
+  private saveCode: BarcodeProps['onBarcodeScanned'] = ({ data }) => this.capture('BARCODESCAN_PROP', data);
+}

@@ -1,0 +1,13 @@
+import { engineComponentFactory } from '../engine/engineComponentFactory';
+import type { GpsProps } from '../platform/GpsProps';
+import { CaptureNode } from './capture/CaptureNode';
+
+/** Saves the device's position in its dialog. */
+export class GpsNode extends CaptureNode {
+  render() {
+    const Gps = engineComponentFactory.getPlatformComponent('gps');
+    return <Gps onLocation={this.saveLocation} />;
+  }
+
+  private saveLocation: GpsProps['onLocation'] = (location) => this.capture('GEOFIX_PROP', { ...location });
+}

@@ -1,0 +1,68 @@
+import { constants } from '@/core/constants';
+import { getSelectedAsArray } from '@/core/listHelper/getSelectedAsArray';
+import { selectRecord } from '@/core/listHelper/selectRecord';
+import { serviceFactory } from '@/core/services/serviceFactory';
+import { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
+import { pageController } from '../controllers/pageController';
+import { requireStore } from '../controllers/pageController/requireStore';
+import { EngineComponent } from '../engine/EngineComponent';
+import { engineComponentFactory } from '../engine/engineComponentFactory';
+import { toImageItem } from './imagePicker/toImageItem';
+
+const { OPEN_IMAGE, LIST_OVERRIDE_DEFAULT_ACTION_ID } = constants.ui;
+/** Choosing an item this near to the end asks for more records. */
+const LOOK_AHEAD = 5;
+
+/** Offers the records of a list as images to choose from. */
+export class ImagePickerNode extends EngineComponent {
+  render() {
+    if (!(this.dialogStore instanceof ListDialogStore)) return null;
+    const { dialogStore, uiStore } = this.page;
+    const { dialog, records, refreshInProgress } = dialogStore;
+    const ImagePicker = engineComponentFactory.getPlatformComponent('imagePicker');
+    return (
+      <ImagePicker
+        {...this.resolveProperties()}
+        items={records.map((record) => toImageItem(record, dialog))}
+        selectedRecord={getSelectedAsArray(uiStore, dialogStore)[0]}
+        openImage={uiStore.getValueForUIObject<boolean>(dialogStore.getRootDialogId(), OPEN_IMAGE)}
+        refreshInProgress={refreshInProgress}
+        viewName={dialog.view.name}
+        viewType={dialog.view.type}
+        asyncDataCallback={this.readImage}
+        onChooseItem={this.choose}
+        onClickItem={this.performDefaultAction}
+        onCloseItem={this.closeImage}
+      />
+    );
+  }
+
+  private get page() {
+    const { quarlStore, onTransition, onError } = this.engineContext;
+    const dialogStore = requireStore(this.dialogStore!, ListDialogStore);
+    return { dialogStore, uiStore: quarlStore.uiStore, onTransition, onError };
+  }
+
+  private readImage = (propertyName: string, recordId?: string) =>
+    this.page.dialogStore.dialog.readLargeProperty(propertyName, recordId);
+
+  private choose = (recordId: string, index: number) => {
+    const { dialogStore, uiStore, onError } = this.page;
+    selectRecord(uiStore, dialogStore, recordId, 'single');
+    if (index + LOOK_AHEAD <= dialogStore.records.length) return;
+    const title = serviceFactory.lang.dialog.errors.errorRequestingMoreRecordsTitle;
+    void pageController.performMoreRecords({ dialogStore, title, onError });
+  };
+
+  private performDefaultAction = () => {
+    const { page } = this;
+    const { id, defaultActionId } = page.dialogStore.dialog;
+    const actionId = page.uiStore.getValueForUIObject<string>(id, LIST_OVERRIDE_DEFAULT_ACTION_ID) || defaultActionId;
+    if (actionId) pageController.performActionWithConfirmation({ ...page, actionId });
+  };
+
+  private closeImage = () => {
+    const { dialogStore, uiStore } = this.page;
+    uiStore.removeValueForUIObject(dialogStore.getRootDialogId(), OPEN_IMAGE);
+  };
+}

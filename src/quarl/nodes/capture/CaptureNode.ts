@@ -1,0 +1,15 @@
+import { DetailsDialogStore } from '@/core/stores/dialogs/DetailsDialogStore';
+import type { PropertyValue } from '@/sdk';
+import { pageController } from '../../controllers/pageController';
+import { EngineComponent } from '../../engine/EngineComponent';
+
+/** A node that takes one value from the device and saves it at once. The server's answer moves the user on. */
+export abstract class CaptureNode extends EngineComponent {
+  protected capture(propertyName: string, value: PropertyValue) {
+    const { dialogStore } = this;
+    if (!(dialogStore instanceof DetailsDialogStore)) return;
+    const { quarlStore, onTransition, onError } = this.engineContext;
+    dialogStore.setPropertyValue(propertyName, value);
+    void pageController.performWrite({ dialogStore, uiStore: quarlStore.uiStore, onTransition, onError });
+  }
+}

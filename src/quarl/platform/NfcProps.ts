@@ -1,0 +1,3 @@
+export interface NfcProps {
+  onNfcScanned: (text: string) => void;
+}
