@@ -28,3 +28,14 @@ test("the browser's Back leaves a dialog and the about page, and then asks befor
   await user.answer('Exit');
   await expect(user.field('User Id')).toBeVisible();
 });
+
+test("the browser's Back closes an open menu, and leaves the dialog beneath it", async ({ user, page }) => {
+  await user.logIn();
+  await user.press('Work Orders');
+  await expect(user.button('Back')).toBeVisible();
+  await user.press('Menu');
+  await expect(page.getByRole('menuitem').first()).toBeVisible();
+  await page.evaluate(() => history.back());
+  await expect(page.getByRole('menuitem')).toHaveCount(0);
+  await expect(user.button('Back')).toBeVisible();
+});
