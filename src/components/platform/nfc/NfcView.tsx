@@ -41,7 +41,8 @@ export const NfcView = observer(function NfcView({ onNfcScanned }: NfcProps) {
 });
 
 const styles = StyleSheet.create({
-  page: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', padding: 16 },
+  // At the top, clear of the scan sheet.
+  page: { flexGrow: 1, alignItems: 'center', padding: 16, paddingTop: 64 },
   column: { width: '100%', maxWidth: 320, gap: 16 },
   icon: { alignSelf: 'center' },
 });
