@@ -51,11 +51,7 @@ export const engineAbstractComponentProvider = {
   barcode: BarcodeNode,
   map: NoticeNode,
   quickSearch: QuickSearchNode,
-  imagePicker: NoticeNode,
-  quarlEditor: QuarlEditor,
-  nfc: NoticeNode,
-  quickSearch: NoticeNode,
   imagePicker: ImagePickerNode,
-  quarlEditor: ClosedPopup,
+  quarlEditor: QuarlEditor,
   nfc: NfcNode,
 } satisfies NodeKinds;
