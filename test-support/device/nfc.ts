@@ -5,8 +5,8 @@ let running: { answer: (reading: NfcReading) => void; options: ReadOptions } | u
 /** A reader that is there and switched on. A read waits for `endNfcRead`. */
 export const nfc = {
   hasScanSheet: false as boolean,
-  start: jest.fn(async () => true),
-  isEnabled: jest.fn(async () => true),
+  start: jest.fn(async (): Promise<boolean> => true),
+  isEnabled: jest.fn(async (): Promise<boolean> => true),
   openSettings: jest.fn(async () => {}),
   read: jest.fn((options: ReadOptions) => new Promise<NfcReading>((answer) => (running = { answer, options }))),
   cancel: jest.fn(async () => endNfcRead({ outcome: 'cancelled' })),
