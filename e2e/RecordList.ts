@@ -16,7 +16,8 @@ export class RecordList {
   }
 
   tap(text: string) {
-    return this.row(text).getByText(text, { exact: true }).tap();
+    // Forced, because in a grid it is the row that takes the touch, not its text.
+    return this.row(text).getByText(text, { exact: true }).tap({ force: true });
   }
 
   async chooseFor(text: string, entry: string) {
@@ -39,7 +40,7 @@ export class RecordList {
       if ((await this.row(text).count()) === 0) await this.scrollBy(step);
       await expect(this.row(text)).toBeVisible({ timeout: 100 });
     }).toPass({ intervals: [0], timeout: 60_000 });
-    await this.row(text).scrollIntoViewIfNeeded();
+    await this.row(text).evaluate((row) => row.scrollIntoView({ block: 'center' }));
   }
 
   async turnDevice() {

@@ -9,6 +9,7 @@ test.beforeEach(async ({ user }) => {
   await user.chooseInSideMenu('Stores');
 });
 
+const EMPTY = 'No records found...';
 const KEYWORD = 'Filter criteria (optional)';
 
 async function searchFor(user: User, keyword: string) {
@@ -24,8 +25,11 @@ test('a selection across pages outlasts another dialog and a turn of the device,
 }) => {
   await user.press('Spare Parts');
   await user.sees('SP-10001');
-  await user.chooseAction('Select Several');
-  for (const part of ['SP-10002', 'SP-10003', 'SP-10004', 'SP-10003']) await list.tap(part);
+  await user.press('Select several');
+  for (const part of ['SP-10002', 'SP-10003', 'SP-10004']) await list.tap(part);
+  await user.sees('You have selected 3 items');
+  await list.tap('SP-10003');
+  await user.sees('You have selected 2 items');
   await list.scrollTo('SP-10060');
   await list.tap('SP-10060');
   await user.sees('You have selected 3 items');
@@ -83,12 +87,32 @@ test('the server searches and sorts all records, and leaving the list leaves not
   await expect.poll(() => server.openDialogs).toEqual(['SparePartsForm', 'SparePartsSearchForm']);
 
   await searchFor(user, 'no such part');
-  await expect(list.parts()).toHaveCount(0);
+  await user.sees(EMPTY);
 
   await user.chooseAction('Search/Sort');
   await user.press('Clear');
   await user.press('Search/Sort');
   await expect(list.parts().nth(1)).toHaveText('SP-10098');
+
+  await user.press('Back');
+  await expect.poll(() => server.openDialogs).toEqual([]);
+});
+
+test('each tab of a form has a search of its own, and both are released with the form', async ({
+  user,
+  list,
+  page,
+  server,
+}) => {
+  await user.press('Purchasing');
+  await searchFor(user, 'sp-14321');
+  await expect(list.parts()).toHaveText(['SP-14321']);
+  await list.chooseFor('SP-14321', 'Order');
+  await page.getByRole('tab', { name: 'Ordered' }).tap();
+  await expect(list.parts()).toHaveText(['SP-14321']);
+  await searchFor(user, 'no such part');
+  await user.sees(EMPTY);
+  expect(server.openDialogs).toHaveLength(3);
 
   await user.press('Back');
   await expect.poll(() => server.openDialogs).toEqual([]);
@@ -120,9 +144,7 @@ test('a search that lost its connection can be made again, also during a refresh
 
 test('an empty list and a list of one follow what is ordered', async ({ user, list }) => {
   await user.press('On Order');
-  await user.sees('On Order');
-  await expect(user.text('Loading list...')).toBeHidden();
-  await expect(list.parts()).toHaveCount(0);
+  await user.sees(EMPTY);
   await user.press('Back');
 
   await user.press('Out of Stock');

@@ -54,7 +54,6 @@ const partList = (data: PlantData, title: string, includes: (part: Row) => boole
         data.spareParts = data.spareParts.filter((part) => !parts.includes(part));
         return refresh();
       }),
-      action('#toggleSelectMode', 'Select Several'),
       action('#search', 'Search/Sort'),
       action('#calculateStatistics', 'Statistics'),
       action('#refresh', 'Refresh'),

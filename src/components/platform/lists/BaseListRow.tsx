@@ -32,6 +32,7 @@ export function BaseListRow({ id, selected, disabled, onPress, onLongPress, styl
   const background = (selected && colors.selectedUnderlayColor) || colors.underlayColor;
 
   const handleLongPress = () => {
+    if (disabled) return;
     isHeld.current = true;
     onLongPress?.(id);
   };
@@ -48,17 +49,21 @@ export function BaseListRow({ id, selected, disabled, onPress, onLongPress, styl
     if (event.button === RIGHT_BUTTON) onLongPress(id);
   };
 
+  // Not the Pressable's own `disabled`: that would tell a screen reader that the fields inside are disabled too.
   return (
     <Pressable
       role="row"
       aria-selected={selected}
-      disabled={disabled}
-      onPress={() => onPress?.(id)}
+      tabIndex={disabled ? -1 : 0}
+      onPress={() => !disabled && onPress?.(id)}
       onLongPress={handleLongPress}
       onTouchStart={() => (isHeld.current = false)}
       onTouchEnd={handleTouchEnd}
       {...{ onContextMenu }}
-      style={({ pressed }) => [style, { backgroundColor: (pressed && colors.tapUnderlayColor) || background }]}
+      style={({ pressed }) => [
+        style,
+        { backgroundColor: (pressed && !disabled && colors.tapUnderlayColor) || background },
+      ]}
     >
       {children}
     </Pressable>

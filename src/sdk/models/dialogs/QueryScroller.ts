@@ -1,4 +1,3 @@
-import { haveSameContent } from '../haveSameContent';
 import type { Record } from '../records/Record';
 
 export interface Page {
@@ -73,7 +72,7 @@ export class QueryScroller {
     // A record that says the same stays the same object, so that what was drawn from it can stay.
     const records = page.records.map((record) => {
       const known = this.#byId.get(record.id);
-      return known && haveSameContent(known, record) ? known : record;
+      return known?.canStandFor(record) ? known : record;
     });
     this.#byId = new Map();
     this.#cursor = undefined;

@@ -1,5 +1,6 @@
 import { TypeNames } from '../../TypeNames';
 import type * as wire from '../../wire';
+import { haveSameContent } from '../haveSameContent';
 import { indexBy } from '../indexBy';
 import { Annotated, type Annotation } from './Annotated';
 import { Property } from './Property';
@@ -59,6 +60,12 @@ export class Record extends Annotated {
   /** A copy whose properties are those of the converted record. The conversion waits until they are used. */
   convertedLater(convert: (record: Record) => Record) {
     return new Record(this.id, () => convert(this).properties, this.annotations, this.dialogName, this.dialogAlias);
+  }
+
+  /** Whether what was drawn from this record also shows the other. Nothing was drawn from one that is still unconverted. */
+  canStandFor(other: Record) {
+    if (typeof this.content === 'function') return false;
+    return haveSameContent([this.annotations, this.properties], [other.annotations, other.properties]);
   }
 
   toJSON(): wire.DataRecord {
