@@ -15,9 +15,9 @@ export function PreMeasureTable({ columns, recordsOf, renderTableHeader, renderT
   const [stacks] = useState(() => columns.map((column) => ({ column, records: recordsOf(column) })));
   const [widths] = useState(() => new Map<Column, number>());
 
-  const report = (column: Column, width: number) => {
+  const report = (column: Column, width?: number) => {
     // A page that is hidden has no widths yet; it reports again when it shows.
-    if (width === 0) return;
+    if (!width) return;
     // A browser rounds what it reports, and a text that lacks the least part of a pixel wraps.
     widths.set(column, Math.floor(width) + 1);
     if (widths.size === stacks.length)
@@ -30,6 +30,8 @@ export function PreMeasureTable({ columns, recordsOf, renderTableHeader, renderT
         <View
           key={position}
           testID={`measured-${column.propertyName}`}
+          // Read at once, the width is there before the first frame; `onLayout` comes a few frames later.
+          ref={(stack) => report(column, stack?.offsetWidth)}
           onLayout={({ nativeEvent }) => report(column, nativeEvent.layout.width)}
         >
           {renderTableHeader(column, [])}

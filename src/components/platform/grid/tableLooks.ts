@@ -10,7 +10,7 @@ export const tableLooks = computed(() => {
   const themed = zuTableGridStyles();
   const { defaultColor, dataTableListAlternatingColors, pressedColor, selectedColor } = themed.zuDataTableRow;
   const { colors, fonts } = rootStore.themeStore.getSanitizedTheme();
-  const cell = { ...structure.zuDataTableCell, ...themed.zuDataTableCell, pointerEvents: 'none' } as const;
+  const cell = { ...structure.zuDataTableCell, ...themed.zuDataTableCell };
   return {
     rowColors: dataTableListAlternatingColors
       ? dataTableListAlternatingColors.split(',').map((color) => color.trim())
@@ -23,6 +23,8 @@ export const tableLooks = computed(() => {
       cell,
       numberCell: { ...cell, justifyContent: 'flex-end' },
       cellText: { ...fonts.default, ...themed.zuDataTableRowText, flexShrink: 1 },
+      // The row takes the touches, not a link or a picture in one of its cells.
+      cellControl: { flexDirection: 'row', flexShrink: 1, alignSelf: 'stretch', alignItems: 'center', pointerEvents: 'none' },
       separator: { ...structure.zuTableGridStickySeparator, ...themed.zuTableGridStickySeparator },
       multiSelectBox: { ...structure.zuTableGridMultiSelectContainer, ...themed.zuTableGridMultiSelectContainer },
       heading: { ...structure.zuTableHeaderContentContainer, ...themed.zuTableHeaderContentContainer },

@@ -35,7 +35,7 @@ export function useGridRenderers({ recordDef, viewType, asyncDataCallback }: Gri
         .setEnabledAnnotations(annotationHelper.allList)
         .setStyle({ ...looks.cellFont, flexShrink: 1 })
         .build();
-      if (!isValidElement<TextLabelProps>(control) || control.type !== ThemedTextLabel) return control;
+      if (!isValidElement<TextLabelProps>(control) || control.type !== ThemedTextLabel) return <View style={looks.styles.cellControl}>{control}</View>;
 
       // Nearly all cells are labels. Their text alone saves a view and an observer in each.
       const { children, numberOfLines, contextStyles: { text } = {} } = control.props;
