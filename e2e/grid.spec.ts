@@ -58,6 +58,8 @@ test('thousands of rows arrive page by page, few are drawn, and a tap opens the 
   await grid.scrollBy(0, 1000 * 50);
   await grid.cell('Hall 1002').tap();
   await user.sees('Data sheet M1002');
+  await user.press('Back');
+  await expect(grid.cell('Hall 1002')).toBeInViewport();
 });
 
 test('a long press offers the actions, and several selected rows are acted on together', async ({
@@ -186,6 +188,29 @@ test('a pull refreshes once, a short one not at all, and an unsteady finger stil
   await finger.move(0, 6, 1);
   await finger.lift();
   await user.sees('Data sheet M1');
+});
+
+test('a finger scrolls, and dragging back to the top neither refreshes nor opens', async ({
+  grid,
+  server,
+  showMeters,
+}) => {
+  await showMeters(meters(30));
+  const { middle } = await grid.boxOf(grid.cell('Hall 4'));
+  const queries = server.requests('POST records').length;
+
+  let finger = await grid.touch(middle);
+  await finger.move(0, -120);
+  await finger.lift();
+  await expect(grid.cell('Meter 1')).not.toBeInViewport();
+  await expect(async () => {
+    finger = await grid.touch({ ...middle, y: middle.y - 150 });
+    await finger.move(0, 200);
+    await finger.lift();
+    await expect(grid.cell('Meter 1')).toBeInViewport({ timeout: 1000 });
+  }).toPass();
+  expect(server.requests('POST records')).toHaveLength(queries);
+  expect(server.requests('POST actions/open')).toEqual([]);
 });
 
 test('a finger stays with its record when the list changes under it', async ({ grid, user, server, showMeters }) => {

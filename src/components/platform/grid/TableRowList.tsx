@@ -18,10 +18,11 @@ export const TableRowList = observer(function TableRowList(props: TableRowListPr
   const { first, end } = viewport.rows.rowsOf(rows.length);
 
   const needsMore = hasMoreRecords && viewport.height > 0 && viewport.rows.isNearEnd;
+  const lastId = rows.at(-1)?.id;
   const requestMore = useLatestCallback(() => onRequestMore?.());
   useEffect(() => {
     if (needsMore) requestMore();
-  }, [needsMore, rows.length, requestMore]);
+  }, [needsMore, rows.length, lastId, requestMore]);
 
   return rows
     .slice(first, end)

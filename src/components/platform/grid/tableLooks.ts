@@ -4,13 +4,16 @@ import { rootStore } from '@/core/stores/rootStore';
 import { zuTableGridStructure } from './zuTableGridStructure';
 import { zuTableGridStyles } from './zuTableGridStyles';
 
+export type TableLooks = ReturnType<typeof tableLooks.get>;
+
+const fill = { flexGrow: 1, flexShrink: 1 };
+
 /** Both style sheets laid over each other, once for each theme and not for each of hundreds of cells. */
 export const tableLooks = computed(() => {
   const structure = zuTableGridStructure();
   const themed = zuTableGridStyles();
   const { defaultColor, dataTableListAlternatingColors, pressedColor, selectedColor } = themed.zuDataTableRow;
   const { colors, fonts } = rootStore.themeStore.getSanitizedTheme();
-  const cell = { ...structure.zuDataTableCell, ...themed.zuDataTableCell };
   return {
     rowColors: dataTableListAlternatingColors
       ? dataTableListAlternatingColors.split(',').map((color) => color.trim())
@@ -20,11 +23,11 @@ export const tableLooks = computed(() => {
     cellFont: themed.zuDataTableRowText,
     styles: StyleSheet.create({
       row: structure.zuDataTableRow,
-      cell,
-      numberCell: { ...cell, justifyContent: 'flex-end' },
-      cellText: { ...fonts.default, ...themed.zuDataTableRowText, flexShrink: 1 },
+      cell: { ...structure.zuDataTableCell, ...themed.zuDataTableCell },
+      cellText: { ...fonts.default, ...themed.zuDataTableRowText, ...fill },
       // The row takes the touches, not a link or a picture in one of its cells.
-      cellControl: { flexDirection: 'row', flexShrink: 1, alignSelf: 'stretch', alignItems: 'center', pointerEvents: 'none' },
+      cellControl: { flexDirection: 'row', ...fill, alignSelf: 'stretch', alignItems: 'center', pointerEvents: 'none' },
+      atEnd: { justifyContent: 'flex-end', textAlign: 'right' },
       separator: { ...structure.zuTableGridStickySeparator, ...themed.zuTableGridStickySeparator },
       multiSelectBox: { ...structure.zuTableGridMultiSelectContainer, ...themed.zuTableGridMultiSelectContainer },
       heading: { ...structure.zuTableHeaderContentContainer, ...themed.zuTableHeaderContentContainer },

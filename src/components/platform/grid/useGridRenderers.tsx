@@ -1,12 +1,10 @@
-import { comparer } from 'mobx';
-import { isValidElement, useMemo } from 'react';
+import { useMemo } from 'react';
 import { Text, View } from 'react-native';
 import { DialogComponentBuilder } from '@/builders/contract';
-import type { TextLabelProps } from '@/components/kit';
 import { useLatestCallback } from '@/components/kit/useLatestCallback';
-import { ThemedTextLabel } from '@/components/platform/ThemedTextLabel';
 import { annotationHelper } from '@/core/annotationHelper';
 import type { GridListProps } from '@/quarl/platform/GridListProps';
+import { drawCellContent } from './drawCellContent';
 import { GridHeading } from './GridHeading';
 import { isNumericColumn } from './isNumericColumn';
 import { tableLooks } from './tableLooks';
@@ -23,7 +21,7 @@ export function useGridRenderers({ recordDef, viewType, asyncDataCallback }: Gri
     const buildControl = ({ record, column }: TableCell) => {
       const property = record.propAtName(column.propertyName);
       if (!property) return null;
-      const control = builder
+      return builder
         .setAsyncDataCallback(() => readLargeProperty(property.name, record.id))
         .setViewType(viewType)
         .setViewDef(column)
@@ -35,16 +33,6 @@ export function useGridRenderers({ recordDef, viewType, asyncDataCallback }: Gri
         .setEnabledAnnotations(annotationHelper.allList)
         .setStyle({ ...looks.cellFont, flexShrink: 1 })
         .build();
-      if (!isValidElement<TextLabelProps>(control) || control.type !== ThemedTextLabel) return <View style={looks.styles.cellControl}>{control}</View>;
-
-      // Nearly all cells are labels. Their text alone saves a view and an observer in each.
-      const { children, numberOfLines, contextStyles: { text } = {} } = control.props;
-      const style = comparer.shallow(text, looks.cellFont) ? looks.styles.cellText : [looks.styles.cellText, text];
-      return (
-        <Text numberOfLines={numberOfLines} style={style}>
-          {children}
-        </Text>
-      );
     };
 
     return {
@@ -56,15 +44,14 @@ export function useGridRenderers({ recordDef, viewType, asyncDataCallback }: Gri
         const backgroundColor = cell.isRowSelected
           ? looks.selectedColor
           : annotationHelper.getBackgroundColor(record, record.propAtName(column.propertyName));
-        const style = isNumericColumn(column, recordDef) ? looks.styles.numberCell : looks.styles.cell;
         return (
-          <View role="cell" style={[style, { width, backgroundColor }]}>
+          <View role="cell" style={[looks.styles.cell, { width, backgroundColor }]}>
             {cell.showLoadingPlaceholder ? (
               <Text numberOfLines={1} style={looks.styles.cellText}>
                 Loading...
               </Text>
             ) : (
-              buildControl(cell)
+              drawCellContent(buildControl(cell), isNumericColumn(column, recordDef), looks)
             )}
           </View>
         );

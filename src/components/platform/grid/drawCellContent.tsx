@@ -1,0 +1,22 @@
+import { comparer } from 'mobx';
+import { isValidElement, type ReactElement } from 'react';
+import { Text, View } from 'react-native';
+import type { TextLabelProps } from '@/components/kit';
+import { ThemedTextLabel } from '@/components/platform/ThemedTextLabel';
+import type { TableLooks } from './tableLooks';
+
+/** A built control in its cell. Nearly all are labels: their text alone saves a view and an observer in each cell. */
+export function drawCellContent(control: ReactElement | null, isNumeric: boolean, { styles, cellFont }: TableLooks) {
+  const alignment = isNumeric && styles.atEnd;
+  if (!isValidElement<TextLabelProps>(control) || control.type !== ThemedTextLabel)
+    return <View style={[styles.cellControl, alignment]}>{control}</View>;
+
+  const { children, numberOfLines, contextStyles: { text } = {} } = control.props;
+  // The cell shows an annotation's background, or the selection in its place.
+  const annotated = !comparer.shallow(text, cellFont) && { ...text, backgroundColor: undefined };
+  return (
+    <Text numberOfLines={numberOfLines} style={[styles.cellText, alignment, annotated]}>
+      {children}
+    </Text>
+  );
+}
