@@ -155,3 +155,12 @@ test("a field's own action leads on", async ({ user, server }) => {
   await user.sees('Equipment');
   expect(server.requests('POST actions/showEquipment')).toHaveLength(1);
 });
+
+test('the beginning of a number is not saved as one', async ({ user, server, page }) => {
+  await user.press('Edit');
+  await user.field('Pressure (bar)').clear();
+  await page.keyboard.type('-,');
+  await user.press('Save');
+  await user.sees(/must be a number/);
+  expect(server.acme.data.survey.pressure).toBe(4.25);
+});

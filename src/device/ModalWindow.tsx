@@ -1,4 +1,4 @@
-import { useEffect, type ReactNode } from 'react';
+import { useEffect, type KeyboardEvent, type ReactNode, type SyntheticEvent } from 'react';
 import { Modal } from 'react-native';
 import { back } from './back';
 import { useLatestCallback } from './useLatestCallback';
@@ -24,8 +24,18 @@ export function ModalWindow({ children, onRequestClose, onShow }: Props) {
       supportedOrientations={['portrait', 'landscape']}
       onRequestClose={() => onRequestClose?.()}
       onShow={onShow}
+      {...keptInside}
     >
       {children}
     </Modal>
   );
 }
+
+const keep = (event: SyntheticEvent) => event.stopPropagation();
+
+/** A browser hands a window's events on to what draws it: a tap in a picker would press the list row around its field. */
+const keptInside = {
+  onClick: keep,
+  onContextMenu: keep,
+  onKeyDown: (event: KeyboardEvent) => event.key === 'Enter' && keep(event),
+};

@@ -31,8 +31,8 @@ export function BaseListRow({ id, selected, disabled, onPress, onLongPress, styl
   const isHeld = useRef(false);
   const background = (selected && colors.selectedUnderlayColor) || colors.underlayColor;
 
-  const handleLongPress = () => {
-    if (disabled) return;
+  const handleLongPress = (event: GestureResponderEvent) => {
+    if (disabled || isOnInput(event)) return;
     isHeld.current = true;
     onLongPress?.(id);
   };
@@ -44,7 +44,7 @@ export function BaseListRow({ id, selected, disabled, onPress, onLongPress, styl
 
   // The right mouse button does what a long press does. A held finger raises the same event, after its long press.
   const onContextMenu = (event: GestureResponderEvent & { button?: number }) => {
-    if (!onLongPress || disabled) return;
+    if (!onLongPress || disabled || isOnInput(event)) return;
     event.preventDefault();
     if (event.button === RIGHT_BUTTON) onLongPress(id);
   };
@@ -55,7 +55,7 @@ export function BaseListRow({ id, selected, disabled, onPress, onLongPress, styl
       role="row"
       aria-selected={selected}
       tabIndex={disabled ? -1 : 0}
-      onPress={() => !disabled && onPress?.(id)}
+      onPress={(event) => !disabled && !isOnInput(event) && onPress?.(id)}
       onLongPress={handleLongPress}
       onTouchStart={() => (isHeld.current = false)}
       onTouchEnd={handleTouchEnd}
@@ -69,3 +69,6 @@ export function BaseListRow({ id, selected, disabled, onPress, onLongPress, styl
     </Pressable>
   );
 }
+
+/** On a phone a text field or a switch keeps its touches to itself; in a browser they reach the row too. */
+const isOnInput = (event?: GestureResponderEvent) => ['INPUT', 'TEXTAREA'].includes(Object(event?.target).tagName);
