@@ -64,3 +64,15 @@ test('a second opening during the first does nothing; a later one releases the f
   expect([first?.isSearchFormOpen, second]).toEqual([false, undefined]);
   expect(server.openDialogs).toEqual(['MetersForm', 'MetersSearchForm']);
 });
+
+test('a form that is opened before the last submission has ended stays open', async () => {
+  const { store, server, onError, args, submit } = await openSearch();
+  const release = server.faults.hold('GET record');
+  const submitting = submit();
+  await new Promise(setImmediate);
+  await searchController.openSearchForm(args);
+  release();
+  await submitting;
+  expect(onError).not.toHaveBeenCalled();
+  expect(store.searchDialogStore?.isSearchFormOpen).toBe(true);
+});

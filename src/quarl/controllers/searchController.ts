@@ -124,8 +124,13 @@ async function queryAgain(list: ListDialogStore) {
 /** A server may also end the search dialog with its submission. */
 async function reopen(list: ListDialogStore, search: SearchDialogStore) {
   if (search.isDestroyed) return openSearchDialog(list);
-  await search.reopenSearch();
-  await search.readRecord();
+  try {
+    await search.reopenSearch();
+    await search.readRecord();
+  } catch (error) {
+    // The user may have opened a new search form meanwhile, which has released this one.
+    if (list.searchDialogStore === search) throw error;
+  }
   return search;
 }
 
