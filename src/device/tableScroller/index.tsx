@@ -12,11 +12,13 @@ export const TableScroller: TableScrollerComponent = ({
   bodyHeight,
   header,
   children,
+  initialY,
   scrollEnabled,
   ...reports
 }) => {
   const [sideways] = useState(() => new Animated.Value(0));
-  const offset = useRef({ x: 0, y: 0 });
+  const [initialOffset] = useState({ x: 0, y: initialY });
+  const offset = useRef(initialOffset);
   const report = (axis: 'x' | 'y', { nativeEvent }: ScrollEvent) => {
     offset.current = { ...offset.current, [axis]: nativeEvent.contentOffset[axis] };
     reports.onScroll(offset.current);
@@ -40,6 +42,7 @@ export const TableScroller: TableScrollerComponent = ({
           {header}
           <ScrollView
             nestedScrollEnabled
+            contentOffset={initialOffset}
             scrollEnabled={scrollEnabled}
             scrollEventThrottle={1}
             keyboardShouldPersistTaps="handled"

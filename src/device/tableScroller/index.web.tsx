@@ -1,4 +1,4 @@
-import { useLayoutEffect, useRef } from 'react';
+import { useLayoutEffect, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useLatestCallback } from '../useLatestCallback';
 import type { PinnedComponent, TableScrollerComponent } from './types';
@@ -8,21 +8,24 @@ export const TableScroller: TableScrollerComponent = ({
   bodyHeight,
   header,
   children,
+  initialY,
   scrollEnabled,
   ...reports
 }) => {
   const scroller = useRef<ScrollView>(null);
+  const [startY] = useState(initialY);
   const onViewport = useLatestCallback(reports.onViewport);
 
   // `onLayout` would come a frame late, and would not notice a scroll bar that appears.
   useLayoutEffect(() => {
     const element = scroller.current as unknown as HTMLElement;
     const report = () => onViewport({ width: element.clientWidth, height: element.clientHeight });
+    element.scrollTop = startY;
     report();
     const observer = new ResizeObserver(report);
     observer.observe(element);
     return () => observer.disconnect();
-  }, [onViewport]);
+  }, [onViewport, startY]);
 
   return (
     <ScrollView

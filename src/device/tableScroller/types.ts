@@ -8,6 +8,8 @@ export interface TableScrollerProps {
   /** Stays at the top, and moves sideways with the body. */
   header: ReactNode;
   children?: ReactNode;
+  /** How far down it starts. */
+  initialY: number;
   scrollEnabled: boolean;
   onScroll: (offset: { x: number; y: number }) => void;
   /** The room that the scroller has, without its scroll bars. */

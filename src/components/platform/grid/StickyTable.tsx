@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useLatestCallback } from '@/components/kit/useLatestCallback';
 import { SelectionStatusTray } from '@/components/platform/lists/SelectionStatusTray';
@@ -15,6 +15,9 @@ import { TableRowList, type TableRowListProps } from './TableRowList';
 import { TableViewport } from './TableViewport';
 
 export interface StickyTableProps extends TableRenderers, Omit<TableRowListProps, 'viewport'> {
+  /** The table starts this far down, and reports where it was when it goes. */
+  initialY?: number;
+  onLeave?: (y: number) => void;
   isRefreshing?: boolean;
   onRefresh?: () => void;
   onClearSelections?: () => void;
@@ -25,15 +28,19 @@ export interface StickyTableProps extends TableRenderers, Omit<TableRowListProps
  * so the two can never show different records. A pinch resizes the column under the first finger.
  */
 export const StickyTable = observer(function StickyTable(props: StickyTableProps) {
-  const { renderTableHeader, isRefreshing, onRefresh, onClearSelections, ...list } = props;
+  const { renderTableHeader, initialY = 0, onLeave, isRefreshing, onRefresh, onClearSelections, ...list } = props;
   const { layout, multiSelectMode } = list;
-  const [viewport] = useState(() => new TableViewport());
+  const [startY] = useState(initialY < list.rows.length * ROW_HEIGHT ? initialY : 0);
+  const [viewport] = useState(() => new TableViewport(startY));
   const [isPulling, setIsPulling] = useState(false);
   const frame = useRef<View>(null);
   const inset = multiSelectMode ? MULTI_SELECT_WIDTH : 0;
 
   const onPress = useLatestCallback((recordId: string) => list.onPress?.(recordId));
   const onLongPress = useLatestCallback((recordId: string) => list.onLongPress?.(recordId));
+
+  const leave = useLatestCallback(() => onLeave?.(viewport.y));
+  useEffect(() => leave, [leave]);
 
   const takeSize = ({ width, height }: { width: number; height: number }) => {
     // A hidden page has no size, and is to come back as it was.
@@ -74,6 +81,7 @@ export const StickyTable = observer(function StickyTable(props: StickyTableProps
               width={inset + layout.width}
               bodyHeight={list.rows.length * ROW_HEIGHT}
               header={<DataTableHeaderRow {...{ layout, multiSelectMode, renderTableHeader }} />}
+              initialY={startY}
               scrollEnabled={!isPulling}
               onScroll={(offset) => viewport.scrollTo(offset)}
               onViewport={takeSize}

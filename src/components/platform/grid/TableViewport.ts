@@ -9,8 +9,9 @@ export class TableViewport {
   height = 0;
   readonly rows = new RowWindow(ROW_HEIGHT, 0);
 
-  constructor() {
+  constructor(y: number) {
     makeAutoObservable(this, { rows: false });
+    this.scrollTo({ x: 0, y });
   }
 
   get isAtTop() {
