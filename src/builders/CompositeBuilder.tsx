@@ -17,7 +17,8 @@ export class CompositeBuilder extends BaseComponentBuilder {
     const icon = secondary.setDialogProps(data).setProps(partProps).setStyle(text).build();
 
     // A field fills the row; a text keeps its icon close, and wraps before it pushes the icon out.
-    const style = { ...text, flexShrink: 1, flexGrow: data.isReadMode === false ? 1 : 0 };
+    const { numberOfLines } = this.props.style ?? {};
+    const style = { ...text, ...(numberOfLines && { numberOfLines }), flexShrink: 1, flexGrow: data.isReadMode === false ? 1 : 0 };
     primary.setDialogProps(data).setProps(partProps).setStyle(style);
     primary.setContainerStyles({ marginRight: icon ? 8 : 0, ...primary.getContainerStyles() });
     return (

@@ -5,6 +5,7 @@ import { ThemedTextField } from '@/components/platform/ThemedTextField';
 import { rootStore } from '@/core/stores/rootStore';
 import type { ValueKind } from '@/sdk';
 import { BaseComponentBuilder, tabSequence } from './contract';
+import { isInFolvoForm } from './isInFolvoForm';
 
 /** The input of every property that is typed. */
 export class TextFieldBuilder extends BaseComponentBuilder {
@@ -51,8 +52,14 @@ export class TextFieldBuilder extends BaseComponentBuilder {
     const color = rootStore.themeStore.getSanitizedTheme().textInputUnderlineColor;
     const underline = Platform.OS === 'ios' && { borderBottomWidth: 1, borderBottomColor: color };
     const frame = own.borderBottomWidth === 0 ? frameless : { borderColor: color };
+    const cell = isInFolvoForm(this.props) ? fillsCell : undefined;
     return {
-      contextStyles: { ...this.props.contextStyles, container, input: Object.assign(text, frame, underline, own) },
+      contextStyles: {
+        ...this.props.contextStyles,
+        ...(cell && { focusedInput: cell.focusedInput }),
+        container: Object.assign(container, cell?.container),
+        input: Object.assign(text, frame, underline, cell?.input, own),
+      },
       underlineColorAndroid: Platform.OS === 'android' && own.borderBottomWidth !== 0 ? color : undefined,
     };
   }
@@ -60,6 +67,13 @@ export class TextFieldBuilder extends BaseComponentBuilder {
 
 /** An input that wants no line beneath it stands in a frame of its owner's, and takes that frame's size. */
 const frameless = { borderWidth: 0, borderRadius: 0, minHeight: 0 };
+
+/** However narrow the cell, the input is as large as it, and its text stays where it stood while reading. */
+const fillsCell = {
+  container: { flexShrink: 1, alignSelf: 'stretch', overflow: 'visible' },
+  input: { width: '100%', minWidth: 0, flexShrink: 1, paddingHorizontal: 1 },
+  focusedInput: { outlineWidth: 1, outlineOffset: -1 },
+} as const;
 
 function numberProps(propDef: ValueKind, value: string): TextFieldProps {
   // A field without decimal places would neither take over a fraction from the server nor let the user correct it.

@@ -1,10 +1,11 @@
-import type { TextStyle } from 'react-native';
+import { Platform, type TextStyle, type ViewStyle } from 'react-native';
 import { ThemedTextLabel } from '@/components/platform/ThemedTextLabel';
 import { annotationHelper } from '@/core/annotationHelper';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import { uiHelper } from '@/core/uiHelper';
 import { type CellValue, TypeNames } from '@/sdk';
 import { BaseComponentBuilder } from './contract';
+import { isInFolvoForm } from './isInFolvoForm';
 
 /** A property as text to read, in the looks that its cell and the server's annotations ask for. */
 export class TextLabelBuilder extends BaseComponentBuilder {
@@ -13,7 +14,7 @@ export class TextLabelBuilder extends BaseComponentBuilder {
   }
 
   protected buildProps() {
-    const { isReadMode, enabledAnnotations = 'none', record, property, viewDef, viewType, isCompactView } = this.data;
+    const { isReadMode, enabledAnnotations = 'none', record, property, viewDef } = this.data;
     const { contextStyles } = this.props;
     const { container, text } = this.splitStyle();
     let textStyle: TextStyle = Object.assign(text, viewDef && cellStyleOf(viewDef), contextStyles?.text);
@@ -24,13 +25,23 @@ export class TextLabelBuilder extends BaseComponentBuilder {
       if (children) textStyle = this.annotate(textStyle);
     }
     if (this.isNumberInTable()) container.alignItems = 'flex-end';
+    if (isInFolvoForm(this.props)) textStyle.flexShrink = container.flexShrink = 1;
+    // A browser shows bars for "scroll" even where the text fits.
+    if (Platform.OS === 'web' && container.overflow === 'scroll') container.overflow = 'auto' as ViewStyle['overflow'];
 
-    const linesInList = isCompactView ? 3 : 2;
     return {
       children,
       contextStyles: { ...contextStyles, container, text: textStyle },
-      numberOfLines: viewType === TypeNames.ListTypeName ? linesInList : undefined,
+      numberOfLines: this.numberOfLines,
     };
+  }
+
+  /** A text that scrolls is never cut. */
+  private get numberOfLines() {
+    const { numberOfLines, overflow } = this.props.style ?? {};
+    if (numberOfLines) return ['scroll', 'auto'].includes(overflow ?? '') ? undefined : numberOfLines;
+    if (this.data.viewType !== TypeNames.ListTypeName) return undefined;
+    return this.data.isCompactView ? 3 : 2;
   }
 
   protected isNumberInTable() {

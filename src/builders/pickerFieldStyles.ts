@@ -11,7 +11,7 @@ export const pickerFieldStyles = (split: { container: ViewStyle; text: TextStyle
     ...props.contextStyles?.container,
   },
   icon: iconStyleOf(split.text, props),
-  text: { ...split.text, ...props.contextStyles?.text },
+  text: { ...split.text, ...(isInFolvoForm(props) && { numberOfLines: 1 }), ...props.contextStyles?.text },
 });
 
 /** A property's padding lies outside the frame of a text field. So it does here, or the two would not line up. */
@@ -23,4 +23,4 @@ function paddedOutside(style: ViewStyle): ViewStyle {
   return Object.fromEntries(entries);
 }
 
-const fillsCell: ViewStyle = { borderWidth: 0, flexGrow: 1, flexShrink: 1, paddingVertical: 0, minHeight: 0 };
+const fillsCell: ViewStyle = { borderWidth: 0, flexGrow: 1, flexShrink: 1, alignSelf: 'stretch', gap: 0, paddingVertical: 0, paddingHorizontal: 1, minHeight: 0 };

@@ -1,5 +1,5 @@
 import { createElement, type FunctionComponent, type ReactElement } from 'react';
-import type { TextStyle, ViewStyle } from 'react-native';
+import type { ViewStyle } from 'react-native';
 import { styleHelper } from '@/core/styleHelper';
 import { uiHelper } from '@/core/uiHelper';
 import type { Menu, PropertyValue } from '@/sdk';
@@ -33,7 +33,7 @@ export class BaseComponentBuilder {
     return this;
   }
 
-  setStyle(style: TextStyle) {
+  setStyle(style: ComponentProps['style']) {
     this.props.style = style;
     return this;
   }

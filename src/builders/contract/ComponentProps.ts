@@ -5,7 +5,7 @@ import type { BarSettings, GaugeSettings } from './ChartSettings';
 /** The plain properties that an owner gives to the finished control. */
 export interface ComponentProps {
   key?: Key;
-  style?: TextStyle;
+  style?: TextStyle & { numberOfLines?: number };
   contextStyles?: ContextStyles;
   toolTip?: string;
   isLoading?: boolean;

@@ -8,7 +8,7 @@ interface Props extends Pick<AccessibilityProps, 'role' | 'aria-label' | 'aria-e
   text?: string;
   /** The mark after the text. */
   children: ReactNode;
-  styles: Record<'container' | 'disabledContainer', ViewStyle> & { text: TextStyle };
+  styles: Record<'container' | 'disabledContainer', ViewStyle> & { text: TextStyle & { numberOfLines?: number } };
   disabled?: boolean;
   onPress: () => void;
   testID?: string;
@@ -16,6 +16,7 @@ interface Props extends Pick<AccessibilityProps, 'role' | 'aria-label' | 'aria-e
 
 /** The line that shows a chosen value and opens its picker. */
 export function PickerField({ text, children, styles, disabled, testID, ...pressableProps }: Props) {
+  const { numberOfLines, ...textStyle } = styles.text;
   return (
     <Pressable
       {...pressableProps}
@@ -24,7 +25,7 @@ export function PickerField({ text, children, styles, disabled, testID, ...press
       style={({ pressed }) => [disabled ? styles.disabledContainer : styles.container, pressed && pressedStyle]}
       testID={partId(testID, 'container')}
     >
-      <TextLabel contextStyles={{ container: looks.fillsRow, text: styles.text }} testID={partId(testID, 'text')}>
+      <TextLabel contextStyles={{ container: looks.fillsRow, text: textStyle }} numberOfLines={numberOfLines} testID={partId(testID, 'text')}>
         {text}
       </TextLabel>
       {children}

@@ -29,6 +29,11 @@ function split(style: NonNullable<Props['style']>) {
   if (!parts) {
     const { numberOfLines: _numberOfLines, ...rest } = style;
     const { text, container } = categorizeNativeStyles(rest);
+    // On a phone a text in a row wraps at the row's end; a browser must be told to.
+    if (container.flexDirection === 'row') {
+      text.flexShrink = container.flexShrink ??= 1;
+      container.alignItems ??= 'flex-start';
+    }
     // Unlike a view, a text shrinks in the browser; without its view it must take the same room.
     parts = Object.keys(container).length > 0 ? { text, container } : { text: { ...text, flexShrink: 0 } };
     splits.set(style, parts);

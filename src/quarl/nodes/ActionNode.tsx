@@ -1,3 +1,4 @@
+import { Children, isValidElement, type ReactNode } from 'react';
 import { listHelper } from '@/core/listHelper';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import type { DialogStore } from '@/core/stores/dialogs/DialogStore';
@@ -29,7 +30,8 @@ export class ActionNode extends EngineComponent<Pick<ActionProps, 'id' | 'type'>
 
     const props = this.resolveProperties();
     const Action = engineComponentFactory.getPlatformComponent('action');
-    const action = <Action {...props} menuItem={menuItem} onFireAction={this.fire} />;
+    const name = areOnlyPictures(props.children) ? menuItem?.label : undefined;
+    const action = <Action accessibilityLabel={name} {...props} menuItem={menuItem} onFireAction={this.fire} />;
     return this.wrapWithContext(ActionNode.displayName, props, action);
   }
 
@@ -80,4 +82,9 @@ export class ActionNode extends EngineComponent<Pick<ActionProps, 'id' | 'type'>
     const row = scopeManager.scopedRecord;
     return row ? [row.id] : listHelper.getSelectedAsArray(quarlStore.uiStore, store);
   }
+}
+
+function areOnlyPictures(children: ReactNode) {
+  const Image = engineComponentFactory.getAbstractComponent('image');
+  return Boolean(children) && Children.toArray(children).every((child) => isValidElement(child) && child.type === Image);
 }

@@ -64,7 +64,7 @@ function Legend({ seriesData, contextStyles }: BarChartProps) {
 
 const row: ViewStyle = { flexDirection: 'row', alignItems: 'center', justifyContent: 'center' };
 const swatch: ViewStyle = { width: 12, height: 12, borderRadius: 3, marginRight: 6 };
-const errorText: TextStyle = { ...chartText, color: '#B3261E' };
+const errorText: TextStyle = { ...chartText, color: '#B3261E', backgroundColor: '#fff' };
 const tooltipText: TextStyle = {
   ...chartText,
   color: '#fff',

@@ -22,10 +22,9 @@ export function ZoomableContainer({ style = {}, children }: { style?: ZoomStyle;
   const { defaultScale, minimumScale, maximumScale, ...frameStyle } = style;
   const [viewportWidth, setViewportWidth] = useState(0);
   const [content, setContent] = useState({ width: 0, height: 0 });
-  const [pinched, setPinched] = useState<{ fitted: number; scale: number; offset: Point }>();
+  const [place, setPlace] = useState<{ scale?: number; offset: Point }>();
   const fitted = content.width ? (viewportWidth / content.width) * (defaultScale || 1) : 1;
-  // Turning the device fits the content anew.
-  const scale = pinched?.fitted === fitted ? pinched.scale : fitted;
+  const scale = place?.scale ?? fitted;
 
   const viewport = useRef<View>(null);
   const upAndDown = useRef<ScrollView>(null);
@@ -34,10 +33,17 @@ export function ZoomableContainer({ style = {}, children }: { style?: ZoomStyle;
   const offsetAtStart = useRef<Point>(undefined);
 
   useLayoutEffect(() => {
-    if (!pinched) return;
-    sideways.current?.scrollTo({ x: pinched.offset.x, animated: false });
-    upAndDown.current?.scrollTo({ y: pinched.offset.y, animated: false });
-  }, [pinched]);
+    if (!place) return;
+    sideways.current?.scrollTo({ x: place.offset.x, animated: false });
+    upAndDown.current?.scrollTo({ y: place.offset.y, animated: false });
+  }, [place]);
+
+  /** Turning the device fits the content anew. A page that is covered has no width, and keeps its zoom. */
+  const fitTo = (width: number) => {
+    if (!width || width === viewportWidth) return;
+    setViewportWidth(width);
+    setPlace({ offset: { x: 0, y: 0 } });
+  };
 
   const pan = ({ dx, dy }: PanResponderGestureState) => {
     const { x, y } = (offsetAtStart.current ??= { ...offset.current });
@@ -53,18 +59,18 @@ export function ZoomableContainer({ style = {}, children }: { style?: ZoomStyle;
       const middle = (touch1[axis] + touch2[axis]) / 2 - corner[axis];
       return Math.max(0, ((start[axis] + middle) * scale) / startScale - middle);
     };
-    setPinched({ fitted, scale, offset: { x: along('x'), y: along('y') } });
+    setPlace({ scale, offset: { x: along('x'), y: along('y') } });
   };
 
   return (
     <View
       ref={viewport}
       style={styles.viewport}
-      onLayout={({ nativeEvent }) => setViewportWidth((last) => nativeEvent.layout.width || last)}
+      onLayout={({ nativeEvent }) => fitTo(nativeEvent.layout.width)}
     >
       <PinchZoomView
         contextStyles={{ container: styles.viewport }}
-        scale={fitted}
+        scale={scale}
         minScale={fitted * (minimumScale || 0.5)}
         maxScale={maximumScale ? fitted * maximumScale : undefined}
         onPinchZoom={zoom}

@@ -1,0 +1,78 @@
+import { documentOf, drawDialog, letAnswersArrive, press } from '@test/drawDocument';
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { details, field } from '../../../sample-server/declare';
+import { pageController } from '../controllers/pageController';
+
+const saying = (text: string) => documentOf('Meter', { text: { children: text } });
+const textField = () => screen.getByLabelText('Document text');
+
+/** The server also keeps the document "night", which was stored after the view had opened. */
+async function openEditor() {
+  const meter = details({ name: 'Meter', fields: { name: field.text('Name') }, row: { id: 'M-1', name: 'Main inlet' } });
+  const opened = await drawDialog(meter, ({ acme }) => acme.documents.set('Meter', new Map([['night', saying('Dark')]])));
+  const dialogStore = opened.formStore.childDialogStores[0]!;
+  await act(() => pageController.performShowQuarlEditor({ ...opened.page, dialogStore }));
+  await screen.findByText('Test Quarl');
+  return opened;
+}
+
+function enter(name: string, text: string) {
+  fireEvent.changeText(screen.getByLabelText('Document name'), name);
+  fireEvent.changeText(textField(), text);
+}
+
+test.each([
+  { button: 'Save And Apply', name: '', text: '{}', told: 'Document Name Cannot Be Empty' },
+  { button: 'Save And Apply', name: 'day', text: '{ quarl', told: /JSON/ },
+  { button: 'Test Quarl', name: '', text: '', told: /JSON/ },
+])('$button with the name "$name" and the text "$text" changes nothing', async ({ button, name, text, told }) => {
+  const { server } = await openEditor();
+  server.log.length = 0;
+  enter(name, text);
+  await press(button);
+  expect(screen.getByText(told)).toBeTruthy();
+  expect(screen.getByText('Main inlet')).toBeTruthy();
+  expect(server.log).toEqual([]);
+});
+
+test.each([
+  { request: 'POST createQuarl', name: 'day', text: '{}', button: 'Save And Apply', title: 'Save Failed' },
+  { request: 'POST deleteQuarl', name: 'night', text: '', button: 'Save And Apply', title: 'Failed To Delete Document' },
+  { request: 'POST getQuarl', name: 'day', text: '{}', button: 'night', title: 'Failed To Load Quarl Document' },
+] as const)('a refused $request is reported, and the text stays', async ({ request, name, text, button, title }) => {
+  const { server, page } = await openEditor();
+  server.faults.refuse(request, 'Not now');
+  enter(name, text);
+  await press(button);
+  expect(page.onError).toHaveBeenCalledWith(expect.objectContaining({ title }));
+  expect(textField().props.value).toBe(text);
+  expect(screen.getByText('Main inlet')).toBeTruthy();
+});
+
+test('a chosen document is loaded and shown, and stays when the editor closes', async () => {
+  await openEditor();
+  await press('night');
+  expect(textField().props.value).toBe(JSON.stringify(saying('Dark'), null, 2));
+  await press('Close');
+  expect(screen.queryByText('Test Quarl')).toBeNull();
+  expect(screen.getByText('Dark')).toBeTruthy();
+});
+
+test('each dialog of the page keeps its own text', async () => {
+  await openEditor();
+  enter('day', 'half done');
+  await press('MeterForm');
+  expect(textField().props.value).toContain('"MeterForm"');
+  fireEvent.press(screen.getByRole('radio', { name: 'Meter' }));
+  await letAnswersArrive();
+  expect(textField().props.value).toBe('half done');
+});
+
+test('"Restore" brings the page back after a node has failed while drawing', async () => {
+  await openEditor();
+  enter('', JSON.stringify(documentOf('Meter', { when: { assert: { expr: '1 +' }, children: [] } })));
+  await press('Test Quarl');
+  expect(screen.getByText(/Quarl render failed with:/)).toBeTruthy();
+  await press('Restore');
+  expect(screen.getByText('Main inlet')).toBeTruthy();
+});
