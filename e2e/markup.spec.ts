@@ -104,7 +104,9 @@ test.describe('the test report', () => {
 
 test('texts and inputs keep to small cells', async ({ user, page, server }) => {
   const long = 'Check the coupling guard and the foundation bolts';
-  const cell = (kind: string, settings: object) => [{ Children: [control(kind, { Padding: allSides(0), ...settings })] }];
+  const cell = (kind: string, settings: object) => [
+    { Children: [control(kind, { Padding: allSides(0), ...settings })] },
+  ];
   const rows = [
     cell('TextField', { Binding: 'count', TextAlignment: 'Right' }),
     cell('Label', { Text: `${long}:`, NumberOfLines: 4 }),

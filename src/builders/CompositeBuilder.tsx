@@ -18,7 +18,12 @@ export class CompositeBuilder extends BaseComponentBuilder {
 
     // A field fills the row; a text keeps its icon close, and wraps before it pushes the icon out.
     const { numberOfLines } = this.props.style ?? {};
-    const style = { ...text, ...(numberOfLines && { numberOfLines }), flexShrink: 1, flexGrow: data.isReadMode === false ? 1 : 0 };
+    const style = {
+      ...text,
+      ...(numberOfLines && { numberOfLines }),
+      flexShrink: 1,
+      flexGrow: data.isReadMode === false ? 1 : 0,
+    };
     primary.setDialogProps(data).setProps(partProps).setStyle(style);
     primary.setContainerStyles({ marginRight: icon ? 8 : 0, ...primary.getContainerStyles() });
     return (

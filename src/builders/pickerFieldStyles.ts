@@ -23,4 +23,13 @@ function paddedOutside(style: ViewStyle): ViewStyle {
   return Object.fromEntries(entries);
 }
 
-const fillsCell: ViewStyle = { borderWidth: 0, flexGrow: 1, flexShrink: 1, alignSelf: 'stretch', gap: 0, paddingVertical: 0, paddingHorizontal: 1, minHeight: 0 };
+const fillsCell: ViewStyle = {
+  borderWidth: 0,
+  flexGrow: 1,
+  flexShrink: 1,
+  alignSelf: 'stretch',
+  gap: 0,
+  paddingVertical: 0,
+  paddingHorizontal: 1,
+  minHeight: 0,
+};

@@ -9,7 +9,12 @@ const coloured = (...colors: string[]) => colors.map((value) => ({ name: 'FGND_C
 const property = new Property('level', 40);
 
 function drawBar(contextStyles: ComponentProps['contextStyles'], data?: DialogProps) {
-  render(new BarChartPropBuilder().setDialogProps({ property, ...data }).setProps({ contextStyles }).build());
+  render(
+    new BarChartPropBuilder()
+      .setDialogProps({ property, ...data })
+      .setProps({ contextStyles })
+      .build(),
+  );
   return screen.UNSAFE_getByType(BarChart).props;
 }
 
@@ -17,7 +22,9 @@ test.each([
   { orientation: 'horizontal', bounds: [0, 50, undefined, undefined] },
   { orientation: undefined, bounds: [undefined, undefined, 0, 50] },
 ])('the range of a bar follows its orientation: $orientation', ({ orientation, bounds }) => {
-  const { minX, maxX, minY, maxY } = drawBar({ barChartProp: { orientation, minValue: 0, maxValue: 50, valueFormat: '${0} l' } });
+  const { minX, maxX, minY, maxY } = drawBar({
+    barChartProp: { orientation, minValue: 0, maxValue: 50, valueFormat: '${0} l' },
+  });
   expect([minX, maxX, minY, maxY]).toEqual(bounds);
   expect(screen.getByText('40 l')).toBeTruthy();
 });

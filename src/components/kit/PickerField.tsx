@@ -25,7 +25,11 @@ export function PickerField({ text, children, styles, disabled, testID, ...press
       style={({ pressed }) => [disabled ? styles.disabledContainer : styles.container, pressed && pressedStyle]}
       testID={partId(testID, 'container')}
     >
-      <TextLabel contextStyles={{ container: looks.fillsRow, text: textStyle }} numberOfLines={numberOfLines} testID={partId(testID, 'text')}>
+      <TextLabel
+        contextStyles={{ container: looks.fillsRow, text: textStyle }}
+        numberOfLines={numberOfLines}
+        testID={partId(testID, 'text')}
+      >
         {text}
       </TextLabel>
       {children}

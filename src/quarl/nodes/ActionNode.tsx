@@ -86,5 +86,7 @@ export class ActionNode extends EngineComponent<Pick<ActionProps, 'id' | 'type'>
 
 function areOnlyPictures(children: ReactNode) {
   const Image = engineComponentFactory.getAbstractComponent('image');
-  return Boolean(children) && Children.toArray(children).every((child) => isValidElement(child) && child.type === Image);
+  return (
+    Boolean(children) && Children.toArray(children).every((child) => isValidElement(child) && child.type === Image)
+  );
 }

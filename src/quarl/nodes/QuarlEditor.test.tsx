@@ -3,16 +3,26 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import { details, field } from '../../../sample-server/declare';
 import { pageController } from '../controllers/pageController';
 
+// Jest cannot load a module on demand.
+jest.mock('@/components/platform/editor/PlatformQuarlEditor', () => ({
+  PlatformQuarlEditor: jest.requireActual('@/components/platform/editor/EditorPane').EditorPane,
+}));
+
 const saying = (text: string) => documentOf('Meter', { text: { children: text } });
 const textField = () => screen.getByLabelText('Document text');
 
 /** The server also keeps the document "night", which was stored after the view had opened. */
 async function openEditor() {
-  const meter = details({ name: 'Meter', fields: { name: field.text('Name') }, row: { id: 'M-1', name: 'Main inlet' } });
-  const opened = await drawDialog(meter, ({ acme }) => acme.documents.set('Meter', new Map([['night', saying('Dark')]])));
+  const meter = details({
+    name: 'Meter',
+    fields: { name: field.text('Name') },
+    row: { id: 'M-1', name: 'Main inlet' },
+  });
+  const opened = await drawDialog(meter, ({ acme }) =>
+    acme.documents.set('Meter', new Map([['night', saying('Dark')]])),
+  );
   const dialogStore = opened.formStore.childDialogStores[0]!;
   await act(() => pageController.performShowQuarlEditor({ ...opened.page, dialogStore }));
-  await screen.findByText('Test Quarl');
   return opened;
 }
 
@@ -37,7 +47,13 @@ test.each([
 
 test.each([
   { request: 'POST createQuarl', name: 'day', text: '{}', button: 'Save And Apply', title: 'Save Failed' },
-  { request: 'POST deleteQuarl', name: 'night', text: '', button: 'Save And Apply', title: 'Failed To Delete Document' },
+  {
+    request: 'POST deleteQuarl',
+    name: 'night',
+    text: '',
+    button: 'Save And Apply',
+    title: 'Failed To Delete Document',
+  },
   { request: 'POST getQuarl', name: 'day', text: '{}', button: 'night', title: 'Failed To Load Quarl Document' },
 ] as const)('a refused $request is reported, and the text stays', async ({ request, name, text, button, title }) => {
   const { server, page } = await openEditor();

@@ -63,11 +63,7 @@ export function ZoomableContainer({ style = {}, children }: { style?: ZoomStyle;
   };
 
   return (
-    <View
-      ref={viewport}
-      style={styles.viewport}
-      onLayout={({ nativeEvent }) => fitTo(nativeEvent.layout.width)}
-    >
+    <View ref={viewport} style={styles.viewport} onLayout={({ nativeEvent }) => fitTo(nativeEvent.layout.width)}>
       <PinchZoomView
         contextStyles={{ container: styles.viewport }}
         scale={scale}
