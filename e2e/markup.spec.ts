@@ -64,6 +64,21 @@ test.describe('the test report', () => {
     await expect.poll(() => server.acme.data.testReport).toMatchObject({ state: 'Approved', machine: 'Pump P-102' });
   });
 
+  test('a drag that begins on a tick box moves the form and ticks nothing', async ({ user, page }) => {
+    await user.press('Edit');
+    const vented = page.getByRole('checkbox', { name: 'Vented' });
+    await expect(vented).toBeEnabled();
+    const { x, y } = (await vented.boundingBox())!;
+    await page.mouse.move(x + 8, y + 8);
+    await page.mouse.down();
+    await page.mouse.move(x + 8, y - 92, { steps: 40 });
+    await page.mouse.up();
+    expect((await vented.boundingBox())!.y).toBeLessThan(y - 90);
+    await expect(vented).not.toBeChecked();
+    await vented.click();
+    await expect(vented).toBeChecked();
+  });
+
   test('follows fingers, mouse and wheel, and fits anew when the device is turned', async ({ user, page }) => {
     const sheet = coloured(page, 'rgb(255, 255, 252)');
     const box = async () => (await sheet.boundingBox())!;

@@ -47,13 +47,13 @@ const listMarkup = `<yarrow>${definitions}
         <property name="name" bold="true" />
         <property name="plant" style="Quiet" />
       </box>
-      <property name="number" color="{accent}" />
+      <property name="number" width="60" text-align="right" color="{accent}" />
     </row>
   </list>
 </yarrow>`;
 
 const detailMarkup = `<yarrow>${definitions}
-  <detail>
+  <detail font-size="16">
     <row qualifier="header" padding="12" gap="12" align-items="center" background-color="aliceBlue">
       <include layout="State" />
       <property name="number" width="fill" bold="true" font-size="20" color="{accent}" />

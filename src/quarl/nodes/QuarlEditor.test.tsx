@@ -8,7 +8,9 @@ jest.mock('@/components/platform/editor/PlatformQuarlEditor', () => ({
   PlatformQuarlEditor: jest.requireActual('@/components/platform/editor/EditorPane').EditorPane,
 }));
 
-const saying = (text: string) => documentOf('Meter', { text: { children: text } });
+const saying = (text: string) => ({
+  quarl: { children: [{ view: { id: 'Meter', children: [{ text: { children: text } }] } }] },
+});
 const textField = () => screen.getByLabelText('Document text');
 
 /** The server also keeps the document "night", which was stored after the view had opened. */
@@ -85,6 +87,7 @@ test('each dialog of the page keeps its own text', async () => {
 });
 
 test('"Restore" brings the page back after a node has failed while drawing', async () => {
+  jest.spyOn(console, 'error').mockImplementation();
   await openEditor();
   enter('', JSON.stringify(documentOf('Meter', { when: { assert: { expr: '1 +' }, children: [] } })));
   await press('Test Quarl');

@@ -1,12 +1,13 @@
 import { observer } from 'mobx-react-lite';
-import { Platform, ScrollView, StyleSheet, Text, TextInput, View } from 'react-native';
+import { Platform, ScrollView, StyleSheet, Text, TextInput, useWindowDimensions, View } from 'react-native';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import type { QuarlEditorProps } from '@/quarl/platform/QuarlEditorProps';
 import { ThemedButton } from '../ThemedButton';
 import { NameChips } from './NameChips';
 
-/** Stands above the page, not over it: what is tested shows at once in the room that is left. */
+/** Stands above the page, not over it: what is tested shows at once in the room that is left, if any. */
 export const EditorPane = observer(function EditorPane(props: QuarlEditorProps) {
+  const isLow = useWindowDimensions().height < 500;
   if (!props.show) return null;
   const words = serviceFactory.lang.quarl.editor;
   const buttons = [
@@ -17,7 +18,7 @@ export const EditorPane = observer(function EditorPane(props: QuarlEditorProps) 
   ];
 
   return (
-    <View role="region" aria-label={props.title} style={styles.pane}>
+    <View role="region" aria-label={props.title} style={[styles.pane, { height: isLow ? '100%' : '62%' }]}>
       <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.fields}>
         <Text role="heading" numberOfLines={1} style={styles.title}>
           {props.title}
@@ -77,7 +78,7 @@ export const EditorPane = observer(function EditorPane(props: QuarlEditorProps) 
 });
 
 const styles = StyleSheet.create({
-  pane: { height: '62%', backgroundColor: '#F3F5F7', borderBottomWidth: 1, borderColor: '#B4B7BA' },
+  pane: { backgroundColor: '#F3F5F7', borderBottomWidth: 1, borderColor: '#B4B7BA' },
   fields: { flexGrow: 1, gap: 6, padding: 10, paddingBottom: 0 },
   title: { fontSize: 16, fontWeight: '600', color: '#1F2933' },
   field: {

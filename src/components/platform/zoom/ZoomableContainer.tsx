@@ -9,6 +9,9 @@ import { PinchZoomView } from './PinchZoomView';
 /** The three scales are factors of the one at which the content just fits. */
 type ZoomStyle = Style & { defaultScale?: number; minimumScale?: number; maximumScale?: number };
 
+/** A shorter way is a click by an unsteady hand. */
+const LEAST_DRAG = 8;
+
 interface Point {
   x: number;
   y: number;
@@ -23,6 +26,7 @@ export function ZoomableContainer({ style = {}, children }: { style?: ZoomStyle;
   const [viewportWidth, setViewportWidth] = useState(0);
   const [content, setContent] = useState({ width: 0, height: 0 });
   const [place, setPlace] = useState<{ scale?: number; offset: Point }>();
+  const [isDragged, setIsDragged] = useState(false);
   const fitted = content.width ? (viewportWidth / content.width) * (defaultScale || 1) : 1;
   const scale = place?.scale ?? fitted;
 
@@ -47,8 +51,14 @@ export function ZoomableContainer({ style = {}, children }: { style?: ZoomStyle;
 
   const pan = ({ dx, dy }: PanResponderGestureState) => {
     const { x, y } = (offsetAtStart.current ??= { ...offset.current });
+    if (Math.hypot(dx, dy) > LEAST_DRAG) setIsDragged(true);
     sideways.current?.scrollTo({ x: x - dx, animated: false });
     upAndDown.current?.scrollTo({ y: y - dy, animated: false });
+  };
+
+  const release = () => {
+    offsetAtStart.current = undefined;
+    setIsDragged(false);
   };
 
   /** What lay between the fingers when they came down stays between them. */
@@ -72,7 +82,7 @@ export function ZoomableContainer({ style = {}, children }: { style?: ZoomStyle;
         onPinchZoom={zoom}
         panEnabled
         onPan={pan}
-        onPanRelease={() => (offsetAtStart.current = undefined)}
+        onPanRelease={release}
       >
         <ScrollArea
           ref={upAndDown}
@@ -104,6 +114,8 @@ export function ZoomableContainer({ style = {}, children }: { style?: ZoomStyle;
             </View>
           </ScrollArea>
         </ScrollArea>
+        {/* The content follows the mouse, so a drag would end as a click on the button that it began on. */}
+        {isDragged && <View style={StyleSheet.absoluteFill} />}
       </PinchZoomView>
     </View>
   );
