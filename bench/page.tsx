@@ -1,6 +1,7 @@
 import '@/core/startup/SdkBootstrap';
 import '@/core/startup/AppBootstrap';
 import { AppRegistry, View } from 'react-native';
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import {
   type DialogPageProps,
   dialogComponentFactory,
@@ -34,7 +35,9 @@ const bench = {
     page = { dialogStore, uiStore, onTransition: () => {}, onError: ({ err }) => reportError(err) };
     AppRegistry.registerComponent('bench', () => () => (
       <View style={{ flex: 1, backgroundColor: 'white' }}>
-        <Page {...page} />
+        <SafeAreaInsetsContext value={{ top: 0, right: 0, bottom: 0, left: 0 }}>
+<Page {...page} />
+</SafeAreaInsetsContext>
       </View>
     ));
     AppRegistry.runApplication('bench', { rootTag: document.getElementById('root') });
