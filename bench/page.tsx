@@ -36,8 +36,8 @@ const bench = {
     AppRegistry.registerComponent('bench', () => () => (
       <View style={{ flex: 1, backgroundColor: 'white' }}>
         <SafeAreaInsetsContext value={{ top: 0, right: 0, bottom: 0, left: 0 }}>
-<Page {...page} />
-</SafeAreaInsetsContext>
+          <Page {...page} />
+        </SafeAreaInsetsContext>
       </View>
     ));
     AppRegistry.runApplication('bench', { rootTag: document.getElementById('root') });

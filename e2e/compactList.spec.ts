@@ -119,8 +119,10 @@ test('a pinch changes how many columns the rows show, and the list keeps its pla
   await spread.lift();
   await expect(user.text(`Maker ${before}`)).toBeInViewport();
 
-  const pinch = await touch(page, { x: 50, y: 400 }, { x: 350, y: 400 });
-  await pinch.move(-260, 0);
+  // Both fingers rest on a text that the first step takes away.
+  const { x, y } = (await user.text(`Maker ${before + 1}`).boundingBox())!;
+  const pinch = await touch(page, { x: x + 5, y: y + 8 }, { x: x + 255, y: y + 8 });
+  await pinch.move(-220, 0);
   await pinch.lift();
   await expect(user.text('Size')).toHaveCount(0);
   await expect(user.text(`Valve ${before}`)).toBeInViewport();

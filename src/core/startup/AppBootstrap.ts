@@ -1,3 +1,4 @@
+import { loadIconFont } from '@/components/kit/loadIconFont';
 import { platformComponentProvider } from '@/components/platform/platformComponentProvider';
 import { componentBuilderTable } from '@/builders/componentBuilderTable';
 import { cryptoService } from '@/core/services/cryptoService';
@@ -24,6 +25,7 @@ import {
 } from '@/core/zucore';
 import { deviceInfo } from '@/device/deviceInfo';
 import { layoutComponentFactory } from '@/quarl/engine/layoutComponentFactory';
+import { Log } from '@/sdk';
 import { editionOf } from './editionOf';
 
 serviceFactory.setCryptoService(cryptoService);
@@ -51,3 +53,4 @@ BuildGlobals.setClientReleaseVersion(packageManifest.releaseVersion);
 BuildGlobals.setClientSemanticVersion(packageManifest.version);
 
 rootStore.themeStore.setTheme(themes.themeFactory().getTheme());
+loadIconFont().catch(Log.error);

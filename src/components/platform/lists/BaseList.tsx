@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import type { ComponentType, ReactNode } from 'react';
+import type { ComponentType, Key, ReactNode } from 'react';
 import { type NativeScrollEvent, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { PageLoading } from '@/components/platform/PageLoading';
 import { PullToRefresh } from '@/device/refreshControl';
@@ -42,7 +42,10 @@ export interface BaseListProps<Item> extends RowReports, RowColors {
   showHorizontalScrollBar?: boolean;
 }
 
-/** Draws only the rows near the window: what a row must remember, its owner keeps. It needs a parent with a height. */
+/**
+ * Draws the rows near the window, and reuses them while scrolling: content that keeps state of its own needs its
+ * item's id as a key. The list needs a parent with a height.
+ */
 export const BaseList = observer(function BaseList<Item extends object>(props: BaseListProps<Item>) {
   const {
     hasMore,
@@ -62,47 +65,36 @@ export const BaseList = observer(function BaseList<Item extends object>(props: B
     ? props.alternatingColors.split(',').map((color) => color.trim())
     : [props.underlayColor];
 
-  const renderRows = (items: readonly Item[], firstIndex: number) => {
-    const ids = new Set<string>();
-    return items.map((item, position) => {
-      const index = firstIndex + position;
-      if (Loading && index === loadingIndex) {
-        return (
-          <View key="loading">
-            <Loading />
-          </View>
-        );
-      }
-      // By its id a row stays with its item, and under the finger, when the order changes.
-      const id = props.keyExtractor?.(item) ?? '';
-      const key = ids.has(id) ? index : `id ${id}`;
-      ids.add(id);
-      return (
-        <ItemRow
-          key={key}
-          {...touches}
-          id={id}
-          item={item}
-          index={index}
-          onRenderItem={props.onRenderItem}
-          extraData={props.extraData}
-          selected={props.selected}
-          disabled={props.disabled}
-          Separator={index < listData.length - 1 ? separatorComponent : null}
-          underlayColor={backgrounds[index % backgrounds.length]}
-          selectedUnderlayColor={props.selectedUnderlayColor}
-          tapUnderlayColor={props.tapUnderlayColor}
-        />
-      );
-    });
-  };
+  const renderRow = (item: Item, index: number, key: Key) =>
+    Loading && index === loadingIndex ? (
+      <View key="loading">
+        <Loading />
+      </View>
+    ) : (
+      <ItemRow
+        key={key}
+        {...touches}
+        id={props.keyExtractor?.(item) ?? ''}
+        item={item}
+        index={index}
+        onRenderItem={props.onRenderItem}
+        extraData={props.extraData}
+        selected={props.selected}
+        disabled={props.disabled}
+        Separator={index < listData.length - 1 ? separatorComponent : null}
+        underlayColor={backgrounds[index % backgrounds.length]}
+        selectedUnderlayColor={props.selectedUnderlayColor}
+        tapUnderlayColor={props.tapUnderlayColor}
+      />
+    );
 
   return (
     <View style={[styles.frame, props.style]}>
       {isRefreshing && !props.isRefreshTriggeredByTimer && <ListLoading />}
       <VirtualList
         items={listData}
-        renderRows={renderRows}
+        idOf={(item, index) => props.keyExtractor?.(item) ?? String(index)}
+        renderRow={renderRow}
         rowShape={props.extraData}
         guessedRowHeight={props.guessedRowHeight}
         style={props.listStyles}

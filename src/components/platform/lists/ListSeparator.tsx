@@ -1,9 +1,9 @@
-import { StyleSheet, View } from 'react-native';
+import { memo } from 'react';
+import { PixelRatio, StyleSheet, View } from 'react-native';
 
-export function ListSeparator() {
+export const ListSeparator = memo(function ListSeparator() {
   return <View style={styles.line} />;
-}
-
-const styles = StyleSheet.create({
-  line: { height: StyleSheet.hairlineWidth, width: '100%', backgroundColor: 'black' },
 });
+
+// In a browser `hairlineWidth` is a whole point, however fine the screen.
+const styles = StyleSheet.create({ line: { height: 1 / PixelRatio.get(), width: '100%', backgroundColor: 'black' } });

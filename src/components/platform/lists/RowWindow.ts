@@ -9,10 +9,9 @@ export interface DrawnRows {
   below: number;
 }
 
-/** In heights of the list: how far rows are drawn ahead of the movement, and how far they stay behind it. */
-const AHEAD = 1;
-const BEHIND = 0.5;
-/** The reserve ahead grows by so many rows with each movement, so that no frame has to draw all of it. */
+/** In heights of the list: when more rows are drawn ahead of the movement, and how far rows may stay. */
+const reach = { ahead: 0.6, behind: 0.2, atMost: 1.5 };
+/** The reserve ahead grows by so many rows at a time, so that no frame has to draw all of it. */
 const RESERVE_STEP = 2;
 /** In heights of the list. */
 const NEAR_END = 2;
@@ -94,17 +93,22 @@ export class RowWindow {
     const { heights, count, height, drawn } = this;
     const total = heights.topOf(count);
     const top = Math.min(this.offset, total - height);
-    const firstWithin = (reach: number) => heights.indexAt(top - reach * height, count);
-    const endWithin = (reach: number) =>
-      Math.min(heights.indexAt(Math.max(top, 0) + (1 + reach) * height, count) + 1, count);
+    const firstWithin = (margin: number) => heights.indexAt(top - margin * height, count);
+    const endWithin = (margin: number) =>
+      Math.min(heights.indexAt(Math.max(top, 0) + (1 + margin) * height, count) + 1, count);
 
     let first = firstWithin(0);
     let end = endWithin(0);
     if (first <= drawn.end && end >= drawn.first) {
-      first = Math.min(first, drawn.first) - (direction < 0 ? RESERVE_STEP : 0);
-      end = Math.max(end, drawn.end) + (direction > 0 ? RESERVE_STEP : 0);
-      first = Math.max(first, firstWithin(direction > 0 ? BEHIND : AHEAD));
-      end = Math.min(end, endWithin(direction < 0 ? BEHIND : AHEAD));
+      first = Math.max(Math.min(first, drawn.first), firstWithin(reach.atMost));
+      end = Math.min(Math.max(end, drawn.end), endWithin(reach.atMost));
+      if (direction > 0 && drawn.end < endWithin(reach.ahead)) {
+        end = Math.min(Math.max(endWithin(0), drawn.end + RESERVE_STEP), count);
+        first = Math.max(first, firstWithin(reach.behind));
+      } else if (direction < 0 && drawn.first > firstWithin(reach.ahead)) {
+        first = Math.max(Math.min(firstWithin(0), drawn.first - RESERVE_STEP), 0);
+        end = Math.min(end, endWithin(reach.behind));
+      }
     }
     return { first, end, above: heights.topOf(first), below: total - heights.topOf(end) };
   }

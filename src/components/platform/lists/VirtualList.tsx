@@ -1,12 +1,14 @@
 import { observer } from 'mobx-react-lite';
-import { type ReactElement, type ReactNode, type RefObject, useLayoutEffect, useRef, useState } from 'react';
+import { type Key, type ReactElement, type ReactNode, type RefObject, useLayoutEffect, useRef, useState } from 'react';
 import { Dimensions, ScrollView, type ScrollViewProps, View, type ViewStyle } from 'react-native';
+import { RowKeys } from './RowKeys';
 import { RowWindow } from './RowWindow';
 
 interface RowsProps<Item> {
   items: readonly Item[];
-  /** Each row must come to exactly one view, and have a key. */
-  renderRows: (items: readonly Item[], firstIndex: number) => ReactElement[];
+  idOf: (item: Item, index: number) => string;
+  /** Each row must come to exactly one view, and carry the key. */
+  renderRow: (item: Item, index: number, key: Key) => ReactElement;
   /** A new value says that all rows may have another height now. */
   rowShape?: unknown;
   /** Called once for each end that comes near. */
@@ -22,7 +24,7 @@ interface Props<Item> extends RowsProps<Item>, ScrollViewProps {
 
 /** A scroll view that draws only the rows near its window. They may have any height, and change it. */
 export function VirtualList<Item>(props: Props<Item>) {
-  const { items, renderRows, rowShape, onEndNear, guessedRowHeight = 60, children, ...scrollProps } = props;
+  const { items, idOf, renderRow, rowShape, onEndNear, guessedRowHeight = 60, children, ...scrollProps } = props;
   const [window] = useState(() => new RowWindow(guessedRowHeight, Dimensions.get('window').height));
   const scroller = useRef<ScrollView>(null);
 
@@ -51,7 +53,7 @@ export function VirtualList<Item>(props: Props<Item>) {
         scrollProps.onScroll?.(event);
       }}
     >
-      <Rows {...{ items, renderRows, rowShape, window, scroller }} onMeasured={watchEnd} />
+      <Rows {...{ items, idOf, renderRow, rowShape, window, scroller }} onMeasured={watchEnd} />
       {children}
     </ScrollView>
   );
@@ -62,6 +64,10 @@ const Rows = observer(function Rows<Item>(
 ) {
   const { items, rowShape, window, scroller } = props;
   const drawn = window.rowsOf(items.length);
+  const [rowKeys] = useState(() => new RowKeys());
+  const shown = items.slice(drawn.first, drawn.end);
+  const ids = shown.map((item, position) => props.idOf(item, drawn.first + position));
+  const keys = rowKeys.keysOf(ids, items);
   const column = useRef<View>(null);
   const wantedOffset = useRef<number>(undefined);
 
@@ -84,7 +90,7 @@ const Rows = observer(function Rows<Item>(
       style={{ paddingTop: drawn.above, paddingBottom: drawn.below }}
       onLayout={() => window.rowsOf(items.length) === drawn && measure()}
     >
-      {props.renderRows(items.slice(drawn.first, drawn.end), drawn.first)}
+      {shown.map((item, position) => props.renderRow(item, drawn.first + position, keys[position]!))}
     </View>
   );
 });

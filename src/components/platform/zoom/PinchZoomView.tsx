@@ -6,6 +6,7 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
+import { touches } from '@/device/touches';
 import { type Distance, distanceOf, Pinch, type PinchSettings, type PinchState } from './Pinch';
 import { ScaleIndicator } from './ScaleIndicator';
 
@@ -35,14 +36,15 @@ export class PinchZoomView extends Component<Props, { shownScale?: number }> {
 
   private scale = this.props.scale ?? 1;
   private pinch?: Pinch;
+  private stopFollowing?: () => void;
   private timer?: ReturnType<typeof setTimeout>;
 
   private readonly responder = PanResponder.create({
     onStartShouldSetPanResponder: isPinch,
     onMoveShouldSetPanResponder: (event, { dx, dy }) =>
       isPinch(event) || (!!this.props.panEnabled && Math.max(Math.abs(dx), Math.abs(dy)) > PAN_THRESHOLD),
-    onPanResponderGrant: (event) => this.start(distanceOf(event.nativeEvent.touches)),
-    onPanResponderMove: (event, gesture) => this.move(distanceOf(event.nativeEvent.touches), gesture),
+    onPanResponderGrant: (event) => this.start(event),
+    onPanResponderMove: (event, gesture) => this.move(event, gesture),
     onPanResponderRelease: () => this.end(),
     onPanResponderTerminate: () => this.end(),
     // What scrolls under the two fingers while they pinch must not end the pinch.
@@ -55,6 +57,7 @@ export class PinchZoomView extends Component<Props, { shownScale?: number }> {
 
   componentWillUnmount() {
     clearTimeout(this.timer);
+    this.stopFollowing?.();
   }
 
   render() {
@@ -69,17 +72,20 @@ export class PinchZoomView extends Component<Props, { shownScale?: number }> {
     );
   }
 
-  private start(distance?: Distance) {
+  private start(event: GestureResponderEvent) {
+    const distance = distanceOf(event.nativeEvent.touches);
     if (!distance) return;
+    this.stopFollowing = touches.follow(event);
     this.pinch = new Pinch(distance, this.scale);
     this.props.onPinchZoomStart?.(this.pinch.state);
   }
 
-  private move(distance: Distance | undefined, gesture: PanResponderGestureState) {
+  private move(event: GestureResponderEvent, gesture: PanResponderGestureState) {
+    const distance = distanceOf(event.nativeEvent.touches);
     const { panEnabled, onPan, debounce } = this.props;
     if (!distance) {
       if (panEnabled && !this.pinch) onPan?.(gesture, this.scale);
-    } else if (!this.pinch) this.start(distance);
+    } else if (!this.pinch) this.start(event);
     else if (!debounce) this.report(distance);
     else this.timer ??= setTimeout(() => this.report(distance), debounce);
   }
@@ -96,6 +102,7 @@ export class PinchZoomView extends Component<Props, { shownScale?: number }> {
   private end() {
     const { pinch, props } = this;
     clearTimeout(this.timer);
+    this.stopFollowing?.();
     this.timer = this.pinch = undefined;
     if (props.renderIndicator) this.setState({ shownScale: undefined });
     if (pinch) props.onPinchZoomEnd?.(pinch.state);

@@ -1,5 +1,7 @@
+import { memo } from 'react';
 import { Text, type TextStyle, View } from 'react-native';
 import { DialogComponentBuilder } from '@/builders/contract';
+import { useLatestCallback } from '@/components/kit/useLatestCallback';
 import { annotationHelper } from '@/core/annotationHelper';
 import type { DialogPageProps } from '@/core/DialogPageProps';
 import type { ColumnListProps } from '@/quarl/platform/ColumnListProps';
@@ -37,6 +39,8 @@ export function CompactListRow({ record, isExpanded, isSelected, source }: Props
   const otherColumns = columns.slice(1, isExpanded ? undefined : source.noOfColumnsToDisplay);
   const briefcase = record.propAtName('briefcase');
 
+  const handleToggleExpand = useLatestCallback(() => source.onToggleExpand(record.id));
+
   const valueOf = (column: Column, style: TextStyle) => {
     const name = column.propertyName;
     const control = builder
@@ -51,7 +55,7 @@ export function CompactListRow({ record, isExpanded, isSelected, source }: Props
       .setEnabledAnnotations('allList')
       .setStyle(style)
       .build();
-    return drawValue(control, style);
+    return drawValue(control, style, record.id);
   };
 
   return (
@@ -59,21 +63,26 @@ export function CompactListRow({ record, isExpanded, isSelected, source }: Props
       style={isSelected ? looks.rowWrapper : annotationHelper.getBackgroundAsStyle(record, undefined, looks.rowWrapper)}
     >
       <View style={looks.firstLine}>
-        <DisclosureButton
-          isExpanded={isExpanded}
-          contextStyles={looks.disclosure}
-          onPress={() => source.onToggleExpand(record.id)}
-        />
+        <DisclosureButton isExpanded={isExpanded} contextStyles={looks.disclosure} onPress={handleToggleExpand} />
         {firstColumn && valueOf(firstColumn, looks.col0Value)}
         {briefcase && <BriefcaseButton recordId={record.id} briefcase={briefcase} page={source.page} />}
       </View>
       {otherColumns.map((column, index) => (
         <View key={index} style={index < otherColumns.length - 1 ? looks.otherLine : looks.lastLine}>
-          <Text style={looks.colNHeading}>{column.heading}</Text>
-          <Text style={looks.colNSeparator}>{looks.separatorText}</Text>
+          <Heading text={column.heading} looks={looks} />
           {valueOf(column, looks.colNValue)}
         </View>
       ))}
     </View>
   );
 }
+
+/** Not drawn again when its row is reused for another record. */
+const Heading = memo(function Heading({ text, looks }: { text?: string; looks: CompactLooks }) {
+  return (
+    <>
+      <Text style={looks.colNHeading}>{text}</Text>
+      <Text style={looks.colNSeparator}>{looks.separatorText}</Text>
+    </>
+  );
+});

@@ -1,9 +1,10 @@
-import { useState } from 'react';
+import { memo, useLayoutEffect, useRef, useState } from 'react';
 import { Animated, Easing, Platform, Pressable, StyleSheet } from 'react-native';
 import { touchTarget } from '@/components/kit/contract';
 import { Glyph } from '@/components/kit/Glyph';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import type { DisclosureButtonStyles } from './getCompactListDisclosureButtonStyles';
+import { unlayered } from './unlayered';
 
 interface Props {
   isExpanded: boolean;
@@ -12,25 +13,30 @@ interface Props {
 }
 
 /** An arrow that points down while its row is unfolded. */
-export function DisclosureButton({ isExpanded, onPress, contextStyles }: Props) {
+export const DisclosureButton = memo(function DisclosureButton({ isExpanded, onPress, contextStyles }: Props) {
   const { iconName, iconColor, iconSize, animationDuration } = contextStyles;
   // Most of these buttons are never pressed, and an animated view costs more than the rest of the button.
-  const [turn, setTurn] = useState(() => (isExpanded ? new Animated.Value(1) : undefined));
+  const [turn, setTurn] = useState<Animated.Value>();
+  // Without a press, a change means that the row shows another record now.
+  const isPressed = useRef(false);
+
+  useLayoutEffect(() => {
+    const toValue = Number(isExpanded);
+    if (turn && isPressed.current) {
+      const useNativeDriver = Platform.OS !== 'web';
+      Animated.timing(turn, { toValue, duration: animationDuration, easing: Easing.linear, useNativeDriver }).start();
+    } else turn?.setValue(toValue);
+    isPressed.current = false;
+  }, [isExpanded, turn, animationDuration]);
 
   const handlePress = () => {
+    isPressed.current = true;
+    setTurn(turn ?? new Animated.Value(Number(isExpanded)));
     onPress();
-    const value = turn ?? new Animated.Value(0);
-    setTurn(value);
-    Animated.timing(value, {
-      toValue: isExpanded ? 0 : 1,
-      duration: animationDuration,
-      easing: Easing.linear,
-      useNativeDriver: Platform.OS !== 'web',
-    }).start();
   };
 
-  const icon = <Glyph name={iconName} size={iconSize} style={{ color: iconColor }} />;
-  const rotate = turn?.interpolate({ inputRange: [0, 1], outputRange: ['0deg', '90deg'] });
+  const icon = <Glyph name={iconName} size={iconSize} style={[styles.icon, { color: iconColor }]} />;
+  const rotate = turn?.interpolate({ inputRange: [0, 1], outputRange: ['0deg', '90deg'] }) ?? (isExpanded && '90deg');
   return (
     <Pressable
       role="button"
@@ -42,8 +48,15 @@ export function DisclosureButton({ isExpanded, onPress, contextStyles }: Props) 
       {rotate ? <Animated.View style={{ transform: [{ rotate }] }}>{icon}</Animated.View> : icon}
     </Pressable>
   );
-}
+});
 
 const styles = StyleSheet.create({
-  button: { minWidth: touchTarget, minHeight: touchTarget, alignItems: 'center', justifyContent: 'center' },
+  icon: unlayered,
+  button: {
+    ...unlayered,
+    minWidth: touchTarget,
+    minHeight: touchTarget,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
 });

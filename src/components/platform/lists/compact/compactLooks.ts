@@ -7,6 +7,7 @@ import { textIn } from '../textIn';
 import { getCompactListDisclosureButtonStyles } from './getCompactListDisclosureButtonStyles';
 import { getCompactListRowStyles } from './getCompactListRowStyles';
 import { getCompactListStyles } from './getCompactListStyles';
+import { unlayered } from './unlayered';
 
 export type CompactLooks = ReturnType<typeof compactLooks>;
 
@@ -18,18 +19,22 @@ export function compactLooks(xStyle: ExtendedStyle | undefined) {
   const col0Value = { ...themed.col0Value, ...subStyle(own, 'col0Value') };
   const colNValue = { ...themed.colNValue, ...subStyle(own, 'colNValue') };
   const indent = Math.max(disclosure.iconSize, touchTarget);
-  const line = { flexDirection: 'row', alignItems: 'center', paddingRight: 12 } as const;
+  const line = { ...unlayered, flexDirection: 'row', alignItems: 'center', paddingRight: 12 } as const;
 
   return {
     disclosure,
     separatorText: textIn(own, 'colNSeparatorContent') ?? themed.colNSeparatorContent,
-    rowWrapper: { ...getCompactListRowStyles().rowWrapper, ...subStyle(section(xStyle, 'row'), 'rowWrapper') },
+    rowWrapper: {
+      ...unlayered,
+      ...getCompactListRowStyles().rowWrapper,
+      ...subStyle(section(xStyle, 'row'), 'rowWrapper'),
+    },
     guessRowHeight: (columnCount: number) => indent + Math.max(columnCount - 1, 0) * 1.5 * themed.colNValue.fontSize,
     ...StyleSheet.create({
       col0Value,
       colNValue,
-      colNHeading: { maxWidth: '60%', ...themed.colNHeading, ...subStyle(own, 'colNHeading') },
-      colNSeparator: { ...themed.colNSeparator, ...subStyle(own, 'colNSeparator') },
+      colNHeading: { ...unlayered, maxWidth: '60%', ...themed.colNHeading, ...subStyle(own, 'colNHeading') },
+      colNSeparator: { ...unlayered, ...themed.colNSeparator, ...subStyle(own, 'colNSeparator') },
       firstLine: line,
       otherLine: { ...line, paddingLeft: indent, paddingBottom: 3 },
       lastLine: { ...line, paddingLeft: indent, paddingBottom: 10 },

@@ -3,12 +3,13 @@ import { isValidElement, type ReactElement } from 'react';
 import { StyleSheet, Text, type TextStyle, View } from 'react-native';
 import type { TextLabelProps } from '@/components/kit';
 import { ThemedTextLabel } from '@/components/platform/ThemedTextLabel';
+import { unlayered } from './unlayered';
 
 /**
  * A built control in the free width of its line. Nearly all are labels in just the style that was asked for: those
  * become one text, in place of two views, a text and an observer.
  */
-export function drawValue(control: ReactElement | null, style: TextStyle) {
+export function drawValue(control: ReactElement | null, style: TextStyle, recordId: string) {
   if (isValidElement<TextLabelProps>(control) && control.type === ThemedTextLabel) {
     const { children, numberOfLines, contextStyles } = control.props;
     if (comparer.shallow(contextStyles?.text, style) && comparer.shallow(contextStyles?.container, {})) {
@@ -19,7 +20,11 @@ export function drawValue(control: ReactElement | null, style: TextStyle) {
       );
     }
   }
-  return <View style={styles.free}>{control}</View>;
+  return (
+    <View key={recordId} style={styles.free}>
+      {control}
+    </View>
+  );
 }
 
-const styles = StyleSheet.create({ free: { flex: 1 } });
+const styles = StyleSheet.create({ free: { ...unlayered, flex: 1 } });
