@@ -22,7 +22,6 @@ import {
 } from 'react-native';
 import { ThemedButton, type ThemedButtonProps } from '@/components/platform/ThemedButton';
 import { rootStore } from '@/core/stores/rootStore';
-import { back } from '@/device/back';
 import { CloseMenuContext } from './CloseMenuContext';
 import { placeMenu } from './placeMenu';
 import { PopupWindow } from './PopupWindow';
@@ -102,15 +101,6 @@ type OpenMenuProps = Pick<Props, 'children' | 'isTransparent' | 'contextStyles'>
 };
 
 const OpenMenu = observer(function OpenMenu({ children, isTransparent, contextStyles, place, onClose }: OpenMenuProps) {
-  useEffect(
-    () =>
-      back.listen(() => {
-        onClose();
-        return true;
-      }),
-    [onClose],
-  );
-
   const backgroundColor = rootStore.themeStore.getSanitizedTheme().menuBackgroundColor;
   return (
     <PopupWindow
