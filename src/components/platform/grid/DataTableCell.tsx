@@ -13,6 +13,7 @@ function showsTheSame(before: Props, now: Props) {
   const name = now.column.propertyName;
   return (
     before.renderTableCell === now.renderTableCell &&
+    before.record.id === now.record.id &&
     before.width === now.width &&
     before.isRowSelected === now.isRowSelected &&
     before.showLoadingPlaceholder === now.showLoadingPlaceholder &&

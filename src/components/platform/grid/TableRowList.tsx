@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
-import { useEffect } from 'react';
+import { useEffect, useState } from 'react';
 import { useLatestCallback } from '@/components/kit/useLatestCallback';
+import { RowKeys } from '@/components/platform/lists/RowKeys';
 import type { Record } from '@/sdk';
 import { DataTableRow, type SharedRowProps } from './DataTableRow';
 import type { TableViewport } from './TableViewport';
@@ -12,7 +13,7 @@ export interface TableRowListProps extends SharedRowProps {
   onRequestMore?: () => void;
 }
 
-/** The rows near the viewport. Each belongs to its record, so a finger that is on it stays with that record. */
+/** The rows near the viewport. A finger that is on one stays with its record when the list changes. */
 export const TableRowList = observer(function TableRowList(props: TableRowListProps) {
   const { rows, viewport, hasMoreRecords, onRequestMore, ...shared } = props;
   const { first, end } = viewport.rows.rowsOf(rows.length);
@@ -24,15 +25,18 @@ export const TableRowList = observer(function TableRowList(props: TableRowListPr
     if (needsMore) requestMore();
   }, [needsMore, rows.length, lastId, requestMore]);
 
-  return rows
-    .slice(first, end)
-    .map((record, position) => (
-      <DataTableRow
-        key={record.id}
-        {...shared}
-        record={record}
-        rowIndex={first + position}
-        showLoadingPlaceholder={Boolean(hasMoreRecords) && first + position === rows.length - 1}
-      />
-    ));
+  const [rowKeys] = useState(() => new RowKeys());
+  const drawn = rows.slice(first, end);
+  const ids = drawn.map(({ id }) => id);
+  const keys = rowKeys.keysOf(ids, rows);
+
+  return drawn.map((record, position) => (
+    <DataTableRow
+      key={keys[position]}
+      {...shared}
+      record={record}
+      rowIndex={first + position}
+      showLoadingPlaceholder={Boolean(hasMoreRecords) && first + position === rows.length - 1}
+    />
+  ));
 });

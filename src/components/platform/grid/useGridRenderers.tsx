@@ -21,7 +21,9 @@ export function useGridRenderers({ recordDef, viewType, asyncDataCallback }: Gri
     const buildControl = ({ record, column }: TableCell) => {
       const property = record.propAtName(column.propertyName);
       if (!property) return null;
+      // A row is used again for other records; a control that has loaded a picture must not be.
       return builder
+        .setKey(record.id)
         .setAsyncDataCallback(() => readLargeProperty(property.name, record.id))
         .setViewType(viewType)
         .setViewDef(column)
