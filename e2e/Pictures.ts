@@ -1,6 +1,7 @@
 import { Buffer } from 'node:buffer';
 import { expect, type Page } from '@playwright/test';
 import type { Content } from '../sample-server/declare';
+import { moveFingers, type Stroke } from './moveFingers';
 
 /** A place on a sheet, as shares of its width and height. */
 type Place = [x: number, y: number];
@@ -43,18 +44,8 @@ export class Pictures {
   /** Moves one finger for each pair of places, all at once. */
   async drag(...fingers: [from: Place, to: Place][]) {
     const { x, y, width, height } = await this.sheet();
-    const at = (share: number) =>
-      fingers.map(([from, to], id) => ({
-        id,
-        x: x + width * (from[0] + (to[0] - from[0]) * share),
-        y: y + height * (from[1] + (to[1] - from[1]) * share),
-      }));
-    const screen = await this.page.context().newCDPSession(this.page);
-    await screen.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: at(0) });
-    for (const share of [0.2, 0.4, 0.6, 0.8, 1])
-      await screen.send('Input.dispatchTouchEvent', { type: 'touchMove', touchPoints: at(share) });
-    await screen.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
-    await screen.detach();
+    const at = ([across, down]: Place) => [x + width * across, y + height * down] as const;
+    await moveFingers(this.page, ...fingers.map(([from, to]): Stroke => [...at(from), ...at(to)]));
   }
 
   /** A white PNG. */

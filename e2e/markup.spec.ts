@@ -1,8 +1,8 @@
 import type { Locator, Page } from '@playwright/test';
 import { details, field } from '../sample-server/declare';
 import { xml } from '../sample-server/declare/xml';
-import { allSides, control, grid, page as folvoPage } from '../sample-server/tenant/markup/folvoParts';
-import { Fingers } from './Fingers';
+import { allSides, control, grid, page as folvoPage, rgb } from '../sample-server/tenant/markup/folvoParts';
+import { moveFingers } from './moveFingers';
 import { expect, test } from './test';
 import type { User } from './User';
 
@@ -87,37 +87,40 @@ test.describe('the test report', () => {
     const start = await box();
     const [x, y] = [page.viewportSize()!.width / 2, 400];
 
-    const fingers = await Fingers.on(page);
-    await fingers.move([x - 40, y, x - 80, y], [x + 40, y, x + 80, y]);
-    const zoomed = { x: near(2 * start.x - x), y: near(2 * start.y - y), width: near(2 * start.width) };
-    await expect.poll(box, 'twice the size, around the fingers').toMatchObject(zoomed);
+    await moveFingers(page, [x - 40, y, x - 80, y], [x + 40, y, x + 80, y]);
+    const zoomed = await box();
+    const factor = zoomed.width / start.width;
+    expect(factor).toEqual(near(2, 0.1));
+    expect(zoomed, 'around the fingers').toMatchObject({
+      x: near(x - factor * (x - start.x)),
+      y: near(y - factor * (y - start.y)),
+    });
 
-    const before = await box();
     await page.mouse.move(x, y);
     await page.mouse.down();
     await page.mouse.move(x - 60, y - 100, { steps: 20 });
     await page.mouse.up();
-    await expect.poll(box, 'dragged').toMatchObject({ x: near(before.x - 60, 8), y: near(before.y - 100, 12) });
+    await expect.poll(box, 'dragged').toMatchObject({ x: near(zoomed.x - 60, 8), y: near(zoomed.y - 100, 12) });
     expect(await page.evaluate(() => String(getSelection()))).toBe('');
 
     const dragged = await box();
-    await fingers.move([x, y, x + 90, y + 120]);
+    await moveFingers(page, [x, y, x + 90, y + 120]);
     await expect.poll(box, 'by a finger').toMatchObject({ x: near(dragged.x + 90, 20), y: near(dragged.y + 120, 20) });
 
     const moved = await box();
     await page.mouse.wheel(0, 200);
-    await expect.poll(box, 'by the wheel').toMatchObject({ y: near(moved.y - 200), width: zoomed.width });
+    await expect.poll(box, 'by the wheel').toMatchObject({ y: near(moved.y - 200), width: near(zoomed.width) });
 
     await user.press('Edit');
     await expect(user.button('Save')).toBeVisible();
-    expect(await box(), 'in write mode').toMatchObject({ width: zoomed.width });
+    expect(await box(), 'in write mode').toMatchObject({ width: near(zoomed.width) });
 
     await page.setViewportSize({ width: 500, height: 400 });
     await expect.poll(box, 'turned').toMatchObject({ x: near(0), y: near(start.y), width: near(500) });
   });
 });
 
-test('texts and inputs keep to small cells', async ({ user, page, server }) => {
+test('texts, inputs and borders keep to small cells', async ({ user, page, server }) => {
   const long = 'Check the coupling guard and the foundation bolts';
   const cell = (kind: string, settings: object) => [
     { Children: [control(kind, { Padding: allSides(0), ...settings })] },
@@ -127,11 +130,12 @@ test('texts and inputs keep to small cells', async ({ user, page, server }) => {
     cell('Label', { Text: `${long}:`, NumberOfLines: 4 }),
     cell('TextArea', { Binding: 'note', NumberOfLines: 4 }),
   ];
+  const underlined = { Children: [], BorderWidths: { Bottom: 4 }, BorderColor: rgb(200, 0, 0) };
   const Form = {
     Layout: { Size: { Width: 300, Height: 200 } },
-    BackgroundColor: { Red: 1, Green: 2, Blue: 3, Alpha: 1 },
+    BackgroundColor: rgb(1, 2, 3),
     Design: { Font: { Id: 'body', Size: 10 } },
-    Children: [folvoPage(grid([0, 0], [80], [16, 60, 60], rows))],
+    Children: [folvoPage(grid([0, 0], [80], [16, 60, 60, 20], [...rows, [underlined]]))],
   };
   const fields = { count: field.integer('Count'), note: field.textBlock('Note') };
   const row = { id: '1', count: 7, note: long };
@@ -141,6 +145,7 @@ test('texts and inputs keep to small cells', async ({ user, page, server }) => {
   await user.sees(long);
 
   const at = (part: Locator) => placeOn(coloured(page, 'rgb(1, 2, 3)'), 320, part);
+  expect(await at(coloured(page, 'rgb(200, 0, 0)')), 'centred on the outline').toEqual([8, 154, 92, 158]);
   for (const text of ['7', `${long}:`, long]) expect((await at(user.text(text)))[2], text).toBe(90);
   await user.press('Edit');
   expect(await at(user.field('Count'))).toEqual([10, 0, 90, 16]);

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { Platform, ScrollView, StyleSheet, Text, TextInput, useWindowDimensions, View } from 'react-native';
+import { looks } from '@/components/kit/looks';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import type { QuarlEditorProps } from '@/quarl/platform/QuarlEditorProps';
 import { ThemedButton } from '../ThemedButton';
@@ -81,16 +82,7 @@ const styles = StyleSheet.create({
   pane: { backgroundColor: '#F3F5F7', borderBottomWidth: 1, borderColor: '#B4B7BA' },
   fields: { flexGrow: 1, gap: 6, padding: 10, paddingBottom: 0 },
   title: { fontSize: 16, fontWeight: '600', color: '#1F2933' },
-  field: {
-    minHeight: 40,
-    padding: 8,
-    fontSize: 16,
-    borderWidth: 1,
-    borderRadius: 6,
-    borderColor: '#B4B7BA',
-    backgroundColor: '#fff',
-    color: '#1F2933',
-  },
+  field: { ...looks.field, ...looks.fieldText, paddingVertical: 8, backgroundColor: '#fff', color: '#1F2933' },
   text: {
     flex: 1,
     minHeight: 96,

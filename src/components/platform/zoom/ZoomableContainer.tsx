@@ -124,7 +124,8 @@ export function ZoomableContainer({ style = {}, children }: { style?: ZoomStyle;
 const styles = StyleSheet.create({
   viewport: { flexGrow: 1, flexShrink: 1, alignSelf: 'stretch' },
   sideways: { flexGrow: 0, flexShrink: 0 },
-  room: { overflow: 'hidden' },
+  // In a browser a drag would select text, and that would end it.
+  room: { overflow: 'hidden', userSelect: 'none' },
   unscaled: { position: 'absolute', alignItems: 'flex-start', transformOrigin: 'left top' },
   frame: { overflow: 'visible', flexShrink: 0 },
 });
