@@ -1,7 +1,7 @@
 import type { TextStyle, ViewStyle } from 'react-native';
 import { touchTarget } from './contract';
 
-const field: ViewStyle = {
+const field = {
   flexDirection: 'row',
   alignItems: 'center',
   gap: 8,
@@ -10,7 +10,7 @@ const field: ViewStyle = {
   borderWidth: 1,
   borderRadius: 6,
   borderColor: '#B4B7BA',
-};
+} satisfies ViewStyle;
 
 /** The default looks that the fields with a picker, and their windows, have in common. */
 export const looks = {
