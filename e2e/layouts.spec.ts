@@ -63,6 +63,23 @@ test('a tab keeps its unsaved edits when it is left, turned or covered', async (
   expect(server.requests('PUT record')).toHaveLength(1);
 });
 
+test('a tab that cannot be read does not take the edits of another with it', async ({ user, page, server }) => {
+  await user.press('Pump File');
+  await user.press('Edit');
+  await expect.poll(() => server.requests('GET record').map(({ status }) => status)).toEqual([200, 200]);
+  await user.field('Name').fill('Boiler feed pump');
+  server.faults.isOffline = true;
+  await tab(page, 'Service').tap();
+  await user.press('Close');
+  await user.answer('Keep editing');
+  await expect(user.field('Name')).toHaveValue('Boiler feed pump');
+
+  await tab(page, 'Service').tap();
+  await user.press('Close');
+  await user.answer('Continue');
+  await expect(user.button('Pump File')).toBeVisible();
+});
+
 test('a swipe turns to the next tab and back', async ({ user, page }) => {
   await user.press('Pump File');
   await user.sees('Feed water pump');

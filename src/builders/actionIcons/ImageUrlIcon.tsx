@@ -1,4 +1,5 @@
 import { Image, Pressable, View, type ImageErrorEvent, type ImageStyle, type ViewStyle } from 'react-native';
+import { Glyph } from '@/components/kit/Glyph';
 import { touchTarget, type PressProps } from '@/components/kit/contract';
 import { useLatestCallback } from '@/components/kit/useLatestCallback';
 import { serviceFactory } from '@/core/services/serviceFactory';
@@ -13,7 +14,7 @@ interface Props extends PressProps {
   'aria-label'?: string;
 }
 
-/** A picture from an address that can be pressed. */
+/** A picture from an address that can be pressed. Without an address a plain sign shows where to press. */
 export function ImageUrlIcon(props: Props) {
   const { imageUrl, width = 25, height = 25, style, contextStyles, onPress, onLongPress } = props;
   // The browser's image loads again, and so fails again, with each new handler.
@@ -25,12 +26,16 @@ export function ImageUrlIcon(props: Props) {
   return (
     <Pressable role="button" aria-label={props['aria-label']} onPress={onPress} onLongPress={onLongPress}>
       <View style={[target, style, contextStyles?.container]}>
-        <Image
-          source={imageUrl ? { uri: imageUrl } : undefined}
-          resizeMode="stretch"
-          style={[{ width, height }, contextStyles?.image]}
-          onError={reportFailure}
-        />
+        {imageUrl ? (
+          <Image
+            source={{ uri: imageUrl }}
+            resizeMode="stretch"
+            style={[{ width, height }, contextStyles?.image]}
+            onError={reportFailure}
+          />
+        ) : (
+          <Glyph name="dots-horizontal-circle" size={width} />
+        )}
       </View>
     </Pressable>
   );

@@ -5,6 +5,7 @@ import type { PageProps } from '@/pages/navigation/PageProps';
 import { useDialogRouteHandler } from '@/pages/navigation/useDialogRouteHandler';
 import { ErrorPanel } from '@/pages/shared/ErrorPanel';
 import { SubPage } from '@/pages/shared/SubPage';
+import { confirmLossOfEdits } from './confirmLossOfEdits';
 import { DialogContent } from './DialogContent';
 import { DialogLoading } from './DialogLoading';
 import { DialogTools } from './DialogTools';
@@ -39,7 +40,8 @@ export const DialogPage = observer(function DialogPage({ navigator, dialogId = '
   const errors = uiStore.getErrorsForUIObject(dialogId);
   const hardErrors = errors.filter(({ type }) => type === 'HARD');
   const softErrors = errors.filter(({ type }) => type === 'SOFT');
-  if (hardErrors.length > 0) return <ErrorPanel errors={hardErrors} onClose={leave} />;
+  if (hardErrors.length > 0)
+    return <ErrorPanel errors={hardErrors} onClose={() => confirmLossOfEdits(dialogStore, leave, clearErrors)} />;
   if (!dialogStore) return <DialogLoading onBack={goBack} />;
 
   const header =

@@ -126,6 +126,24 @@ test('an address that nothing opens is a soft error of the page', async () => {
   expect(addresses.open).not.toHaveBeenCalled();
 });
 
+test.each([
+  { sourceDestroyed: true, refreshNeeded: true, isStale: true },
+  { sourceDestroyed: true, refreshNeeded: false, isStale: false },
+  { sourceDestroyed: false, refreshNeeded: true, isStale: false },
+])('a covered dialog after the answer %j', async ({ sourceDestroyed, refreshNeeded, isStale }) => {
+  const covered = await sessionStore.openOrRefreshDialogStore((await launchDialog()).dialogId);
+  covered.setIsRefreshNeeded(false);
+  await pageOf('page').handler.handleTransition({ ...nothing(sourceDestroyed), refreshNeeded });
+  expect(covered.childDialogStores[0]?.isRefreshNeeded).toBe(isStale);
+});
+
+test('a save that is refused after the logout says so', async () => {
+  const { handler } = pageOf('page');
+  await sessionStore.logout();
+  handler.handleError({ title: 'Error', err: new Error('Locked'), isRefusedSave: true });
+  expect(alert.show).toHaveBeenCalledWith('Your changes were not saved', 'Locked', expect.anything());
+});
+
 test('an error that repeats itself is shown once', () => {
   const { handler } = pageOf('page');
   for (const message of ['Offline', 'Offline', 'Locked'])

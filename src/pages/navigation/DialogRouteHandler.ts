@@ -57,6 +57,7 @@ export class DialogRouteHandler {
     _modifiers?: unknown,
   ): Promise<void> => {
     if (!redirection) return;
+    if (redirection.type) this.passOnReload(redirection);
     if (this.isLeft) return this.discard(redirection);
     logRoute(`Handling route for ${redirection.type}`);
     try {
@@ -69,9 +70,9 @@ export class DialogRouteHandler {
   };
 
   readonly handleError = ({ id, title, err, type = 'SOFT', isRefusedSave }: UiError) => {
-    if (this.isSessionOver) return;
-    if (isRefusedSave && this.isLeft)
+    if (isRefusedSave && (this.isLeft || this.isSessionOver))
       return this.handlePopupError(serviceFactory.lang.dialog.errors.notSavedTitle, err);
+    if (this.isSessionOver) return;
     const uiObjectId = this.dialogId ? (id ?? this.dialogId) : constants.ui.WORKBENCH_UI_OBJECT_ID;
     const { uiStore } = rootStore;
     // A refresh timer without a connection fails in the same way at every tick.
@@ -84,6 +85,13 @@ export class DialogRouteHandler {
   handlePopupError(title: string, error: unknown) {
     const { generic } = serviceFactory.lang;
     void alert.show(title, messageOf(error) || generic.unknown, [{ text: generic.continue }]);
+  }
+
+  /** A dialog that has ended cannot reload: the server's call for that is left to the ones which it covered. */
+  private passOnReload({ refreshNeeded, referringObject }: Redirection) {
+    if (!refreshNeeded || !referringObject?.sourceDestroyed) return;
+    for (const [dialogId, store] of rootStore.sessionStore.openDialogStoresMap)
+      if (dialogId !== this.dialogId) store.setIsRefreshNeeded(true);
   }
 
   /** A dialog that the server has opened for a page that was left will never be shown. */

@@ -8,6 +8,7 @@ import type { UiStore } from '@/core/stores/UiStore';
 import { defaultPromiseHandler } from '@/core/utilities/defaultPromiseHandler';
 import { Brisvane, DialogMessageCode, type Session } from '@/sdk';
 import { pageController } from './pageController';
+import { leaveExpiredSession } from './pageController/leaveExpiredSession';
 import type { BusyTexts } from './pageController/setGloballyBusy';
 
 const { APPLICATION_UI_ID, LOGIN_IN_PROGRESS } = constants.ui;
@@ -15,7 +16,7 @@ const { MOBILE } = constants.clientType;
 
 type OnLoggedIn = ((session: Session) => unknown) | null;
 
-Brisvane.onSessionExpiration = pageController.logout;
+Brisvane.onSessionExpiration = leaveExpiredSession;
 
 /** What the login and settings pages ask for. Failures end up under the login form, never with the caller. */
 export const loginController = {

@@ -77,7 +77,13 @@ test('an expression can search all that it sees, and finds data but no secret', 
   const server = await startApp();
   server.addLauncher(
     'Meter',
-    details({ name: 'Meter', title: 'Main inlet', fields: { name: field.text('Name') }, row: { id: 'M-1' } }),
+    details({
+      name: 'Meter',
+      title: 'Main inlet',
+      fields: { name: field.text('Name'), tag: field.text('Tag', { isReadOnly: true }) },
+      row: { id: 'M-1' },
+      dialog: { domainClassName: 'Gauge' } as object,
+    }),
   );
   await logIn();
   const { sessionStore, uiStore } = rootStore;
@@ -89,6 +95,11 @@ test('an expression can search all that it sees, and finds data but no secret', 
     ExpressionUtils.evaluateExpression(expr, page.childDialogStores[0], new ScopeManager(), quarlStore);
 
   expect(evaluate('[$dialog.isReadMode, _.view.title, globals.session.userId]')).toEqual([true, 'Main inlet', 'ann']);
+  expect(evaluate("[_.domainClassName, $propDef('name').isReadOnly, $propDef('tag').isReadOnly]")).toEqual([
+    'Gauge',
+    false,
+    true,
+  ]);
   expect(evaluate('$count($keys(globals))')).toBe(7);
   const everything = JSON.stringify(evaluate('[$, **]'));
   expect(everything).toContain('Main inlet');

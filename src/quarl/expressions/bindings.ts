@@ -1,3 +1,4 @@
+import { isNumberBegun } from '@/core/utilities/isNumberBegun';
 import { type Record as DataRecord, Property, type PropertyDef, type PropertyValue, propertyFormatter } from '@/sdk';
 import { dataView, originalOf } from './dataView';
 import { type ExpressionInput, observedStore, visibleRef } from './ExpressionInput';
@@ -13,7 +14,7 @@ interface RecordHolder {
 /** What an expression can name with a "$", beside the functions of the language: values, and functions to call. */
 export const bindings: Record<string, (input: ExpressionInput) => unknown> = {
   ref: (input) => (name: string) => visibleRef(input.scopeManager.getRef(name)),
-  prop: (input) => (name: string) => dataView(propertyOf(input, name)),
+  prop: (input) => (name: string) => dataView(withTypedNumber(propertyOf(input, name), input)),
   propDef: (input) => (name: string) => dataView(observedStore(input)?.dialog.propDefAtName(name)),
   record: (input) => dataView(input.scopeManager.scopedRecord ?? holderOf(input)?.record ?? undefined),
   records: (input) => dataView(holderOf(input)?.records),
@@ -44,4 +45,15 @@ function propertyOf(input: ExpressionInput, name: string) {
   if (!store?.records) return store?.getProperty?.(name);
   const row = input.scopeManager.scopedRecord;
   return row && store.getProperty?.(row, name);
+}
+
+/** A field keeps its number as typed, as "1," or "-". No expression could calculate with that. */
+function withTypedNumber(property: Property | undefined, { modelStore }: ExpressionInput) {
+  if (typeof property?.value !== 'string') return property;
+  const { name, value, format, annotations } = property;
+  const definition = modelStore?.dialog.propDefAtName(name);
+  if (!definition?.isNumericType) return property;
+  const number = isNumberBegun(value, definition) ? null : propertyFormatter.parse(value, definition);
+  // The language passes over an absent value, but fails at a null, and the failure would take the form away.
+  return new Property(name, number ?? undefined, format, annotations);
 }

@@ -2,7 +2,7 @@ import { DialogStore } from '@/core/stores/dialogs/DialogStore';
 import { Dialog, isSafeName, TypeNames } from '@/sdk';
 
 /**
- * Stores and dialogs lead on to the session store, with its credentials, and to the server. So they show only what
+ * Stores lead on to the session store, with its credentials, and to the server. So they show only what
  * is named here: a member that they gain later stays hidden from documents until somebody has thought about it.
  */
 const storeNames = [
@@ -22,7 +22,12 @@ const storeNames = [
   'readInProgress',
   'writeInProgress',
   'records',
-  'hasMoreRecords',
+  'isListInitialized',
+  'loadedZeroRecords',
+  'selectedRecordCount',
+  'dateRange',
+  'isMaintainableQuery',
+  'isMaintainableQueryInProgress',
   'errorRecordIds',
   'queryInProgress',
   'refreshInProgress',
@@ -30,48 +35,38 @@ const storeNames = [
   'tabSingleDialogId',
   'isCurrentSingleView',
   'isExpandedState',
+  'isExpandedOrSinglePanelView',
   'isSingleChildStore',
   'isSinglePanelTab',
 ];
 
-const dialogNames = [
-  'type',
-  'id',
-  'tenantId',
-  'dialogName',
-  'dialogAlias',
-  'description',
+/** A dialog's own fields are what the server sent, and all show. These are its getters that give data. */
+const dialogGetters = [
   'paneTitle',
-  'view',
-  'children',
-  'rootDialogId',
-  'referringObject',
-  'recordDef',
-  'recordId',
   'record',
   'buffer',
-  'defaultActionId',
-  'selectedViewId',
-  'availableViews',
-  'dialogMode',
-  'viewMode',
   'isReadMode',
   'isReadViewMode',
   'isWriteMode',
   'isDestroyed',
   'isRefreshNeeded',
-  'isSearchDialog',
   'isDataViewStyle',
   'isHeaderViewStyle',
   'isFooterViewStyle',
+  'isQuickSearchAllowed',
+  'searchablePropertyNames',
+  'sortTerms',
 ];
 
 /** The members of a store or a model that an expression may read. */
 export function visibleNamesOf(model: object) {
   if (model instanceof DialogStore) return storeNames.filter((name) => name in model);
-  if (model instanceof Dialog) return dialogNames.filter((name) => name in model);
+  const names =
+    model instanceof Dialog
+      ? [...Object.keys(model), ...dialogGetters.filter((name) => name in model)]
+      : dataNamesOf(model);
   const sessionIdName = Reflect.get(model, 'type') === TypeNames.SessionTypeName ? 'id' : 'sessionId';
-  return [...new Set(dataNamesOf(model))].filter((name) => name !== sessionIdName && isSafeName(name));
+  return [...new Set(names)].filter((name) => name !== sessionIdName && isSafeName(name));
 }
 
 /** Its fields and the getters of its classes. The compiler turns private fields into hidden ones: those stay out. */

@@ -46,6 +46,28 @@ test('side effects go out 500 ms after the last edit, with the last value', asyn
   expect(shownTexts()).toContain('375.00');
 });
 
+test('the beginning of a number has no side effects, nor has the number that it replaced', async () => {
+  const { server } = await editSample();
+  type('2', '3');
+  type('3', '-');
+  await pass(500);
+  type('-', '-4');
+  await pass(500);
+  expect(server.requests(SIDE_EFFECTS)).toMatchObject([{ body: { propertyValue: -4 } }]);
+});
+
+test.each([
+  ['7', 'Twice: 14'],
+  ['-', 'Twice: '],
+  ['', 'Twice: '],
+])('an expression calculates with the typed number "%s"', async (typed, shown) => {
+  const twice = { text: { children: { ref: { expr: "'Twice: ' & $prop('quantity').value * 2" } } } };
+  await drawNodes({ property: { name: 'quantity' } }, twice, { action: { id: '#edit' } });
+  await press('Edit');
+  type('2', typed);
+  expect(screen.getByText(shown)).toBeTruthy();
+});
+
 test('side effects outlive their field', async () => {
   const { server } = await editSample();
   type('2', '3');

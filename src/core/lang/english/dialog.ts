@@ -1,4 +1,5 @@
 export const dialog = {
+  keepEditing: 'Keep editing',
   errors: {
     errorChangingToReadTitle: 'Error changing to read mode',
     errorChangingToWriteTitle: 'Error changing to write mode',
@@ -13,6 +14,7 @@ export const dialog = {
       'A failure occured trying to refresh data on this page. This is likely a networking issue. Please check your network connection.',
     errorRequestingMoreRecordsTitle: 'Error requesting more records',
     notSavedTitle: 'Your changes were not saved',
+    sessionExpiredMsg: 'Your session has expired. Please log in and enter them again.',
     noProgramForUrlMsg: 'No program is installed to open url: {0}',
     lateEditsTitle: 'Not everything was saved',
     lateEditsMsg: 'The record was saved, but without what you entered while it was being saved: {0}',

@@ -1,7 +1,8 @@
 import type { DialogStore } from '@/core/stores/dialogs/DialogStore';
 import type { ReadArguments } from './ActionArguments';
+import { hardUnlessEdited } from './hardUnlessEdited';
 
-/** Reports a failure. A hard error takes the place of the page, which must not happen to one that holds unsaved edits. */
+/** Reports a failure. That of a first read is always hard: there is nothing to show in its place. */
 export async function awaitRead(
   { dialogStore, title, onError }: ReadArguments<DialogStore>,
   read: Promise<unknown>,
@@ -10,9 +11,9 @@ export async function awaitRead(
   try {
     await read;
   } catch (err) {
-    const isSoft = !isFirstRead() && dialogStore.getRootDialogStore().storesWithUnsavedChanges.length > 0;
+    const type = isFirstRead() ? 'HARD' : hardUnlessEdited(dialogStore);
     // The page stays, and only a flag that rises anew makes it read again.
-    if (isSoft) dialogStore.setIsRefreshNeeded(false);
-    onError({ title, err, type: isSoft ? 'SOFT' : 'HARD' });
+    if (type === 'SOFT') dialogStore.setIsRefreshNeeded(false);
+    onError({ title, err, type });
   }
 }

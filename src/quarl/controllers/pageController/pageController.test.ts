@@ -1,4 +1,4 @@
-import { autorun } from 'mobx';
+import { autorun, when } from 'mobx';
 import { constants } from '@/core/constants';
 import type { DialogPageProps } from '@/core/DialogPageProps';
 import type { SdkBusyStatus } from '@/core/SdkBusyStatus';
@@ -107,6 +107,60 @@ test.each([
   expect(onTransition).not.toHaveBeenCalled();
   expect(busyText(page)).toBeUndefined();
   server.faults.clear();
+});
+
+test.each([
+  { name: '"Edit"', part: 1, operation: 'openWriteMode', type: 'SOFT' },
+  { name: '"Cancel" beside them', part: 2, operation: 'openReadMode', type: 'SOFT' },
+  { name: '"Cancel" of them', part: 0, operation: 'openReadMode', type: 'HARD' },
+  { name: 'another view', part: 0, operation: 'openView', type: 'SOFT' },
+  { name: 'the statistics', part: 3, operation: 'performCalculateStatistics', type: 'SOFT' },
+  { name: 'a refresh', part: 1, operation: 'refreshDialog', type: 'SOFT' },
+] as const)('with unsaved edits on the page, the failure of $name is $type', async ({ part, operation, type }) => {
+  const children = [
+    meter({ mode: 'WRITE' }),
+    meter({ name: 'Read' }),
+    meter({ name: 'Open', mode: 'WRITE' }),
+    meterList(1),
+  ];
+  const { store, formStore, page, server, onError } = await openDialog<DetailsDialogStore>(
+    form({ name: 'Station', children }),
+  );
+  await store.readRecord();
+  store.setPropertyValue('note', 'Leaks');
+  const args = { ...page, dialogStore: formStore.childDialogStores[part] as never, viewDescriptor: { id: 'Wide' } };
+
+  server.faults.isOffline = true;
+  await pageController[operation](args);
+  server.faults.clear();
+
+  expect(onError.mock.calls).toMatchObject([[{ type }]]);
+  expect(busyText(page)).toBeUndefined();
+});
+
+test('another view of a dialog keeps its unsaved edits', async () => {
+  const viewDescriptor = { id: 'Wide', name: 'Wide' };
+  const { page, store } = await showMeter({ mode: 'WRITE', otherViews: [viewDescriptor] });
+  store.setPropertyValue('note', 'Leaks');
+  await pageController.openView({ ...page, viewDescriptor });
+  await pageController.refreshDialog(page);
+  expect([store.dialog.selectedViewId, store.getProperty('note')?.value]).toEqual(['Wide', 'Leaks']);
+});
+
+test.each([
+  { actionId: '#save', isEdited: true, alerts: 1 },
+  { actionId: '#save', isEdited: false, alerts: 1 },
+  { actionId: 'history', isEdited: true, alerts: 1 },
+  { actionId: 'history', isEdited: false, alerts: 0 },
+])('a session that has expired at $actionId (edited: $isEdited) gives $alerts alerts', async (row) => {
+  const { page, store, server } = await showMeter({ mode: 'WRITE' });
+  const show = jest.spyOn(alert, 'show').mockImplementation(() => when(() => !rootStore.sessionStore.session));
+  if (row.isEdited) store.setPropertyValue('note', 'Leaks');
+  server.expireSessions();
+  await perform(page, row.actionId);
+  await when(() => !rootStore.sessionStore.session);
+  await settle();
+  expect(show.mock.calls.map(([title]) => title)).toEqual(Array(row.alerts).fill('Your changes were not saved'));
 });
 
 test('"#close" hands its id to the page once, however often it is pressed', async () => {

@@ -1,11 +1,13 @@
 import { serviceFactory } from '@/core/services/serviceFactory';
 import type { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
 import type { ReportingArguments } from './ActionArguments';
+import { hardUnlessEdited } from './hardUnlessEdited';
 
 export async function performCalculateStatistics({ dialogStore, onError }: ReportingArguments<ListDialogStore>) {
   try {
     await dialogStore.getOrOpenCalculateStatisticsFormStore();
   } catch (err) {
-    onError({ title: serviceFactory.lang.dialog.errors.failedToFetchCalculateStatistics, err, type: 'HARD' });
+    const title = serviceFactory.lang.dialog.errors.failedToFetchCalculateStatistics;
+    onError({ title, err, type: hardUnlessEdited(dialogStore) });
   }
 }

@@ -1,12 +1,15 @@
 import type { DialogPageProps } from '@/core/DialogPageProps';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import type { DialogAnswer } from '@/core/stores/dialogs/DialogStore';
-import type { UiError } from '@/core/stores/UiError';
 import { followAnswer } from './followAnswer';
 import { whileBusy } from './whileBusy';
 
 /** Sends a request from a page that is not busy, and follows its answer. Completes with whether both were done. */
-export async function performRequest(page: DialogPageProps, request: () => Promise<DialogAnswer>, failure: UiError) {
+export async function performRequest(
+  page: DialogPageProps,
+  request: () => Promise<DialogAnswer>,
+  onFailure: (err: unknown) => void,
+) {
   const loadingText = serviceFactory.lang.loadingStatus.processingRequest;
   try {
     const isDone = await whileBusy(page, { loadingText }, async () => {
@@ -15,7 +18,7 @@ export async function performRequest(page: DialogPageProps, request: () => Promi
     });
     return isDone ?? false;
   } catch (err) {
-    page.onError({ ...failure, err });
+    onFailure(err);
     return false;
   }
 }

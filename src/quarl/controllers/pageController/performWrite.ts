@@ -3,23 +3,27 @@ import { serviceFactory } from '@/core/services/serviceFactory';
 import { DetailsDialogStore } from '@/core/stores/dialogs/DetailsDialogStore';
 import { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
 import { alert } from '@/device/alert';
+import { DialogMessageCode, hasMembers } from '@/sdk';
 import { openWriteMode } from './openWriteMode';
 import { performRequest } from './performRequest';
 import { requireStore } from './requireStore';
+import { tellOfExpiredEdits } from './tellOfExpiredEdits';
 
 export async function performWrite(page: DialogPageProps) {
   const { dialogStore: store } = page;
   const write = () =>
     (store instanceof ListDialogStore ? store : requireStore(store, DetailsDialogStore)).writeRecord();
-  const isSaved = await performRequest(page, write, {
-    title: serviceFactory.lang.generic.error,
-    type: 'SOFT',
-    isRefusedSave: true,
-  });
+  const isSaved = await performRequest(page, write, (err) => reportRefusal(err, page));
   if (!isSaved || !(store instanceof DetailsDialogStore) || !store.hasUnsavedChanges) return;
   // The overlay stops taps, not the keyboard: these edits came while the write was under way.
   if (store.isDestroyed) tellOfLostEdits(store);
   else await openWriteMode(page);
+}
+
+function reportRefusal(err: unknown, { onError }: DialogPageProps) {
+  // The page is about to give way to the login page, and its errors with it.
+  if (hasMembers(err) && err.code === DialogMessageCode.NO_SESSION) void tellOfExpiredEdits();
+  else onError({ title: serviceFactory.lang.generic.error, err, type: 'SOFT', isRefusedSave: true });
 }
 
 function tellOfLostEdits({ propBuffer, dialog }: DetailsDialogStore) {

@@ -2,6 +2,7 @@ import { when } from 'mobx';
 import type { OnError } from '@/core/DialogPageProps';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import type { DetailsDialogStore } from '@/core/stores/dialogs/DetailsDialogStore';
+import { isNumberBegun } from '@/core/utilities/isNumberBegun';
 
 const PAUSE_IN_MILLIS = 500;
 
@@ -10,7 +11,8 @@ const timersByStore = new WeakMap<DetailsDialogStore, Map<string, ReturnType<typ
 
 /** Has the server work out what follows from an edit, once the user has paused on that property. */
 export function scheduleSideEffects(store: DetailsDialogStore, name: string, onError: OnError) {
-  if (!store.dialog.propDefAtName(name)?.canCauseSideEffects) return;
+  const definition = store.dialog.propDefAtName(name);
+  if (!definition?.canCauseSideEffects) return;
   const round = store.dialog.editRound;
   const value = store.getProperty(name)?.value;
 
@@ -28,5 +30,5 @@ export function scheduleSideEffects(store: DetailsDialogStore, name: string, onE
   const timers = timersByStore.get(store) ?? new Map<string, ReturnType<typeof setTimeout>>();
   timersByStore.set(store, timers);
   clearTimeout(timers.get(name));
-  timers.set(name, setTimeout(send, PAUSE_IN_MILLIS));
+  if (!isNumberBegun(value, definition)) timers.set(name, setTimeout(send, PAUSE_IN_MILLIS));
 }

@@ -29,6 +29,11 @@ export class PropertyDef {
     return this.writeAllowed && this.writeEnabled;
   }
 
+  /** Documents ask by this name. */
+  get isReadOnly() {
+    return !this.isWritable;
+  }
+
   get isBooleanType() {
     return this.propertyType === 'boolean';
   }
