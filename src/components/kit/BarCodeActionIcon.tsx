@@ -1,6 +1,7 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { View, type TextStyle, type ViewStyle } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
+import { layoutHold } from '@/device/layoutHold';
 import { ModalWindow } from '@/device/ModalWindow';
 import { BarCodeScanner } from './BarCodeScanner';
 import type { KitProps } from './contract';
@@ -17,6 +18,7 @@ export interface BarCodeActionIconProps extends KitProps<Styles> {
 /** Opens a scanner over the whole screen. */
 export function BarCodeActionIcon({ contextStyles, disabled, size, testID, onChange }: BarCodeActionIconProps) {
   const [isScanning, setIsScanning] = useState(false);
+  useEffect(() => (isScanning ? layoutHold.take() : undefined), [isScanning]);
   const styles = mergeStyles(defaults, contextStyles);
   const close = () => setIsScanning(false);
   return (

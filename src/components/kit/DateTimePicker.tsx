@@ -1,7 +1,9 @@
 import { format } from 'date-fns/format';
+import { useEffect } from 'react';
 import type { TextStyle, ViewStyle } from 'react-native';
 import { DatePicker } from '@/device/datePicker';
 import type { DatePickerMode } from '@/device/datePicker/types';
+import { layoutHold } from '@/device/layoutHold';
 import type { KitProps } from './contract';
 import { Glyph } from './Glyph';
 import { looks } from './looks';
@@ -34,6 +36,8 @@ export function DateTimePicker(props: DateTimePickerProps) {
   const [selected, setSelected] = useMirroredState(props.selectedDate);
   const [start, setStart] = useMirroredState(props.pickerDate);
   const [isOpen, setIsOpen] = useMirroredState(props.visible);
+  const isPicking = isOpen && !disabled;
+  useEffect(() => (isPicking ? layoutHold.take() : undefined), [isPicking]);
   const styles = mergeStyles(defaults, props.contextStyles);
   const pattern = { date: 'M/d/yy', time: 'h:mm a', datetime: displayFormat }[mode];
 
@@ -64,7 +68,7 @@ export function DateTimePicker(props: DateTimePickerProps) {
       >
         <Glyph name={icon} size={20} style={styles.icon} testID={partId(testID, 'icon')} />
       </PickerField>
-      {isOpen && !disabled && (
+      {isPicking && (
         <DatePicker
           mode={mode}
           date={[start, selected].find(isValid) ?? new Date()}

@@ -1,4 +1,5 @@
 import { deviceInfo } from '@/device/deviceInfo';
+import { layoutHold } from '@/device/layoutHold';
 import { ui } from '../constants/ui';
 import type { SettingsStore } from '../stores/SettingsStore';
 import type { UiStore } from '../stores/UiStore';
@@ -11,23 +12,20 @@ export interface DeviceService {
   buildDeviceSize: typeof buildDeviceSize;
   addDeviceListener(listener: DeviceListener): void;
   removeDeviceListener(listener: DeviceListener): void;
-  /** Tells the listeners of no new size until the returned function is called; then of the latest. */
-  holdDeviceSize(): () => void;
   /** What the login tells the server about this device. `size` counts only until the UI store holds one. */
   getDeviceProps(uiStore: UiStore, settingsStore: SettingsStore, size: DeviceSize): Record<string, string | number>;
 }
 
 const listeners = new Set<DeviceListener>();
-const holds = new Set<symbol>();
 let deviceSize = buildDeviceSize(deviceInfo.windowSize());
 
 deviceInfo.onWindowResize((window) => {
   deviceSize = buildDeviceSize(window);
-  tellListeners();
+  layoutHold.whenFree(tellListeners);
 });
 
 function tellListeners() {
-  if (!holds.size) for (const listener of listeners) listener(deviceSize);
+  for (const listener of listeners) listener(deviceSize);
 }
 
 export const deviceService: DeviceService = {
@@ -37,16 +35,6 @@ export const deviceService: DeviceService = {
   buildDeviceSize,
   addDeviceListener: (listener) => void listeners.add(listener),
   removeDeviceListener: (listener) => void listeners.delete(listener),
-
-  holdDeviceSize() {
-    const hold = Symbol('hold');
-    const heldSize = deviceSize;
-    holds.add(hold);
-    return () => {
-      holds.delete(hold);
-      if (deviceSize !== heldSize) tellListeners();
-    };
-  },
 
   getDeviceProps(uiStore, { FCMToken }, size) {
     const stored = uiStore.getValueForUIObject(ui.APPLICATION_UI_ID, ui.DEVICE_PROPERTIES) as DeviceSize | undefined;

@@ -13,6 +13,7 @@ import { isSameContent } from '../expressions/isSameContent';
 import type { ExtendedStyle } from '../platform/PlatformProps';
 import type { PropertyProps } from '../platform/PropertyProps';
 import { bindingErrorChart } from './property/bindingErrorChart';
+import { focusOnce } from './property/focusOnce';
 import { focusPropertyNameOf } from './property/focusPropertyNameOf';
 import { scheduleSideEffects } from './property/scheduleSideEffects';
 
@@ -68,6 +69,7 @@ export class PropertyNode extends EngineComponent<PropertyAttributes> {
     const record = store.record ?? undefined;
     const property = store.getProperty(name);
     if (!property) return bindingErrorChart(name, record, xStyle);
+    const focusName = focusPropertyNameOf(dialog, name, this.engineContext.quarlStore.uiStore);
     return {
       ...this.sharedProps(dialog),
       property,
@@ -75,7 +77,7 @@ export class PropertyNode extends EngineComponent<PropertyAttributes> {
       label: dialog.view.getLabelForProperty(name)?.value ?? name,
       record,
       tabSequence,
-      focusPropertyName: focusPropertyNameOf(dialog, name, this.engineContext.quarlStore.uiStore),
+      focusPropertyName: focusOnce(focusName, store, name, this),
       isLastProperty: name === dialog.view.lastPropertyName,
       isReadMode: dialog.isReadModeFor(name),
       annotationMode: dialog.isReadViewMode ? annotationHelper.all : annotationHelper.none,

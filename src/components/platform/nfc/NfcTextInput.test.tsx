@@ -112,6 +112,14 @@ test('a reader that is switched off offers the settings', async () => {
   expect(nfc.read).not.toHaveBeenCalled();
 });
 
+test('a reader that is left switched off leaves the field to be typed into', async () => {
+  nfc.isEnabled.mockResolvedValueOnce(false);
+  showAlert.mockImplementationOnce(async (_title, _message, buttons) => buttons?.[0]?.onPress?.());
+  await focus();
+  expect(field.current).toHaveProperty('setFocus.mock.calls.length', 1);
+  expect(nfc.read).not.toHaveBeenCalled();
+});
+
 test('a pending submit ends when the field goes', async () => {
   await focus();
   await endRead({ outcome: 'read', text: 'ABC' });

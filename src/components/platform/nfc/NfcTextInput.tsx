@@ -1,7 +1,9 @@
 import { useEffect, useImperativeHandle, useRef } from 'react';
 import { Keyboard } from 'react-native';
 import type { TextFieldHandle, TextFieldProps } from '@/components/kit';
+import { typing } from '@/device/typing';
 import { ThemedTextField } from '../ThemedTextField';
+import { nfcPrompt } from './nfcPrompt';
 import { NfcPromptModal } from './NfcPromptModal';
 import { useTagScan } from './useTagScan';
 
@@ -20,7 +22,8 @@ export function NfcTextInput({ autoScan, disabled, ref, ...props }: Props) {
     onText: (text) => props.onChangeText?.(text),
     onSubmit: () => field.current && props.onSubmitEditing?.(field.current, field.current.getInput()),
     onGivenUp() {
-      if (autoScan || field.current?.getInput()?.isFocused()) return;
+      // A cancelled read ends a moment later. By then the user may be typing, or scanning, in another field.
+      if (autoScan || typing.isUnderWay() || nfcPrompt.value) return;
       isFocusForTyping.current = true;
       field.current?.setFocus();
     },

@@ -1,5 +1,6 @@
 import { useEffect, useRef } from 'react';
 import { useLatestCallback } from '@/components/kit/useLatestCallback';
+import { layoutHold } from '@/device/layoutHold';
 import { nfc } from '@/device/nfc';
 import { checkReader } from './checkReader';
 import { NfcService } from './NfcService';
@@ -8,7 +9,7 @@ interface Listeners {
   onText: (text: string) => void;
   /** Follows a text, once the user has had time to see it. */
   onSubmit: () => void;
-  /** The user has cancelled, or the device has no reader. */
+  /** The user has cancelled or leaves the reader switched off, or the device has none. */
   onGivenUp: () => void;
 }
 
@@ -40,7 +41,7 @@ export function useTagScan(listeners: Listeners) {
     phase.current = 'checking';
     const reader = await checkReader();
     if (!isMounted.current || reader === 'unusable') return;
-    if (reader === 'missing') return onGivenUp();
+    if (reader === 'givenUp') return onGivenUp();
 
     phase.current = 'reading';
     const { ndefMessage, userCancelled } = await NfcService.getMessage(submitSoon);
@@ -54,6 +55,10 @@ export function useTagScan(listeners: Listeners) {
   return useLatestCallback(() => {
     if (phase.current !== 'idle') return;
     clearTimeout(submitTimer.current);
-    void scan().finally(() => (phase.current = 'idle'));
+    const release = layoutHold.take();
+    void scan().finally(() => {
+      phase.current = 'idle';
+      release();
+    });
   });
 }

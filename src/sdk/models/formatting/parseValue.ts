@@ -9,7 +9,8 @@ import { TimeValue } from '../values/TimeValue';
 export type ValueKind = Partial<PropertyDef>;
 
 /**
- * Turns what the user typed or picked into a value of the property's type. An emptied number or date is null.
+ * Turns what the user typed or picked into a value of the property's type. An emptied number or date is null,
+ * and so is a number that has no digit yet.
  * A text that is no such value stays as typed, so that the server refuses it and nothing is lost in silence.
  */
 export function parseValue(value: PropertyValue, kind?: ValueKind | null): PropertyValue {
@@ -18,7 +19,10 @@ export function parseValue(value: PropertyValue, kind?: ValueKind | null): Prope
   if (!kind.isNumericType && !kind.isDateType && !kind.isTimeType && !kind.isDateTimeType) return value;
   const input = typeof value === 'string' ? value.trim() : value;
   if (input === '') return null;
-  if (kind.isNumericType) return typeof input === 'string' ? (parseNumber(input) ?? value) : value;
+  if (kind.isNumericType) {
+    if (typeof input !== 'string') return value;
+    return /^[+-]?[.,]?$/.test(input) ? null : (parseNumber(input) ?? value);
+  }
 
   const date = toDate(input);
   if (!date) return value;

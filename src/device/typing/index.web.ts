@@ -1,0 +1,5 @@
+import type { Typing } from './types';
+
+export const typing: Typing = {
+  isUnderWay: () => Boolean(document.activeElement?.matches('input, textarea')),
+};

@@ -1,0 +1,4 @@
+export interface Typing {
+  /** Some text field of the app has the focus. */
+  isUnderWay(): boolean;
+}
