@@ -48,6 +48,15 @@ export class Pictures {
     await moveFingers(this.page, ...fingers.map(([from, to]): Stroke => [...at(from), ...at(to)]));
   }
 
+  /** Draws a line across the sheet at each share of its height. */
+  async drawLines(...heights: number[]) {
+    for (const y of heights)
+      await this.drag([
+        [0.1, y],
+        [0.9, y],
+      ]);
+  }
+
   /** A white PNG. */
   async blank(width: number, height: number) {
     const uri = await this.page.evaluate(

@@ -59,6 +59,19 @@ export class User {
     await expect(this.button('Menu')).toBeVisible();
   }
 
+  /** Saves the record that is being edited. */
+  async save() {
+    await this.press('Save');
+    await expect(this.button('Edit')).toBeVisible();
+  }
+
+  /** Turns the device, and gives the page the time to notice. */
+  async turn() {
+    const { width, height } = this.page.viewportSize()!;
+    await this.page.setViewportSize({ width: height, height: width });
+    await this.page.evaluate(() => new Promise((drawn) => requestAnimationFrame(() => requestAnimationFrame(drawn))));
+  }
+
   async chooseInSideMenu(entry: string) {
     await this.press('Menu');
     await this.press(entry);

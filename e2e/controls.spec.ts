@@ -12,16 +12,6 @@ async function pickDate(user: User, label: string, typed?: string) {
   await user.press('Confirm');
 }
 
-async function save(user: User) {
-  await user.press('Save');
-  await expect(user.button('Edit')).toBeVisible();
-}
-
-async function turn(page: Page) {
-  const { width, height } = page.viewportSize()!;
-  await page.setViewportSize({ width: height, height: width });
-}
-
 test.beforeEach(async ({ user }) => {
   await user.logIn();
   await user.press('Site Survey');
@@ -64,7 +54,7 @@ for (const { locale, timezoneId, before, after } of places) {
       await user.field('Pressure (bar)').clear();
       await page.keyboard.type(',5');
 
-      await turn(page);
+      await user.turn();
       await expect(user.button('Visited')).toContainText('2/1/25');
       await expect(dropDown(page, 'Plant')).toContainText('Valley Power Station');
       await user.press('Pick a color: Pipe color');
@@ -75,7 +65,7 @@ for (const { locale, timezoneId, before, after } of places) {
       await page.getByLabel('Door code').fill('open-sesame');
       await user.field('Serial number').fill('12345');
       await user.field('Remarks').fill('one\ntwo');
-      await save(user);
+      await user.save();
 
       const texts = {
         maker: 'Okada Hydraulics',
@@ -107,7 +97,7 @@ for (const { locale, timezoneId, before, after } of places) {
       const stored = { ...server.acme.data.survey };
       await user.press('Edit');
       for (const label of ['Visited', 'Opens at', 'Next visit']) await pickDate(user, label);
-      await save(user);
+      await user.save();
       expect(server.acme.data.survey).toEqual(stored);
     });
   });
@@ -120,7 +110,7 @@ test('values are emptied, and a combo box keeps a text that is not on its list',
   await user.press('Clear: Next visit');
   await expect(user.button('Next visit')).not.toContainText('24');
   await user.field('Maker').fill('Home made');
-  await save(user);
+  await user.save();
   expect(server.acme.data.survey).toMatchObject({ plant: null, nextVisit: null, maker: 'Home made' });
 });
 
@@ -156,11 +146,21 @@ test("a field's own action leads on", async ({ user, server }) => {
   expect(server.requests('POST actions/showEquipment')).toHaveLength(1);
 });
 
-test('the beginning of a number is not saved as one', async ({ user, server, page }) => {
+test('a number without a digit is saved as an empty one', async ({ user, server, page }) => {
   await user.press('Edit');
   await user.field('Pressure (bar)').clear();
   await page.keyboard.type('-,');
-  await user.press('Save');
-  await user.sees(/must be a number/);
-  expect(server.acme.data.survey.pressure).toBe(4.25);
+  await expect(user.field('Pressure (bar)')).toHaveValue('-,');
+  await user.save();
+  expect(server.acme.data.survey.pressure).toBeNull();
+});
+
+test('a date that is being picked outlasts a turn of the device', async ({ user, server, page }) => {
+  await user.press('Edit');
+  await user.press('Visited');
+  await page.getByLabel('Pick a date').fill('2025-02-01');
+  await user.turn();
+  await user.press('Confirm');
+  await user.save();
+  expect(server.acme.data.survey.visited).toBe('2025-02-01');
 });

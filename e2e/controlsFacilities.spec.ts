@@ -1,5 +1,6 @@
-import type { Page } from '@playwright/test';
 import { Content } from '../sample-server/declare';
+import { fakeCamera, fakeTagReader } from './fakeFacilities';
+import { Pictures } from './Pictures';
 import { expect, test } from './test';
 import type { User } from './User';
 
@@ -18,9 +19,14 @@ test.describe('the file dialog', () => {
     return dialog;
   }
 
-  test('is cancelled, and then gives a file that arrives byte for byte', async ({ user, server }) => {
+  test('is cancelled, and then gives a file that arrives byte for byte, also after a turn', async ({
+    user,
+    server,
+  }) => {
     await (await openFileDialog(user)).element().dispatchEvent('cancel');
-    await (await openFileDialog(user)).setFiles(plan);
+    const dialog = await openFileDialog(user);
+    await user.turn();
+    await dialog.setFiles(plan);
     await expect(user.field('File name')).toHaveValue('plan.pdf');
     await user.press('Save');
     await user.sees('plan.pdf');
@@ -47,41 +53,82 @@ test.describe('the file dialog', () => {
 });
 
 test.describe('the camera', () => {
-  /** Holds the EAN-8 code 96385074 in front of it. */
-  const showBarCode = (page: Page) =>
-    page.evaluate(() => {
-      const bars = '1010001011010111101111010110111010101001110111001010001001011100101';
-      const canvas = Object.assign(document.createElement('canvas'), { width: 640, height: 480 });
-      const pen = canvas.getContext('2d')!;
-      setInterval(() => {
-        pen.fillStyle = 'white';
-        pen.fillRect(0, 0, 640, 480);
-        pen.fillStyle = 'black';
-        bars.split('').forEach((bar, index) => bar === '1' && pen.fillRect(120 + index * 6, 120, 6, 240));
-      }, 100);
-      navigator.mediaDevices.getUserMedia = async () => canvas.captureStream();
-    });
-
-  test('reads a bar code into the field', async ({ user, server, page }) => {
-    await showBarCode(page);
+  test('reads a bar code into the field, also when the device is turned for it', async ({ user, server, page }) => {
+    const camera = await fakeCamera(page);
     await user.press('Scan bar code');
-    await expect(user.field('Serial number')).toHaveValue('96385074');
-    await user.press('Save');
-    await user.sees('96385074');
-    expect(server.acme.data.survey.serial).toBe('96385074');
+    await user.turn();
+    await camera.showCode();
+    await expect(user.field('Serial number')).toHaveValue('P-101');
+    await user.save();
+    await user.sees('P-101');
+    expect(server.acme.data.survey.serial).toBe('P-101');
   });
+
+  for (const [part, address] of Object.entries({ script: /createDetector/, WebAssembly: /\.wasm/ })) {
+    test(`says when the reader's ${part} cannot be loaded, and reads at the next try`, async ({ user, page }) => {
+      const camera = await fakeCamera(page);
+      await page.route(address, (route) => route.abort());
+      await user.press('Scan bar code');
+      await user.sees(/reader could not be loaded/);
+      await user.press('Close');
+      await page.unroute(address);
+      await user.press('Scan bar code');
+      await camera.showCode();
+      await expect(user.field('Serial number')).toHaveValue('P-101');
+    });
+  }
 
   for (const [name, told] of Object.entries({ NotAllowedError: /not allowed/, NotReadableError: /not be started/ })) {
     test(`says why it does not start (${name}), and the field stays`, async ({ user, page }) => {
-      await page.evaluate((name) => {
-        navigator.mediaDevices.getUserMedia = () => Promise.reject(new DOMException('', name));
-      }, name);
+      await fakeCamera(page, { failure: name });
       await user.press('Scan bar code');
       await user.sees(told);
       await user.press('Close');
       await expect(user.field('Serial number')).toHaveValue('4006381333931');
     });
   }
+});
+
+test.describe('the tag reader', () => {
+  test('fails, and then reads a tag into the field while the device is turned', async ({ user, server, page }) => {
+    const reader = await fakeTagReader(page);
+    await user.field('Tag').tap();
+    await reader.fail();
+    await user.answer('OK');
+    await expect(user.text('Ready to Scan')).toHaveCount(0);
+    await user.field('Tag').tap();
+    await user.sees('Ready to Scan');
+    await user.turn();
+    await reader.holdNear('T-7');
+    await expect(user.field('Tag')).toHaveValue('T-7');
+    await user.save();
+    await user.sees('T-7');
+    expect(server.acme.data.survey.tag).toBe('T-7');
+  });
+
+  test('is cancelled, and leaves the focus to the field that the user went on to', async ({ user, page }) => {
+    await fakeTagReader(page);
+    await user.field('Tag').tap();
+    await page.getByRole('dialog').getByRole('button', { name: 'Cancel' }).tap();
+    await user.field('File name').focus();
+    await page.keyboard.type('gate.pdf', { delay: 200 });
+    await expect(user.field('File name')).toHaveValue('gate.pdf');
+  });
+});
+
+test('a photo and a signature are saved together, and read again', async ({ user, server, page }) => {
+  const pictures = new Pictures(page);
+  const photo = { name: 'gate.png', mimeType: 'image/png', buffer: await pictures.blank(320, 240) };
+  await (await pictures.ask('Photo', 'Take Photo')).setFiles(photo);
+  await expect(pictures.of('Photo')).toBeAttached();
+  await pictures.tap('Signature');
+  await pictures.drawLines(0.5);
+  await page.getByRole('dialog').getByRole('button', { name: 'Save' }).tap();
+  await expect(pictures.canvas).toBeHidden();
+  await user.save();
+  expect(server.acme.data.survey.photo).toEqual(new Content(photo.buffer, photo.mimeType));
+  expect(await pictures.inspect(server.acme.data.survey.signature, [0.5, 0.5])).toMatchObject({ colors: ['0,0,0'] });
+  for (const label of ['Photo', 'Signature']) await expect(pictures.of(label)).toBeAttached();
 });
 
 test.describe('an address', () => {

@@ -1,36 +1,40 @@
 import type { Page } from '@playwright/test';
 
-/** A camera that is refused, or that sees the tag "P-101" as a Code 39 once `showCode` is called. */
-export async function fakeCamera(page: Page, { isAllowed = true } = {}) {
-  await page.addInitScript((isAllowed) => {
-    // The bars and gaps of "*P-101*", in modules.
-    const signs = ['131131311', '113131131', '131111313', '311311113', '111331311', '311311113', '131131311'];
-    navigator.mediaDevices.getUserMedia = async () => {
-      if (!isAllowed) throw new DOMException('Denied', 'NotAllowedError');
-      const canvas = Object.assign(document.createElement('canvas'), { width: 1280, height: 960 });
-      const pen = canvas.getContext('2d')!;
+/** A camera that fails with the error of that name, or that sees the tag "P-101" as a Code 39 once `showCode` is called. */
+export async function fakeCamera(page: Page, { failure = '' } = {}) {
+  await install(
+    page,
+    (failure) => {
+      // The bars and gaps of "*P-101*", in modules.
+      const signs = ['131131311', '113131131', '131111313', '311311113', '111331311', '311311113', '131131311'];
       let isCodeInView = false;
       addEventListener('code', () => (isCodeInView = true));
-      setInterval(() => {
-        pen.fillStyle = isCodeInView ? 'white' : 'gray';
-        pen.fillRect(0, 0, canvas.width, canvas.height);
-        if (!isCodeInView) return;
-        pen.fillStyle = 'black';
-        let left = 420;
-        for (const [index, modules] of signs.join('1').split('').entries()) {
-          if (index % 2 === 0) pen.fillRect(left, 380, Number(modules) * 4, 200);
-          left += Number(modules) * 4;
-        }
-      }, 100);
-      return canvas.captureStream();
-    };
-  }, isAllowed);
+      navigator.mediaDevices.getUserMedia = async () => {
+        if (failure) throw new DOMException('', failure);
+        const canvas = Object.assign(document.createElement('canvas'), { width: 1280, height: 960 });
+        const pen = canvas.getContext('2d')!;
+        setInterval(() => {
+          pen.fillStyle = isCodeInView ? 'white' : 'gray';
+          pen.fillRect(0, 0, canvas.width, canvas.height);
+          if (!isCodeInView) return;
+          pen.fillStyle = 'black';
+          let left = 420;
+          for (const [index, modules] of signs.join('1').split('').entries()) {
+            if (index % 2 === 0) pen.fillRect(left, 380, Number(modules) * 4, 200);
+            left += Number(modules) * 4;
+          }
+        }, 100);
+        return canvas.captureStream();
+      };
+    },
+    failure,
+  );
   return { showCode: () => page.evaluate(() => dispatchEvent(new Event('code'))) };
 }
 
 /** Gives the browser an NFC reader. */
 export async function fakeTagReader(page: Page) {
-  await page.addInitScript(() => {
+  await install(page, () => {
     class NDEFReader {
       onreading?: (event: object) => void;
       onreadingerror?: () => void;
@@ -53,3 +57,7 @@ export async function fakeTagReader(page: Page) {
   };
   return { holdNear: (text: string) => send({ recordType: 'text', text }), fail: () => send({}) };
 }
+
+/** Into the app that is open, or else into the one that will be. */
+const install = (page: Page, script: (argument: string) => void, argument = '') =>
+  page.url() === 'about:blank' ? page.addInitScript(script, argument) : page.evaluate(script, argument);

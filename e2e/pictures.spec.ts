@@ -23,11 +23,6 @@ async function annotate(user: User, pictures: Pictures) {
   await pictures.choose('Photo', 'Annotate Image');
 }
 
-async function save(user: User) {
-  await user.press('Save');
-  await expect(user.button('Edit')).toBeVisible();
-}
-
 /** Presses a button of the page that covers the form. */
 const pressOnTop = (user: User, name: string) =>
   user.page.getByRole('dialog').last().getByRole('button', { name, exact: true }).tap();
@@ -48,6 +43,8 @@ test.beforeEach(async ({ user, server }) => {
     photo: field.picture('Photo'),
   };
   server.addLauncher('Delivery', details({ name: 'Delivery', fields, row: delivery, mode: 'WRITE' }));
+  const view = { focusPropertyName: 'signature' };
+  server.addLauncher('Receipt', details({ name: 'Receipt', fields, row: delivery, mode: 'WRITE', view }));
   await user.logIn();
 });
 
@@ -109,7 +106,7 @@ test('pictures are taken and imported, scaled, saved and read again', async ({ u
   expect(await camera.element().getAttribute('capture')).not.toBeNull();
   await camera.setFiles(asFile(await pictures.blank(2000, 1000)));
   await expect(pictures.of('Photo')).toHaveAttribute('src', /^data:image\/png/);
-  await save(user);
+  await user.save();
 
   expect((row!.closeUp as Content).bytes).toEqual(small);
   expect(await pictures.inspect(row!.photo)).toMatchObject({ type: 'image/png', width: 500, height: 250 });
@@ -122,7 +119,7 @@ test('a cancelled choice and a file that is no picture change nothing', async ({
   await (await pictures.ask('Photo', 'Import Image')).setFiles(asFile(Buffer.from('plain words')));
   await user.sees('Error');
   await user.answer('OK');
-  await save(user);
+  await user.save();
   expect(server.requests('PUT record/*')).toEqual([]);
 });
 
@@ -137,7 +134,7 @@ test('a picture is deleted only after "Delete"', async ({ user, server, pictures
   await pictures.choose('Photo', 'Delete Image');
   await user.answer('Delete');
   await expect(pictures.of('Photo')).toHaveCount(0);
-  await save(user);
+  await user.save();
   expect(server.acme.data.inspections[0]!.photo).toBeNull();
 });
 
@@ -151,18 +148,7 @@ test("strokes and texts are saved where they were put, at the picture's own size
   row!.photo = new Content(await pictures.blank(1600, 1200), 'image/png');
   await annotate(user, pictures);
 
-  await pictures.drag([
-    [0.1, 0.1],
-    [0.9, 0.1],
-  ]);
-  await pictures.drag([
-    [0.1, 0.2],
-    [0.9, 0.2],
-  ]);
-  await pictures.drag([
-    [0.1, 0.3],
-    [0.9, 0.3],
-  ]);
+  await pictures.drawLines(0.1, 0.2, 0.3);
   for (const tool of ['Undo', 'Undo', 'Redo', 'Zoom in', 'Options']) await user.press(tool);
   await page.getByRole('combobox', { name: 'Color' }).tap();
   await user.text('blue').tap();
@@ -182,7 +168,7 @@ test("strokes and texts are saved where they were put, at the picture's own size
     [0.5, 0.7],
   ]);
   await saveDrawing(user, pictures);
-  await save(user);
+  await user.save();
 
   expect(
     await pictures.inspect(row!.photo, ...[0.1, 0.2, 0.3, 0.4, 0.5, 0.7].map((y): [number, number] => [0.5, y])),
@@ -223,7 +209,7 @@ test('a drawing outlives a swipe, "back" and a save that fails', async ({ user, 
   await user.answer('OK');
   await expect(pictures.canvas.locator('path')).toHaveCount(1);
   await saveDrawing(user, pictures);
-  await save(user);
+  await user.save();
   const saved = await pictures.inspect(server.acme.data.inspections[0]!.photo);
   expect(saved).toMatchObject({ type: 'image/jpeg', width: 800, height: 600 });
   expect(server.requests('PUT record/photo')).not.toEqual([]);
@@ -232,29 +218,16 @@ test('a drawing outlives a swipe, "back" and a save that fails', async ({ user, 
 test('a signature that was never given is signed; an empty one is refused', async ({ user, server, pictures }) => {
   await edit(user);
   await pictures.tap('Signature');
-  await pictures.drag([
-    [0.1, 0.2],
-    [0.9, 0.2],
-  ]);
-  await pictures.drag([
-    [0.1, 0.3],
-    [0.9, 0.3],
-  ]);
+  await pictures.drawLines(0.2, 0.3);
   await user.press('Clear');
-  await pictures.drag([
-    [0.1, -0.1],
-    [0.9, -0.1],
-  ]);
+  await pictures.drawLines(-0.1);
   await pressOnTop(user, 'Save');
   await user.sees('You must draw a signature before you may save.');
   await user.answer('Continue');
 
-  await pictures.drag([
-    [0.1, 0.5],
-    [0.9, 0.5],
-  ]);
+  await pictures.drawLines(0.5);
   await saveDrawing(user, pictures);
-  await save(user);
+  await user.save();
   const { signature } = server.acme.data.inspections[0]!;
   expect(await pictures.inspect(signature, [0.5, 0.2], [0.5, 0.5])).toEqual({
     type: 'image/png',
@@ -265,23 +238,18 @@ test('a signature that was never given is signed; an empty one is refused', asyn
   await expect(pictures.of('Signature')).toHaveAttribute('src', asUri(signature));
 });
 
-test('a signature goes on when the device is turned', async ({ user, pictures, page }) => {
-  await user.press('Delivery');
-  await pictures.tap('Signature');
-  await pictures.drag([
-    [0.1, 0.25],
-    [0.9, 0.25],
-  ]);
+test('the focus opens the pad once, and the signature goes on when the device is turned', async ({
+  user,
+  pictures,
+}) => {
+  await user.press('Receipt');
+  await pictures.drawLines(0.25);
   const before = await pictures.sheet();
-  const { width, height } = page.viewportSize()!;
-  await page.setViewportSize({ width: height, height: width });
+  await user.turn();
   await expect.poll(() => pictures.sheet()).not.toEqual(before);
-  await pictures.drag([
-    [0.1, 0.75],
-    [0.9, 0.75],
-  ]);
+  await pictures.drawLines(0.75);
   await saveDrawing(user, pictures);
-  await save(user);
+  await user.save();
   const { colors } = await pictures.inspect(delivery.signature, [0.5, 0.25], [0.5, 0.5], [0.5, 0.75]);
   expect(colors).toEqual(['0,0,0', white, '0,0,0']);
 });
@@ -298,7 +266,7 @@ test('side effects disturb neither a drawing nor a new picture', async ({ user, 
   await saveDrawing(user, pictures);
   await user.field('Crates').fill('3');
   await user.sees('60');
-  await save(user);
+  await user.save();
   expect(server.requests('PUT record/photo')).not.toEqual([]);
   expect(await pictures.inspect(delivery.photo)).toMatchObject({ width: 800, height: 600 });
 });

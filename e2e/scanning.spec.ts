@@ -43,7 +43,7 @@ test('a bar code in front of the camera finds its machine', async ({ user, page 
 });
 
 test('a refused camera says so', async ({ user, page }) => {
-  await fakeCamera(page, { isAllowed: false });
+  await fakeCamera(page, { failure: 'NotAllowedError' });
   await launch(user, 'Scan Bar Code');
   await expect(page.getByRole('alert')).toContainText(/camera/i);
 });
