@@ -7,7 +7,7 @@ const waiting = new Set<() => void>();
  */
 export const layoutHold = {
   /** Gives the way to let go. */
-  take(this: void) {
+  take() {
     const hold = Symbol('hold');
     holds.add(hold);
     return () => {

@@ -5,7 +5,7 @@ import { ModalWindow } from '@/device/ModalWindow';
 
 /** A page over the whole app. Only its own buttons lead out of it: "back" must not throw a drawing away. */
 export function FullPage({ children }: { children: ReactNode }) {
-  useEffect(layoutHold.take, []);
+  useEffect(() => layoutHold.take(), []);
   return (
     <ModalWindow>
       <SafeAreaView style={{ flex: 1, backgroundColor: 'white' }}>{children}</SafeAreaView>
