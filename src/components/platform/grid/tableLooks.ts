@@ -1,6 +1,6 @@
 import { computed } from 'mobx';
 import { StyleSheet } from 'react-native';
-import { unlayered } from '@/components/platform/lists/compact/unlayered';
+import { unlayered } from './unlayered';
 import { rootStore } from '@/core/stores/rootStore';
 import { zuTableGridStructure } from './zuTableGridStructure';
 import { zuTableGridStyles } from './zuTableGridStyles';

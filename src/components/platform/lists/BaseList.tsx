@@ -34,6 +34,7 @@ export interface BaseListProps<Item> extends RowReports, RowColors {
   listLoadingComponent?: ComponentType | null;
   style?: StyleProp<ViewStyle>;
   listStyles?: ViewStyle;
+  rowStyle?: StyleProp<ViewStyle>;
   whileScrolling?: (event: NativeScrollEvent) => void;
   startScrolling?: (event: NativeScrollEvent) => void;
   endScrolling?: (event: NativeScrollEvent) => void;
@@ -81,6 +82,7 @@ export const BaseList = observer(function BaseList<Item extends object>(props: B
         extraData={props.extraData}
         selected={props.selected}
         disabled={props.disabled}
+        style={props.rowStyle}
         Separator={index < listData.length - 1 ? separatorComponent : null}
         underlayColor={backgrounds[index % backgrounds.length]}
         selectedUnderlayColor={props.selectedUnderlayColor}
@@ -113,7 +115,7 @@ export const BaseList = observer(function BaseList<Item extends object>(props: B
   );
 });
 
-type ItemRowProps<Item> = Pick<BaseListProps<Item>, 'onRenderItem' | 'extraData' | 'selected' | 'disabled'> &
+type ItemRowProps<Item> = Pick<BaseListProps<Item>, 'onRenderItem' | 'extraData' | 'selected' | 'disabled' | 'style'> &
   RowColors &
   ReturnType<typeof useRowTouches> & { id: string; item: Item; index: number; Separator: ComponentType | null };
 

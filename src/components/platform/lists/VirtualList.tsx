@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { type Key, type ReactElement, type ReactNode, type RefObject, useLayoutEffect, useRef, useState } from 'react';
 import { Dimensions, ScrollView, type ScrollViewProps, View, type ViewStyle } from 'react-native';
+import { plain } from '@/device/plain';
 import { RowKeys } from './RowKeys';
 import { RowWindow } from './RowWindow';
 
@@ -87,7 +88,7 @@ const Rows = observer(function Rows<Item>(
     <View
       ref={column}
       collapsable={false}
-      style={{ paddingTop: drawn.above, paddingBottom: drawn.below }}
+      style={[plain.stack, { paddingTop: drawn.above, paddingBottom: drawn.below }]}
       onLayout={() => window.rowsOf(items.length) === drawn && measure()}
     >
       {shown.map((item, position) => props.renderRow(item, drawn.first + position, keys[position]!))}

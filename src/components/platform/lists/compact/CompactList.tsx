@@ -4,6 +4,7 @@ import { useMemo, useState } from 'react';
 import type { PinchState } from '@/components/platform/zoom/Pinch';
 import { PinchZoomView } from '@/components/platform/zoom/PinchZoomView';
 import { rootStore } from '@/core/stores/rootStore';
+import { plain } from '@/device/plain';
 import type { ColumnListProps } from '@/quarl/platform/ColumnListProps';
 import type { Record as DataRecord } from '@/sdk';
 import { BaseList } from '../BaseList';
@@ -34,6 +35,7 @@ export const CompactList = observer(function CompactList(list: ColumnListProps) 
           <BaseList
             {...shared}
             onRenderItem={renderItem}
+            rowStyle={rowStyle}
             extraData={columnCount}
             guessedRowHeight={looks.guessRowHeight(Math.min(columnCount ?? 1, columns.length))}
             underlayColor={textIn(xStyle, 'listUnderlayColor') || theme.listUnderlayColor}
@@ -91,4 +93,5 @@ function useRowRenderer(list: ColumnListProps, looks: CompactRowSource['looks'],
   }, [columns, recordDef, viewType, asyncDataCallback, page, looks, noOfColumnsToDisplay, expanded, selectedRecords]);
 }
 
+const rowStyle = [plain.stack, plain.sealed];
 const filling = { container: { flex: 1 } };

@@ -1,9 +1,9 @@
-import { memo } from 'react';
-import { Text, type TextStyle, View } from 'react-native';
+import type { TextStyle } from 'react-native';
 import { DialogComponentBuilder } from '@/builders/contract';
 import { useLatestCallback } from '@/components/kit/useLatestCallback';
 import { annotationHelper } from '@/core/annotationHelper';
 import type { DialogPageProps } from '@/core/DialogPageProps';
+import { plain } from '@/device/plain';
 import type { ColumnListProps } from '@/quarl/platform/ColumnListProps';
 import type { Column, Record as DataRecord } from '@/sdk';
 import { BriefcaseButton } from './BriefcaseButton';
@@ -59,30 +59,21 @@ export function CompactListRow({ record, isExpanded, isSelected, source }: Props
   };
 
   return (
-    <View
+    <plain.View
       style={isSelected ? looks.rowWrapper : annotationHelper.getBackgroundAsStyle(record, undefined, looks.rowWrapper)}
     >
-      <View style={looks.firstLine}>
+      <plain.View style={looks.firstLine}>
         <DisclosureButton isExpanded={isExpanded} contextStyles={looks.disclosure} onPress={handleToggleExpand} />
         {firstColumn && valueOf(firstColumn, looks.col0Value)}
         {briefcase && <BriefcaseButton recordId={record.id} briefcase={briefcase} page={source.page} />}
-      </View>
+      </plain.View>
       {otherColumns.map((column, index) => (
-        <View key={index} style={index < otherColumns.length - 1 ? looks.otherLine : looks.lastLine}>
-          <Heading text={column.heading} looks={looks} />
+        <plain.View key={index} style={index < otherColumns.length - 1 ? looks.otherLine : looks.lastLine}>
+          <plain.Text style={looks.colNHeading}>{column.heading}</plain.Text>
+          <plain.Text style={looks.colNSeparator}>{looks.separatorText}</plain.Text>
           {valueOf(column, looks.colNValue)}
-        </View>
+        </plain.View>
       ))}
-    </View>
+    </plain.View>
   );
 }
-
-/** Not drawn again when its row is reused for another record. */
-const Heading = memo(function Heading({ text, looks }: { text?: string; looks: CompactLooks }) {
-  return (
-    <>
-      <Text style={looks.colNHeading}>{text}</Text>
-      <Text style={looks.colNSeparator}>{looks.separatorText}</Text>
-    </>
-  );
-});

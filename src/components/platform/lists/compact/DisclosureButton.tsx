@@ -4,7 +4,6 @@ import { touchTarget } from '@/components/kit/contract';
 import { Glyph } from '@/components/kit/Glyph';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import type { DisclosureButtonStyles } from './getCompactListDisclosureButtonStyles';
-import { unlayered } from './unlayered';
 
 interface Props {
   isExpanded: boolean;
@@ -35,7 +34,7 @@ export const DisclosureButton = memo(function DisclosureButton({ isExpanded, onP
     onPress();
   };
 
-  const icon = <Glyph name={iconName} size={iconSize} style={[styles.icon, { color: iconColor }]} />;
+  const icon = <Glyph name={iconName} size={iconSize} style={{ color: iconColor }} />;
   const rotate = turn?.interpolate({ inputRange: [0, 1], outputRange: ['0deg', '90deg'] }) ?? (isExpanded && '90deg');
   return (
     <Pressable
@@ -51,9 +50,7 @@ export const DisclosureButton = memo(function DisclosureButton({ isExpanded, onP
 });
 
 const styles = StyleSheet.create({
-  icon: unlayered,
   button: {
-    ...unlayered,
     minWidth: touchTarget,
     minHeight: touchTarget,
     alignItems: 'center',

@@ -2,12 +2,12 @@ import { StyleSheet } from 'react-native';
 import { touchTarget } from '@/components/kit/contract';
 import { subStyle } from '@/components/platform/subStyle';
 import { isObject } from '@/core/objectHelpers/isObject';
+import { plain } from '@/device/plain';
 import type { ExtendedStyle } from '@/quarl/platform/PlatformProps';
 import { textIn } from '../textIn';
 import { getCompactListDisclosureButtonStyles } from './getCompactListDisclosureButtonStyles';
 import { getCompactListRowStyles } from './getCompactListRowStyles';
 import { getCompactListStyles } from './getCompactListStyles';
-import { unlayered } from './unlayered';
 
 export type CompactLooks = ReturnType<typeof compactLooks>;
 
@@ -19,22 +19,21 @@ export function compactLooks(xStyle: ExtendedStyle | undefined) {
   const col0Value = { ...themed.col0Value, ...subStyle(own, 'col0Value') };
   const colNValue = { ...themed.colNValue, ...subStyle(own, 'colNValue') };
   const indent = Math.max(disclosure.iconSize, touchTarget);
-  const line = { ...unlayered, flexDirection: 'row', alignItems: 'center', paddingRight: 12 } as const;
+  const line = { flexDirection: 'row', alignItems: 'center', paddingRight: 12 } as const;
 
   return {
     disclosure,
     separatorText: textIn(own, 'colNSeparatorContent') ?? themed.colNSeparatorContent,
     rowWrapper: {
-      ...unlayered,
       ...getCompactListRowStyles().rowWrapper,
-      ...subStyle(section(xStyle, 'row'), 'rowWrapper'),
+      ...(subStyle(section(xStyle, 'row'), 'rowWrapper') ?? plain.stack),
     },
     guessRowHeight: (columnCount: number) => indent + Math.max(columnCount - 1, 0) * 1.5 * themed.colNValue.fontSize,
     ...StyleSheet.create({
       col0Value,
       colNValue,
-      colNHeading: { ...unlayered, maxWidth: '60%', ...themed.colNHeading, ...subStyle(own, 'colNHeading') },
-      colNSeparator: { ...unlayered, ...themed.colNSeparator, ...subStyle(own, 'colNSeparator') },
+      colNHeading: { maxWidth: '60%', ...themed.colNHeading, ...subStyle(own, 'colNHeading') },
+      colNSeparator: { ...themed.colNSeparator, ...subStyle(own, 'colNSeparator') },
       firstLine: line,
       otherLine: { ...line, paddingLeft: indent, paddingBottom: 3 },
       lastLine: { ...line, paddingLeft: indent, paddingBottom: 10 },

@@ -1,9 +1,9 @@
 import { comparer } from 'mobx';
 import { isValidElement, type ReactElement } from 'react';
-import { StyleSheet, Text, type TextStyle, View } from 'react-native';
+import { StyleSheet, type TextStyle, View } from 'react-native';
 import type { TextLabelProps } from '@/components/kit';
 import { ThemedTextLabel } from '@/components/platform/ThemedTextLabel';
-import { unlayered } from './unlayered';
+import { plain } from '@/device/plain';
 
 /**
  * A built control in the free width of its line. Nearly all are labels in just the style that was asked for: those
@@ -14,9 +14,9 @@ export function drawValue(control: ReactElement | null, style: TextStyle, record
     const { children, numberOfLines, contextStyles } = control.props;
     if (comparer.shallow(contextStyles?.text, style) && comparer.shallow(contextStyles?.container, {})) {
       return (
-        <Text numberOfLines={numberOfLines} style={[styles.free, style]}>
+        <plain.Text numberOfLines={numberOfLines} style={[styles.free, style]}>
           {children}
-        </Text>
+        </plain.Text>
       );
     }
   }
@@ -27,4 +27,4 @@ export function drawValue(control: ReactElement | null, style: TextStyle, record
   );
 }
 
-const styles = StyleSheet.create({ free: { ...unlayered, flex: 1 } });
+const styles = StyleSheet.create({ free: { flex: 1 } });
