@@ -63,11 +63,14 @@ test.each([
 test('a redirection to the dialog that is shown updates it in place', async () => {
   const redirection = await launchDialog();
   const store = await sessionStore.openOrRefreshDialogStore(redirection.dialogId);
-  const { dialog } = store;
+  const { dialog, childDialogStores } = store;
+  childDialogStores[0]!.dialog.dialogMode = 'DESTROYED';
+  childDialogStores[0]!.updateDialogObservables();
   const { handler, events } = pageOf(redirection.dialogId);
   await handler.handleTransition({ ...redirection, ...fromChild(true) });
   expect(events).toEqual([]);
   expect(store.dialog).not.toBe(dialog);
+  expect(childDialogStores[0]).toMatchObject({ isDestroyed: false, isRefreshNeeded: true });
 });
 
 test.each([

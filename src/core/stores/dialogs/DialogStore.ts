@@ -138,6 +138,8 @@ export class DialogStore<Model extends Dialog = Dialog> {
       keepUnchangedDefinitions(dialog, this.dialog);
     }
     this.dialog = dialog;
+    // An answer may call a dialog destroyed and lead to it again.
+    this.isDestroyed = dialog.isDestroyed;
     this.isRefreshNeeded = dialog.isRefreshNeeded;
     if (!dialog.children) return;
     const children = dialog.children.map((child): [string, DialogStore] => {
