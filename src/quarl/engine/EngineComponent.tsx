@@ -90,11 +90,6 @@ export abstract class EngineComponent<Attributes = object, State = unknown> exte
     return { ...props, style: combineStyles(props.style, this.processXStyle(xStyle, this.engineContext.parentNode)) };
   }
 
-  /** The members of both, the second winning, and their styles combined. */
-  mergeProps<First extends { style?: unknown }, Second extends { style?: unknown }>(first: First, second: Second) {
-    return { ...first, ...second, style: combineStyles(first.style, second.style) };
-  }
-
   flattenStyle(style: unknown) {
     return withNativeColors(combineStyles(style));
   }
