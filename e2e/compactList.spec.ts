@@ -142,6 +142,22 @@ test('a pull refreshes an empty list, once, and its one record opens', async ({ 
   expect(server.requests('POST actions/open')).toHaveLength(1);
 });
 
+test('a mouse pulls too; a short pull neither refreshes nor opens its row', async ({ show, page, user, server }) => {
+  const rows = valves(3);
+  await show(rows);
+  rows.push(...valves(4).slice(3));
+  const { x, y } = (await page.getByText('Valve 1', { exact: true }).boundingBox())!;
+  for (const distance of [25, 200]) {
+    await page.mouse.move(x + 20, y + 5);
+    await page.mouse.down();
+    await page.mouse.move(x + 20, y + 5 + distance, { steps: 5 });
+    await page.mouse.up();
+  }
+  await page.getByText('Valve 4', { exact: true }).click();
+  await user.sees('About V4');
+  expect([server.requests('POST records').length, server.requests('POST actions/open').length]).toEqual([2, 1]);
+});
+
 test('a long press offers the actions of the record that was touched, though the list changed', async ({
   show,
   page,

@@ -22,7 +22,7 @@ const test = base.extend<{ grid: Grid; showMeters: (rows: Row[]) => Promise<void
 const fields = {
   name: field.text('Name'),
   hall: field.text('Hall', { annotate: ({ id }) => ({ ...(id === 'M40' && { BGND_COLOR: '#ff0000' }) }) }),
-  reading: field.integer('Reading'),
+  reading: field.integer('Reading', { annotate: ({ id }) => ({ ...(id === 'M40' && { FGND_COLOR: '#0000ff' }) }) }),
   place: field.text('Place'),
   remark: field.text('Remark'),
 };
@@ -104,6 +104,7 @@ test('a locked column stays at the left, beside the rest of its own record', asy
   expect([hall!.x, hall!.y]).toEqual([table!.x, name!.y]);
   expect((await grid.boxOf(grid.heading('Hall'))).x).toBe(table!.x);
   await expect(grid.cell('Hall 40')).toHaveCSS('background-color', 'rgb(255, 0, 0)');
+  await expect(grid.cell('40').getByText('40')).toHaveCSS('text-align', 'right');
 
   await grid.chooseForColumn('Hall', 'unlock');
   await expect(grid.table.getByRole('columnheader')).toHaveText([/Name/, /Hall/, /Reading/, /Place/, /Remark/]);
@@ -231,6 +232,25 @@ test('a finger stays with its record when the list changes under it', async ({ g
   await finger.lift();
   await user.page.getByRole('menuitem', { name: 'Open' }).tap();
   await user.sees('Data sheet M2');
+});
+
+test('a refresh that loses its connection says so, and leaves nothing open', async ({
+  grid,
+  user,
+  server,
+  showMeters,
+}) => {
+  await showMeters(meters(30));
+  const { middle } = await grid.boxOf(grid.cell('Meter 1'));
+  server.faults.cut('POST records');
+  const finger = await grid.touch(middle);
+  await finger.move(0, 150);
+  await finger.lift();
+  await user.sees(/^A failure occured trying to refresh data/);
+  await user.press('Close');
+  await expect.poll(() => server.openDialogs).toEqual([]);
+  await user.press('Meters');
+  await expect(grid.cell('Meter 1')).toBeVisible();
 });
 
 test('an empty list says so, and shows the one record that comes later', async ({ grid, user, showMeters }) => {

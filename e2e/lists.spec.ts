@@ -48,6 +48,25 @@ test('a selection across pages outlasts another dialog and a turn of the device,
   await expect.poll(ordered).toEqual(['SP-10002', 'SP-10004', 'SP-10060']);
 });
 
+test('a list is where it was after another dialog and a turn of the device; a search shows its top', async ({
+  user,
+  list,
+}) => {
+  await user.press('Spare Parts');
+  await list.scrollTo('SP-10070');
+  const before = await list.row('SP-10070').boundingBox();
+  await list.tap('SP-10070');
+  await user.sees('Part SP-10070');
+  await user.press('Back');
+  await expect.poll(async () => (await list.row('SP-10070').boundingBox())?.y).toBeCloseTo(before!.y, -1);
+
+  await list.row('SP-10070').evaluate((row) => row.scrollIntoView({ block: 'start' }));
+  await list.turnDevice();
+  await expect(list.row('SP-10072')).toBeInViewport();
+  await searchFor(user, 'sp-12');
+  await expect(list.row('SP-12000')).toBeInViewport();
+});
+
 test('a long press acts on its own row alone, and a record that is gone is no longer selected', async ({
   user,
   list,
@@ -174,6 +193,24 @@ test('a page that cannot be read takes the list, and "Close" leaves nothing open
   await user.press('Close');
   await expect(user.button('Spare Parts')).toBeVisible();
   await expect.poll(() => server.openDialogs).toEqual([]);
+});
+
+test('a list with edits outlasts a page that cannot be read, and asks for it again', async ({ user, list, server }) => {
+  const stock = list.row('SP-10001').getByRole('textbox', { name: 'In stock' });
+  await user.press('Stock Count');
+  await stock.fill('7');
+  server.faults.cut('POST records');
+  await list.scrollBy(20_000);
+  await user.sees('Error requesting more records');
+  await user.press('Close');
+
+  await expect(async () => {
+    await list.scrollBy(-100);
+    await expect(user.text('Loading list...')).not.toBeInViewport({ timeout: 500 });
+  }).toPass();
+  await list.scrollTo('SP-10070');
+  await list.scrollTo('SP-10001', -1500);
+  await expect(stock).toHaveValue('7');
 });
 
 test('edited rows outlast a lost connection, and those that are refused keep their edits', async ({

@@ -7,21 +7,14 @@ type ScrollEvent = NativeSyntheticEvent<NativeScrollEvent>;
 
 const SidewaysOffset = createContext<Animated.Value | number>(0);
 
-export const TableScroller: TableScrollerComponent = ({
-  width,
-  bodyHeight,
-  header,
-  children,
-  initialY,
-  scrollEnabled,
-  ...reports
-}) => {
+export const TableScroller: TableScrollerComponent = (props) => {
+  const { width, bodyHeight, header, children, initialY, scrollEnabled } = props;
   const [sideways] = useState(() => new Animated.Value(0));
   const [initialOffset] = useState({ x: 0, y: initialY });
   const offset = useRef(initialOffset);
   const report = (axis: 'x' | 'y', { nativeEvent }: ScrollEvent) => {
     offset.current = { ...offset.current, [axis]: nativeEvent.contentOffset[axis] };
-    reports.onScroll(offset.current);
+    props.onScroll(offset.current);
   };
 
   return (
@@ -32,7 +25,7 @@ export const TableScroller: TableScrollerComponent = ({
         scrollEnabled={scrollEnabled}
         scrollEventThrottle={1}
         keyboardShouldPersistTaps="handled"
-        onLayout={({ nativeEvent }) => reports.onViewport(nativeEvent.layout)}
+        onLayout={({ nativeEvent }) => props.onViewport(nativeEvent.layout)}
         onScroll={Animated.event([{ nativeEvent: { contentOffset: { x: sideways } } }], {
           useNativeDriver: true,
           listener: (event: ScrollEvent) => report('x', event),
@@ -46,7 +39,7 @@ export const TableScroller: TableScrollerComponent = ({
             scrollEnabled={scrollEnabled}
             scrollEventThrottle={1}
             keyboardShouldPersistTaps="handled"
-            refreshControl={<PullToRefresh onRefresh={reports.onPulled} />}
+            refreshControl={<PullToRefresh onRefresh={props.onPulled} />}
             onScroll={(event) => report('y', event)}
           >
             <View style={{ height: bodyHeight }}>{children}</View>

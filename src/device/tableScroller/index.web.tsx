@@ -3,29 +3,25 @@ import { ScrollView, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useLatestCallback } from '../useLatestCallback';
 import type { PinnedComponent, TableScrollerComponent } from './types';
 
-export const TableScroller: TableScrollerComponent = ({
-  width,
-  bodyHeight,
-  header,
-  children,
-  initialY,
-  scrollEnabled,
-  ...reports
-}) => {
+export const TableScroller: TableScrollerComponent = (props) => {
+  const { width, bodyHeight, header, children, scrollEnabled } = props;
   const scroller = useRef<ScrollView>(null);
-  const [startY] = useState(initialY);
-  const onViewport = useLatestCallback(reports.onViewport);
+  const [startY] = useState(props.initialY);
+  const onViewport = useLatestCallback(props.onViewport);
+  const onScroll = useLatestCallback(props.onScroll);
 
   // `onLayout` would come a frame late, and would not notice a scroll bar that appears.
   useLayoutEffect(() => {
     const element = scroller.current as unknown as HTMLElement;
     const report = () => onViewport({ width: element.clientWidth, height: element.clientHeight });
     element.scrollTop = startY;
+    // A table that is too short to scroll raises no event.
+    if (element.scrollTop < startY) onScroll({ x: 0, y: element.scrollTop });
     report();
     const observer = new ResizeObserver(report);
     observer.observe(element);
     return () => observer.disconnect();
-  }, [onViewport, startY]);
+  }, [onViewport, onScroll, startY]);
 
   return (
     <ScrollView
@@ -34,7 +30,7 @@ export const TableScroller: TableScrollerComponent = ({
       contentContainerStyle={[styles.content, { width }]}
       scrollEnabled={scrollEnabled}
       scrollEventThrottle={1}
-      onScroll={({ nativeEvent }) => reports.onScroll(nativeEvent.contentOffset)}
+      onScroll={({ nativeEvent }) => onScroll(nativeEvent.contentOffset)}
     >
       <View style={styles.header}>{header}</View>
       <View style={{ height: bodyHeight }}>{children}</View>

@@ -117,6 +117,7 @@ async function submitChanges(args: SubmitArguments) {
 
 /** A refresh that is under way was asked for before the search, and would swallow this one. */
 async function queryAgain(list: ListDialogStore) {
+  list.returnToTop();
   if (list.refreshInProgress) await when(() => !list.refreshInProgress);
   await list.refreshList();
 }

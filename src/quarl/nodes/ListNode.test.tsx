@@ -3,6 +3,8 @@ import { after, documentOf, drawDialog, drawDocument, press } from '@test/drawDo
 import { meterList } from '@test/meterDialogs';
 import { recordPlatformProps } from '@test/recordPlatformProps';
 import { shownTexts } from '@test/shownTexts';
+import { listHelper } from '@/core/listHelper';
+import { serviceFactory } from '@/core/services/serviceFactory';
 import { Log } from '@/sdk';
 import { action, form, type List, rowAction, rowsAction, stay } from '../../../sample-server/declare';
 import sample from './ListNode.sample.json';
@@ -75,6 +77,18 @@ test.each([
   const { grid } = await drawMeters();
   for (const index of runs) await after(() => grid.props.onSelectMultipleItems(index));
   expect(Object.keys(grid.props.selectedRecords)).toEqual(selected.map((index) => `M-${index}`));
+});
+
+test('a range is copied, and kept for the sections of its form', async () => {
+  const performClipboardCopy = jest.fn();
+  const { grid } = await drawMeters();
+  serviceFactory.setClipboardService({ performClipboardCopy });
+  const { dialogStore, uiStore } = grid.props;
+  const range = { records: { 'M-1': true, 'M-2': true }, columns: ['reading'] };
+  await after(() => grid.props.onSelectRange(range));
+  expect(performClipboardCopy.mock.calls.map(([, ...rest]) => rest)).toEqual([[['M-1', 'M-2'], ['reading'], false]]);
+  const kept = listHelper.getSelectedRange(uiStore, dialogStore.getRootDialogStore());
+  expect(kept).toEqual({ ...range, dialogId: dialogStore.dialog.id });
 });
 
 test('a selection does not draw the list, and a page changes nothing but its records', async () => {

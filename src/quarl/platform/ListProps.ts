@@ -1,6 +1,7 @@
 import type { TransitionModifiers } from '@/core/DialogPageProps';
 import type { SelectedRange, SelectedRecords } from '@/core/listHelper/ListSelection';
 import type { MenuSpec } from '@/core/MenuSpec';
+import type { ListPlace } from '@/core/stores/dialogs/ListPlace';
 import type { Record as DataRecord, LargeProperty } from '@/sdk';
 import type { PlatformProps } from './PlatformProps';
 
@@ -61,6 +62,7 @@ export interface RecordListProps extends ListProps {
   records: readonly DataRecord[];
   keyExtractor: (record: DataRecord) => string;
   hasMoreRecords: boolean;
+  place: ListPlace;
   /** A refresh runs that no timer has started. */
   isRefreshing: boolean;
   isRefreshTriggeredByTimer: boolean;

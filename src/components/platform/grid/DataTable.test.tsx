@@ -92,12 +92,16 @@ test('it asks for more within two heights of the end, and again if the page that
   show(records(20), props);
   scrollTo(8 * 50);
   expect(props.onRequestMore).not.toHaveBeenCalled();
-  scrollTo(15 * 50);
-  scrollTo(16 * 50);
+  scrollTo(14 * 50);
+  scrollTo(15.5 * 50);
   expect(props.onRequestMore).toHaveBeenCalledTimes(1);
   expect(screen.getAllByText('Loading...')).toHaveLength(2);
 
   screen.rerender(table(records(22), props));
   expect(items()).toContain('Item 19');
   expect(props.onRequestMore).toHaveBeenCalledTimes(2);
+
+  // That request may have failed.
+  scrollTo(18 * 50);
+  expect(props.onRequestMore).toHaveBeenCalledTimes(3);
 });

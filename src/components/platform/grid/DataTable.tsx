@@ -25,7 +25,11 @@ export function DataTable({ data, onDataForMeasure, label = 'Label', hasLabel = 
   return (
     <View style={zuTableGridStructure().zuTableGrid}>
       {hasLabel && <TableGridLabelBar label={label} />}
-      {layout ? <StickyTable {...table} rows={data.rows} layout={layout} /> : <DataTablePreloader />}
+      {layout ? (
+        <StickyTable key={table.place?.key} {...table} rows={data.rows} layout={layout} />
+      ) : (
+        <DataTablePreloader />
+      )}
       {!layout && canMeasure && (
         <PreMeasureTable
           columns={data.columns}

@@ -61,7 +61,13 @@ export const DataTableRow = observer(function DataTableRow(props: Props) {
               hasSeparator={lockedCells.length > 0}
               color={pressed ? pressedColor : color}
             >
-              {multiSelectMode && <MultiSelectBox rowIndex={rowIndex} isSelected={isRowSelected} />}
+              {multiSelectMode && (
+                <MultiSelectBox
+                  rowIndex={rowIndex}
+                  isSelected={isRowSelected}
+                  onPress={() => props.onPress?.(record.id)}
+                />
+              )}
               {lockedCells}
               {isRowSelected && <View style={styles.selectionMark} />}
             </LockedCells>

@@ -11,9 +11,6 @@ import { findWidestRecords } from './findWidestRecords';
 import { useGridRenderers } from './useGridRenderers';
 import { zuTableGridStructure } from './zuTableGridStructure';
 
-/** Whoever opens a record and comes back finds the list where it was. */
-const places = new WeakMap<GridListProps['dialogStore'], number>();
-
 /** The records of a list dialog as a table: a tap chooses one, a long press selects it and offers the list's menu. */
 export const GridList = observer(function GridList(props: GridListProps) {
   const { columns, records, recordDef, hasMoreRecords, dialogStore } = props;
@@ -37,8 +34,7 @@ export const GridList = observer(function GridList(props: GridListProps) {
           key={columns.map(({ propertyName, heading }) => `${propertyName}:${heading}`).join()}
           {...renderers}
           data={{ columns, rows: records }}
-          initialY={places.get(dialogStore)}
-          onLeave={(y) => places.set(dialogStore, y)}
+          place={props.place}
           hasLabel={false}
           onDataForMeasure={({ propertyName }) => findWidestRecords(records, propertyName, recordDef)}
           recordsSelectionState={props.recordsSelectionState}

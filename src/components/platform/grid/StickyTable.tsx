@@ -1,10 +1,11 @@
 import { observer } from 'mobx-react-lite';
-import { useEffect, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useLatestCallback } from '@/components/kit/useLatestCallback';
 import { SelectionStatusTray } from '@/components/platform/lists/SelectionStatusTray';
 import type { PinchState } from '@/components/platform/zoom/Pinch';
 import { PinchZoomView } from '@/components/platform/zoom/PinchZoomView';
+import type { ListPlace } from '@/core/stores/dialogs/ListPlace';
 import { TableScroller } from '@/device/tableScroller';
 import { DataTableHeaderRow } from './DataTableHeaderRow';
 import { GhostColumn } from './GhostColumn';
@@ -15,9 +16,8 @@ import { TableRowList, type TableRowListProps } from './TableRowList';
 import { TableViewport } from './TableViewport';
 
 export interface StickyTableProps extends TableRenderers, Omit<TableRowListProps, 'viewport'> {
-  /** The table starts this far down, and reports where it was when it goes. */
-  initialY?: number;
-  onLeave?: (y: number) => void;
+  /** Where the table starts; it keeps it up to date. */
+  place?: ListPlace;
   isRefreshing?: boolean;
   onRefresh?: () => void;
   onClearSelections?: () => void;
@@ -28,9 +28,9 @@ export interface StickyTableProps extends TableRenderers, Omit<TableRowListProps
  * so the two can never show different records. A pinch resizes the column under the first finger.
  */
 export const StickyTable = observer(function StickyTable(props: StickyTableProps) {
-  const { renderTableHeader, initialY = 0, onLeave, isRefreshing, onRefresh, onClearSelections, ...list } = props;
+  const { renderTableHeader, place, isRefreshing, onRefresh, onClearSelections, ...list } = props;
   const { layout, multiSelectMode } = list;
-  const [startY] = useState(initialY < list.rows.length * ROW_HEIGHT ? initialY : 0);
+  const [startY] = useState((place?.row ?? 0) * ROW_HEIGHT);
   const [viewport] = useState(() => new TableViewport(startY));
   const [isPulling, setIsPulling] = useState(false);
   const frame = useRef<View>(null);
@@ -39,8 +39,12 @@ export const StickyTable = observer(function StickyTable(props: StickyTableProps
   const onPress = useLatestCallback((recordId: string) => list.onPress?.(recordId));
   const onLongPress = useLatestCallback((recordId: string) => list.onLongPress?.(recordId));
 
-  const leave = useLatestCallback(() => onLeave?.(viewport.y));
-  useEffect(() => leave, [leave]);
+  const followScroll = (offset: { x: number; y: number }) => {
+    const wasAtEnd = viewport.rows.isAtEnd;
+    viewport.scrollTo(offset);
+    if (list.hasMoreRecords && viewport.rows.isAtEnd && !wasAtEnd) list.onRequestMore?.();
+    place?.moveTo(offset.y / ROW_HEIGHT);
+  };
 
   const takeSize = ({ width, height }: { width: number; height: number }) => {
     // A hidden page has no size, and is to come back as it was.
@@ -83,7 +87,7 @@ export const StickyTable = observer(function StickyTable(props: StickyTableProps
               header={<DataTableHeaderRow {...{ layout, multiSelectMode, renderTableHeader }} />}
               initialY={startY}
               scrollEnabled={!isPulling}
-              onScroll={(offset) => viewport.scrollTo(offset)}
+              onScroll={followScroll}
               onViewport={takeSize}
               onPulled={() => !isRefreshing && onRefresh?.()}
             >

@@ -15,7 +15,7 @@ export function drawCellContent(control: ReactElement | null, isNumeric: boolean
   // The cell shows an annotation's background, or the selection in its place.
   const annotated = !comparer.shallow(text, cellFont) && { ...text, backgroundColor: undefined };
   return (
-    <Text numberOfLines={numberOfLines} style={[styles.cellText, alignment, annotated]}>
+    <Text numberOfLines={numberOfLines} style={[styles.cellText, annotated, alignment]}>
       {children}
     </Text>
   );

@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite';
 import type { ComponentType, Key, ReactNode } from 'react';
 import { type NativeScrollEvent, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { PageLoading } from '@/components/platform/PageLoading';
+import type { ListPlace } from '@/core/stores/dialogs/ListPlace';
 import { PullToRefresh } from '@/device/refreshControl';
 import { BaseListRow, type RowColors } from './BaseListRow';
 import { ListEmpty } from './ListEmpty';
@@ -34,6 +35,7 @@ export interface BaseListProps<Item> extends RowReports, RowColors {
   listLoadingComponent?: ComponentType | null;
   style?: StyleProp<ViewStyle>;
   listStyles?: ViewStyle;
+  place?: ListPlace;
   rowStyle?: StyleProp<ViewStyle>;
   whileScrolling?: (event: NativeScrollEvent) => void;
   startScrolling?: (event: NativeScrollEvent) => void;
@@ -94,6 +96,8 @@ export const BaseList = observer(function BaseList<Item extends object>(props: B
     <View style={[styles.frame, props.style]}>
       {isRefreshing && !props.isRefreshTriggeredByTimer && <ListLoading />}
       <VirtualList
+        key={props.place?.key}
+        place={props.place}
         items={listData}
         idOf={(item, index) => props.keyExtractor?.(item) ?? String(index)}
         renderRow={renderRow}

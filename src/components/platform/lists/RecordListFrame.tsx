@@ -31,6 +31,7 @@ export function RecordListFrame({ list, children }: Props) {
         listData: list.records,
         keyExtractor: list.keyExtractor,
         hasMore: list.hasMoreRecords,
+        place: list.place,
         selected: list.selectedRecords,
         isRefreshing: list.isRefreshing,
         isRefreshTriggeredByTimer: list.isRefreshTriggeredByTimer,

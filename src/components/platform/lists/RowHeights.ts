@@ -23,6 +23,18 @@ export class RowHeights {
     return tops[known]! + (index - known) * this.usual;
   }
 
+  /** How far down a row stands that may have a fraction. */
+  distanceOf(row: number) {
+    const index = Math.floor(row);
+    return this.topOf(index) + (row - index) * this.heightOf(index);
+  }
+
+  /** Like `indexAt`, with the part of that row that lies above the distance as the fraction. */
+  rowAt(distance: number, count: number) {
+    const index = this.indexAt(distance, count);
+    return index + (distance - this.topOf(index)) / (this.heightOf(index) || 1);
+  }
+
   /** The row, of so many, at that distance from the top; the nearest one for a distance outside the list. */
   indexAt(distance: number, count: number) {
     let low = 0;

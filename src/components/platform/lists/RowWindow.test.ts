@@ -4,8 +4,8 @@ const HEIGHT = 500;
 const sum = (numbers: number[]) => numbers.reduce((total, number) => total + number, 0);
 
 /** Draws and measures as the list does, and tells where rows stand on the screen. */
-function listOf(heights: number[]) {
-  const window = new RowWindow(60, HEIGHT);
+function listOf(heights: number[], startRow = 0) {
+  const window = new RowWindow(60, HEIGHT, startRow);
   let offset = 0;
   const draw = () => {
     let drawn;
@@ -50,6 +50,12 @@ test('the topmost row keeps its place when all rows change their height', () => 
   heights.fill(40);
   window.forgetHeights();
   expect(placeOf(300)).toBe(-10);
+});
+
+test.each([3, 700])('a list starts in the middle of row %i, whatever height was guessed', (index) => {
+  const heights = uneven();
+  const { window, placeOf } = listOf(heights, index + 0.5);
+  expect([placeOf(index), window.topRow]).toEqual([-heights[index]! / 2, index + 0.5]);
 });
 
 test('a list that shrinks under a far offset shows its last rows', () => {

@@ -15,13 +15,15 @@ const reach = { ahead: 0.6, behind: 0.2, atMost: 1.5 };
 const RESERVE_STEP = 2;
 /** In heights of the list. */
 const NEAR_END = 2;
+/** In points; heights are measured in whole ones, so their sum is a little off. */
+const AT_END = 15;
 
 /** Decides which rows of a scrolling list are drawn: at first and after a jump, only those in sight. */
 export class RowWindow {
   private heights: RowHeights;
   private isMeasured = false;
   private firstMeasured = 0;
-  private offset = 0;
+  private offset: number;
   private count = 0;
   private drawn: DrawnRows = { first: 0, end: 0, above: 0, below: 0 };
   /** React draws an observed change before the next frame. A change of state would leave that frame blank. */
@@ -30,12 +32,28 @@ export class RowWindow {
   constructor(
     guessedRowHeight: number,
     private height: number,
+    /** The row to start at. Where that is, only the first measures tell. */
+    private startRow = 0,
   ) {
     this.heights = new RowHeights(guessedRowHeight);
+    this.offset = this.heights.distanceOf(startRow);
+  }
+
+  get topRow() {
+    return this.heights.rowAt(this.offset, this.count);
   }
 
   get isNearEnd() {
-    return this.count > 0 && this.heights.topOf(this.count) - this.offset - this.height < NEAR_END * this.height;
+    return this.count > 0 && this.wayToEnd < NEAR_END * this.height;
+  }
+
+  /** Who comes back to the very end still waits for rows: the request for them may have failed. */
+  get isAtEnd() {
+    return this.count > 0 && this.wayToEnd < AT_END;
+  }
+
+  private get wayToEnd() {
+    return this.heights.topOf(this.count) - this.offset - this.height;
   }
 
   /** Observed. */
@@ -76,9 +94,12 @@ export class RowWindow {
     heights.forEach((height, position) => this.heights.set(first + position, height));
 
     const shift = this.heights.topOf(anchor) - anchorTop;
-    if (shift !== 0) this.offset = Math.max(this.offset + shift, 0);
+    const isStart = this.startRow > 0;
+    if (isStart) this.offset = this.heights.distanceOf(this.startRow);
+    else if (shift !== 0) this.offset = Math.max(this.offset + shift, 0);
+    this.startRow = 0;
     this.update(0);
-    return shift === 0 ? undefined : this.offset;
+    return isStart || shift !== 0 ? this.offset : undefined;
   }
 
   private update(direction: number) {

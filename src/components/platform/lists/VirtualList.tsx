@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { type Key, type ReactElement, type ReactNode, type RefObject, useLayoutEffect, useRef, useState } from 'react';
 import { Dimensions, ScrollView, type ScrollViewProps, View, type ViewStyle } from 'react-native';
+import type { ListPlace } from '@/core/stores/dialogs/ListPlace';
 import { plain } from '@/device/plain';
 import { RowKeys } from './RowKeys';
 import { RowWindow } from './RowWindow';
@@ -12,21 +13,23 @@ interface RowsProps<Item> {
   renderRow: (item: Item, index: number, key: Key) => ReactElement;
   /** A new value says that all rows may have another height now. */
   rowShape?: unknown;
-  /** Called once for each end that comes near. */
+  /** Called once for each end that comes near, and again whenever it is reached. */
   onEndNear?: () => void;
 }
 
 interface Props<Item> extends RowsProps<Item>, ScrollViewProps {
   /** The closer it is, the fewer rows are drawn in vain at first. */
   guessedRowHeight?: number;
+  /** Where the list starts; it keeps it up to date. */
+  place?: ListPlace;
   /** Shown below the rows. */
   children?: ReactNode;
 }
 
 /** A scroll view that draws only the rows near its window. They may have any height, and change it. */
 export function VirtualList<Item>(props: Props<Item>) {
-  const { items, idOf, renderRow, rowShape, onEndNear, guessedRowHeight = 60, children, ...scrollProps } = props;
-  const [window] = useState(() => new RowWindow(guessedRowHeight, Dimensions.get('window').height));
+  const { items, idOf, renderRow, rowShape, onEndNear, guessedRowHeight = 60, place, children, ...scrollProps } = props;
+  const [window] = useState(() => new RowWindow(guessedRowHeight, Dimensions.get('window').height, place?.row));
   const scroller = useRef<ScrollView>(null);
 
   const reportedEnd = useRef<{ count: number; last?: Item }>(undefined);
@@ -49,7 +52,10 @@ export function VirtualList<Item>(props: Props<Item>) {
         watchEnd();
       }}
       onScroll={(event) => {
+        const wasAtEnd = window.isAtEnd;
         window.scrollTo(event.nativeEvent.contentOffset.y);
+        if (window.isAtEnd && !wasAtEnd) reportedEnd.current = undefined;
+        place?.moveTo(window.topRow);
         watchEnd();
         scrollProps.onScroll?.(event);
       }}

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useRef, useState } from 'react';
-import { ScrollView, Text, TextInput, View } from 'react-native';
+import { ScrollView, Text, TextInput, useWindowDimensions, View } from 'react-native';
 import { ThemedButton } from '@/components/platform/ThemedButton';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import type { SearchSortProps } from '@/quarl/platform/SearchSortProps';
@@ -17,6 +17,8 @@ export interface SearchSortFormProps extends Pick<SearchSortProps, 'sortTerms' |
 /** A keyword and a sort order. Every change is reported; only the text being typed is kept here. */
 export const SearchSortForm = observer(function SearchSortForm(props: SearchSortFormProps) {
   const texts = serviceFactory.lang.searchSort;
+  // The styles depend on the window's height.
+  useWindowDimensions();
   const styles = getSearchSortFormStyles(props.contextStyles);
   const scroller = useRef<ScrollView>(null);
   const keyword = typeof props.searchTerm?.value === 'string' ? props.searchTerm.value : '';

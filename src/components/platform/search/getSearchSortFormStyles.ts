@@ -8,7 +8,11 @@ export type SearchSortFormStyles = Record<keyof ReturnType<typeof getDefaults>, 
 export const getSearchSortFormStyles = (contextStyles?: Partial<SearchSortFormStyles>) =>
   mergeStyles<SearchSortFormStyles>(getDefaults(), contextStyles);
 
+/** Title, instructions and buttons, and the popup's margin: on a phone on its side they must stay in sight. */
+const ROOM_AROUND_CRITERIA = 220;
+
 function getDefaults() {
+  const { height } = Dimensions.get('window');
   const theme = rootStore.themeStore.getSanitizedTheme();
   const font = theme.fonts.default;
   const label = { ...font, fontWeight: 'bold' } as const;
@@ -27,7 +31,7 @@ function getDefaults() {
     closeIconContainer: { ...iconButton, justifyContent: 'center' },
     instructionsContainer: { marginTop: 5 },
     instructionsText: font,
-    scrollView: { maxHeight: Dimensions.get('window').height / 2, marginVertical: 10 },
+    scrollView: { maxHeight: Math.min(height / 2, height - ROOM_AROUND_CRITERIA), marginVertical: 10 },
     filterContainer: { marginTop: 5, marginBottom: 15 },
     filterTextLabel: label,
     filterTextInput: {

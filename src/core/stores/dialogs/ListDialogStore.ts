@@ -11,6 +11,7 @@ import {
 import type * as wire from '@/sdk/wire';
 import type { SessionStore } from '../SessionStore';
 import { type DialogAnswer, DialogStore } from './DialogStore';
+import { ListPlace } from './ListPlace';
 import { SearchDialogStore } from './SearchDialogStore';
 import { SelectedRecordsStore } from './SelectedRecordsStore';
 
@@ -31,6 +32,7 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
   calculateStatisticsFormStore: RecordSet | null = null;
   lastFocusedProperty: unknown = null;
   readonly selectedRecordsStore = new SelectedRecordsStore();
+  place = new ListPlace();
   /** How many rows a reset or a refresh asks for, until the next page is read. */
   overrideInitialPageSize?: number;
   /** The user has left the list for good, whether or not the server knows yet. */
@@ -49,6 +51,7 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
     makeObservable<this, 'hasMoreForward'>(this, {
       hasMoreForward: observable,
       records: observable.ref,
+      place: observable.ref,
       queryInProgress: observable,
       refreshInProgress: observable,
       loadedZeroRecords: observable,
@@ -63,6 +66,7 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
       refreshList: action,
       moreRecords: action,
       setRecords: action,
+      returnToTop: action,
       setPropertyValue: action,
       setQueryInProgress: action,
       setRefreshInProgress: action,
@@ -152,6 +156,11 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
     this.records = records;
     this.hasMoreForward = this.dialog.scroller.hasMoreForward;
     this.loadedZeroRecords = this.dialog.scroller.isCompleteAndEmpty;
+    if (this.place.row >= records.length) this.returnToTop();
+  }
+
+  returnToTop() {
+    if (this.place.row > 0) this.place = new ListPlace(this.place.key + 1);
   }
 
   setPropertyValue(name: string, value: PropertyValue, record?: DataRecord) {

@@ -3,10 +3,11 @@ import type { RecordListProps } from '../../platform/ListProps';
 import type { VariantProps } from './ListPage';
 
 export function recordPropsOf({ page: { dialogStore }, list }: VariantProps): RecordListProps {
-  const { records, refreshInProgress, isRefreshTriggeredByTimer, selectedRecords } = dialogStore;
+  const { records, place, refreshInProgress, isRefreshTriggeredByTimer, selectedRecords } = dialogStore;
   return {
     ...list,
     records,
+    place,
     keyExtractor: getKeyExtractor,
     hasMoreRecords: dialogStore.hasMoreRecords(),
     isRefreshing: refreshInProgress && !isRefreshTriggeredByTimer,
