@@ -1,6 +1,6 @@
 import { Dimensions, StyleSheet, Text } from 'react-native';
 import ToastMessage, { type ToastConfig } from 'react-native-toast-message';
-import { type Toast, toastMillis } from './types';
+import { type Toast, toastBottomOffset, toastMillis } from './types';
 
 export const toast: Toast = {
   show: (text, { duration, position }) =>
@@ -10,13 +10,14 @@ export const toast: Toast = {
       visibilityTime: toastMillis[duration],
       position: position === 'bottom' ? 'bottom' : 'top',
       topOffset: position === 'center' ? Dimensions.get('window').height / 2 : 64,
+      bottomOffset: toastBottomOffset,
     }),
   Host: () => <ToastMessage config={config} />,
 };
 
 const config: ToastConfig = {
   plain: ({ text1 }) => (
-    <Text role="alert" style={styles.toast}>
+    <Text role="alert" numberOfLines={12} onPress={() => ToastMessage.hide()} style={styles.toast}>
       {text1}
     </Text>
   ),

@@ -12,3 +12,6 @@ export interface Toast {
 }
 
 export const toastMillis = { short: 2000, long: 3500 };
+
+/** Clear of the buttons at the foot of a page. */
+export const toastBottomOffset = 80;
