@@ -131,13 +131,14 @@ test('texts, inputs and borders keep to small cells', async ({ user, page, serve
     cell('TextArea', { Binding: 'note', NumberOfLines: 4 }),
   ];
   const underlined = { Children: [], BorderWidths: { Bottom: 4 }, BorderColor: rgb(200, 0, 0) };
+  const plainArea = cell('TextArea', { Binding: 'place', NumberOfLines: 3 });
   const Form = {
     Layout: { Size: { Width: 300, Height: 200 } },
     BackgroundColor: rgb(1, 2, 3),
     Design: { Font: { Id: 'body', Size: 10 } },
-    Children: [folvoPage(grid([0, 0], [80], [16, 60, 60, 20], [...rows, [underlined]]))],
+    Children: [folvoPage(grid([0, 0], [80], [16, 60, 60, 20, 40], [...rows, [underlined], plainArea]))],
   };
-  const fields = { count: field.integer('Count'), note: field.textBlock('Note') };
+  const fields = { count: field.integer('Count'), note: field.textBlock('Note'), place: field.text('Place') };
   const row = { id: '1', count: 7, note: long };
   server.addLauncher('Tag', details({ name: 'Tag', fields, row, view: { folvoMarkup: xml({ Form }) } }));
   await user.logIn();
@@ -150,6 +151,12 @@ test('texts, inputs and borders keep to small cells', async ({ user, page, serve
   await user.press('Edit');
   expect(await at(user.field('Count'))).toEqual([10, 0, 90, 16]);
   expect(await at(user.field('Note'))).toEqual([10, 76, 90, 136]);
+
+  const place = user.field('Place');
+  await place.fill('Hall 2, behind the boiler');
+  expect(await place.evaluate((input) => input.scrollWidth - input.clientWidth), 'a plain text wraps').toBe(0);
+  await place.press('Enter');
+  await expect(place).toHaveValue('Hall 2, behind the boiler');
 });
 
 test('a list and its details show in the layouts of the tenant', async ({ user, page, server }) => {
@@ -168,9 +175,13 @@ test('a list and its details show in the layouts of the tenant', async ({ user, 
   await user.sees('Spare pump');
 });
 
-test('broken markup is told, and the built-in screen shows', async ({ user }) => {
+test('broken markup is told, and the built-in screen shows', async ({ user, page }) => {
   await open(user, 'Broken Form');
-  await user.sees(/^Error parsing Folvo Forms XML\.[^]*The offending line may be before or after this line\.$/);
+  const notice = page.getByText(
+    /^Error parsing Folvo Forms XML\.[^]*The offending line may be before or after this line\.$/,
+  );
+  await notice.tap();
+  expect(await notice.count(), 'put away by a tap').toBe(0);
   await user.sees('Visitor');
   await user.sees('Ines Duarte');
 });

@@ -43,7 +43,12 @@ export class TextFieldBuilder extends BaseComponentBuilder {
     if (propDef.isNumericType) Object.assign(props, numberProps(propDef, value));
     if (propDef.isPasswordType) props.secureTextEntry = true;
     if (propDef.isTextBlock) Object.assign(props, textBlockProps());
+    else if (this.isInTextArea && !props.isNumeric && !props.secureTextEntry) Object.assign(props, wrappingLine);
     return props;
+  }
+
+  private get isInTextArea() {
+    return isInFolvoForm(this.props) && (this.props.style?.numberOfLines ?? 1) > 1;
   }
 
   private buildStyles(): TextFieldProps {
@@ -82,6 +87,9 @@ function numberProps(propDef: ValueKind, value: string): TextFieldProps {
   const pad = scale ? 'decimal-pad' : 'number-pad';
   return { isNumeric: true, scale, keyboardType: Platform.OS === 'ios' ? 'numbers-and-punctuation' : pad };
 }
+
+/** The text wraps as it did while reading, but it has no lines of its own: the return key still leads on. */
+const wrappingLine: TextFieldProps = { multiline: true, blurOnSubmit: true };
 
 const textBlockProps = (): TextFieldProps => ({
   multiline: true,

@@ -3,10 +3,10 @@ import { prettyXmlParseError } from './prettyXmlParseError';
 
 test.each([
   { xml: '<a><b></c></a>', line: '<a><b></c></a>' },
-  { xml: '<a>\n  <b/>\n  <b></c>\n</a>', line: '  <b></c>' },
-  { xml: '<a>\r\n<b></c>\r\n</a>', line: '<b></c>' },
-  { xml: '<a>\r<b></c>\r</a>', line: '<b></c>' },
-])('shows the offending line of %j', ({ xml, line }) => {
+  { xml: '<a>\n  <b></c>\n</a>', line: '\n  <b></c>' },
+  { xml: '<a name="a long first line">\n<b/>\n<b></c>', line: '<a name="a long first line">' },
+  { xml: '<a>\r<b></c> \r</a>', line: '\r<b></c> ' },
+])("quotes the line at the parser's column in %j", ({ xml, line }) => {
   const errors: (Error | null)[] = [];
   parseString(xml, (error) => errors.push(error));
   expect(prettyXmlParseError(xml, errors[0])).toBe(`${errors[0]?.message}\n${line}`);

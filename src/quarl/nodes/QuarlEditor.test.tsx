@@ -3,11 +3,6 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import { details, field } from '../../../sample-server/declare';
 import { pageController } from '../controllers/pageController';
 
-// Jest cannot load a module on demand.
-jest.mock('@/components/platform/editor/PlatformQuarlEditor', () => ({
-  PlatformQuarlEditor: jest.requireActual('@/components/platform/editor/EditorPane').EditorPane,
-}));
-
 const saying = (text: string) => ({
   quarl: { children: [{ view: { id: 'Meter', children: [{ text: { children: text } }] } }] },
 });
@@ -65,6 +60,15 @@ test.each([
   expect(page.onError).toHaveBeenCalledWith(expect.objectContaining({ title }));
   expect(textField().props.value).toBe(text);
   expect(screen.getByText('Main inlet')).toBeTruthy();
+});
+
+test('a double press stores the document once', async () => {
+  const { server, page } = await openEditor();
+  enter('day', JSON.stringify(saying('Bright')));
+  fireEvent.press(screen.getByText('Save And Apply'));
+  await press('Save And Apply');
+  expect(server.requests('POST createQuarl')).toHaveLength(1);
+  expect(page.onError).not.toHaveBeenCalled();
 });
 
 test('a chosen document is loaded and shown, and stays when the editor closes', async () => {

@@ -28,6 +28,7 @@ const generate = (view: object) =>
   transpiler.generateQuarl(toDialog({ view: { type: 'mokt.api.dialog.Details', id: 'V', ...view } } as wire.Dialog));
 
 const yarrow = '<yarrow><detail><text>{who}</text></detail></yarrow>';
+const rows = '<list><text>Row</text></list>';
 const folvo = form([page()]);
 const broken = '<a><b></a>';
 const signs = { yarrow: '"value":"Acme"', folvo: '"folvoId"', template: '"else-children"' };
@@ -37,6 +38,8 @@ test.each([
   { yarrowMarkup: yarrow, folvoMarkup: broken, source: 'yarrow', notices: ['Folvo'] },
   { yarrowMarkup: broken, folvoMarkup: broken, source: 'template', notices: ['Yarrow', 'Folvo'] },
   { yarrowMarkup: '<yarrow><gizmo/></yarrow>', folvoMarkup: ' ', source: 'template', notices: [] },
+  { yarrowMarkup: `<yarrow>${rows}</yarrow>`, source: 'template', notices: [] },
+  { yarrowMarkup: yarrow.replace('<detail>', `${rows}<detail>`), source: 'yarrow', notices: [] },
 ] as const)('the $source shows after the notices $notices', ({ source, notices, ...markup }) => {
   const document = JSON.stringify(generate(markup));
   expect(document).toContain(signs[source]);

@@ -23,7 +23,8 @@ function fromYarrow(dialog: Dialog) {
   if (!markup) return undefined;
   YarrowV1ToQuarl.xmlParser = serviceFactory.xmlParser;
   const converter = new YarrowV1ToQuarl();
-  converter.perform(markup, viewIdOf(dialog), rootStore.sessionStore.getTenantLevelYarrow(), showError);
+  const defaults = rootStore.sessionStore.getTenantLevelYarrow();
+  converter.perform(markup, viewIdOf(dialog), defaults, showError, dialog.view.type);
   const document = resultOf(converter);
   if (document) Log.debug('Success');
   return document;

@@ -1,19 +1,97 @@
-import { type ComponentType, useEffect, useState } from 'react';
-import { useLatestCallback } from '@/components/kit/useLatestCallback';
+import { observer } from 'mobx-react-lite';
+import { Platform, ScrollView, StyleSheet, Text, TextInput, useWindowDimensions, View } from 'react-native';
+import { looks } from '@/components/kit/looks';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import type { QuarlEditorProps } from '@/quarl/platform/QuarlEditorProps';
-import { Log } from '@/sdk';
+import { ThemedButton } from '../ThemedButton';
+import { NameChips } from './NameChips';
 
-/** Few people ever open the editor, so it is fetched when first shown. If that fails, the next opening tries again. */
-export function PlatformQuarlEditor(props: QuarlEditorProps) {
-  const [loaded, setLoaded] = useState<{ EditorPane: ComponentType<QuarlEditorProps> }>();
-  const giveUp = useLatestCallback((error: unknown) => {
-    Log.error(error);
-    serviceFactory.notify.showError(serviceFactory.lang.quarl.editor.errors.unavailable);
-    props.onClose();
-  });
-  useEffect(() => {
-    import('./EditorPane').then(setLoaded, giveUp);
-  }, [giveUp]);
-  return loaded ? <loaded.EditorPane {...props} /> : null;
-}
+/** Stands above the page, not over it: what is tested shows at once in the room that is left, if any. */
+export const PlatformQuarlEditor = observer(function PlatformQuarlEditor(props: QuarlEditorProps) {
+  const isLow = useWindowDimensions().height < 500;
+  if (!props.show) return null;
+  const words = serviceFactory.lang.quarl.editor;
+  const buttons = [
+    { text: props.closeText, press: props.onClose },
+    { text: props.restoreText, press: props.onRestore },
+    { text: props.testText, press: props.onTest },
+    { text: props.saveText, press: props.onSave, buttonType: 'primary' },
+  ];
+
+  return (
+    <View role="region" aria-label={props.title} style={[styles.pane, { height: isLow ? '100%' : '62%' }]}>
+      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.fields}>
+        <Text role="heading" numberOfLines={1} style={styles.title}>
+          {props.title}
+        </Text>
+        <NameChips
+          label={words.view}
+          entries={props.dialogNames}
+          chosenId={props.currentDialogId}
+          onChoose={props.onDialogIdChange}
+        />
+        <NameChips
+          label={words.stored}
+          entries={props.documentNames.map((id) => ({ id }))}
+          chosenId={props.quarlDocumentName}
+          onChoose={props.onSelectDocument}
+        />
+        <TextInput
+          autoCapitalize="none"
+          placeholderTextColor="#808184"
+          aria-label={words.documentName}
+          placeholder={words.documentName}
+          autoCorrect={false}
+          value={props.quarlDocumentName ?? ''}
+          onChangeText={props.onDocumentNameChange}
+          style={styles.field}
+        />
+        <TextInput
+          autoCapitalize="none"
+          aria-label={words.documentText}
+          multiline
+          autoCorrect={false}
+          spellCheck={false}
+          // The other keyboards of iOS curl the quotation marks.
+          keyboardType={Platform.OS === 'ios' ? 'ascii-capable' : 'default'}
+          value={props.quarl}
+          onChangeText={props.onDocumentChange}
+          style={[styles.field, styles.text]}
+        />
+      </ScrollView>
+      {props.errorMessage ? (
+        <Text role="alert" style={styles.error}>
+          {props.errorMessage}
+        </Text>
+      ) : null}
+      <View style={styles.buttons}>
+        {buttons.map(({ text, press, buttonType = 'secondary' }) => (
+          <ThemedButton
+            key={text}
+            buttonText={text}
+            onPress={() => press()}
+            contextStyles={{ buttonType, button: styles.button, buttonText: styles.buttonText }}
+          />
+        ))}
+      </View>
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  pane: { backgroundColor: '#F3F5F7', borderBottomWidth: 1, borderColor: '#B4B7BA' },
+  fields: { flexGrow: 1, gap: 6, padding: 10, paddingBottom: 0 },
+  title: { fontSize: 16, fontWeight: '600', color: '#1F2933' },
+  field: { ...looks.field, ...looks.fieldText, paddingVertical: 8, backgroundColor: '#fff', color: '#1F2933' },
+  text: {
+    flex: 1,
+    minHeight: 96,
+    textAlignVertical: 'top',
+    fontSize: 13,
+    fontFamily: Platform.select({ ios: 'Menlo', default: 'monospace' }),
+  },
+  error: { color: '#B3261E', fontSize: 14, paddingHorizontal: 10, paddingTop: 6 },
+  buttons: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'flex-end', gap: 6, padding: 10 },
+  button: { flexGrow: 1, maxWidth: 180, minHeight: 44, paddingHorizontal: 8 },
+  buttonText: { fontSize: 14 },
+});

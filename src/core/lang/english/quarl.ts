@@ -18,7 +18,6 @@ export const quarl = {
       loadFailed: 'Failed To Load Quarl Document',
       deleteFailed: 'Failed To Delete Document',
       saveFailed: 'Save Failed',
-      unavailable: 'The editor could not be loaded.',
     },
   },
   errors: {

@@ -1,8 +1,12 @@
 import type { OnError } from '@/core/DialogPageProps';
 import { serviceFactory } from '@/core/services/serviceFactory';
+import type { QuarlEditorStore } from '@/core/stores/QuarlEditorStore';
 import { Log, messageOf } from '@/sdk';
 import type * as wire from '@/sdk/wire';
 import type { EditedDialog } from '../../controllers/pageController/performShowQuarlEditor';
+
+/** A second press while one is saving would create the document twice. */
+const saving = new WeakSet<QuarlEditorStore>();
 
 /** What the fields and buttons of the editor do. After a failure it stays open, with its text. */
 export function editorCommands(
@@ -41,9 +45,12 @@ export function editorCommands(
 
   async function save() {
     const name = editor.activeDocumentName;
-    if (!name) editor.setEditorError(errors.nameEmpty);
-    else if (editor.activeDocumentString) await attempt(errors.saveFailed, () => store(name));
+    if (!name) return editor.setEditorError(errors.nameEmpty);
+    if (saving.has(editor)) return;
+    saving.add(editor);
+    if (editor.activeDocumentString) await attempt(errors.saveFailed, () => store(name));
     else await attempt(errors.deleteFailed, () => remove(name));
+    saving.delete(editor);
   }
 
   async function store(name: string) {

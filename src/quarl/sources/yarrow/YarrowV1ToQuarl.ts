@@ -4,7 +4,7 @@ import { prettyXmlParseError } from '@/core/utilities/prettyXmlParseError';
 import { readXml } from '@/core/xml/readXml';
 import type { XmlElement } from '@/core/xml/XmlElement';
 import type { QuarlTree } from '@/quarl/document/types';
-import { Log } from '@/sdk';
+import { Log, TypeNames } from '@/sdk';
 import { Definitions } from './Definitions';
 import { toDocument } from './toDocument';
 import { UnknownMarkup } from './UnknownMarkup';
@@ -18,12 +18,13 @@ export class YarrowV1ToQuarl {
   errorString?: string;
   quarl?: QuarlTree;
 
-  perform(markup: string, viewId: string, tenantLevelYarrow: string, showError: ShowError) {
+  /** With a view type, only the layout for that type counts: a list's would leave a details view empty. */
+  perform(markup: string, viewId: string, tenantLevelYarrow: string, showError: ShowError, viewType?: string) {
     const { root, error } = readXml(markup, YarrowV1ToQuarl.xmlParser);
     if (error) this.errorString = `Error parsing Yarrow:\n${prettyXmlParseError(markup, error)}`;
     if (!root) return;
     try {
-      this.quarl = convert(root, readDefaults(tenantLevelYarrow, showError), viewId);
+      this.quarl = toDocument(findLayout(root, readDefaults(tenantLevelYarrow, showError), viewType), viewId);
     } catch (failure) {
       if (!(failure instanceof UnknownMarkup)) throw failure;
       Log.warn(`The Yarrow of view ${viewId} is not used: ${failure.message}`);
@@ -31,17 +32,23 @@ export class YarrowV1ToQuarl {
   }
 }
 
-const LAYOUTS = ['detail', 'list'];
-const ROOT_CHILDREN = new Set([...LAYOUTS, 'const', 'style', 'layout', 'mobileTheme']);
+const VIEW_TYPES = new Map<string, string>([
+  ['detail', TypeNames.DetailsTypeName],
+  ['list', TypeNames.ListTypeName],
+]);
+const ROOT_CHILDREN = new Set([...VIEW_TYPES.keys(), 'const', 'style', 'layout', 'mobileTheme']);
 
-function convert(root: XmlElement, defaults: XmlElement[], viewId: string) {
+function findLayout(root: XmlElement, defaults: XmlElement[], viewType?: string) {
   const stranger = root.name === 'yarrow' ? root.children.find(({ name }) => !ROOT_CHILDREN.has(name)) : root;
   if (stranger) throw new UnknownMarkup(`unknown element <${stranger.name}>`);
 
   const definitions = new Definitions([...defaults, ...root.children], serviceFactory.device.deviceSize.type);
-  const layout = definitions.resolve(root.children.filter(({ name }) => LAYOUTS.includes(name)))[0];
-  if (!layout?.children.length) throw new UnknownMarkup('no layout for this device');
-  return toDocument(layout, viewId);
+  const layouts = root.children.filter(({ name }) =>
+    viewType ? VIEW_TYPES.get(name) === viewType : VIEW_TYPES.has(name),
+  );
+  const [layout] = definitions.resolve(layouts);
+  if (!layout?.children.length) throw new UnknownMarkup('no layout for this type of view on this device');
+  return layout;
 }
 
 function readDefaults(markup: string, showError: ShowError) {
