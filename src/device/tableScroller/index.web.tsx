@@ -1,5 +1,6 @@
 import { useLayoutEffect, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, View, type ViewStyle } from 'react-native';
+import { isStaleScroll } from '../isStaleScroll';
 import { useLatestCallback } from '../useLatestCallback';
 import type { PinnedComponent, TableScrollerComponent } from './types';
 
@@ -30,7 +31,7 @@ export const TableScroller: TableScrollerComponent = (props) => {
       contentContainerStyle={[styles.content, { width }]}
       scrollEnabled={scrollEnabled}
       scrollEventThrottle={1}
-      onScroll={({ nativeEvent }) => onScroll(nativeEvent.contentOffset)}
+      onScroll={({ nativeEvent }) => !isStaleScroll(nativeEvent) && onScroll(nativeEvent.contentOffset)}
     >
       <View style={styles.header}>{header}</View>
       <View style={{ height: bodyHeight }}>{children}</View>

@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { type Key, type ReactElement, type ReactNode, type RefObject, useLayoutEffect, useRef, useState } from 'react';
 import { Dimensions, ScrollView, type ScrollViewProps, View, type ViewStyle } from 'react-native';
 import type { ListPlace } from '@/core/stores/dialogs/ListPlace';
+import { isStaleScroll } from '@/device/isStaleScroll';
 import { plain } from '@/device/plain';
 import { RowKeys } from './RowKeys';
 import { RowWindow } from './RowWindow';
@@ -52,6 +53,7 @@ export function VirtualList<Item>(props: Props<Item>) {
         watchEnd();
       }}
       onScroll={(event) => {
+        if (isStaleScroll(event.nativeEvent)) return;
         const wasAtEnd = window.isAtEnd;
         window.scrollTo(event.nativeEvent.contentOffset.y);
         if (window.isAtEnd && !wasAtEnd) reportedEnd.current = undefined;
