@@ -55,6 +55,16 @@ test.describe('the test report', () => {
     });
   });
 
+  test('is signed by a tap anywhere on the coloured place for the signature', async ({ user, page }) => {
+    await user.press('Edit');
+    await expect(user.button('Signature')).toBeVisible();
+    const place = coloured(page, 'rgb(255, 252, 235)').first();
+    const { width, height } = (await place.boundingBox())!;
+    expect(width).toBeGreaterThan(2 * height);
+    await place.tap({ position: { x: 4, y: 4 } });
+    await expect(user.button('Clear')).toBeVisible();
+  });
+
   test('can be approved only while it is edited', async ({ user, server }) => {
     await expect(user.button('Print')).toHaveCount(1);
     await expect(user.button('Approve')).toHaveCount(0);

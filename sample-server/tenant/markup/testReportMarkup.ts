@@ -119,7 +119,10 @@ const verdict = page(
         caption('Photo'),
         bound('Image', 'photo', { AllowPicker: true, AllowPickOptions: true, AllowAnnotations: true }),
       ],
-      [caption('Signature'), bound('SignatureCapture', 'signature', { LineColor: navy })],
+      [
+        caption('Signature'),
+        bound('SignatureCapture', 'signature', { LineColor: navy, BackgroundColor: rgb(255, 252, 235) }),
+      ],
     ],
   ),
   grid([260, 434], [160, 160], [52], [[button('print', { EnabledInReadMode: true }), button('approve')]]),

@@ -1,6 +1,7 @@
 import { rootStore } from '@/core/stores/rootStore';
 import { LargeProperty, TypeNames } from '@/sdk';
 import { BaseComponentBuilder } from '../contract';
+import { isInFolvoForm } from '../isInFolvoForm';
 import { expandImageSize } from './expandImageSize';
 import { ImagePickerMenu } from './ImagePickerMenu';
 import { LargePropertyImage, type LargePropertyImageProps } from './LargePropertyImage';
@@ -56,14 +57,20 @@ export class ImageBuilder extends BaseComponentBuilder {
     const { width, height } = expandImageSize(image);
     const sides = [width, height].filter((side) => typeof side === 'number');
     return {
-      // Of the owner's style only the padding counts, which lines the picture up with the fields around it.
-      style: Object.fromEntries(Object.entries(this.props.style ?? {}).filter(([name]) => name.startsWith('padding'))),
+      style: this.getFrameStyle(),
       contextStyles: { ...this.contextStyles, image },
       placeholderIconCls: this.findPlaceholderIcon(),
       placeholderIconColor: this.theme.imagePlaceholderColor,
       // A placeholder larger than its picture would burst the row of a list.
       placeholderIconSize: Math.min(LARGEST_PLACEHOLDER, ...sides),
     };
+  }
+
+  /** Of the owner's style the padding counts, which lines the picture up with the fields, and a form's own colour. */
+  private getFrameStyle() {
+    const counts = (name: string) =>
+      name.startsWith('padding') || (name === 'backgroundColor' && isInFolvoForm(this.props));
+    return Object.fromEntries(Object.entries(this.props.style ?? {}).filter(([name]) => counts(name)));
   }
 
   private processChangeHandler(): LargePropertyImageProps['onChangeImage'] {

@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { ActivityIndicator, Image, Pressable, View, type ImageStyle, type ViewStyle } from 'react-native';
 import { Glyph } from '@/components/kit/Glyph';
+import { isInFolvoForm } from '../isInFolvoForm';
 import { allowedActions } from './allowedActions';
 import { expandImageSize } from './expandImageSize';
 import { ImagePickerMenu } from './ImagePickerMenu';
@@ -39,9 +40,11 @@ export const PropertyImage = observer(function PropertyImage(props: PropertyImag
     }
     if (!(props.showPlaceholder || isUnreadable) || !placeholderIconCls) return null;
     const size = placeholderIconSize || Number(style.width) || undefined;
-    return (
+    const placeholder = (
       <Glyph name={placeholderIconCls} size={size} style={[{ color: placeholderIconColor }, contextStyles.icon]} />
     );
+    // On a form the whole place that its author drew takes the tap.
+    return isInFolvoForm({ contextStyles }) ? <View style={[style, centred]}>{placeholder}</View> : placeholder;
   }
 
   function drawContent() {
