@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { Text, View, type TextStyle, type ViewStyle } from 'react-native';
+import { plain } from '@/device/plain';
 import type { KitProps, PressProps } from './contract';
 import { partId } from './partId';
 
@@ -20,6 +21,13 @@ export interface TextLabelProps extends KitProps<Styles>, PressProps {
 export function TextLabel(props: TextLabelProps) {
   const { contextStyles, disabled, testID } = props;
   const onPress = disabled ? undefined : props.onPress;
+  const onlyShows = !(onPress || props.onLongPress || props.selectable || props.numberOfLines || testID);
+  if (onlyShows && typeof props.children === 'string')
+    return (
+      <plain.View style={[plain.layer, contextStyles?.container]}>
+        <plain.Text style={contextStyles?.text}>{props.children}</plain.Text>
+      </plain.View>
+    );
   return (
     <View style={contextStyles?.container} testID={partId(testID, 'container')}>
       <Text

@@ -1,10 +1,11 @@
+import { memo } from 'react';
 import { DialogComponentBuilder } from '@/builders/contract';
 import type { FocusableField } from '@/core/uiHelper';
 import type { PropertyProps } from '@/quarl/platform/PropertyProps';
 import { focusNextField } from './focusNextField';
 
 /** The control that fits one property of a record. In read mode it is given nothing by which to change the value. */
-export function PlatformProperty(props: PropertyProps) {
+export const PlatformProperty = memo(function PlatformProperty(props: PropertyProps) {
   const { isReadMode = false, property, viewDef } = props;
   const builder = new DialogComponentBuilder()
     .setAsyncDataCallback(props.asyncDataCallback)
@@ -29,7 +30,7 @@ export function PlatformProperty(props: PropertyProps) {
     .setTabSequenceArray(props.tabSequence)
     .setTabSequenceHandler((field) => submit(field, props))
     .build();
-}
+});
 
 /** A tag that is read into the last field ends the form. */
 function submit(field: FocusableField, props: PropertyProps) {

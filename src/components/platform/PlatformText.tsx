@@ -1,5 +1,7 @@
-import { Text, type TextStyle, View, type ViewStyle } from 'react-native';
+import { createContext, memo, useContext } from 'react';
+import { Text, type TextStyle, type ViewStyle } from 'react-native';
 import { categorizeNativeStyles } from '@/core/styleHelper/categorizeNativeStyles';
+import { plain } from '@/device/plain';
 import type { PlatformProps, Style } from '@/quarl/platform/PlatformProps';
 import { drawableContent } from './drawableContent';
 import { subStyle } from './subStyle';
@@ -8,18 +10,27 @@ interface Props extends PlatformProps {
   style?: Style & { numberOfLines?: number };
 }
 
-/** Drawn by the thousand: it has no hooks, splits each style once, and leaves out a view that would do nothing. */
-export function PlatformText({ style = noStyle, xStyle, children }: Props) {
+const IsInText = createContext(false);
+
+/** Drawn by the thousand: it splits each style once, and leaves out a view that would do nothing. */
+export const PlatformText = memo(function PlatformText({ style = noStyle, xStyle, children }: Props) {
   const { text, container } = split(style);
   const ownText = subStyle(xStyle, 'text');
   const ownContainer = subStyle(xStyle, 'container');
-  const content = (
-    <Text style={ownText ? [text, ownText] : text} numberOfLines={style.numberOfLines || undefined}>
-      {drawableContent(children)}
-    </Text>
+  const content =
+    useContext(IsInText) || typeof children !== 'string' || style.numberOfLines ? (
+      <Text style={[text, ownText]} numberOfLines={style.numberOfLines || undefined}>
+        <IsInText value>{drawableContent(children)}</IsInText>
+      </Text>
+    ) : (
+      <plain.Text style={[plain.layer, text, ownText]}>{children}</plain.Text>
+    );
+  return container || ownContainer ? (
+    <plain.View style={[plain.layer, container, ownContainer]}>{content}</plain.View>
+  ) : (
+    content
   );
-  return container || ownContainer ? <View style={[container, ownContainer]}>{content}</View> : content;
-}
+});
 
 const noStyle = {};
 const splits = new WeakMap<object, { text: TextStyle; container?: ViewStyle }>();

@@ -1,4 +1,4 @@
 import { Text, View } from 'react-native';
 import type { Plain } from './types';
 
-export const plain: Plain = { View, Text, stack: {}, sealed: {} };
+export const plain: Plain = { View, Text, stack: {}, layer: {}, sealed: {} };

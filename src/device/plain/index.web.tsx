@@ -12,7 +12,11 @@ export const plain: Plain = {
       {children}
     </div>
   ),
-  ...create({ stack: { display: 'block' }, sealed: { contain: 'content' } }),
+  ...create({
+    stack: { display: 'block' },
+    layer: { position: 'relative', zIndex: 0, minHeight: 0, alignContent: 'flex-start' },
+    sealed: { contain: 'content' },
+  }),
 };
 
 /** In a browser `StyleSheet` is also the function that turns styles into class names. */

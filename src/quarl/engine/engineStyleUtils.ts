@@ -24,13 +24,19 @@ export const engineStyleUtils = {
   },
 };
 
-/** A style that gains nothing stays the same object, so that what draws it can tell. */
-function mergeLeft(merged: Style, next: Style): Style {
-  if (next === noStyle) return merged;
-  return merged === noStyle ? next : { ...merged, ...next };
+const merges = new WeakMap<Style, WeakMap<Style, Style>>();
+
+/** The same two styles always give the same object, so that what draws it can tell that nothing has changed. */
+function mergeLeft(first: Style, next: Style): Style {
+  if (next === noStyle) return first;
+  if (first === noStyle) return next;
+  const withFirst = merges.get(first) ?? new WeakMap<Style, Style>();
+  const merged = withFirst.get(next) ?? { ...first, ...next };
+  merges.set(first, withFirst.set(next, merged));
+  return merged;
 }
 
 function flatten(style: unknown): Style {
   if (Array.isArray(style)) return style.map(flatten).reduce(mergeLeft, noStyle);
-  return isObject(style) ? style : noStyle;
+  return isObject(style) && Object.keys(style).length > 0 ? style : noStyle;
 }

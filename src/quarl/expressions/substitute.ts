@@ -23,10 +23,15 @@ export function substitute(value: unknown, input: ExpressionInput, depth = 0): u
   if (typeof value === 'string') return evaluated(value.startsWith('$ref(') ? value : extractExpr(value));
   if (Array.isArray(value)) return value.map((item) => substitute(item, input, depth));
 
+  const members = Object.entries(value as object);
   const result: Record<string, unknown> = {};
-  for (const [name, member] of Object.entries(value as object)) {
-    if (name === '$ref') mergeInto(result, referenced(String(member)));
-    else if (name === '$expr') mergeInto(result, evaluated(String(member)));
+  for (const [name, member] of members) {
+    if (name === '$ref') {
+      const record = referenced(String(member));
+      // All nodes of one named style get the same object, so that what follows from it is worked out once.
+      if (members.length === 1 && isPlainData(record)) return record;
+      mergeInto(result, record);
+    } else if (name === '$expr') mergeInto(result, evaluated(String(member)));
     else if (isSafeName(name)) result[name] = substitute(member, input, depth);
   }
   return result;

@@ -9,9 +9,9 @@ export function haveSameContent(one: unknown, other: unknown): boolean {
   // Two large values that have not been fetched look alike whatever their content.
   if (one instanceof LargeProperty) return false;
   if (one instanceof Date) return Number(one) === Number(other);
-  const names = Object.keys(one);
-  return (
-    names.length === Object.keys(other).length &&
-    names.every((name) => name in other && haveSameContent(Reflect.get(one, name), Reflect.get(other, name)))
-  );
+  if (Array.isArray(one) && Array.isArray(other))
+    return one.length === other.length && one.every((item, index) => haveSameContent(item, other[index]));
+  for (const name in one) if (!(name in other) || !haveSameContent(one[name], other[name])) return false;
+  for (const name in other) if (!(name in one)) return false;
+  return true;
 }

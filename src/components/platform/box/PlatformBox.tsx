@@ -1,4 +1,4 @@
-import { View } from 'react-native';
+import { plain } from '@/device/plain';
 import type { BoxProps } from '@/quarl/platform/BoxProps';
 import { Log } from '@/sdk';
 import { areMany, DrawnWhenNear } from '../nearWindow/DrawnWhenNear';
@@ -37,6 +37,8 @@ export function PlatformBox({ style, scroll, scrollContentStyle, animate, zoom, 
     );
   if (zoom) return <ZoomableContainer style={style}>{children}</ZoomableContainer>;
   return (
-    <View style={style}>{areMany(children) ? <DrawnWhenNear style={style}>{children}</DrawnWhenNear> : children}</View>
+    <plain.View style={[plain.layer, style]}>
+      {areMany(children) ? <DrawnWhenNear style={style}>{children}</DrawnWhenNear> : children}
+    </plain.View>
   );
 }

@@ -4,7 +4,7 @@ import { type Dialog, DialogModeEnum, haveSameContent, type Redirection, Redirec
 import type * as wire from '@/sdk/wire';
 import { asPlainData } from '../asPlainData';
 import type { SessionStore } from '../SessionStore';
-import { keepUnchangedDefinitions } from './keepUnchangedDefinitions';
+import { generatedDocuments, keepUnchangedDefinitions } from './keepUnchangedDefinitions';
 
 /** What the server says to an action, a write or a change of mode or view. */
 export type DialogAnswer = Dialog | Redirection | undefined;
@@ -77,7 +77,7 @@ export class DialogStore<Model extends Dialog = Dialog> {
   get quarlDocument(): object | undefined {
     if (this.activeQuarlDocument) return this.activeQuarlDocument;
     this.viewDocument.reportObserved();
-    return (this.dialog.view.quarlDocument ??= DialogStore.transpiler?.generateQuarl(this.dialog));
+    return (this.dialog.view.quarlDocument ??= this.generateDocument());
   }
 
   get hasUnsavedChanges(): boolean {
@@ -234,6 +234,12 @@ export class DialogStore<Model extends Dialog = Dialog> {
   /** Lets go of what the store has opened beside its dialog, which the server does not close along with it. */
   protected release() {
     for (const child of this.childDialogStores) child.release();
+  }
+
+  private generateDocument() {
+    const document = DialogStore.transpiler?.generateQuarl(this.dialog);
+    if (document) generatedDocuments.add(document);
+    return document;
   }
 
   /** An answer that is no redirection is this dialog's next model. */
