@@ -3,7 +3,7 @@ import { camera } from '@test/device/barCodeCamera';
 import { chooseDocuments, documents } from '@test/device/documents';
 import { act, fireEvent, render, screen, userEvent } from '@testing-library/react-native';
 import { Image } from 'react-native';
-import { PlatformProperty } from '@/components/platform/PlatformProperty';
+import { PlatformProperty } from '@/components/platform/fields/PlatformProperty';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import { alert } from '@/device/alert';
 import type { PropertyProps } from '@/quarl/platform/PropertyProps';

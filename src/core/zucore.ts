@@ -5,7 +5,7 @@ export {
   componentBuilderTypes,
   DialogComponentBuilder,
 } from '@/builders/contract';
-export { BuildGlobals } from './BuildGlobals';
+export { BuildGlobals } from './manifest/BuildGlobals';
 export { constants } from './constants';
 export { defaultLanguageOptions } from './lang/defaultLanguageOptions';
 export { languages } from './lang/languages';
@@ -13,11 +13,11 @@ export { LocalizedLanguage } from './lang/LocalizedLanguage';
 export { localizedStrings } from './lang/localizedStrings';
 export { clientVersion } from './manifest/clientVersion';
 export { packageManifest } from './manifest/packageManifest';
-export { MenuSpec } from './MenuSpec';
+export { MenuSpec } from './uiHelper/MenuSpec';
 export { serviceFactory } from './services/serviceFactory';
 export { objectHelpers } from './objectHelpers';
-export { onTransitionRegistry } from './onTransitionRegistry';
-export { SdkBusyStatus } from './SdkBusyStatus';
+export { onTransitionRegistry } from './dialogPages/onTransitionRegistry';
+export { SdkBusyStatus } from './utilities/SdkBusyStatus';
 export { uiHelper } from './uiHelper';
 export { utilities } from './utilities';
 export { defaultPromiseHandler } from './utilities/defaultPromiseHandler';
@@ -25,8 +25,8 @@ export { loginController } from '@/quarl/controllers/loginController';
 export { pageController } from '@/quarl/controllers/pageController';
 export { searchController } from '@/quarl/controllers/searchController';
 export { ACTIVE_LAUNCHER_ID, workbenchController } from '@/quarl/controllers/workbenchController';
-export { dialogComponentFactory, type DialogProvider } from './dialogComponentFactory';
-export type { DialogPageProps, OnError, OnTransition, TransitionModifiers } from './DialogPageProps';
+export { dialogComponentFactory, type DialogProvider } from './dialogPages/dialogComponentFactory';
+export type { DialogPageProps, OnError, OnTransition, TransitionModifiers } from './dialogPages/DialogPageProps';
 export { CacheStore } from './stores/CacheStore';
 export { CalendarStore } from './stores/dialogs/CalendarStore';
 export { DetailsDialogStore } from './stores/dialogs/DetailsDialogStore';

@@ -2,7 +2,7 @@ import { StatusBar } from 'expo-status-bar';
 import { useEffect, useState } from 'react';
 import { LogBox } from 'react-native';
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
-import { PageLoading } from '@/components/platform/PageLoading';
+import { PageLoading } from '@/components/platform/page/PageLoading';
 import { pageController, rootStore } from '@/core/zucore';
 import { back } from '@/device/back';
 import { toast } from '@/device/toast';

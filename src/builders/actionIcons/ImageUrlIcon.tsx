@@ -1,7 +1,7 @@
 import { Image, Pressable, View, type ImageErrorEvent, type ImageStyle, type ViewStyle } from 'react-native';
-import { Glyph } from '@/components/kit/Glyph';
+import { Glyph } from '@/components/kit/images/Glyph';
 import { touchTarget, type PressProps } from '@/components/kit/contract';
-import { useLatestCallback } from '@/components/kit/useLatestCallback';
+import { useLatestCallback } from '@/device/hooks/useLatestCallback';
 import { serviceFactory } from '@/core/services/serviceFactory';
 
 interface Props extends PressProps {

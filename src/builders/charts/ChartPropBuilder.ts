@@ -1,5 +1,5 @@
 import type { ViewStyle } from 'react-native';
-import { BaseComponentBuilder } from '../contract';
+import { BaseComponentBuilder } from '@/builders/contract';
 
 /** What the bar and the gauge of a form share. They fill the box that they stand in, whatever the node's style. */
 export class ChartPropBuilder extends BaseComponentBuilder {

@@ -1,4 +1,4 @@
-import { BaseComponentBuilder } from '../contract';
+import { BaseComponentBuilder } from '@/builders/contract';
 import { ColorPicker } from './ColorPicker';
 import { Swatch } from './Swatch';
 

@@ -1,5 +1,5 @@
 import { View } from 'react-native';
-import { ThemedButton } from '@/components/platform/ThemedButton';
+import { ThemedButton } from '@/components/platform/buttons/ThemedButton';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import { buttonRow } from './pages/buttonRow';
 import { ThemedPrompt } from './ThemedPrompt';

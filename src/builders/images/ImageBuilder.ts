@@ -1,7 +1,7 @@
 import { rootStore } from '@/core/stores/rootStore';
 import { LargeProperty, TypeNames } from '@/sdk';
-import { BaseComponentBuilder } from '../contract';
-import { isInFolvoForm } from '../isInFolvoForm';
+import { BaseComponentBuilder } from '@/builders/contract';
+import { isInFolvoForm } from '@/builders/contract/isInFolvoForm';
 import { expandImageSize } from './expandImageSize';
 import { ImagePickerMenu } from './ImagePickerMenu';
 import { LargePropertyImage, type LargePropertyImageProps } from './LargePropertyImage';

@@ -1,7 +1,7 @@
 import { useState, type ReactNode } from 'react';
 import { Pressable, View, type ViewStyle } from 'react-native';
 import { touchTarget } from '@/components/kit/contract';
-import { showFailure } from '@/components/kit/showFailure';
+import { showFailure } from '@/components/kit/overlays/showFailure';
 import { ContextMenuItem } from '@/components/platform/popups/ContextMenuItem';
 import { PopupContextMenu } from '@/components/platform/popups/PopupContextMenu';
 import { imagePickerMenuIds as ids } from '@/core/constants/imagePickerMenuIds';

@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { useLatestCallback } from '@/components/kit/useLatestCallback';
+import { useLatestCallback } from '@/device/hooks/useLatestCallback';
 import type { LargeProperty } from '@/sdk';
 import type { ImageSrc } from './ImageSrc';
 import type { PropertyImageProps } from './PropertyImageProps';

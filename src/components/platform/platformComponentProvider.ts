@@ -1,8 +1,8 @@
 import type { LayoutComponents } from '@/quarl/platform/LayoutComponents';
 import type { PlatformComponentProvider } from '@/quarl/platform/PlatformComponents';
-import { BarcodeScannerView } from './BarcodeScannerView';
+import { BarcodeScannerView } from './capture/BarcodeScannerView';
 import { PlatformBox } from './box/PlatformBox';
-import { CalculateStatisticsPlaceholder } from './CalculateStatisticsPlaceholder';
+import { CalculateStatisticsPlaceholder } from './placeholders/CalculateStatisticsPlaceholder';
 import { GridList } from './grid/GridList';
 import { PlatformQuarlEditor } from './editor/PlatformQuarlEditor';
 import { FourBoxSquareFormLayout } from './layouts/FourBoxSquareFormLayout';
@@ -17,15 +17,15 @@ import { CompactList } from './lists/compact/CompactList';
 import { DefaultList } from './lists/DefaultList';
 import { NfcView } from './nfc/NfcView';
 import { PlatformPanel } from './panel/PlatformPanel';
-import { PlatformAction } from './PlatformAction';
-import { PlatformGps } from './PlatformGps';
-import { PlatformImage } from './PlatformImage';
-import { PlatformMenu } from './PlatformMenu';
-import { PlatformTable } from './PlatformTable';
-import { PlatformProperty } from './PlatformProperty';
-import { PlatformText } from './PlatformText';
+import { PlatformAction } from './buttons/PlatformAction';
+import { PlatformGps } from './capture/PlatformGps';
+import { PlatformImage } from './image/PlatformImage';
+import { PlatformMenu } from './popups/PlatformMenu';
+import { PlatformTable } from './layouts/PlatformTable';
+import { PlatformProperty } from './fields/PlatformProperty';
+import { PlatformText } from './text/PlatformText';
 import { SearchSortPopup } from './search/SearchSortPopup';
-import { UnsupportedView } from './UnsupportedView';
+import { UnsupportedView } from './placeholders/UnsupportedView';
 
 /** What draws each node and each form layout on this platform. Start-up hands the table to both factories. */
 export const platformComponentProvider = {

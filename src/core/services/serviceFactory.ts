@@ -1,5 +1,5 @@
-import type { localizedStrings } from '../lang/localizedStrings';
-import type { DialogStore } from '../stores/dialogs/DialogStore';
+import type { localizedStrings } from '@/core/lang/localizedStrings';
+import type { DialogStore } from '@/core/stores/dialogs/DialogStore';
 import type { cryptoService } from './cryptoService';
 import type { DeviceService } from './deviceService';
 import type { linkingService } from './linkingService';

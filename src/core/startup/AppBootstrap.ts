@@ -1,4 +1,4 @@
-import { loadIconFont } from '@/components/kit/loadIconFont';
+import { loadIconFont } from '@/components/kit/images/loadIconFont';
 import { platformComponentProvider } from '@/components/platform/platformComponentProvider';
 import { componentBuilderTable } from '@/builders/componentBuilderTable';
 import { cryptoService } from '@/core/services/cryptoService';

@@ -1,4 +1,4 @@
-import type { BuildType } from '@/core/BuildGlobals';
+import type { BuildType } from '@/core/manifest/BuildGlobals';
 
 export const editionOf = (applicationId: string): BuildType =>
   applicationId.includes('ruk') && !applicationId.includes('joroNative') ? 'ruk' : 'vek';

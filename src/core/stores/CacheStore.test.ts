@@ -1,6 +1,6 @@
 import { constants } from '@/core/constants';
 import { storage } from '@/device/storage';
-import { resetDevice, settle, startStores, storedText } from '@test/storesOnDevice';
+import { resetDevice, settle, startStores, storedText } from '@test/app/storesOnDevice';
 import { CacheData } from './cache/CacheData';
 import { RootStore } from './rootStore';
 

@@ -1,8 +1,8 @@
 import { autorun } from 'mobx';
-import { dialogComponentFactory } from '@/core/dialogComponentFactory';
+import { dialogComponentFactory } from '@/core/dialogPages/dialogComponentFactory';
 import { Brisvane, type DialogRedirection } from '@/sdk';
-import { serveInProcess } from '@test/serveInProcess';
-import { chooseTenant, logIn, resetDevice, startStores, storedText } from '@test/storesOnDevice';
+import { serveInProcess } from '@test/server/serveInProcess';
+import { chooseTenant, logIn, resetDevice, startStores, storedText } from '@test/app/storesOnDevice';
 import { DialogStore } from './dialogs/DialogStore';
 import type { RootStore } from './rootStore';
 import type { SessionStore } from './SessionStore';

@@ -1,6 +1,6 @@
 import { action, computed, makeObservable, observable, runInAction } from 'mobx';
 import { constants } from '@/core/constants';
-import { dialogComponentFactory } from '@/core/dialogComponentFactory';
+import { dialogComponentFactory } from '@/core/dialogPages/dialogComponentFactory';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import { defaultPromiseHandler } from '@/core/utilities/defaultPromiseHandler';
 import { Brisvane, type Dialog, type Session, type Workbench } from '@/sdk';

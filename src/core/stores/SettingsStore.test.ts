@@ -1,6 +1,6 @@
-import { BuildGlobals } from '@/core/BuildGlobals';
+import { BuildGlobals } from '@/core/manifest/BuildGlobals';
 import { Brisvane, FetchClient } from '@/sdk';
-import { resetDevice, startStores } from '@test/storesOnDevice';
+import { resetDevice, startStores } from '@test/app/storesOnDevice';
 
 const debug = 'https://debug.example';
 

@@ -1,5 +1,5 @@
 import { action, makeObservable, observable } from 'mobx';
-import { BuildGlobals } from '@/core/BuildGlobals';
+import { BuildGlobals } from '@/core/manifest/BuildGlobals';
 import { constants } from '@/core/constants';
 import { Brisvane, FetchClient } from '@/sdk';
 import { addressOfTenant } from './addressOfTenant';

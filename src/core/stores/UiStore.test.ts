@@ -1,6 +1,6 @@
 import { autorun } from 'mobx';
 import { constants } from '@/core/constants';
-import { resetDevice, startStores } from '@test/storesOnDevice';
+import { resetDevice, startStores } from '@test/app/storesOnDevice';
 
 const { APPLICATION_UI_ID, NOTIFICATION_ACTION } = constants.ui;
 

@@ -1,7 +1,7 @@
 import { Log } from '@/sdk';
-import { parseXml } from '../services/parseXml';
-import { serviceFactory } from '../services/serviceFactory';
-import type { RootStore } from '../stores/rootStore';
+import { parseXml } from '@/core/services/parseXml';
+import { serviceFactory } from '@/core/services/serviceFactory';
+import type { RootStore } from '@/core/stores/rootStore';
 import { ThemeStore } from './ThemeStore';
 
 serviceFactory.setXmlParserService(parseXml);

@@ -1,4 +1,4 @@
-import { BuildGlobals } from '@/core/BuildGlobals';
+import { BuildGlobals } from '@/core/manifest/BuildGlobals';
 import { localizedStrings } from '@/core/lang/localizedStrings';
 import type { Session } from '@/sdk';
 

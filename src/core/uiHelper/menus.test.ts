@@ -1,4 +1,4 @@
-import { MenuSpec } from '@/core/MenuSpec';
+import { MenuSpec } from './MenuSpec';
 import { Menu } from '@/sdk';
 import { uiHelper } from '.';
 

@@ -4,7 +4,7 @@ import { chartHelper } from '@/core/chartHelper';
 import { listHelper } from '@/core/listHelper';
 import { mapHelper } from '@/core/mapHelper';
 import { objectHelpers } from '@/core/objectHelpers';
-import { SdkBusyStatus } from '@/core/SdkBusyStatus';
+import { SdkBusyStatus } from './SdkBusyStatus';
 import { styleHelper } from '@/core/styleHelper';
 import { uiHelper } from '@/core/uiHelper';
 import { defaultPromiseHandler } from './defaultPromiseHandler';

@@ -1,4 +1,4 @@
-import type { ParseXml } from '../services/parseXml';
+import type { ParseXml } from '@/core/services/parseXml';
 import type { XmlElement } from './XmlElement';
 
 interface XmlReading {

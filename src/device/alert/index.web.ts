@@ -1,5 +1,5 @@
-import { back } from '../back';
-import { element } from '../element';
+import { back } from '@/device/back';
+import { element } from '@/device/browser/element';
 import type { Alert, AlertButton } from './types';
 
 export const alert: Alert = {

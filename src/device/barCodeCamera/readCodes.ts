@@ -1,4 +1,4 @@
-import { cameraMessages } from '../cameraMessages';
+import { cameraMessages } from '@/device/pictures/cameraMessages';
 import type { BarCodeRead } from './types';
 
 /** Shows the browser's camera in `video` and reports the codes in view until `signal` ends it. */

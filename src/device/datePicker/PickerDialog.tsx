@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import { ModalWindow } from '../ModalWindow';
+import { ModalWindow } from '@/device/modalWindow/ModalWindow';
 import type { DatePickerProps } from './types';
 
 interface Props extends Pick<DatePickerProps, 'texts' | 'styles' | 'onCancel' | 'testID'> {

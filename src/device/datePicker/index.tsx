@@ -3,7 +3,7 @@ import { useEffect, useState } from 'react';
 import { Platform } from 'react-native';
 import { PickerDialog } from './PickerDialog';
 import type { DatePickerComponent, DatePickerProps } from './types';
-import { useLatestCallback } from '../useLatestCallback';
+import { useLatestCallback } from '@/device/hooks/useLatestCallback';
 
 export const DatePicker: DatePickerComponent = Platform.OS === 'android' ? SystemDialogs : Wheels;
 

@@ -1,5 +1,5 @@
-import { chooseFiles } from '../chooseFiles';
-import { readBase64 } from '../readBase64';
+import { chooseFiles } from '@/device/browser/chooseFiles';
+import { readBase64 } from '@/device/browser/readBase64';
 import { acceptDocuments } from './acceptDocuments';
 import type { Documents } from './types';
 

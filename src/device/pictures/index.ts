@@ -5,7 +5,7 @@ import {
   requestCameraPermissionsAsync,
   type ImagePickerResult,
 } from 'expo-image-picker';
-import { cameraMessages } from '../cameraMessages';
+import { cameraMessages } from './cameraMessages';
 import { fitWithin } from './fitWithin';
 import { defaultQuality, type PictureLimits, type Pictures } from './types';
 

@@ -1,6 +1,6 @@
-import { chooseFiles } from '../chooseFiles';
-import { element } from '../element';
-import { readBase64 } from '../readBase64';
+import { chooseFiles } from '@/device/browser/chooseFiles';
+import { element } from '@/device/browser/element';
+import { readBase64 } from '@/device/browser/readBase64';
 import { fitWithin } from './fitWithin';
 import { defaultQuality, type PictureLimits, type Pictures } from './types';
 

@@ -1,6 +1,6 @@
 import { useEffect, useImperativeHandle, useRef } from 'react';
 import Svg from 'react-native-svg';
-import { element } from '../element';
+import { element } from '@/device/browser/element';
 import type { SheetComponent, SheetProps } from './types';
 import { viewBoxes } from './viewBoxes';
 

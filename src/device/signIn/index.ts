@@ -1,7 +1,7 @@
 import { addEventListener, createURL } from 'expo-linking';
 import { openAuthSessionAsync, openBrowserAsync } from 'expo-web-browser';
 import { Platform } from 'react-native';
-import { isWebAddress, refusal } from '../addresses/schemeOf';
+import { isWebAddress, refusal } from '@/device/addresses/schemeOf';
 import type { SignIn } from './types';
 
 const listeners = new Set<(address: string) => void>();

@@ -1,5 +1,5 @@
-import { openWindow } from '../addresses/openWindow';
-import { isWebAddress, refusal } from '../addresses/schemeOf';
+import { openWindow } from '@/device/addresses/openWindow';
+import { isWebAddress, refusal } from '@/device/addresses/schemeOf';
 import type { SignIn } from './types';
 
 const returnPath = '/oauth';

@@ -1,6 +1,6 @@
 import { createContext, use, useRef, useState } from 'react';
 import { Animated, type NativeScrollEvent, type NativeSyntheticEvent, ScrollView, View } from 'react-native';
-import { PullToRefresh } from '../refreshControl';
+import { PullToRefresh } from '@/device/refreshControl';
 import type { PinnedComponent, TableScrollerComponent } from './types';
 
 type ScrollEvent = NativeSyntheticEvent<NativeScrollEvent>;

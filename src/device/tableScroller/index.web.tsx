@@ -1,7 +1,7 @@
 import { useLayoutEffect, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, View, type ViewStyle } from 'react-native';
-import { isStaleScroll } from '../isStaleScroll';
-import { useLatestCallback } from '../useLatestCallback';
+import { isStaleScroll } from '@/device/browser/isStaleScroll';
+import { useLatestCallback } from '@/device/hooks/useLatestCallback';
 import type { PinnedComponent, TableScrollerComponent } from './types';
 
 export const TableScroller: TableScrollerComponent = (props) => {

@@ -1,4 +1,4 @@
-import { element } from '../element';
+import { element } from '@/device/browser/element';
 import { type Toast, toastBottomOffset, toastMillis } from './types';
 
 let shown: HTMLElement | undefined;

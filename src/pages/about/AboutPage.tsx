@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
 import { BaseList } from '@/components/platform/lists/BaseList';
-import { PageLoading } from '@/components/platform/PageLoading';
+import { PageLoading } from '@/components/platform/page/PageLoading';
 import { packageManifest, rootStore, serviceFactory } from '@/core/zucore';
 import type { PageProps } from '@/pages/navigation/PageProps';
 import { PoweredByFooter } from '@/pages/shared/PoweredByFooter';

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { PageLoading } from '@/components/platform/PageLoading';
+import { PageLoading } from '@/components/platform/page/PageLoading';
 import { rootStore } from '@/core/zucore';
 import { useBackPress } from '@/pages/shared/useBackPress';
 

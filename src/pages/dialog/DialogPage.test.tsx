@@ -1,4 +1,4 @@
-import { logIn, startApp } from '@test/startApp';
+import { logIn, startApp } from '@test/app/startApp';
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { constants, dialogComponentFactory, rootStore } from '@/core/zucore';
 import { MemoryHistory } from '@/pages/navigation/MemoryHistory';

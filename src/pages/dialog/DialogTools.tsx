@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { View } from 'react-native';
-import { ThemedButton } from '@/components/platform/ThemedButton';
-import type { PageCallbacks } from '@/core/DialogPageProps';
+import { ThemedButton } from '@/components/platform/buttons/ThemedButton';
+import type { PageCallbacks } from '@/core/dialogPages/DialogPageProps';
 import { constants, rootStore } from '@/core/zucore';
 import { getHeaderStyles } from '@/pages/shared/getHeaderStyles';
 import { useNotificationBell } from '@/pages/shared/useNotificationBell';

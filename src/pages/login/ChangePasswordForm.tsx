@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite';
 import { useRef } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { SubmitButton } from '@/components/platform/SubmitButton';
-import { ThemedButton } from '@/components/platform/ThemedButton';
+import { SubmitButton } from '@/components/platform/buttons/SubmitButton';
+import { ThemedButton } from '@/components/platform/buttons/ThemedButton';
 import type { ChangePasswordField } from '@/core/stores/session/ActiveUserStore';
 import { constants, loginController, rootStore, serviceFactory } from '@/core/zucore';
 import { LabelledTextField, type FocusableField } from '@/pages/shared/LabelledTextField';

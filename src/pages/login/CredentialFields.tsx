@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useRef } from 'react';
 import { View } from 'react-native';
-import { useLatestCallback } from '@/components/kit/useLatestCallback';
+import { useLatestCallback } from '@/device/hooks/useLatestCallback';
 import { rootStore, serviceFactory } from '@/core/zucore';
 import { LabelledTextField, type FocusableField } from '@/pages/shared/LabelledTextField';
 import { SwitchField } from '@/pages/shared/SwitchField';

@@ -1,4 +1,4 @@
-import '@test/startApp';
+import '@test/app/startApp';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { LoginForm, type LoginFormProps } from './LoginForm';
 

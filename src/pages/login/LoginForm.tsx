@@ -1,6 +1,6 @@
 import { useState } from 'react';
-import { SubmitButton } from '@/components/platform/SubmitButton';
-import { ThemedButton } from '@/components/platform/ThemedButton';
+import { SubmitButton } from '@/components/platform/buttons/SubmitButton';
+import { ThemedButton } from '@/components/platform/buttons/ThemedButton';
 import { serviceFactory } from '@/core/zucore';
 import { CredentialFields, type CredentialFieldsProps } from './CredentialFields';
 import { ErrorLine } from './ErrorLine';

@@ -1,4 +1,4 @@
-import { startApp } from '@test/startApp';
+import { startApp } from '@test/app/startApp';
 import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { rootStore } from '@/core/zucore';
 import { LoginPage } from './LoginPage';

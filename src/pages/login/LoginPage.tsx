@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite';
 import { useLayoutEffect, useState } from 'react';
 import { Image, KeyboardAvoidingView, ScrollView, StyleSheet, View } from 'react-native';
-import { useLatestCallback } from '@/components/kit/useLatestCallback';
-import { PageContainer } from '@/components/platform/PageContainer';
-import { ThemedButton } from '@/components/platform/ThemedButton';
+import { useLatestCallback } from '@/device/hooks/useLatestCallback';
+import { PageContainer } from '@/components/platform/page/PageContainer';
+import { ThemedButton } from '@/components/platform/buttons/ThemedButton';
 import { images } from '@/core/theme/images';
 import { defaultPromiseHandler, rootStore } from '@/core/zucore';
 import { PoweredByFooter } from '@/pages/shared/PoweredByFooter';

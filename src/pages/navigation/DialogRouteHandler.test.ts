@@ -1,4 +1,4 @@
-import { logIn, startApp } from '@test/startApp';
+import { logIn, startApp } from '@test/app/startApp';
 import { waitFor } from '@testing-library/react-native';
 import { onTransitionRegistry, rootStore } from '@/core/zucore';
 import { addresses } from '@/device/addresses';

@@ -1,4 +1,4 @@
-import { LogLabels } from '@/core/LogLabels';
+import { LogLabels } from '@/core/constants/LogLabels';
 import type { UiError } from '@/core/stores/UiError';
 import { constants, onTransitionRegistry, rootStore, serviceFactory } from '@/core/zucore';
 import { addresses } from '@/device/addresses';

@@ -1,4 +1,4 @@
-import { logIn, startApp } from '@test/startApp';
+import { logIn, startApp } from '@test/app/startApp';
 import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { constants, rootStore } from '@/core/zucore';
 import { SettingsForm } from './SettingsForm';

@@ -1,4 +1,4 @@
-import { logIn, startApp } from '@test/startApp';
+import { logIn, startApp } from '@test/app/startApp';
 import { rootStore } from '@/core/zucore';
 import { loginStatus } from '@/pages/login/loginStatus';
 import { saveSettings } from './saveSettings';

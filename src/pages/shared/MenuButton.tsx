@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { ThemedButton } from '@/components/platform/ThemedButton';
+import { ThemedButton } from '@/components/platform/buttons/ThemedButton';
 import { getHeaderStyles } from './getHeaderStyles';
 
 export const MenuButton = observer(function MenuButton({ onMenuPress }: { onMenuPress?: () => void }) {

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { type ReactNode, useState } from 'react';
 import { Text, View } from 'react-native';
-import { ThemedButton, type ThemedButtonProps } from '@/components/platform/ThemedButton';
+import { ThemedButton, type ThemedButtonProps } from '@/components/platform/buttons/ThemedButton';
 import { constants, rootStore, type UiStore } from '@/core/zucore';
 import { getHeaderStyles, type HeaderContextStyles } from './getHeaderStyles';
 

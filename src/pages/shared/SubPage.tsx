@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
-import { PageContainer } from '@/components/platform/PageContainer';
+import { PageContainer } from '@/components/platform/page/PageContainer';
 import { rootStore } from '@/core/zucore';
 import { PageHeader } from './PageHeader';
 import { useBackPress } from './useBackPress';

@@ -1,5 +1,5 @@
 import type { ViewStyle } from 'react-native';
-import type { ThemedButtonStyles } from '@/components/platform/getThemedButtonStyles';
+import type { ThemedButtonStyles } from '@/components/platform/buttons/getThemedButtonStyles';
 import { objectHelpers, rootStore } from '@/core/zucore';
 
 export interface HeaderContextStyles {

@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { useLatestCallback } from '@/components/kit/useLatestCallback';
+import { useLatestCallback } from '@/device/hooks/useLatestCallback';
 import { back } from '@/device/back';
 
 /** Takes the back button for as long as the component is shown. */

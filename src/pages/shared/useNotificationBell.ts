@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
-import { useLatestCallback } from '@/components/kit/useLatestCallback';
-import type { PageCallbacks } from '@/core/DialogPageProps';
+import { useLatestCallback } from '@/device/hooks/useLatestCallback';
+import type { PageCallbacks } from '@/core/dialogPages/DialogPageProps';
 import { rootStore, workbenchController } from '@/core/zucore';
 
 /**

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { Image, TextInput, View } from 'react-native';
-import { PLACEHOLDER_COLOR } from '@/components/kit/TextField';
-import { ThemedButton } from '@/components/platform/ThemedButton';
+import { PLACEHOLDER_COLOR } from '@/components/kit/text/TextField';
+import { ThemedButton } from '@/components/platform/buttons/ThemedButton';
 import { rootStore, serviceFactory } from '@/core/zucore';
 
 interface Props {

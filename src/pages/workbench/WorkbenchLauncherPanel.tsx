@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite';
 import { useLayoutEffect } from 'react';
 import { KeyboardAvoidingView, type LayoutChangeEvent, ScrollView } from 'react-native';
-import { useLatestCallback } from '@/components/kit/useLatestCallback';
-import { PageLoading } from '@/components/platform/PageLoading';
+import { useLatestCallback } from '@/device/hooks/useLatestCallback';
+import { PageLoading } from '@/components/platform/page/PageLoading';
 import {
   ACTIVE_LAUNCHER_ID,
   constants,

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { useLayoutEffect, useRef } from 'react';
 import { Keyboard, type LayoutChangeEvent } from 'react-native';
 import { SlideDrawer, type SlideDrawerHandle } from '@/components/kit';
-import { PageContainer } from '@/components/platform/PageContainer';
+import { PageContainer } from '@/components/platform/page/PageContainer';
 import { constants, rootStore, serviceFactory } from '@/core/zucore';
 import type { PageProps } from '@/pages/navigation/PageProps';
 import { pathTo } from '@/pages/navigation/paths';

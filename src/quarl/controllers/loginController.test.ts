@@ -4,8 +4,8 @@ import { serviceFactory } from '@/core/services/serviceFactory';
 import type { RootStore } from '@/core/stores/rootStore';
 import type { LoginError } from '@/core/stores/UiError';
 import { sendIncomingLink, signIn } from '@test/device/signIn';
-import { serveInProcess } from '@test/serveInProcess';
-import { chooseTenant, logIn, resetDevice, settle, startStores } from '@test/storesOnDevice';
+import { serveInProcess } from '@test/server/serveInProcess';
+import { chooseTenant, logIn, resetDevice, settle, startStores } from '@test/app/storesOnDevice';
 import { loginController } from './loginController';
 
 jest.mock('@/device/random', () => ({ random: { bytes: async (count: number) => new Uint8Array(count) } }));

@@ -1,4 +1,4 @@
-import type { OnError } from '@/core/DialogPageProps';
+import type { OnError } from '@/core/dialogPages/DialogPageProps';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import type { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
 import type { UiError } from '@/core/stores/UiError';

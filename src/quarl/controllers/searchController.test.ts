@@ -1,6 +1,6 @@
 import { when } from 'mobx';
-import { meterList } from '@test/meterDialogs';
-import { openDialog } from '@test/openDialog';
+import { meterList } from '@test/fixtures/meterDialogs';
+import { openDialog } from '@test/app/openDialog';
 import type { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
 import { searchController } from './searchController';
 

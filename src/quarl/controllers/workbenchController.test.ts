@@ -1,10 +1,10 @@
 import { when } from 'mobx';
 import { constants } from '@/core/constants';
-import type { SdkBusyStatus } from '@/core/SdkBusyStatus';
+import type { SdkBusyStatus } from '@/core/utilities/SdkBusyStatus';
 import { FollowUp } from '@/core/stores/FollowUp';
 import { rootStore } from '@/core/stores/rootStore';
-import { serveInProcess } from '@test/serveInProcess';
-import { chooseTenant, logIn, resetDevice, settle } from '@test/storesOnDevice';
+import { serveInProcess } from '@test/server/serveInProcess';
+import { chooseTenant, logIn, resetDevice, settle } from '@test/app/storesOnDevice';
 import { pageController } from './pageController';
 import { ACTIVE_LAUNCHER_ID, workbenchController } from './workbenchController';
 

@@ -1,5 +1,5 @@
 import { constants } from '@/core/constants';
-import type { OnError, OnTransition, TransitionModifiers } from '@/core/DialogPageProps';
+import type { OnError, OnTransition, TransitionModifiers } from '@/core/dialogPages/DialogPageProps';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import { FollowUp, FollowUpState } from '@/core/stores/FollowUp';
 import { rootStore } from '@/core/stores/rootStore';

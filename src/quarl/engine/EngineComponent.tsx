@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 import { isObject } from '@/core/objectHelpers/isObject';
 import { withNativeColors } from '@/core/styleHelper/withNativeColors';
-import { type Assertion, ExpressionUtils } from '../expressions/ExpressionUtils';
-import type { ExtendedStyle, PlatformProps, Style } from '../platform/PlatformProps';
+import { type Assertion, ExpressionUtils } from '@/quarl/expressions/ExpressionUtils';
+import type { ExtendedStyle, PlatformProps, Style } from '@/quarl/platform/PlatformProps';
 import { EngineContext, type EngineContextValue } from './EngineContext';
 import { engineStyleUtils } from './engineStyleUtils';
 import { LayoutNode } from './LayoutNode';

@@ -1,7 +1,7 @@
 import { createContext } from 'react';
-import type { PageCallbacks } from '@/core/DialogPageProps';
+import type { PageCallbacks } from '@/core/dialogPages/DialogPageProps';
 import type { QuarlStore } from '@/core/stores/QuarlStore';
-import type { ScopeManager } from '../expressions/ScopeManager';
+import type { ScopeManager } from '@/quarl/expressions/ScopeManager';
 import type { LayoutNode } from './LayoutNode';
 
 export interface EngineContextValue extends PageCallbacks {

@@ -1,7 +1,7 @@
 import { type ReactNode, useContext, useLayoutEffect, useMemo, useRef, useState } from 'react';
-import type { DialogPageProps, PageCallbacks } from '@/core/DialogPageProps';
+import type { DialogPageProps, PageCallbacks } from '@/core/dialogPages/DialogPageProps';
 import { QuarlStore } from '@/core/stores/QuarlStore';
-import { ScopeManager } from '../expressions/ScopeManager';
+import { ScopeManager } from '@/quarl/expressions/ScopeManager';
 import { EngineContext, type EngineContextValue } from './EngineContext';
 import { Globals } from './Globals';
 

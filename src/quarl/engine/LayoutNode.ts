@@ -1,4 +1,4 @@
-import type { PlatformProps } from '../platform/PlatformProps';
+import type { PlatformProps } from '@/quarl/platform/PlatformProps';
 import { engineConstants } from './engineConstants';
 
 const { box, action, image } = engineConstants.component.name;

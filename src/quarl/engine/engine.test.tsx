@@ -1,7 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { StyleSheet, View } from 'react-native';
-import { documentOf, drawDocument, drawNodes, letAnswersArrive, press } from '@test/drawDocument';
-import { shownTexts } from '@test/shownTexts';
+import { documentOf, drawDocument, drawNodes, letAnswersArrive, press } from '@test/drawing/drawDocument';
+import { shownTexts } from '@test/drawing/shownTexts';
 import { Log } from '@/sdk';
 import { engineComponentFactory } from './engineComponentFactory';
 

@@ -1,4 +1,4 @@
-import { LogLabels } from '@/core/LogLabels';
+import { LogLabels } from '@/core/constants/LogLabels';
 import { Log } from '@/sdk';
 import { EngineErrorBoundary } from './EngineErrorBoundary';
 import { EngineErrorView } from './EngineErrorView';

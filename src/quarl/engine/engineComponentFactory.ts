@@ -1,5 +1,5 @@
 import type { ComponentType, JSXElementConstructor } from 'react';
-import type { PlatformComponentProvider, PlatformComponents } from '../platform/PlatformComponents';
+import type { PlatformComponentProvider, PlatformComponents } from '@/quarl/platform/PlatformComponents';
 
 /** The node components by kind. A document may give any attributes, so the table says nothing about them. */
 export type NodeKinds = Record<string, JSXElementConstructor<never>>;

@@ -1,5 +1,5 @@
 import { isObject } from '@/core/objectHelpers/isObject';
-import type { Style } from '../platform/PlatformProps';
+import type { Style } from '@/quarl/platform/PlatformProps';
 import { engineComponentFactory } from './engineComponentFactory';
 import { LayoutNode } from './LayoutNode';
 

@@ -1,4 +1,4 @@
-import type { LayoutComponents } from '../platform/LayoutComponents';
+import type { LayoutComponents } from '@/quarl/platform/LayoutComponents';
 
 type Layout<Name> = Name extends keyof LayoutComponents
   ? LayoutComponents[Name]

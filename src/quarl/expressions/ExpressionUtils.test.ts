@@ -2,9 +2,9 @@ import { autorun } from 'mobx';
 import { QuarlStore } from '@/core/stores/QuarlStore';
 import { rootStore } from '@/core/stores/rootStore';
 import { Brisvane, type DialogRedirection } from '@/sdk';
-import { logIn, startApp } from '@test/startApp';
+import { logIn, startApp } from '@test/app/startApp';
 import { details, field } from '../../../sample-server/declare';
-import { Globals } from '../engine/Globals';
+import { Globals } from '@/quarl/engine/Globals';
 import { ExpressionUtils } from './ExpressionUtils';
 import { ScopeManager } from './ScopeManager';
 

@@ -1,6 +1,6 @@
 import { act } from '@testing-library/react-native';
-import { documentOf, drawDialog, drawDocument, drawNodes, press } from '@test/drawDocument';
-import { shownTexts } from '@test/shownTexts';
+import { documentOf, drawDialog, drawDocument, drawNodes, press } from '@test/drawing/drawDocument';
+import { shownTexts } from '@test/drawing/shownTexts';
 import type { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
 import { details, field } from '../../../sample-server/declare';
 import sample from './ActionNode.sample.json';

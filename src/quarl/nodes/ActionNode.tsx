@@ -3,11 +3,11 @@ import { listHelper } from '@/core/listHelper';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import type { DialogStore } from '@/core/stores/dialogs/DialogStore';
 import { Menu, TypeNames } from '@/sdk';
-import { pageController } from '../controllers/pageController';
-import { EngineComponent } from '../engine/EngineComponent';
-import { engineComponentFactory } from '../engine/engineComponentFactory';
-import { engineConstants } from '../engine/engineConstants';
-import type { ActionProps } from '../platform/ActionProps';
+import { pageController } from '@/quarl/controllers/pageController';
+import { EngineComponent } from '@/quarl/engine/EngineComponent';
+import { engineComponentFactory } from '@/quarl/engine/engineComponentFactory';
+import { engineConstants } from '@/quarl/engine/engineConstants';
+import type { ActionProps } from '@/quarl/platform/ActionProps';
 import { menuItemOf } from './action/menuItemOf';
 
 const { clientActions } = engineConstants.action;

@@ -1,4 +1,4 @@
-import { documentOf, drawDialog, drawDocument, letAnswersArrive } from '@test/drawDocument';
+import { documentOf, drawDialog, drawDocument, letAnswersArrive } from '@test/drawing/drawDocument';
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { constants } from '@/core/constants';
 import type { FormDialogStore } from '@/core/stores/dialogs/FormDialogStore';

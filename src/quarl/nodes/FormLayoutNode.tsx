@@ -1,13 +1,13 @@
 import { constants } from '@/core/constants';
-import { dialogComponentFactory } from '@/core/dialogComponentFactory';
+import { dialogComponentFactory } from '@/core/dialogPages/dialogComponentFactory';
 import type { DialogStore } from '@/core/stores/dialogs/DialogStore';
 import { FormDialogStore } from '@/core/stores/dialogs/FormDialogStore';
 import { TypeNames } from '@/sdk';
-import { engine } from '../engine/engine';
-import { EngineComponent } from '../engine/EngineComponent';
-import { engineComponentFactory } from '../engine/engineComponentFactory';
-import type { FormViewMode } from '../platform/PanelProps';
-import { viewIdOf } from '../sources/viewIdOf';
+import { engine } from '@/quarl/engine/engine';
+import { EngineComponent } from '@/quarl/engine/EngineComponent';
+import { engineComponentFactory } from '@/quarl/engine/engineComponentFactory';
+import type { FormViewMode } from '@/quarl/platform/PanelProps';
+import { viewIdOf } from '@/quarl/sources/viewIdOf';
 import { FormLayout } from './form/FormLayout';
 
 const { DIALOG_WIDTH, DIALOG_HEIGHT } = constants.ui;

@@ -1,8 +1,8 @@
 import type { QuarlStore } from '@/core/stores/QuarlStore';
-import { EngineComponent, type NodeAttributes } from '../engine/EngineComponent';
-import { engineComponentFactory } from '../engine/engineComponentFactory';
-import { engineConstants } from '../engine/engineConstants';
-import type { ImageProps } from '../platform/ImageProps';
+import { EngineComponent, type NodeAttributes } from '@/quarl/engine/EngineComponent';
+import { engineComponentFactory } from '@/quarl/engine/engineComponentFactory';
+import { engineConstants } from '@/quarl/engine/engineConstants';
+import type { ImageProps } from '@/quarl/platform/ImageProps';
 
 /** A picture or an icon. */
 export class ImageNode extends EngineComponent<Partial<Omit<ImageProps, keyof NodeAttributes>>> {

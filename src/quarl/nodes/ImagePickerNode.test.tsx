@@ -1,10 +1,10 @@
 import { act, screen } from '@testing-library/react-native';
-import { drawDialog, drawDocument, letAnswersArrive } from '@test/drawDocument';
-import { shownTexts } from '@test/shownTexts';
+import { drawDialog, drawDocument, letAnswersArrive } from '@test/drawing/drawDocument';
+import { shownTexts } from '@test/drawing/shownTexts';
 import { constants } from '@/core/constants';
 import { action, Content, field, list, type List, stay } from '../../../sample-server/declare';
-import { pageController } from '../controllers/pageController';
-import type { ImagePickerProps } from '../platform/ImagePickerProps';
+import { pageController } from '@/quarl/controllers/pageController';
+import type { ImagePickerProps } from '@/quarl/platform/ImagePickerProps';
 import sample from './ImagePickerNode.sample.json';
 
 const photo = Content.ofText('pixels', 'image/png');

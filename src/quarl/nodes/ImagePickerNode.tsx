@@ -3,10 +3,10 @@ import { getSelectedAsArray } from '@/core/listHelper/getSelectedAsArray';
 import { selectRecord } from '@/core/listHelper/selectRecord';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
-import { pageController } from '../controllers/pageController';
-import { requireStore } from '../controllers/pageController/requireStore';
-import { EngineComponent } from '../engine/EngineComponent';
-import { engineComponentFactory } from '../engine/engineComponentFactory';
+import { pageController } from '@/quarl/controllers/pageController';
+import { requireStore } from '@/quarl/controllers/pageController/requireStore';
+import { EngineComponent } from '@/quarl/engine/EngineComponent';
+import { engineComponentFactory } from '@/quarl/engine/engineComponentFactory';
 import { toImageItem } from './imagePicker/toImageItem';
 
 const { OPEN_IMAGE, LIST_OVERRIDE_DEFAULT_ACTION_ID } = constants.ui;

@@ -1,5 +1,5 @@
-import { EngineComponent } from '../engine/EngineComponent';
-import { engineConstants } from '../engine/engineConstants';
+import { EngineComponent } from '@/quarl/engine/EngineComponent';
+import { engineConstants } from '@/quarl/engine/engineConstants';
 import { PropertyScope } from './iteration/PropertyScope';
 import { type PropertySelection, selectPropertyNames } from './iteration/selectPropertyNames';
 

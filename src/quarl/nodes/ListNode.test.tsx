@@ -1,8 +1,8 @@
 import { fireEvent, screen } from '@testing-library/react-native';
-import { after, documentOf, drawDialog, drawDocument, press } from '@test/drawDocument';
-import { meterList } from '@test/meterDialogs';
-import { recordPlatformProps } from '@test/recordPlatformProps';
-import { shownTexts } from '@test/shownTexts';
+import { after, documentOf, drawDialog, drawDocument, press } from '@test/drawing/drawDocument';
+import { meterList } from '@test/fixtures/meterDialogs';
+import { recordPlatformProps } from '@test/drawing/recordPlatformProps';
+import { shownTexts } from '@test/drawing/shownTexts';
 import { listHelper } from '@/core/listHelper';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import { Log } from '@/sdk';

@@ -1,7 +1,7 @@
-import { EngineComponent } from '../engine/EngineComponent';
-import { engineComponentFactory } from '../engine/engineComponentFactory';
-import { engineConstants } from '../engine/engineConstants';
-import type { ExtendedStyle } from '../platform/PlatformProps';
+import { EngineComponent } from '@/quarl/engine/EngineComponent';
+import { engineComponentFactory } from '@/quarl/engine/engineComponentFactory';
+import { engineConstants } from '@/quarl/engine/engineConstants';
+import type { ExtendedStyle } from '@/quarl/platform/PlatformProps';
 
 const placeholder = { menu: 'menu' } as const;
 

@@ -1,4 +1,4 @@
-import { engineComponentFactory } from '../engine/engineComponentFactory';
+import { engineComponentFactory } from '@/quarl/engine/engineComponentFactory';
 import { CaptureNode } from './capture/CaptureNode';
 
 /** Saves the text of an NFC tag in its dialog. */

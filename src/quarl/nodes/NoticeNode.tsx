@@ -1,5 +1,5 @@
-import { EngineComponent } from '../engine/EngineComponent';
-import { engineComponentFactory } from '../engine/engineComponentFactory';
+import { EngineComponent } from '@/quarl/engine/EngineComponent';
+import { engineComponentFactory } from '@/quarl/engine/engineComponentFactory';
 
 /** Stands in for a kind that this version cannot draw, so that the rest of its form works. */
 export class NoticeNode extends EngineComponent {

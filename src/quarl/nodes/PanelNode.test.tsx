@@ -1,7 +1,7 @@
-import { documentOf, drawDialog, drawDocument, letAnswersArrive } from '@test/drawDocument';
+import { documentOf, drawDialog, drawDocument, letAnswersArrive } from '@test/drawing/drawDocument';
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { details, field } from '../../../sample-server/declare';
-import type { PanelProps } from '../platform/PanelProps';
+import type { PanelProps } from '@/quarl/platform/PanelProps';
 import sample from './PanelNode.sample.json';
 
 test('a panel shows the title of its dialog, and its menu acts on that dialog', async () => {

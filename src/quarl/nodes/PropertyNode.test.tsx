@@ -1,11 +1,11 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import { controlClock } from '@test/controlClock';
-import { documentOf, drawDialog, drawDocument, drawNodes, letAnswersArrive, press } from '@test/drawDocument';
-import { shownTexts } from '@test/shownTexts';
-import { BuildGlobals } from '@/core/BuildGlobals';
+import { controlClock } from '@test/device/controlClock';
+import { documentOf, drawDialog, drawDocument, drawNodes, letAnswersArrive, press } from '@test/drawing/drawDocument';
+import { shownTexts } from '@test/drawing/shownTexts';
+import { BuildGlobals } from '@/core/manifest/BuildGlobals';
 import type { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
 import { details, field, Refusal } from '../../../sample-server/declare';
-import type { PropertyProps } from '../platform/PropertyProps';
+import type { PropertyProps } from '@/quarl/platform/PropertyProps';
 import { PropertyNode } from './PropertyNode';
 import sample from './PropertyNode.sample.json';
 

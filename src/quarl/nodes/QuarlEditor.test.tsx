@@ -1,7 +1,7 @@
-import { documentOf, drawDialog, letAnswersArrive, press } from '@test/drawDocument';
+import { documentOf, drawDialog, letAnswersArrive, press } from '@test/drawing/drawDocument';
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { details, field } from '../../../sample-server/declare';
-import { pageController } from '../controllers/pageController';
+import { pageController } from '@/quarl/controllers/pageController';
 
 const saying = (text: string) => ({
   quarl: { children: [{ view: { id: 'Meter', children: [{ text: { children: text } }] } }] },

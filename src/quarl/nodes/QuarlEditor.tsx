@@ -1,12 +1,12 @@
 import { observer } from 'mobx-react-lite';
 import { constants } from '@/core/constants';
-import type { OnError } from '@/core/DialogPageProps';
+import type { OnError } from '@/core/dialogPages/DialogPageProps';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import type { DialogStore } from '@/core/stores/dialogs/DialogStore';
 import type { UiStore } from '@/core/stores/UiStore';
-import { pageController } from '../controllers/pageController';
-import type { EditedDialog } from '../controllers/pageController/performShowQuarlEditor';
-import { engineComponentFactory } from '../engine/engineComponentFactory';
+import { pageController } from '@/quarl/controllers/pageController';
+import type { EditedDialog } from '@/quarl/controllers/pageController/performShowQuarlEditor';
+import { engineComponentFactory } from '@/quarl/engine/engineComponentFactory';
 import { editorCommands } from './editor/editorCommands';
 
 const { QUARL_EDITOR_PROPS, QUARL_EDITOR_VISIBLE_DIALOG_ID } = constants.ui;

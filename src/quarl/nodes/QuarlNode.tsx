@@ -1,7 +1,7 @@
-import { engine } from '../engine/engine';
-import { EngineComponent } from '../engine/EngineComponent';
-import { engineConstants } from '../engine/engineConstants';
-import { isSameContent } from '../expressions/isSameContent';
+import { engine } from '@/quarl/engine/engine';
+import { EngineComponent } from '@/quarl/engine/EngineComponent';
+import { engineConstants } from '@/quarl/engine/engineConstants';
+import { isSameContent } from '@/quarl/expressions/isSameContent';
 
 /** The root of every document, and the place of a tree that a reference or an expression gives. */
 export class QuarlNode extends EngineComponent<{ refName?: string; expr?: string }> {

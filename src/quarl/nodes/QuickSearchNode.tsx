@@ -1,6 +1,6 @@
 import { serviceFactory } from '@/core/services/serviceFactory';
-import { searchController } from '../controllers/searchController';
-import { engineComponentFactory } from '../engine/engineComponentFactory';
+import { searchController } from '@/quarl/controllers/searchController';
+import { engineComponentFactory } from '@/quarl/engine/engineComponentFactory';
 import { SearchEngineComponent } from './list/SearchEngineComponent';
 
 /** A keyword field for a list. It opens the list's search dialog by itself, without the form. */

@@ -1,9 +1,9 @@
-import { EngineComponent } from '../engine/EngineComponent';
-import { engineComponentFactory } from '../engine/engineComponentFactory';
-import { engineConstants } from '../engine/engineConstants';
-import { LocalScope } from '../engine/LocalScope';
-import { writesGlobalReference } from '../engine/writesGlobalReference';
-import { isSameContent } from '../expressions/isSameContent';
+import { EngineComponent } from '@/quarl/engine/EngineComponent';
+import { engineComponentFactory } from '@/quarl/engine/engineComponentFactory';
+import { engineConstants } from '@/quarl/engine/engineConstants';
+import { LocalScope } from '@/quarl/engine/LocalScope';
+import { writesGlobalReference } from '@/quarl/engine/writesGlobalReference';
+import { isSameContent } from '@/quarl/expressions/isSameContent';
 
 interface RefAttributes {
   name?: string;

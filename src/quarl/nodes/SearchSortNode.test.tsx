@@ -1,6 +1,6 @@
-import { after, drawDocument, press } from '@test/drawDocument';
-import { recordPlatformProps } from '@test/recordPlatformProps';
-import { shownTexts } from '@test/shownTexts';
+import { after, drawDocument, press } from '@test/drawing/drawDocument';
+import { recordPlatformProps } from '@test/drawing/recordPlatformProps';
+import { shownTexts } from '@test/drawing/shownTexts';
 import quickSearchSample from './QuickSearchNode.sample.json';
 import sample from './SearchSortNode.sample.json';
 

@@ -1,8 +1,8 @@
 import { fireEvent, screen } from '@testing-library/react-native';
-import { controlClock } from '@test/controlClock';
-import { drawDocument, drawNodes, press } from '@test/drawDocument';
-import { shownTexts } from '@test/shownTexts';
-import type { TableProps } from '../platform/TableProps';
+import { controlClock } from '@test/device/controlClock';
+import { drawDocument, drawNodes, press } from '@test/drawing/drawDocument';
+import { shownTexts } from '@test/drawing/shownTexts';
+import type { TableProps } from '@/quarl/platform/TableProps';
 import sample from './TableNode.sample.json';
 import { TableNode } from './TableNode';
 

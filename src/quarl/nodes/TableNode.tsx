@@ -1,9 +1,9 @@
 import { comparer } from 'mobx';
 import type { ReactNode } from 'react';
-import { EngineComponent } from '../engine/EngineComponent';
-import { engineComponentFactory } from '../engine/engineComponentFactory';
-import { engineConstants } from '../engine/engineConstants';
-import type { TableProps } from '../platform/TableProps';
+import { EngineComponent } from '@/quarl/engine/EngineComponent';
+import { engineComponentFactory } from '@/quarl/engine/engineComponentFactory';
+import { engineConstants } from '@/quarl/engine/engineConstants';
+import type { TableProps } from '@/quarl/platform/TableProps';
 import { PropertyScope } from './iteration/PropertyScope';
 import { type PropertySelection, selectPropertyNames } from './iteration/selectPropertyNames';
 

@@ -1,6 +1,6 @@
-import { EngineComponent } from '../engine/EngineComponent';
-import { engineComponentFactory } from '../engine/engineComponentFactory';
-import { engineConstants } from '../engine/engineConstants';
+import { EngineComponent } from '@/quarl/engine/EngineComponent';
+import { engineComponentFactory } from '@/quarl/engine/engineComponentFactory';
+import { engineConstants } from '@/quarl/engine/engineConstants';
 
 export class TextNode extends EngineComponent {
   static displayName = engineConstants.component.name.text;

@@ -1,7 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import { controlClock } from '@test/controlClock';
-import { documentOf, drawDialog, drawDocument, letAnswersArrive, press } from '@test/drawDocument';
-import { shownTexts } from '@test/shownTexts';
+import { controlClock } from '@test/device/controlClock';
+import { documentOf, drawDialog, drawDocument, letAnswersArrive, press } from '@test/drawing/drawDocument';
+import { shownTexts } from '@test/drawing/shownTexts';
 import { constants } from '@/core/constants';
 import type { FormDialogStore } from '@/core/stores/dialogs/FormDialogStore';
 import { sampleDialogOf } from '../../../sample-server/tenant/sampleDialogOf';

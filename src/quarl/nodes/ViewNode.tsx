@@ -1,6 +1,6 @@
-import { EngineComponent } from '../engine/EngineComponent';
-import { engineConstants } from '../engine/engineConstants';
-import { ViewScope } from '../engine/ViewScope';
+import { EngineComponent } from '@/quarl/engine/EngineComponent';
+import { engineConstants } from '@/quarl/engine/engineConstants';
+import { ViewScope } from '@/quarl/engine/ViewScope';
 import { pageBodyOf } from './view/pageBodyOf';
 import { ViewContainer } from './view/ViewContainer';
 

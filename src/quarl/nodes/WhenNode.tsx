@@ -1,6 +1,6 @@
 import { Fragment, type ReactNode } from 'react';
-import { EngineComponent } from '../engine/EngineComponent';
-import { engineConstants } from '../engine/engineConstants';
+import { EngineComponent } from '@/quarl/engine/EngineComponent';
+import { engineConstants } from '@/quarl/engine/engineConstants';
 
 /** One of two sets of children, by a condition. */
 export class WhenNode extends EngineComponent<{ elseChildren?: ReactNode }> {

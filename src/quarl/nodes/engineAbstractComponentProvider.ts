@@ -1,4 +1,4 @@
-import type { NodeKinds } from '../engine/engineComponentFactory';
+import type { NodeKinds } from '@/quarl/engine/engineComponentFactory';
 import { ActionNode } from './ActionNode';
 import { BarcodeNode } from './BarcodeNode';
 import { BoxNode } from './BoxNode';

@@ -1,8 +1,8 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import { Image, StyleSheet, View } from 'react-native';
-import { documentOf, drawDocument, drawNodes, press } from '@test/drawDocument';
-import { shownTexts } from '@test/shownTexts';
-import { startApp } from '@test/startApp';
+import { documentOf, drawDocument, drawNodes, press } from '@test/drawing/drawDocument';
+import { shownTexts } from '@test/drawing/shownTexts';
+import { startApp } from '@test/app/startApp';
 import { rootStore } from '@/core/zucore';
 import box from './BoxNode.sample.json';
 import image from './ImageNode.sample.json';

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
-import type { DialogPageProps } from '@/core/DialogPageProps';
-import { engine } from '../engine/engine';
-import { engineComponentFactory } from '../engine/engineComponentFactory';
+import type { DialogPageProps } from '@/core/dialogPages/DialogPageProps';
+import { engine } from '@/quarl/engine/engine';
+import { engineComponentFactory } from '@/quarl/engine/engineComponentFactory';
 import { camelCasedCopyOf } from './camelCasedCopyOf';
 
 /** Draws a dialog from its store's document. */

@@ -1,4 +1,4 @@
-import { engineUtils } from '../engine/engineUtils';
+import { engineUtils } from '@/quarl/engine/engineUtils';
 
 const copies = new WeakMap<object, object>();
 

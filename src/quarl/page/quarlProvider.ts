@@ -1,4 +1,4 @@
-import type { DialogProvider } from '@/core/dialogComponentFactory';
+import type { DialogProvider } from '@/core/dialogPages/dialogComponentFactory';
 import { SearchDialogStore } from '@/core/stores/dialogs/SearchDialogStore';
 import { Dialog } from '@/sdk';
 import { QuarlDialogPage } from './QuarlDialogPage';

@@ -1,4 +1,4 @@
-import type { PageCallbacks } from '@/core/DialogPageProps';
+import type { PageCallbacks } from '@/core/dialogPages/DialogPageProps';
 import type { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
 import type { UiStore } from '@/core/stores/UiStore';
 import type { Column, RecordDef } from '@/sdk';

@@ -1,4 +1,4 @@
-import { form, page } from '@test/folvoMarkup';
+import { form, page } from '@test/fixtures/folvoMarkup';
 import type { DeviceService } from '@/core/services/deviceService';
 import { notifyService } from '@/core/services/notifyService';
 import { parseXml } from '@/core/services/parseXml';

@@ -1,6 +1,6 @@
-import type { ClientListener, DialogClient, QueryParams, UserInfo } from '../DialogClient';
-import { ClientResponse } from '../values/ClientResponse';
-import type { ZuLocale } from '../values/ZuLocale';
+import type { ClientListener, DialogClient, QueryParams, UserInfo } from '@/sdk/DialogClient';
+import { ClientResponse } from '@/sdk/values/ClientResponse';
+import type { ZuLocale } from '@/sdk/values/ZuLocale';
 import { buildAddress } from './buildAddress';
 import { readJsonAnswer } from './readJsonAnswer';
 

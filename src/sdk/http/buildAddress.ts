@@ -1,4 +1,4 @@
-import type { QueryParams } from '../DialogClient';
+import type { QueryParams } from '@/sdk/DialogClient';
 import { isAllowedServerUrl } from './isAllowedServerUrl';
 
 const UNSAFE_IN_PATH = /[^!-~]+|[?#\\]|%(?![\da-f]{2})/gi;

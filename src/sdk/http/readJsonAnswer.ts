@@ -1,5 +1,5 @@
-import { errorMessage } from '../errorMessage';
-import { JsonClientResponse } from '../values/JsonClientResponse';
+import { errorMessage } from '@/sdk/errorMessage';
+import { JsonClientResponse } from '@/sdk/values/JsonClientResponse';
 
 const BAD_GATEWAY = 502;
 

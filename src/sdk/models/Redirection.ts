@@ -1,4 +1,4 @@
-import type * as wire from '../wire';
+import type * as wire from '@/sdk/wire';
 
 /** The dialog or workbench whose action led to a redirection. */
 export interface ReferringObject extends Partial<wire.ReferringObject> {

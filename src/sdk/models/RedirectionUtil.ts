@@ -1,4 +1,4 @@
-import { TypeNames } from '../TypeNames';
+import { TypeNames } from '@/sdk/TypeNames';
 import type { DialogRedirection, Redirection } from './Redirection';
 import { tagOf } from './tagOf';
 

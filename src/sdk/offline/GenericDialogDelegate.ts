@@ -1,4 +1,4 @@
-import type { DialogDelegate } from '../proxy/DialogDelegate';
+import type { DialogDelegate } from '@/sdk/proxy/DialogDelegate';
 
 /** The briefcase's link in the delegate chain. It answers nothing, so every request goes on to the server. */
 export class GenericDialogDelegate implements DialogDelegate {

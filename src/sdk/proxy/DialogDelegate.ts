@@ -1,5 +1,5 @@
-import type { UserInfo } from '../DialogClient';
-import type { ClientResponse } from '../values/ClientResponse';
+import type { UserInfo } from '@/sdk/DialogClient';
+import type { ClientResponse } from '@/sdk/values/ClientResponse';
 import type { DialogProxy } from './DialogProxy';
 import type { DialogRequest } from './DialogRequest';
 

@@ -1,5 +1,5 @@
-import { GenericDialogDelegate } from '../offline/GenericDialogDelegate';
-import { JsonClientResponse } from '../values';
+import { GenericDialogDelegate } from '@/sdk/offline/GenericDialogDelegate';
+import { JsonClientResponse } from '@/sdk/values';
 import type { DialogDelegate } from './DialogDelegate';
 import { DialogProxy } from './DialogProxy';
 import { DialogProxyTools } from './DialogProxyTools';

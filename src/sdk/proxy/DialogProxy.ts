@@ -1,6 +1,6 @@
-import type { ClientListener, DialogClient, QueryParams, UserInfo } from '../DialogClient';
-import type { ClientResponse } from '../values/ClientResponse';
-import type { ZuLocale } from '../values/ZuLocale';
+import type { ClientListener, DialogClient, QueryParams, UserInfo } from '@/sdk/DialogClient';
+import type { ClientResponse } from '@/sdk/values/ClientResponse';
+import type { ZuLocale } from '@/sdk/values/ZuLocale';
 import type { DialogDelegate, RequestMethodName, ResponseHandlerName } from './DialogDelegate';
 import { DialogProxyTools } from './DialogProxyTools';
 import { DialogRequest } from './DialogRequest';

@@ -1,9 +1,9 @@
-import { errorMessage } from '../errorMessage';
-import { FetchClient } from '../http/FetchClient';
-import { TypeNames } from '../TypeNames';
-import { hasMembers } from '../values/hasMembers';
-import { JsonClientResponse } from '../values/JsonClientResponse';
-import type * as wire from '../wire';
+import { errorMessage } from '@/sdk/errorMessage';
+import { FetchClient } from '@/sdk/http/FetchClient';
+import { TypeNames } from '@/sdk/TypeNames';
+import { hasMembers } from '@/sdk/values/hasMembers';
+import { JsonClientResponse } from '@/sdk/values/JsonClientResponse';
+import type * as wire from '@/sdk/wire';
 
 const fetchClient = new FetchClient();
 const dialogsLeftByBack = new Set<string>();

@@ -1,4 +1,4 @@
-import type { QueryParams } from '../DialogClient';
+import type { QueryParams } from '@/sdk/DialogClient';
 
 const SESSION = 'tenants/*/sessions/*';
 

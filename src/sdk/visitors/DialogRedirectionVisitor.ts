@@ -1,6 +1,6 @@
-import { TypeNames } from '../TypeNames';
-import { Base64 } from '../values/Base64';
-import type * as wire from '../wire';
+import { TypeNames } from '@/sdk/TypeNames';
+import { Base64 } from '@/sdk/values/Base64';
+import type * as wire from '@/sdk/wire';
 import type { Visitable } from './JsonVisitor';
 import { RedirectionVisitor } from './RedirectionVisitor';
 

@@ -1,4 +1,4 @@
-import type * as wire from '../wire';
+import type * as wire from '@/sdk/wire';
 
 /** A wire object, or its JSON text. A missing one fails at once. */
 export type Visitable = object | string | null | undefined;

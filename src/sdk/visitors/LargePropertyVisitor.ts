@@ -1,4 +1,4 @@
-import type * as wire from '../wire';
+import type * as wire from '@/sdk/wire';
 import { JsonVisitor, type Visitable } from './JsonVisitor';
 
 export class LargePropertyVisitor extends JsonVisitor<wire.LargeProperty> {

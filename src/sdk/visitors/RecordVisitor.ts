@@ -1,5 +1,5 @@
-import { TypeNames } from '../TypeNames';
-import type * as wire from '../wire';
+import { TypeNames } from '@/sdk/TypeNames';
+import type * as wire from '@/sdk/wire';
 import { JsonVisitor, type Visitable } from './JsonVisitor';
 import { PropertyVisitor } from './PropertyVisitor';
 

@@ -1,7 +1,7 @@
 import { useEffect, type ReactNode } from 'react';
 import { SafeAreaView } from 'react-native-safe-area-context';
-import { layoutHold } from '@/device/layoutHold';
-import { ModalWindow } from '@/device/ModalWindow';
+import { layoutHold } from '@/device/modalWindow/layoutHold';
+import { ModalWindow } from '@/device/modalWindow/ModalWindow';
 
 /** A page over the whole app. Only its own buttons lead out of it: "back" must not throw a drawing away. */
 export function FullPage({ children }: { children: ReactNode }) {

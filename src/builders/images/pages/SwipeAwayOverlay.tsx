@@ -1,8 +1,8 @@
 import { useState, type ReactNode } from 'react';
 import { KeyboardAvoidingView, PanResponder, Platform, View, type ViewStyle } from 'react-native';
-import { looks } from '@/components/kit/looks';
-import { useLatestCallback } from '@/components/kit/useLatestCallback';
-import { ModalWindow } from '@/device/ModalWindow';
+import { looks } from '@/components/kit/styles/looks';
+import { useLatestCallback } from '@/device/hooks/useLatestCallback';
+import { ModalWindow } from '@/device/modalWindow/ModalWindow';
 
 interface Props {
   style: ViewStyle;

@@ -1,5 +1,5 @@
 import { touchTarget } from '@/components/kit/contract';
-import type { ThemedButtonStyles } from '@/components/platform/getThemedButtonStyles';
+import type { ThemedButtonStyles } from '@/components/platform/buttons/getThemedButtonStyles';
 import { rootStore } from '@/core/stores/rootStore';
 
 export function toolbarButtonStyles({ isSelected = false } = {}): ThemedButtonStyles {

@@ -1,9 +1,9 @@
 import type { TextStyle, ViewStyle } from 'react-native';
 import { addresses } from '@/device/addresses';
-import type { KitProps } from '../contract';
-import { Icon } from '../Icon';
-import { mergeStyles } from '../mergeStyles';
-import { showFailure } from '../showFailure';
+import type { KitProps } from '@/components/kit/contract';
+import { Icon } from '@/components/kit/images/Icon';
+import { mergeStyles } from '@/components/kit/styles/mergeStyles';
+import { showFailure } from '@/components/kit/overlays/showFailure';
 
 interface Styles {
   container: ViewStyle;

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { Text, View, type TextStyle, type ViewStyle } from 'react-native';
-import { Button } from '../Button';
+import { Button } from '@/components/kit/buttons/Button';
 import type { BarChartProps } from './BarChartProps';
 import { BarPlot } from './BarPlot';
 import { chartFrame, chartText, chartTitle, seriesColor } from './chartLooks';

@@ -1,6 +1,6 @@
 import { Animated } from 'react-native';
 import Svg, { Circle, Path } from 'react-native-svg';
-import { partId } from '../partId';
+import { partId } from '@/components/kit/contract/partId';
 import { seriesColor } from './chartLooks';
 import type { Dial } from './Dial';
 import type { GaugeChartProps } from './GaugeChartProps';

@@ -1,4 +1,4 @@
-import { MenuItem, type MenuItemProps } from '../MenuItem';
+import { MenuItem, type MenuItemProps } from '@/components/kit/buttons/MenuItem';
 import type { Choice } from './Choice';
 import type { ChoiceStyles } from './choiceStyles';
 

@@ -1,9 +1,9 @@
 import { useEffect, useState } from 'react';
 import { View, type TextStyle, type ViewStyle } from 'react-native';
-import { ButtonBase } from '../ButtonBase';
-import { Glyph } from '../Glyph';
-import { partId } from '../partId';
-import { TextField } from '../TextField';
+import { ButtonBase } from '@/components/kit/buttons/ButtonBase';
+import { Glyph } from '@/components/kit/images/Glyph';
+import { partId } from '@/components/kit/contract/partId';
+import { TextField } from '@/components/kit/text/TextField';
 import type { AutoCompleteProps, AutoCompleteStyles } from './AutoComplete';
 import { Suggestions } from './Suggestions';
 import type { Suggestion } from './Suggestion';

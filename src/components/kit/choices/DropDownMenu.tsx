@@ -7,9 +7,9 @@ import {
   type TextStyle,
   type ViewStyle,
 } from 'react-native';
-import { Modal } from '../Modal';
-import { partId } from '../partId';
-import { useLatestCallback } from '../useLatestCallback';
+import { Modal } from '@/components/kit/overlays/Modal';
+import { partId } from '@/components/kit/contract/partId';
+import { useLatestCallback } from '@/device/hooks/useLatestCallback';
 import type { Choice, ChoiceSource } from './Choice';
 import { ChoiceRow } from './ChoiceRow';
 import type { ChoiceStyles } from './choiceStyles';

@@ -1,5 +1,5 @@
 import type { TextStyle, ViewStyle } from 'react-native';
-import { looks } from '../looks';
+import { looks } from '@/components/kit/styles/looks';
 
 /** The sub-styles that `DropDown` and `AutoComplete` share. */
 export type ChoiceStyles = Record<'container' | 'disabledContainer' | 'selectedMenuItem', ViewStyle> &

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
-import { showFailure } from '../showFailure';
-import { useLatestCallback } from '../useLatestCallback';
+import { showFailure } from '@/components/kit/overlays/showFailure';
+import { useLatestCallback } from '@/device/hooks/useLatestCallback';
 import type { ChoiceSource } from './Choice';
 
 /** The items of a menu that has just opened; nothing while they load. With `close`, a failure closes it and is told to the user. */

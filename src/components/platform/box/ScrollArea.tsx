@@ -1,6 +1,6 @@
 import { type Ref, useImperativeHandle, useRef } from 'react';
 import { ScrollView, type ScrollViewProps, View } from 'react-native';
-import { CanDrawLater, nearWindow } from '../nearWindow/nearWindow';
+import { CanDrawLater, nearWindow } from '@/components/platform/nearWindow/nearWindow';
 import { useKeyboardRoom } from './useKeyboardRoom';
 
 interface Props extends ScrollViewProps {

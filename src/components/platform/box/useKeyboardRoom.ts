@@ -1,6 +1,6 @@
 import { type RefObject, useEffect, useState } from 'react';
 import { Keyboard, type ScrollView, TextInput } from 'react-native';
-import { useLatestCallback } from '@/components/kit/useLatestCallback';
+import { useLatestCallback } from '@/device/hooks/useLatestCallback';
 
 interface Area {
   scroller: RefObject<ScrollView | null>;

@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite';
 import { Platform, ScrollView, StyleSheet, Text, TextInput, useWindowDimensions, View } from 'react-native';
-import { looks } from '@/components/kit/looks';
+import { looks } from '@/components/kit/styles/looks';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import type { QuarlEditorProps } from '@/quarl/platform/QuarlEditorProps';
-import { ThemedButton } from '../ThemedButton';
+import { ThemedButton } from '@/components/platform/buttons/ThemedButton';
 import { NameChips } from './NameChips';
 
 /** Stands above the page, not over it: what is tested shows at once in the room that is left, if any. */

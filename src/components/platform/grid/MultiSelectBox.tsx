@@ -1,5 +1,5 @@
 import { View } from 'react-native';
-import { IconTouchable } from '@/components/platform/IconTouchable';
+import { IconTouchable } from '@/components/platform/buttons/IconTouchable';
 import { tableLooks } from './tableLooks';
 
 interface Props {

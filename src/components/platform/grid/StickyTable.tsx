@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useLatestCallback } from '@/components/kit/useLatestCallback';
+import { useLatestCallback } from '@/device/hooks/useLatestCallback';
 import { SelectionStatusTray } from '@/components/platform/lists/SelectionStatusTray';
 import type { PinchState } from '@/components/platform/zoom/Pinch';
 import { PinchZoomView } from '@/components/platform/zoom/PinchZoomView';

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
-import { useLatestCallback } from '@/components/kit/useLatestCallback';
+import { useLatestCallback } from '@/device/hooks/useLatestCallback';
 import { RowKeys } from '@/components/platform/lists/RowKeys';
 import type { Record } from '@/sdk';
 import { DataTableRow, type SharedRowProps } from './DataTableRow';

@@ -2,7 +2,7 @@ import { comparer } from 'mobx';
 import { isValidElement, type ReactElement } from 'react';
 import { Text, View } from 'react-native';
 import type { TextLabelProps } from '@/components/kit';
-import { ThemedTextLabel } from '@/components/platform/ThemedTextLabel';
+import { ThemedTextLabel } from '@/components/platform/themed/ThemedTextLabel';
 import type { TableLooks } from './tableLooks';
 
 /** A built control in its cell. Nearly all are labels: their text alone saves a view and an observer in each cell. */

@@ -1,7 +1,7 @@
 import { useMemo } from 'react';
 import { Text, View } from 'react-native';
 import { DialogComponentBuilder } from '@/builders/contract';
-import { useLatestCallback } from '@/components/kit/useLatestCallback';
+import { useLatestCallback } from '@/device/hooks/useLatestCallback';
 import { annotationHelper } from '@/core/annotationHelper';
 import type { GridListProps } from '@/quarl/platform/GridListProps';
 import { drawCellContent } from './drawCellContent';

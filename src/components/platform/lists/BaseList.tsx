@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import type { ComponentType, Key, ReactNode } from 'react';
 import { type NativeScrollEvent, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import { PageLoading } from '@/components/platform/PageLoading';
+import { PageLoading } from '@/components/platform/page/PageLoading';
 import type { ListPlace } from '@/core/stores/dialogs/ListPlace';
 import { PullToRefresh } from '@/device/refreshControl';
 import { BaseListRow, type RowColors } from './BaseListRow';

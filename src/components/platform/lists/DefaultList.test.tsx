@@ -1,7 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
 import { localizedStrings } from '@/core/lang/localizedStrings';
-import { MenuSpec } from '@/core/MenuSpec';
+import { MenuSpec } from '@/core/uiHelper/MenuSpec';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import type { DefaultListProps } from '@/quarl/platform/DefaultListProps';
 import { Record } from '@/sdk';

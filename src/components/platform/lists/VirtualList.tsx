@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { type Key, type ReactElement, type ReactNode, type RefObject, useLayoutEffect, useRef, useState } from 'react';
 import { Dimensions, ScrollView, type ScrollViewProps, View, type ViewStyle } from 'react-native';
 import type { ListPlace } from '@/core/stores/dialogs/ListPlace';
-import { isStaleScroll } from '@/device/isStaleScroll';
+import { isStaleScroll } from '@/device/browser/isStaleScroll';
 import { plain } from '@/device/plain';
 import { RowKeys } from './RowKeys';
 import { RowWindow } from './RowWindow';

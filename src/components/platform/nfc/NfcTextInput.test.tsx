@@ -1,10 +1,10 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { createRef } from 'react';
-import { controlClock } from '@test/controlClock';
+import { controlClock } from '@test/device/controlClock';
 import { endNfcRead, nfc } from '@test/device/nfc';
-import { letAnswersArrive, press } from '@test/drawDocument';
-import { shownTexts } from '@test/shownTexts';
-import { startApp } from '@test/startApp';
+import { letAnswersArrive, press } from '@test/drawing/drawDocument';
+import { shownTexts } from '@test/drawing/shownTexts';
+import { startApp } from '@test/app/startApp';
 import type { TextFieldHandle } from '@/components/kit';
 import { alert } from '@/device/alert';
 import type { NfcReading } from '@/device/nfc/types';

@@ -2,7 +2,7 @@ import { useEffect, useImperativeHandle, useRef } from 'react';
 import { Keyboard } from 'react-native';
 import type { TextFieldHandle, TextFieldProps } from '@/components/kit';
 import { typing } from '@/device/typing';
-import { ThemedTextField } from '../ThemedTextField';
+import { ThemedTextField } from '@/components/platform/themed/ThemedTextField';
 import { nfcPrompt } from './nfcPrompt';
 import { NfcPromptModal } from './NfcPromptModal';
 import { useTagScan } from './useTagScan';

@@ -1,4 +1,4 @@
-import { showFailure } from '@/components/kit/showFailure';
+import { showFailure } from '@/components/kit/overlays/showFailure';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import { alert } from '@/device/alert';
 import { NfcService } from './NfcService';

@@ -1,6 +1,6 @@
 import { useEffect, useRef } from 'react';
-import { useLatestCallback } from '@/components/kit/useLatestCallback';
-import { layoutHold } from '@/device/layoutHold';
+import { useLatestCallback } from '@/device/hooks/useLatestCallback';
+import { layoutHold } from '@/device/modalWindow/layoutHold';
 import { nfc } from '@/device/nfc';
 import { checkReader } from './checkReader';
 import { NfcService } from './NfcService';

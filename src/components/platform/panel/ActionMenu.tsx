@@ -2,8 +2,8 @@ import { observer } from 'mobx-react-lite';
 import { Fragment, useEffect, useRef } from 'react';
 import { ContextMenuItem } from '@/components/platform/popups/ContextMenuItem';
 import { PopupContextMenu, type PopupContextMenuHandle } from '@/components/platform/popups/PopupContextMenu';
-import { ThemedButton, type ThemedButtonProps } from '@/components/platform/ThemedButton';
-import { MenuSpec } from '@/core/MenuSpec';
+import { ThemedButton, type ThemedButtonProps } from '@/components/platform/buttons/ThemedButton';
+import { MenuSpec } from '@/core/uiHelper/MenuSpec';
 import { getActionToolStyles } from './getActionToolStyles';
 
 interface Props<Value> {

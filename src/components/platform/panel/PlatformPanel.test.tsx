@@ -1,6 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import type { ComponentProps } from 'react';
-import { MenuSpec } from '@/core/MenuSpec';
+import { MenuSpec } from '@/core/uiHelper/MenuSpec';
 import { alert } from '@/device/alert';
 import { TypeNames } from '@/sdk';
 import { PlatformPanel } from './PlatformPanel';

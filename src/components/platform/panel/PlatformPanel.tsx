@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
-import type { MenuSpec } from '@/core/MenuSpec';
+import type { MenuSpec } from '@/core/uiHelper/MenuSpec';
 import type { ToolAction } from './ActionTool';
 import { getPanelToolGroup, type PanelView } from './getPanelToolGroup';
 import { Panel } from './Panel';

@@ -1,5 +1,5 @@
 import { rootStore } from '@/core/stores/rootStore';
-import type { MenuSpec } from '@/core/MenuSpec';
+import type { MenuSpec } from '@/core/uiHelper/MenuSpec';
 import { TypeNames } from '@/sdk';
 import type { Tool } from './PanelTools';
 import { SELECT_ACTION_ID, type TapActions, TapActionTool } from './TapActionTool';

@@ -3,7 +3,7 @@ import { use } from 'react';
 import { Pressable, Text, type TextStyle, type ViewStyle } from 'react-native';
 import { Icon } from '@/components/kit';
 import { rootStore } from '@/core/stores/rootStore';
-import { MenuSpec } from '@/core/MenuSpec';
+import { MenuSpec } from '@/core/uiHelper/MenuSpec';
 import { CloseMenuContext } from './CloseMenuContext';
 import { ContextMenuSeparator } from './ContextMenuSeparator';
 

@@ -1,6 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { createRef } from 'react';
-import { MenuSpec } from '@/core/MenuSpec';
+import { MenuSpec } from '@/core/uiHelper/MenuSpec';
 import { ContextMenuItem } from './ContextMenuItem';
 import { placeMenu } from './placeMenu';
 import { PopupContextMenu, type PopupContextMenuHandle } from './PopupContextMenu';

@@ -20,7 +20,7 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
-import { ThemedButton, type ThemedButtonProps } from '@/components/platform/ThemedButton';
+import { ThemedButton, type ThemedButtonProps } from '@/components/platform/buttons/ThemedButton';
 import { rootStore } from '@/core/stores/rootStore';
 import { CloseMenuContext } from './CloseMenuContext';
 import { placeMenu } from './placeMenu';

@@ -10,7 +10,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
-import { useLatestCallback } from '@/components/kit/useLatestCallback';
+import { useLatestCallback } from '@/device/hooks/useLatestCallback';
 import { rootStore } from '@/core/stores/rootStore';
 import { calculateModalDimensions, type ModalBox, type Size } from './calculateModalDimensions';
 import { PopupWindow } from './PopupWindow';

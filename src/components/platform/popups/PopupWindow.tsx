@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { type GestureResponderEvent, Pressable, StyleSheet, type ViewStyle } from 'react-native';
-import { ModalWindow } from '@/device/ModalWindow';
+import { ModalWindow } from '@/device/modalWindow/ModalWindow';
 
 interface Props {
   isTransparent?: boolean;

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { useRef, useState } from 'react';
 import { ScrollView, Text, TextInput, useWindowDimensions, View } from 'react-native';
-import { ThemedButton } from '@/components/platform/ThemedButton';
+import { ThemedButton } from '@/components/platform/buttons/ThemedButton';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import type { SearchSortProps } from '@/quarl/platform/SearchSortProps';
 import { getSearchSortFormStyles, type SearchSortFormStyles } from './getSearchSortFormStyles';

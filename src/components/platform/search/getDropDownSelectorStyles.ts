@@ -1,6 +1,6 @@
 import type { TextStyle, ViewStyle } from 'react-native';
 import { touchTarget } from '@/components/kit/contract';
-import { mergeStyles } from '@/components/kit/mergeStyles';
+import { mergeStyles } from '@/components/kit/styles/mergeStyles';
 import { rootStore } from '@/core/stores/rootStore';
 
 export interface DropDownSelectorStyles {

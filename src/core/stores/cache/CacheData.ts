@@ -1,4 +1,4 @@
-import type { Settings } from '../Settings';
+import type { Settings } from '@/core/stores/Settings';
 import { applySettingsRule } from './applySettingsRule';
 
 export type Section = Record<string, unknown>;

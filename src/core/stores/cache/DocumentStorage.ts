@@ -2,8 +2,8 @@ import { constants } from '@/core/constants';
 import { defaultPromiseHandler } from '@/core/utilities/defaultPromiseHandler';
 import { secureStorage } from '@/device/secureStorage';
 import { Log, storage } from '@/sdk';
-import { addressOfTenant } from '../addressOfTenant';
-import type { Settings } from '../Settings';
+import { addressOfTenant } from '@/core/stores/addressOfTenant';
+import type { Settings } from '@/core/stores/Settings';
 import type { CacheData, StoredDocument } from './CacheData';
 import { withCredentials } from './withCredentials';
 

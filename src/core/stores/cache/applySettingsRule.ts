@@ -1,6 +1,6 @@
 import { constants } from '@/core/constants';
 import { objectHelpers } from '@/core/objectHelpers';
-import type { Settings } from '../Settings';
+import type { Settings } from '@/core/stores/Settings';
 import { withCredentials } from './withCredentials';
 
 const HISTORY_MILLIS = 30 * 24 * 60 * 60 * 1000;

@@ -1,5 +1,5 @@
 import { constants } from '@/core/constants';
-import type { Credentials, Settings } from '../Settings';
+import type { Credentials, Settings } from '@/core/stores/Settings';
 
 const { USER_CREDS } = constants.storage;
 

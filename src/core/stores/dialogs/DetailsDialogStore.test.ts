@@ -1,7 +1,7 @@
 import { reaction } from 'mobx';
-import { meter } from '@test/meterDialogs';
-import { openDialog } from '@test/openDialog';
-import { resetDevice } from '@test/storesOnDevice';
+import { meter } from '@test/fixtures/meterDialogs';
+import { openDialog } from '@test/app/openDialog';
+import { resetDevice } from '@test/app/storesOnDevice';
 import { action, type Details, refresh } from '../../../../sample-server/declare';
 import type { DetailsDialogStore } from './DetailsDialogStore';
 

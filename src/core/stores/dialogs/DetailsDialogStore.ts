@@ -9,7 +9,7 @@ import {
   RecordBuffer,
   ViewModeEnum,
 } from '@/sdk';
-import type { SessionStore } from '../SessionStore';
+import type { SessionStore } from '@/core/stores/SessionStore';
 import { type DialogAnswer, DialogStore, type MenuAction } from './DialogStore';
 
 /** What the user entered, and the edit that the dialog made of it: "1." is the number 1 there. */

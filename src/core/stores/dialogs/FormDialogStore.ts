@@ -1,5 +1,5 @@
 import { action, computed, makeObservable, observable } from 'mobx';
-import type { SessionStore } from '../SessionStore';
+import type { SessionStore } from '@/core/stores/SessionStore';
 import { DialogStore, type MenuAction } from './DialogStore';
 import { ListDialogStore } from './ListDialogStore';
 

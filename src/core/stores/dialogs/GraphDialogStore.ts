@@ -1,5 +1,5 @@
 import { action, makeObservable, observable } from 'mobx';
-import type { SessionStore } from '../SessionStore';
+import type { SessionStore } from '@/core/stores/SessionStore';
 import type { DialogStore } from './DialogStore';
 import { ListDialogStore } from './ListDialogStore';
 

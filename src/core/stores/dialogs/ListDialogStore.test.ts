@@ -1,7 +1,7 @@
 import { autorun } from 'mobx';
-import { meterList } from '@test/meterDialogs';
-import { openDialog } from '@test/openDialog';
-import { resetDevice } from '@test/storesOnDevice';
+import { meterList } from '@test/fixtures/meterDialogs';
+import { openDialog } from '@test/app/openDialog';
+import { resetDevice } from '@test/app/storesOnDevice';
 import { rootStore } from '@/core/stores/rootStore';
 import { field, Refusal } from '../../../../sample-server/declare';
 import type { ListDialogStore } from './ListDialogStore';

@@ -9,7 +9,7 @@ import {
   RedirectionUtil,
 } from '@/sdk';
 import type * as wire from '@/sdk/wire';
-import type { SessionStore } from '../SessionStore';
+import type { SessionStore } from '@/core/stores/SessionStore';
 import { type DialogAnswer, DialogStore } from './DialogStore';
 import { ListPlace } from './ListPlace';
 import { SearchDialogStore } from './SearchDialogStore';

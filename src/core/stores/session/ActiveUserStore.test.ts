@@ -3,10 +3,10 @@ import { secureStorage } from '@/device/secureStorage';
 import { storage } from '@/device/storage';
 import { loginController } from '@/quarl/controllers/loginController';
 import { Brisvane } from '@/sdk';
-import { serveInProcess } from '@test/serveInProcess';
-import { chooseTenant, logIn, pressLogin, resetDevice, startStores, storedText } from '@test/storesOnDevice';
-import type { RootStore } from '../rootStore';
-import type { SessionStore } from '../SessionStore';
+import { serveInProcess } from '@test/server/serveInProcess';
+import { chooseTenant, logIn, pressLogin, resetDevice, startStores, storedText } from '@test/app/storesOnDevice';
+import type { RootStore } from '@/core/stores/rootStore';
+import type { SessionStore } from '@/core/stores/SessionStore';
 
 const { CACHE, USER_CREDS } = constants.storage;
 const DAY = 24 * 60 * 60 * 1000;

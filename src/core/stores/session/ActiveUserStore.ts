@@ -1,8 +1,8 @@
 import { addDays } from 'date-fns/addDays';
 import { action, makeObservable, observable } from 'mobx';
 import { constants } from '@/core/constants';
-import type { RootStore } from '../rootStore';
-import type { Credentials } from '../Settings';
+import type { RootStore } from '@/core/stores/rootStore';
+import type { Credentials } from '@/core/stores/Settings';
 import { isEditOf } from './isEditOf';
 
 const { USER_CREDS } = constants.storage;

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { Image, ScrollView, Text, View } from 'react-native';
-import { ThemedButton } from '@/components/platform/ThemedButton';
+import { ThemedButton } from '@/components/platform/buttons/ThemedButton';
 import { images } from '@/core/theme/images';
 import { pageController, rootStore, serviceFactory, type SessionStore } from '@/core/zucore';
 import { promptLogout } from '@/pages/shared/promptLogout';

@@ -1,4 +1,4 @@
-import type { DialogPageProps, OnError, TransitionModifiers } from '@/core/DialogPageProps';
+import type { DialogPageProps, OnError, TransitionModifiers } from '@/core/dialogPages/DialogPageProps';
 import type { DialogStore } from '@/core/stores/dialogs/DialogStore';
 import type * as wire from '@/sdk/wire';
 

@@ -1,4 +1,4 @@
-import type { DialogPageProps } from '@/core/DialogPageProps';
+import type { DialogPageProps } from '@/core/dialogPages/DialogPageProps';
 import { constants } from '@/core/constants';
 
 interface Question {

@@ -1,7 +1,7 @@
 import { constants } from '@/core/constants';
 import type { DialogStore } from '@/core/stores/dialogs/DialogStore';
 import type { UiStore } from '@/core/stores/UiStore';
-import { engineConstants } from '../../engine/engineConstants';
+import { engineConstants } from '@/quarl/engine/engineConstants';
 import type { ActionArguments } from './ActionArguments';
 import { getSelectionMode } from './getSelectionMode';
 import { setSelectionMode } from './setSelectionMode';

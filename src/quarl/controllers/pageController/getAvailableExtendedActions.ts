@@ -2,7 +2,7 @@ import type { DialogStore } from '@/core/stores/dialogs/DialogStore';
 import { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
 import type { UiStore } from '@/core/stores/UiStore';
 import { TypeNames } from '@/sdk';
-import { engineConstants } from '../../engine/engineConstants';
+import { engineConstants } from '@/quarl/engine/engineConstants';
 import { getSelectionMode } from './getSelectionMode';
 
 const { toggleExpand, copyToClipboard, toggleSelectMode } = engineConstants.action.clientActions;

@@ -1,8 +1,8 @@
 import { oAuthService } from '@/core/services/oAuthService';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import { rootStore } from '@/core/stores/rootStore';
-import { serveInProcess } from '@test/serveInProcess';
-import { chooseTenant, logIn, resetDevice } from '@test/storesOnDevice';
+import { serveInProcess } from '@test/server/serveInProcess';
+import { chooseTenant, logIn, resetDevice } from '@test/app/storesOnDevice';
 import { logout } from './logout';
 
 test.each([

@@ -1,4 +1,4 @@
-import type { DialogPageProps } from '@/core/DialogPageProps';
+import type { DialogPageProps } from '@/core/dialogPages/DialogPageProps';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import { DetailsDialogStore } from '@/core/stores/dialogs/DetailsDialogStore';
 import { hardUnlessEdited } from './hardUnlessEdited';

@@ -1,12 +1,12 @@
 import { autorun, when } from 'mobx';
 import { constants } from '@/core/constants';
-import type { DialogPageProps } from '@/core/DialogPageProps';
-import type { SdkBusyStatus } from '@/core/SdkBusyStatus';
+import type { DialogPageProps } from '@/core/dialogPages/DialogPageProps';
+import type { SdkBusyStatus } from '@/core/utilities/SdkBusyStatus';
 import { type DetailsDialogStore, type ListDialogStore, rootStore, serviceFactory } from '@/core/zucore';
 import { alert } from '@/device/alert';
-import { meter, meterList } from '@test/meterDialogs';
-import { openDialog } from '@test/openDialog';
-import { resetDevice, settle } from '@test/storesOnDevice';
+import { meter, meterList } from '@test/fixtures/meterDialogs';
+import { openDialog } from '@test/app/openDialog';
+import { resetDevice, settle } from '@test/app/storesOnDevice';
 import {
   action,
   close,
@@ -17,7 +17,7 @@ import {
   rowsAction,
   stay,
 } from '../../../../sample-server/declare';
-import { engineComponentFactory } from '../../engine/engineComponentFactory';
+import { engineComponentFactory } from '@/quarl/engine/engineComponentFactory';
 import { pageController } from '.';
 
 const { ui } = constants;

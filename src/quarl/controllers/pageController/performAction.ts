@@ -1,4 +1,4 @@
-import { engineConstants } from '../../engine/engineConstants';
+import { engineConstants } from '@/quarl/engine/engineConstants';
 import type { ActionArguments } from './ActionArguments';
 import { performClientAction } from './performClientAction';
 import { performMenuAction } from './performMenuAction';

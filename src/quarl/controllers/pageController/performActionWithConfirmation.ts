@@ -1,6 +1,6 @@
 import { serviceFactory } from '@/core/services/serviceFactory';
 import { Log } from '@/sdk';
-import { engineComponentFactory } from '../../engine/engineComponentFactory';
+import { engineComponentFactory } from '@/quarl/engine/engineComponentFactory';
 import type { ActionArguments } from './ActionArguments';
 import { askUser } from './askUser';
 import { performAction } from './performAction';

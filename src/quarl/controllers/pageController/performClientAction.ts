@@ -1,6 +1,6 @@
 import { serviceFactory } from '@/core/services/serviceFactory';
 import { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
-import { type ClientActionId, engineConstants } from '../../engine/engineConstants';
+import { type ClientActionId, engineConstants } from '@/quarl/engine/engineConstants';
 import type { ActionArguments } from './ActionArguments';
 import { changeDefaultAction } from './changeDefaultAction';
 import { fireSoftNavigation } from './fireSoftNavigation';

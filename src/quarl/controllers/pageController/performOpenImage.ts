@@ -1,5 +1,5 @@
 import { constants } from '@/core/constants';
-import type { DialogPageProps } from '@/core/DialogPageProps';
+import type { DialogPageProps } from '@/core/dialogPages/DialogPageProps';
 
 /** The image picker shows the chosen image while the value is set. */
 export async function performOpenImage({ dialogStore, uiStore }: Pick<DialogPageProps, 'dialogStore' | 'uiStore'>) {

@@ -1,5 +1,5 @@
 import { serviceFactory } from '@/core/services/serviceFactory';
-import { engineComponentFactory } from '../../engine/engineComponentFactory';
+import { engineComponentFactory } from '@/quarl/engine/engineComponentFactory';
 import type { ViewArguments } from './ActionArguments';
 import { askUser } from './askUser';
 import { openView } from './openView';

@@ -1,4 +1,4 @@
-import type { DialogPageProps } from '@/core/DialogPageProps';
+import type { DialogPageProps } from '@/core/dialogPages/DialogPageProps';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import type { DialogAnswer } from '@/core/stores/dialogs/DialogStore';
 import { followAnswer } from './followAnswer';

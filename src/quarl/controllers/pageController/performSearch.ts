@@ -1,6 +1,6 @@
 import type { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
-import { reportSearchFailure } from '../reportSearchFailure';
-import { searchController } from '../searchController';
+import { reportSearchFailure } from '@/quarl/controllers/reportSearchFailure';
+import { searchController } from '@/quarl/controllers/searchController';
 import type { ReportingArguments } from './ActionArguments';
 
 export async function performSearch({ dialogStore: listDialogStore, onError }: ReportingArguments<ListDialogStore>) {

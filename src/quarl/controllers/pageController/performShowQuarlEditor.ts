@@ -1,5 +1,5 @@
 import { constants } from '@/core/constants';
-import type { DialogPageProps } from '@/core/DialogPageProps';
+import type { DialogPageProps } from '@/core/dialogPages/DialogPageProps';
 import type { DialogStore } from '@/core/stores/dialogs/DialogStore';
 import { QuarlEditorStore } from '@/core/stores/QuarlEditorStore';
 import { messageOf } from '@/sdk';

@@ -1,4 +1,4 @@
-import type { OnError } from '@/core/DialogPageProps';
+import type { OnError } from '@/core/dialogPages/DialogPageProps';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import { hasMembers } from '@/sdk';
 

@@ -1,4 +1,4 @@
-import { BuildGlobals } from '@/core/BuildGlobals';
+import { BuildGlobals } from '@/core/manifest/BuildGlobals';
 import { constants } from '@/core/constants';
 import type { UiStore } from '@/core/stores/UiStore';
 

@@ -1,7 +1,7 @@
 import { constants } from '@/core/constants';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import type { UiStore } from '@/core/stores/UiStore';
-import { SdkBusyStatus } from '@/core/SdkBusyStatus';
+import { SdkBusyStatus } from '@/core/utilities/SdkBusyStatus';
 
 const { GLOBAL_SDK_BUSY } = constants.ui;
 

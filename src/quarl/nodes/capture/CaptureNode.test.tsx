@@ -1,10 +1,10 @@
 import { act, screen } from '@testing-library/react-native';
-import { controlClock } from '@test/controlClock';
+import { controlClock } from '@test/device/controlClock';
 import { camera } from '@test/device/barCodeCamera';
 import { endNfcRead, nfc } from '@test/device/nfc';
 import { failToLocate, here, position } from '@test/device/position';
-import { drawDocument, letAnswersArrive, press } from '@test/drawDocument';
-import { shownTexts } from '@test/shownTexts';
+import { drawDocument, letAnswersArrive, press } from '@test/drawing/drawDocument';
+import { shownTexts } from '@test/drawing/shownTexts';
 import type { DetailsDialogStore } from '@/core/stores/dialogs/DetailsDialogStore';
 import { alert } from '@/device/alert';
 import { positionMessages } from '@/device/position/types';

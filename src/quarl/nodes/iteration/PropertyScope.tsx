@@ -1,6 +1,6 @@
-import { EngineComponent } from '../../engine/EngineComponent';
-import { LocalScope } from '../../engine/LocalScope';
-import { ScopeManager } from '../../expressions/ScopeManager';
+import { EngineComponent } from '@/quarl/engine/EngineComponent';
+import { LocalScope } from '@/quarl/engine/LocalScope';
+import { ScopeManager } from '@/quarl/expressions/ScopeManager';
 import { recordOf } from './recordOf';
 
 /** One turn of an iteration. It follows the record by itself, so that a table's rows outlast a new record. */

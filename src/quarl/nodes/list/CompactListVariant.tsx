@@ -1,5 +1,5 @@
-import { engineComponentFactory } from '../../engine/engineComponentFactory';
-import { ObserverComponent } from '../../engine/ObserverComponent';
+import { engineComponentFactory } from '@/quarl/engine/engineComponentFactory';
+import { ObserverComponent } from '@/quarl/engine/ObserverComponent';
 import { columnPropsOf } from './columnPropsOf';
 import type { VariantProps } from './ListPage';
 

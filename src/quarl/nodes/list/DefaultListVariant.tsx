@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 import { rememberLast } from '@/core/utilities/rememberLast';
-import { engineComponentFactory } from '../../engine/engineComponentFactory';
-import { ObserverComponent } from '../../engine/ObserverComponent';
-import type { DefaultListProps } from '../../platform/DefaultListProps';
+import { engineComponentFactory } from '@/quarl/engine/engineComponentFactory';
+import { ObserverComponent } from '@/quarl/engine/ObserverComponent';
+import type { DefaultListProps } from '@/quarl/platform/DefaultListProps';
 import type { VariantProps } from './ListPage';
 import { needsDoubleClick } from './needsDoubleClick';
 import { recordPropsOf } from './recordPropsOf';

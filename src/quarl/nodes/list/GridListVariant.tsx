@@ -1,12 +1,12 @@
-import { BuildGlobals } from '@/core/BuildGlobals';
+import { BuildGlobals } from '@/core/manifest/BuildGlobals';
 import { constants } from '@/core/constants';
 import { getColumnSizes } from '@/core/listHelper/getColumnSizes';
 import { rootStore } from '@/core/stores/rootStore';
 import { rememberLast } from '@/core/utilities/rememberLast';
-import { searchController } from '../../controllers/searchController';
-import { engineComponentFactory } from '../../engine/engineComponentFactory';
-import { ObserverComponent } from '../../engine/ObserverComponent';
-import type { GridListProps } from '../../platform/GridListProps';
+import { searchController } from '@/quarl/controllers/searchController';
+import { engineComponentFactory } from '@/quarl/engine/engineComponentFactory';
+import { ObserverComponent } from '@/quarl/engine/ObserverComponent';
+import type { GridListProps } from '@/quarl/platform/GridListProps';
 import { columnPropsOf } from './columnPropsOf';
 import type { VariantProps } from './ListPage';
 import { needsDoubleClick } from './needsDoubleClick';

@@ -1,5 +1,5 @@
 import { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
-import { EngineComponent } from '../../engine/EngineComponent';
+import { EngineComponent } from '@/quarl/engine/EngineComponent';
 
 /** The base of the nodes that work on a list. */
 export abstract class ListEngineComponent<Attributes = object> extends EngineComponent<Attributes> {

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import type { Record as DataRecord } from '@/sdk';
-import { LocalScope } from '../../engine/LocalScope';
-import { ScopeManager } from '../../expressions/ScopeManager';
+import { LocalScope } from '@/quarl/engine/LocalScope';
+import { ScopeManager } from '@/quarl/expressions/ScopeManager';
 
 /** Makes the record that of the nodes inside. */
 export function RowScope({ record, children }: { record: DataRecord; children?: ReactNode }) {

@@ -1,4 +1,4 @@
-import { searchController } from '../../controllers/searchController';
+import { searchController } from '@/quarl/controllers/searchController';
 import { ListEngineComponent } from './ListEngineComponent';
 
 /** The base of the nodes that work on a list's search dialog. */

@@ -1,5 +1,5 @@
 import { getKeyExtractor } from '@/core/listHelper/getKeyExtractor';
-import type { RecordListProps } from '../../platform/ListProps';
+import type { RecordListProps } from '@/quarl/platform/ListProps';
 import type { VariantProps } from './ListPage';
 
 export function recordPropsOf({ page: { dialogStore }, list }: VariantProps): RecordListProps {

@@ -1,9 +1,9 @@
 import { when } from 'mobx';
 import { listHelper } from '@/core/listHelper';
 import { serviceFactory } from '@/core/services/serviceFactory';
-import { pageController } from '../../controllers/pageController';
-import { engineConstants } from '../../engine/engineConstants';
-import type { ListProps } from '../../platform/ListProps';
+import { pageController } from '@/quarl/controllers/pageController';
+import { engineConstants } from '@/quarl/engine/engineConstants';
+import type { ListProps } from '@/quarl/platform/ListProps';
 import type { ListPage } from './ListPage';
 
 /** What a list asks of the server. */

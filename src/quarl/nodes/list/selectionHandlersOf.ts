@@ -2,8 +2,8 @@ import { action } from 'mobx';
 import { constants } from '@/core/constants';
 import { listHelper } from '@/core/listHelper';
 import { serviceFactory } from '@/core/services/serviceFactory';
-import { pageController } from '../../controllers/pageController';
-import type { ClientType, ListProps } from '../../platform/ListProps';
+import { pageController } from '@/quarl/controllers/pageController';
+import type { ClientType, ListProps } from '@/quarl/platform/ListProps';
 import type { ListPage } from './ListPage';
 
 /** What taps, long presses and ranges do. Each is one transaction, so a row whose state stays is not drawn. */

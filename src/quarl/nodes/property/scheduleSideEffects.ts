@@ -1,5 +1,5 @@
 import { when } from 'mobx';
-import type { OnError } from '@/core/DialogPageProps';
+import type { OnError } from '@/core/dialogPages/DialogPageProps';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import type { DetailsDialogStore } from '@/core/stores/dialogs/DetailsDialogStore';
 import { isNumberBegun } from '@/core/utilities/isNumberBegun';

@@ -1,11 +1,11 @@
 import { autorun } from 'mobx';
 import { observer } from 'mobx-react-lite';
 import { useContext, useLayoutEffect } from 'react';
-import { BuildGlobals } from '@/core/BuildGlobals';
+import { BuildGlobals } from '@/core/manifest/BuildGlobals';
 import { constants } from '@/core/constants';
 import type { FormDialogStore } from '@/core/stores/dialogs/FormDialogStore';
 import { rootStore } from '@/core/stores/rootStore';
-import { EngineContext } from '../../engine/EngineContext';
+import { EngineContext } from '@/quarl/engine/EngineContext';
 import { formControlsOf } from './formControlsOf';
 import type { PageBodyProps } from './PageBodyProps';
 import { ViewContainer } from './ViewContainer';

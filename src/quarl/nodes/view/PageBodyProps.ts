@@ -1,5 +1,5 @@
 import type { DialogStore } from '@/core/stores/dialogs/DialogStore';
-import type { NodeAttributes } from '../../engine/EngineComponent';
+import type { NodeAttributes } from '@/quarl/engine/EngineComponent';
 
 /** The attributes of the view node, and the store that it found. */
 export interface PageBodyProps<Store = DialogStore> extends NodeAttributes {

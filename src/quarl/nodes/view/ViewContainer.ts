@@ -1,6 +1,6 @@
 import { createElement } from 'react';
-import type { NodeAttributes } from '../../engine/EngineComponent';
-import { engineComponentFactory } from '../../engine/engineComponentFactory';
+import type { NodeAttributes } from '@/quarl/engine/EngineComponent';
+import { engineComponentFactory } from '@/quarl/engine/engineComponentFactory';
 
 /** The box node that holds the content of a view. */
 export function ViewContainer(attributes: NodeAttributes) {

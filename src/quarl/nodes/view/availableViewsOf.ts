@@ -1,6 +1,6 @@
-import type { DialogPageProps } from '@/core/DialogPageProps';
+import type { DialogPageProps } from '@/core/dialogPages/DialogPageProps';
 import type * as wire from '@/sdk/wire';
-import { pageController } from '../../controllers/pageController';
+import { pageController } from '@/quarl/controllers/pageController';
 
 /** What a control needs that switches a dialog to another of its views. */
 export function availableViewsOf(page: DialogPageProps) {

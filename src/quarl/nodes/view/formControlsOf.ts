@@ -1,11 +1,11 @@
-import type { DialogPageProps, TransitionModifiers } from '@/core/DialogPageProps';
+import type { DialogPageProps, TransitionModifiers } from '@/core/dialogPages/DialogPageProps';
 import { listHelper } from '@/core/listHelper';
-import { MenuSpec } from '@/core/MenuSpec';
+import { MenuSpec } from '@/core/uiHelper/MenuSpec';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import type { DialogStore } from '@/core/stores/dialogs/DialogStore';
 import type { FormDialogStore } from '@/core/stores/dialogs/FormDialogStore';
 import { uiHelper } from '@/core/uiHelper';
-import { pageController } from '../../controllers/pageController';
+import { pageController } from '@/quarl/controllers/pageController';
 import { availableViewsOf } from './availableViewsOf';
 
 /** The UI value FORM_CONTROLS_PROPS of a form. */

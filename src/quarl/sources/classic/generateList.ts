@@ -1,5 +1,5 @@
 import type { Dialog } from '@/sdk';
-import { viewIdOf } from '../viewIdOf';
+import { viewIdOf } from '@/quarl/sources/viewIdOf';
 import { listTemplate } from './templates/listTemplate';
 
 export function generateList(list: Dialog) {

@@ -1,4 +1,4 @@
-import { cell, form, grid, page, rgb, xml } from '@test/folvoMarkup';
+import { cell, form, grid, page, rgb, xml } from '@test/fixtures/folvoMarkup';
 import jsonata from 'jsonata';
 import { FolvoXmlToQuarl } from './FolvoXmlToQuarl';
 

@@ -1,7 +1,7 @@
 import type { QuarlNodeData } from '@/quarl/document/types';
-import { documentOf } from '../classic/templates/documentOf';
-import { editButtons } from '../classic/templates/editButtons';
-import { fillingColumn } from '../classic/templates/fillingColumn';
+import { documentOf } from '@/quarl/sources/classic/templates/documentOf';
+import { editButtons } from '@/quarl/sources/classic/templates/editButtons';
+import { fillingColumn } from '@/quarl/sources/classic/templates/fillingColumn';
 import { looksOf } from './looksOf';
 import { toNodes } from './toNodes';
 import type { YarrowElement } from './YarrowElement';

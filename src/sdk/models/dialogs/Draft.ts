@@ -1,7 +1,7 @@
-import type { Property } from '../records/Property';
-import { Record } from '../records/Record';
-import { RecordBuffer } from '../records/RecordBuffer';
-import type { RecordDef } from '../records/RecordDef';
+import type { Property } from '@/sdk/models/records/Property';
+import { Record } from '@/sdk/models/records/Record';
+import { RecordBuffer } from '@/sdk/models/records/RecordBuffer';
+import type { RecordDef } from '@/sdk/models/records/RecordDef';
 
 /**
  * An editor's record and its unsaved edits. All models of one dialog share it, so an answer reaches the newest of them

@@ -1,4 +1,4 @@
-import { scriptedDialog, tag, valuesOf, wireRecord, wireRecordDef } from '@test/scriptedDialog';
+import { scriptedDialog, tag, valuesOf, wireRecord, wireRecordDef } from '@test/server/scriptedDialog';
 import { DefaultModelUtil, Dialog, DialogProxyTools, type EditorDialog, LargeProperty, type SearchDialog } from '@/sdk';
 
 const details = {

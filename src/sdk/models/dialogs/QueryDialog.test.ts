@@ -1,4 +1,4 @@
-import { scriptedDialog, tag, wireRecord, wireRecordDef } from '@test/scriptedDialog';
+import { scriptedDialog, tag, wireRecord, wireRecordDef } from '@test/server/scriptedDialog';
 import type { QueryDialog } from '@/sdk';
 
 const list = {

@@ -1,4 +1,4 @@
-import type { Record } from '../records/Record';
+import type { Record } from '@/sdk/models/records/Record';
 
 export interface Page {
   records: readonly Record[];

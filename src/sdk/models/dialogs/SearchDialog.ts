@@ -1,5 +1,5 @@
-import type * as wire from '../../wire';
-import type { PropertyValue } from '../values/PropertyValue';
+import type * as wire from '@/sdk/wire';
+import type { PropertyValue } from '@/sdk/models/values/PropertyValue';
 import { EditorDialog } from './EditorDialog';
 
 const KEYWORD = 'keyword';

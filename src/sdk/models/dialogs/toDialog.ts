@@ -1,8 +1,8 @@
-import { TypeNames } from '../../TypeNames';
-import type * as wire from '../../wire';
-import { RecordDef } from '../records/RecordDef';
-import { toView } from '../views/toView';
-import { withMembers } from '../withMembers';
+import { TypeNames } from '@/sdk/TypeNames';
+import type * as wire from '@/sdk/wire';
+import { RecordDef } from '@/sdk/models/records/RecordDef';
+import { toView } from '@/sdk/models/views/toView';
+import { withMembers } from '@/sdk/models/withMembers';
 import type { Dialog } from './Dialog';
 import { EditorDialog } from './EditorDialog';
 import { QueryDialog } from './QueryDialog';

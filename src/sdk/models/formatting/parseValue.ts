@@ -1,9 +1,9 @@
-import type { PropertyDef } from '../records/PropertyDef';
-import { parseDateText } from '../values/dateTexts';
-import { DateValue } from '../values/DateValue';
-import { parseNumber } from '../values/parseNumber';
-import type { PropertyValue } from '../values/PropertyValue';
-import { TimeValue } from '../values/TimeValue';
+import type { PropertyDef } from '@/sdk/models/records/PropertyDef';
+import { parseDateText } from '@/sdk/models/values/dateTexts';
+import { DateValue } from '@/sdk/models/values/DateValue';
+import { parseNumber } from '@/sdk/models/values/parseNumber';
+import type { PropertyValue } from '@/sdk/models/values/PropertyValue';
+import { TimeValue } from '@/sdk/models/values/TimeValue';
 
 /** A definition, or just those of its type tests that hold. */
 export type ValueKind = Partial<PropertyDef>;

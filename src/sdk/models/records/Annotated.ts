@@ -1,4 +1,4 @@
-import type * as wire from '../../wire';
+import type * as wire from '@/sdk/wire';
 
 export type Annotation = Pick<wire.Annotation, 'name' | 'value'>;
 

@@ -1,13 +1,13 @@
-import { TypeNames } from '../../TypeNames';
-import type * as wire from '../../wire';
-import { CodeRef } from '../values/CodeRef';
-import { DateValue } from '../values/DateValue';
-import { fromWireValue } from '../values/fromWireValue';
-import { LargeProperty } from '../values/LargeProperty';
-import { ObjectRef } from '../values/ObjectRef';
-import type { PropertyValue } from '../values/PropertyValue';
-import { TimeValue } from '../values/TimeValue';
-import { toWireValue } from '../values/toWireValue';
+import { TypeNames } from '@/sdk/TypeNames';
+import type * as wire from '@/sdk/wire';
+import { CodeRef } from '@/sdk/models/values/CodeRef';
+import { DateValue } from '@/sdk/models/values/DateValue';
+import { fromWireValue } from '@/sdk/models/values/fromWireValue';
+import { LargeProperty } from '@/sdk/models/values/LargeProperty';
+import { ObjectRef } from '@/sdk/models/values/ObjectRef';
+import type { PropertyValue } from '@/sdk/models/values/PropertyValue';
+import { TimeValue } from '@/sdk/models/values/TimeValue';
+import { toWireValue } from '@/sdk/models/values/toWireValue';
 import { Annotated, type Annotation } from './Annotated';
 
 const NO_ANNOTATIONS: Annotation[] = [];

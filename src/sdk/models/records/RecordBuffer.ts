@@ -1,4 +1,4 @@
-import type { PropertyValue } from '../values/PropertyValue';
+import type { PropertyValue } from '@/sdk/models/values/PropertyValue';
 import { Property } from './Property';
 import { Record } from './Record';
 

@@ -1,5 +1,5 @@
-import type * as wire from '../../wire';
-import { indexBy } from '../indexBy';
+import type * as wire from '@/sdk/wire';
+import { indexBy } from '@/sdk/models/indexBy';
 import { PropertyDef } from './PropertyDef';
 
 const definitionNamed = indexBy<PropertyDef>((definition) => definition.propertyName);

@@ -1,4 +1,4 @@
-import type * as wire from '../../wire';
+import type * as wire from '@/sdk/wire';
 import { Record } from './Record';
 
 /** One page of a list, or its column statistics. */

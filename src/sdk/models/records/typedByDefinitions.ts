@@ -1,4 +1,4 @@
-import { fromWireValue } from '../values/fromWireValue';
+import { fromWireValue } from '@/sdk/models/values/fromWireValue';
 import { Property } from './Property';
 import type { Record } from './Record';
 import type { RecordDef } from './RecordDef';

@@ -1,4 +1,4 @@
-import { TypeNames } from '../../TypeNames';
+import { TypeNames } from '@/sdk/TypeNames';
 
 /** A coded value: shown by its description, told apart by its code. */
 export class CodeRef {

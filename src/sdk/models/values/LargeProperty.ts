@@ -1,4 +1,4 @@
-import { TypeNames } from '../../TypeNames';
+import { TypeNames } from '@/sdk/TypeNames';
 
 /** A picture, file or signature. Inside a record it only says that there is content, which `readLargeProperty` fetches. */
 export class LargeProperty {

@@ -1,4 +1,4 @@
-import { TypeNames } from '../../TypeNames';
+import { TypeNames } from '@/sdk/TypeNames';
 
 /** A value that points at another business object. */
 export class ObjectRef {

@@ -1,4 +1,4 @@
-import type * as wire from '../../wire';
+import type * as wire from '@/sdk/wire';
 
 /** One thing in a cell of a details view: a label, a substitution, a line break or, as `AttributeCellValue`, a property. */
 export class CellValue {

@@ -1,4 +1,4 @@
-import type * as wire from '../../wire';
+import type * as wire from '@/sdk/wire';
 import type { AttributeCellValue } from './AttributeCellValue';
 
 /** A column of a list. One that came from the server also answers what a details cell does. */

@@ -1,4 +1,4 @@
-import { TypeNames } from '../../TypeNames';
+import { TypeNames } from '@/sdk/TypeNames';
 import { DialogView } from './DialogView';
 
 export class Details extends DialogView {

@@ -1,5 +1,5 @@
-import { TypeNames } from '../../TypeNames';
-import { indexBy } from '../indexBy';
+import { TypeNames } from '@/sdk/TypeNames';
+import { indexBy } from '@/sdk/models/indexBy';
 import { AttributeCellValue } from './AttributeCellValue';
 import type { Cell } from './Cell';
 import type { CellValue } from './CellValue';

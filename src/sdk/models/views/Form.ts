@@ -1,4 +1,4 @@
-import { TypeNames } from '../../TypeNames';
+import { TypeNames } from '@/sdk/TypeNames';
 import { DialogView } from './DialogView';
 
 /** Lays out the views of its dialog's children. */

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
-import { ThemedButton } from '@/components/platform/ThemedButton';
-import type { DialogPageProps } from '@/core/DialogPageProps';
+import { ThemedButton } from '@/components/platform/buttons/ThemedButton';
+import type { DialogPageProps } from '@/core/dialogPages/DialogPageProps';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import { briefcaseStyles } from '@/core/theme/briefcaseStyles';
 import { pageController } from '@/quarl/controllers/pageController';

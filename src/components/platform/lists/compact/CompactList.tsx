@@ -7,9 +7,9 @@ import { rootStore } from '@/core/stores/rootStore';
 import { plain } from '@/device/plain';
 import type { ColumnListProps } from '@/quarl/platform/ColumnListProps';
 import type { Record as DataRecord } from '@/sdk';
-import { BaseList } from '../BaseList';
-import { RecordListFrame } from '../RecordListFrame';
-import { textIn } from '../textIn';
+import { BaseList } from '@/components/platform/lists/BaseList';
+import { RecordListFrame } from '@/components/platform/lists/RecordListFrame';
+import { textIn } from '@/components/platform/lists/textIn';
 import { CompactListRow, type CompactRowSource } from './CompactListRow';
 import { compactLooks } from './compactLooks';
 

@@ -1,8 +1,8 @@
 import type { TextStyle } from 'react-native';
 import { DialogComponentBuilder } from '@/builders/contract';
-import { useLatestCallback } from '@/components/kit/useLatestCallback';
+import { useLatestCallback } from '@/device/hooks/useLatestCallback';
 import { annotationHelper } from '@/core/annotationHelper';
-import type { DialogPageProps } from '@/core/DialogPageProps';
+import type { DialogPageProps } from '@/core/dialogPages/DialogPageProps';
 import { plain } from '@/device/plain';
 import type { ColumnListProps } from '@/quarl/platform/ColumnListProps';
 import type { Column, Record as DataRecord } from '@/sdk';

@@ -1,7 +1,7 @@
 import { memo, useLayoutEffect, useRef, useState } from 'react';
 import { Animated, Easing, Platform, Pressable, StyleSheet } from 'react-native';
 import { touchTarget } from '@/components/kit/contract';
-import { Glyph } from '@/components/kit/Glyph';
+import { Glyph } from '@/components/kit/images/Glyph';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import type { DisclosureButtonStyles } from './getCompactListDisclosureButtonStyles';
 

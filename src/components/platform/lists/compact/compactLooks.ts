@@ -1,10 +1,10 @@
 import { StyleSheet } from 'react-native';
 import { touchTarget } from '@/components/kit/contract';
-import { subStyle } from '@/components/platform/subStyle';
+import { subStyle } from '@/quarl/platform/subStyle';
 import { isObject } from '@/core/objectHelpers/isObject';
 import { plain } from '@/device/plain';
 import type { ExtendedStyle } from '@/quarl/platform/PlatformProps';
-import { textIn } from '../textIn';
+import { textIn } from '@/components/platform/lists/textIn';
 import { getCompactListDisclosureButtonStyles } from './getCompactListDisclosureButtonStyles';
 import { getCompactListRowStyles } from './getCompactListRowStyles';
 import { getCompactListStyles } from './getCompactListStyles';

@@ -2,7 +2,7 @@ import { comparer } from 'mobx';
 import { isValidElement, type ReactElement } from 'react';
 import { StyleSheet, type TextStyle, View } from 'react-native';
 import type { TextLabelProps } from '@/components/kit';
-import { ThemedTextLabel } from '@/components/platform/ThemedTextLabel';
+import { ThemedTextLabel } from '@/components/platform/themed/ThemedTextLabel';
 import { plain } from '@/device/plain';
 
 /**

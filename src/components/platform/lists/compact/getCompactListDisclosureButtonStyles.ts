@@ -1,5 +1,5 @@
 import { rootStore } from '@/core/stores/rootStore';
-import { textIn } from '../textIn';
+import { textIn } from '@/components/platform/lists/textIn';
 
 export type DisclosureButtonStyles = ReturnType<typeof getCompactListDisclosureButtonStyles>;
 

@@ -1,4 +1,4 @@
-import { editActions } from '../../editActions';
+import { editActions } from '@/quarl/sources/editActions';
 
 /** Edit, Save and Cancel, each shown in its mode. The box needs the style's reference in the same document. */
 export const editButtons = {

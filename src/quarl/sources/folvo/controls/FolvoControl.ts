@@ -1,7 +1,7 @@
 import type { QuarlNodeData } from '@/quarl/document/types';
-import { box } from '../box';
-import type { ConversionContext, Size } from '../ConversionContext';
-import type { FolvoElement } from '../FolvoElement';
+import { box } from '@/quarl/sources/folvo/box';
+import type { ConversionContext, Size } from '@/quarl/sources/folvo/ConversionContext';
+import type { FolvoElement } from '@/quarl/sources/folvo/FolvoElement';
 
 /** What a kind of control lays over the styles that all controls have. */
 export interface OwnStyles {

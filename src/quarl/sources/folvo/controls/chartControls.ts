@@ -1,4 +1,4 @@
-import type { FolvoElement } from '../FolvoElement';
+import type { FolvoElement } from '@/quarl/sources/folvo/FolvoElement';
 import type { FolvoControl } from './FolvoControl';
 
 export function gaugeChartControl(control: FolvoControl) {

@@ -1,6 +1,6 @@
 import type { QuarlNodeData } from '@/quarl/document/types';
-import type { ConversionContext, Size } from '../ConversionContext';
-import type { FolvoElement } from '../FolvoElement';
+import type { ConversionContext, Size } from '@/quarl/sources/folvo/ConversionContext';
+import type { FolvoElement } from '@/quarl/sources/folvo/FolvoElement';
 import { barChartControl, gaugeChartControl } from './chartControls';
 import {
   checkBoxControl,

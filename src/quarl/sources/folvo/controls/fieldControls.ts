@@ -1,4 +1,4 @@
-import { when } from '../when';
+import { when } from '@/quarl/sources/folvo/when';
 import type { FolvoControl } from './FolvoControl';
 
 const bareInput = { borderBottomWidth: 0, flexGrow: 1, variant: 'standard' };

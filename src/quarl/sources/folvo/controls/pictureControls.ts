@@ -1,6 +1,6 @@
 import { imagePickerMenuIds } from '@/core/constants/imagePickerMenuIds';
 import type { QuarlNodeData } from '@/quarl/document/types';
-import { when } from '../when';
+import { when } from '@/quarl/sources/folvo/when';
 import type { FolvoControl, OwnStyles } from './FolvoControl';
 
 const actionPrefix = 'brisvane:action:name:';

@@ -1,7 +1,7 @@
 import type { QuarlNodeData } from '@/quarl/document/types';
-import { box } from '../box';
-import type { Size } from '../ConversionContext';
-import type { FolvoElement } from '../FolvoElement';
+import { box } from '@/quarl/sources/folvo/box';
+import type { Size } from '@/quarl/sources/folvo/ConversionContext';
+import type { FolvoElement } from '@/quarl/sources/folvo/FolvoElement';
 
 /** The edges of a cell, each centred on its outline so that neighbours share one line. */
 export function cellBorders(cell: FolvoElement, { width, height }: Size) {

@@ -1,6 +1,6 @@
 import type { QuarlTree } from '@/quarl/document/types';
-import { box } from '../box';
-import type { FolvoElement } from '../FolvoElement';
+import { box } from '@/quarl/sources/folvo/box';
+import type { FolvoElement } from '@/quarl/sources/folvo/FolvoElement';
 import { convertPages } from './convertPages';
 import { formFooter } from './formFooter';
 

@@ -1,8 +1,8 @@
 import type { QuarlNodeData } from '@/quarl/document/types';
-import { box } from '../box';
-import { convertControl } from '../controls/convertControl';
-import type { ConversionContext, Size } from '../ConversionContext';
-import type { FolvoElement } from '../FolvoElement';
+import { box } from '@/quarl/sources/folvo/box';
+import { convertControl } from '@/quarl/sources/folvo/controls/convertControl';
+import type { ConversionContext, Size } from '@/quarl/sources/folvo/ConversionContext';
+import type { FolvoElement } from '@/quarl/sources/folvo/FolvoElement';
 import { cellBorders } from './cellBorders';
 import { readTracks } from './readTracks';
 

@@ -1,6 +1,6 @@
-import { box } from '../box';
-import type { ConversionContext } from '../ConversionContext';
-import type { FolvoElement } from '../FolvoElement';
+import { box } from '@/quarl/sources/folvo/box';
+import type { ConversionContext } from '@/quarl/sources/folvo/ConversionContext';
+import type { FolvoElement } from '@/quarl/sources/folvo/FolvoElement';
 import { convertGrid } from './convertGrid';
 import { pageSeparator } from './pageSeparator';
 

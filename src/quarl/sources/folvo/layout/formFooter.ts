@@ -1,6 +1,6 @@
 import type { QuarlNodeData } from '@/quarl/document/types';
-import { editActions } from '../../editActions';
-import { when } from '../when';
+import { editActions } from '@/quarl/sources/editActions';
+import { when } from '@/quarl/sources/folvo/when';
 
 /** Edit while reading, Cancel and Save while writing. A form that hides those two saves by buttons of its own. */
 export const formFooter = (hideSaveCancelButtons: boolean) =>

@@ -1,6 +1,6 @@
 import type { QuarlNodeData } from '@/quarl/document/types';
-import { box } from '../box';
-import type { Size } from '../ConversionContext';
+import { box } from '@/quarl/sources/folvo/box';
+import type { Size } from '@/quarl/sources/folvo/ConversionContext';
 
 const mostPageIcons = 10;
 

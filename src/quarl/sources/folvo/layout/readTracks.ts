@@ -1,4 +1,4 @@
-import type { FolvoElement } from '../FolvoElement';
+import type { FolvoElement } from '@/quarl/sources/folvo/FolvoElement';
 
 /** The columns or the rows of a grid. Those without a size share what the others leave of the parent. */
 export function readTracks(grid: FolvoElement, path: string, parentSize: number) {

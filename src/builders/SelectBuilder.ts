@@ -1,4 +1,0 @@
-import { BaseComponentBuilder } from './contract';
-
-/** Adds nothing beside a drop-down: the field has the arrow that opens its list inside its own frame. */
-export class SelectBuilder extends BaseComponentBuilder {}

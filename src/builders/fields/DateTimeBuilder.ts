@@ -1,0 +1,32 @@
+import { ThemedDateTimePicker } from '@/components/platform/themed/ThemedDateTimePicker';
+import { propertyFormatter } from '@/sdk';
+import { BaseComponentBuilder } from '@/builders/contract';
+import { pickerFieldStyles } from './pickerFieldStyles';
+
+/** The picker of a date, a time, or both. The dialog keeps of the picked date what the definition asks for. */
+export class DateTimeBuilder extends BaseComponentBuilder {
+  override build() {
+    return this.draw(ThemedDateTimePicker, {
+      'aria-label': this.data.label,
+      mode: this.mode,
+      selectedDate: this.selectedDate,
+      visible: this.data.isFocused,
+      onConfirm: this.getChangeHandler(),
+      contextStyles: pickerFieldStyles(this.splitStyle(), this.props),
+    });
+  }
+
+  private get mode() {
+    const { propDef } = this.data;
+    if (propDef?.isDateTimeType) return 'datetime';
+    return propDef?.isTimeType ? 'time' : 'date';
+  }
+
+  /** Taken from the value itself: its text would be read with day and month swapped in some languages. */
+  private get selectedDate() {
+    const { stagedValue, property } = this.data;
+    if (stagedValue?.value instanceof Date) return stagedValue.value;
+    const date = propertyFormatter.parse(property?.value, { isDateTimeType: true });
+    return date instanceof Date ? date : undefined;
+  }
+}

@@ -1,0 +1,102 @@
+import { Platform } from 'react-native';
+import type { TextFieldProps } from '@/components/kit';
+import { NfcTextInput } from '@/components/platform/nfc/NfcTextInput';
+import { ThemedTextField } from '@/components/platform/themed/ThemedTextField';
+import { rootStore } from '@/core/stores/rootStore';
+import type { ValueKind } from '@/sdk';
+import { BaseComponentBuilder, tabSequence } from '@/builders/contract';
+import { isInFolvoForm } from '@/builders/contract/isInFolvoForm';
+
+/** The input of every property that is typed. */
+export class TextFieldBuilder extends BaseComponentBuilder {
+  override build() {
+    return this.draw(this.data.propDef?.isNFCType ? NfcTextInput : ThemedTextField, this.buildProps());
+  }
+
+  protected buildProps(): TextFieldProps {
+    const value = this.resolveTextValue();
+    const change = this.getChangeHandler();
+    return {
+      ...this.buildStyles(),
+      ...this.buildInputProps(),
+      value,
+      // The field also reports the texts that it is given, and what the server computed is no edit.
+      onChangeText: change && ((text) => text !== value && change(text)),
+    };
+  }
+
+  /** How the property is typed: keyboard, limits, and the way on to the next field. */
+  protected buildInputProps(): TextFieldProps {
+    const { property, propDef = {}, viewDef, label, isFocused, tabSequenceArray, tabSequenceHandler } = this.data;
+    const value = this.resolveTextValue();
+    const props: TextFieldProps = {
+      'aria-label': label,
+      ref: tabSequenceArray ? tabSequence.refFor(tabSequenceArray, property?.name ?? '') : this.data.refHandler,
+      onSubmitEditing: tabSequenceHandler,
+      returnKeyType: 'next',
+    };
+    if (isFocused) props.autoFocus = true;
+    // A phone would cut a longer text that was scanned, picked or stored.
+    if (viewDef?.displayLength && viewDef.displayLength > 0)
+      props.maxLength = Math.max(viewDef.displayLength, value.length);
+    if (propDef.isEmailType) props.keyboardType = 'email-address';
+    if (propDef.isNumericType) Object.assign(props, numberProps(propDef, value));
+    if (propDef.isPasswordType) props.secureTextEntry = true;
+    if (propDef.isTextBlock) Object.assign(props, textBlockProps());
+    else if (this.isInTextArea && !props.isNumeric && !props.secureTextEntry) Object.assign(props, wrappingLine);
+    return props;
+  }
+
+  private get isInTextArea() {
+    return isInFolvoForm(this.props) && (this.props.style?.numberOfLines ?? 1) > 1;
+  }
+
+  private buildStyles(): TextFieldProps {
+    const { container, text } = this.splitStyle();
+    const { variant: _variant, ...own } = this.props.contextStyles?.input ?? {};
+    const color = rootStore.themeStore.getSanitizedTheme().textInputUnderlineColor;
+    const underline = Platform.OS === 'ios' && { borderBottomWidth: 1, borderBottomColor: color };
+    const frame = own.borderBottomWidth === 0 ? frameless : { borderColor: color };
+    const cell = isInFolvoForm(this.props) ? fillsCell : undefined;
+    return {
+      contextStyles: {
+        ...this.props.contextStyles,
+        ...(cell && { focusedInput: cell.focusedInput }),
+        container: Object.assign(container, cell?.container),
+        input: Object.assign(text, frame, underline, cell?.input, own),
+      },
+      underlineColorAndroid: Platform.OS === 'android' && own.borderBottomWidth !== 0 ? color : undefined,
+    };
+  }
+}
+
+/** An input that wants no line beneath it stands in a frame of its owner's, and takes that frame's size. */
+const frameless = { borderWidth: 0, borderRadius: 0, minHeight: 0 };
+
+/** However narrow the cell, the input is as large as it, and its text stays where it stood while reading. */
+const fillsCell = {
+  container: { flexShrink: 1, alignSelf: 'stretch', overflow: 'visible' },
+  input: { width: '100%', minWidth: 0, flexShrink: 1, paddingHorizontal: 1 },
+  focusedInput: { outlineWidth: 1, outlineOffset: -1 },
+} as const;
+
+function numberProps(propDef: ValueKind, value: string): TextFieldProps {
+  // A field without decimal places would neither take over a fraction from the server nor let the user correct it.
+  const mayHaveFraction = /[.,]/.test(value) || (propDef.scale === undefined && !propDef.isIntType);
+  const scale = propDef.scale || (mayHaveFraction ? 1 : 0);
+  const pad = scale ? 'decimal-pad' : 'number-pad';
+  return { isNumeric: true, scale, keyboardType: Platform.OS === 'ios' ? 'numbers-and-punctuation' : pad };
+}
+
+/** The text wraps as it did while reading, but it has no lines of its own: the return key still leads on. */
+const wrappingLine: TextFieldProps = { multiline: true, blurOnSubmit: true };
+
+const textBlockProps = (): TextFieldProps => ({
+  multiline: true,
+  blurOnSubmit: false,
+  onSubmitEditing: stayInField,
+  returnKeyType: Platform.OS === 'android' ? 'next' : 'default',
+});
+
+/** Without a handler the field would put the keyboard away at each new line. */
+function stayInField() {}

@@ -1,0 +1,75 @@
+import { Platform, type TextStyle, type ViewStyle } from 'react-native';
+import { ThemedTextLabel } from '@/components/platform/themed/ThemedTextLabel';
+import { annotationHelper } from '@/core/annotationHelper';
+import { serviceFactory } from '@/core/services/serviceFactory';
+import { uiHelper } from '@/core/uiHelper';
+import { type CellValue, TypeNames } from '@/sdk';
+import { BaseComponentBuilder } from '@/builders/contract';
+import { isInFolvoForm } from '@/builders/contract/isInFolvoForm';
+
+/** A property as text to read, in the looks that its cell and the server's annotations ask for. */
+export class TextLabelBuilder extends BaseComponentBuilder {
+  override build() {
+    return this.draw(ThemedTextLabel, this.buildProps());
+  }
+
+  protected buildProps() {
+    const { isReadMode, enabledAnnotations = 'none', record, property, viewDef } = this.data;
+    const { contextStyles } = this.props;
+    const { container, text } = this.splitStyle();
+    let textStyle: TextStyle = Object.assign(text, viewDef && cellStyleOf(viewDef), contextStyles?.text);
+    let children = this.getText();
+
+    if (isReadMode && enabledAnnotations !== 'none' && (property?.annotations?.length || record?.annotations.length)) {
+      children = annotationHelper.getOverrideText(record, property, children);
+      if (children) textStyle = this.annotate(textStyle);
+    }
+    if (this.isNumberInTable()) container.alignItems = 'flex-end';
+    if (isInFolvoForm(this.props)) textStyle.flexShrink = container.flexShrink = 1;
+    // A browser shows bars for "scroll" even where the text fits.
+    if (Platform.OS === 'web' && container.overflow === 'scroll') container.overflow = 'auto' as ViewStyle['overflow'];
+
+    return {
+      children,
+      contextStyles: { ...contextStyles, container, text: textStyle },
+      numberOfLines: this.numberOfLines,
+    };
+  }
+
+  /** A text that scrolls is never cut. */
+  private get numberOfLines() {
+    const { numberOfLines, overflow } = this.props.style ?? {};
+    if (numberOfLines) return ['scroll', 'auto'].includes(overflow ?? '') ? undefined : numberOfLines;
+    if (this.data.viewType !== TypeNames.ListTypeName) return undefined;
+    return this.data.isCompactView ? 3 : 2;
+  }
+
+  protected isNumberInTable() {
+    const { viewType, isCompactView, propDef } = this.data;
+    return viewType === TypeNames.ListTypeName && !isCompactView && (propDef?.isNumericType || propDef?.isDecimalType);
+  }
+
+  private getText() {
+    const { property, propDef, viewDef } = this.data;
+    if (propDef?.isBooleanType) return serviceFactory.lang.generic[uiHelper.parse(property, propDef) ? 'yes' : 'no'];
+    const cellText = viewDef?.value;
+    return cellText && typeof cellText !== 'object' ? cellText : uiHelper.formatPropertyForRead(property, propDef);
+  }
+
+  private annotate(style: TextStyle) {
+    const { record, property, enabledAnnotations } = this.data;
+    // In a list the row shows the record's background.
+    const backgroundColor = annotationHelper.getBackgroundColor(enabledAnnotations === 'all' ? record : null, property);
+    return annotationHelper.getAsStyle(record, property, backgroundColor ? { ...style, backgroundColor } : style);
+  }
+}
+
+function cellStyleOf(cell: Partial<CellValue>): TextStyle | undefined {
+  if (cell.isSectionHeadingStyle || cell.isHeading4Style) return heading(16);
+  if (cell.isHeading3Style) return heading(20);
+  if (cell.isHeading2Style) return heading(24);
+  if (cell.isHeading1Style) return heading(32);
+  return typeof cell.style === 'object' ? cell.style : undefined;
+}
+
+const heading = (fontSize: number): TextStyle => ({ fontWeight: 'bold', fontSize });

@@ -1,0 +1,105 @@
+import { format } from 'date-fns/format';
+import { useEffect } from 'react';
+import type { TextStyle, ViewStyle } from 'react-native';
+import { DatePicker } from '@/device/datePicker';
+import type { DatePickerMode } from '@/device/datePicker/types';
+import { layoutHold } from '@/device/modalWindow/layoutHold';
+import type { KitProps } from '@/components/kit/contract';
+import { Glyph } from '@/components/kit/images/Glyph';
+import { looks } from '@/components/kit/styles/looks';
+import { mergeStyles } from '@/components/kit/styles/mergeStyles';
+import { partId } from '@/components/kit/contract/partId';
+import { PickerField } from './PickerField';
+import { useMirroredState } from '@/components/kit/contract/useMirroredState';
+
+type Styles = Record<'container' | 'disabledContainer' | 'pickerContainer', ViewStyle> &
+  Record<'icon' | 'text' | `picker${'Title' | 'Confirm' | 'Cancel'}Text`, TextStyle>;
+
+export interface DateTimePickerProps extends KitProps<Styles> {
+  mode?: DatePickerMode;
+  selectedDate?: Date;
+  /** Where a picker starts that `visible` opens. Without it, that is the selected date, or now. */
+  pickerDate?: Date;
+  visible?: boolean;
+  /** The pattern of the text in the mode "datetime". */
+  displayFormat?: string;
+  icon?: string;
+  is24Hour?: boolean;
+  onChange?: (date: Date) => void;
+  onConfirm?: (date: Date) => void;
+  onCancel?: () => void;
+  'aria-label'?: string;
+}
+
+export function DateTimePicker(props: DateTimePickerProps) {
+  const { mode = 'date', displayFormat = 'M/d/yy, h:mm a', icon = 'calendar', disabled, testID } = props;
+  const [selected, setSelected] = useMirroredState(props.selectedDate);
+  const [start, setStart] = useMirroredState(props.pickerDate);
+  const [isOpen, setIsOpen] = useMirroredState(props.visible);
+  const isPicking = isOpen && !disabled;
+  useEffect(() => (isPicking ? layoutHold.take() : undefined), [isPicking]);
+  const styles = mergeStyles(defaults, props.contextStyles);
+  const pattern = { date: 'M/d/yy', time: 'h:mm a', datetime: displayFormat }[mode];
+
+  const show = () => {
+    setStart(undefined);
+    setIsOpen(true);
+  };
+  const confirm = (date: Date) => {
+    setSelected(date);
+    setIsOpen(false);
+    props.onConfirm?.(date);
+  };
+  const cancel = () => {
+    setIsOpen(false);
+    props.onCancel?.();
+  };
+
+  return (
+    <>
+      <PickerField
+        role="button"
+        aria-label={props['aria-label'] ?? (isValid(selected) ? undefined : titles[mode])}
+        text={isValid(selected) ? format(selected, pattern) : ''}
+        styles={styles}
+        disabled={disabled}
+        onPress={show}
+        testID={testID}
+      >
+        <Glyph name={icon} size={20} style={styles.icon} testID={partId(testID, 'icon')} />
+      </PickerField>
+      {isPicking && (
+        <DatePicker
+          mode={mode}
+          date={[start, selected].find(isValid) ?? new Date()}
+          is24Hour={props.is24Hour}
+          texts={{ title: titles[mode], confirm: 'Confirm', cancel: 'Cancel' }}
+          styles={{
+            container: styles.pickerContainer,
+            title: styles.pickerTitleText,
+            confirm: styles.pickerConfirmText,
+            cancel: styles.pickerCancelText,
+          }}
+          onChange={props.onChange}
+          onConfirm={confirm}
+          onCancel={cancel}
+          testID={partId(testID, 'picker')}
+        />
+      )}
+    </>
+  );
+}
+
+const isValid = (date?: Date): date is Date => date instanceof Date && !Number.isNaN(date.getTime());
+
+const titles = { date: 'Pick a date', time: 'Pick a time', datetime: 'Pick a date and time' };
+const defaults: Styles = {
+  container: looks.field,
+  disabledContainer: looks.disabledField,
+  icon: {},
+  text: looks.fieldText,
+  pickerContainer: {},
+  pickerTitleText: {},
+  pickerConfirmText: {},
+  pickerCancelText: {},
+};

@@ -1,0 +1,79 @@
+import { fireEvent, render, screen } from '@testing-library/react-native';
+import { createRef, useState } from 'react';
+import { Keyboard } from 'react-native';
+import { TextField, type TextFieldHandle } from '@/components/kit';
+
+const input = () => screen.getByTestId('field__input');
+
+test.each([
+  { scale: 0, accepted: ['12', '-', '+7', ''], rejected: ['.', '1.', '1,5', 'a', '1-'] },
+  {
+    scale: 2,
+    accepted: ['.', ',', '-.', '1.', ',5', '-1,25', '+.5', ''],
+    rejected: ['1.2.', '1,2.3', '1e3', ',,', `${'1'.repeat(50_000)}x`],
+  },
+])('a number with $scale decimal places takes only what can become one', ({ scale, accepted, rejected }) => {
+  const onChangeText = jest.fn();
+  render(<TextField testID="field" isNumeric scale={scale} value="3" onChangeText={onChangeText} />);
+  for (const text of rejected) fireEvent.changeText(input(), text);
+  expect(input()).toHaveDisplayValue('3');
+  for (const text of accepted) fireEvent.changeText(input(), text);
+  expect(onChangeText.mock.calls.flat()).toEqual(accepted);
+});
+
+test('an owner that keeps a number does not undo the typing', () => {
+  function Owner() {
+    const [amount, setAmount] = useState(1.5);
+    const keep = (text: string) => setAmount(parseFloat(text.replace(',', '.')));
+    return (
+      <TextField
+        testID="field"
+        isNumeric
+        scale={2}
+        value={Number.isNaN(amount) ? '' : String(amount)}
+        onChangeText={keep}
+      />
+    );
+  }
+  render(<Owner />);
+  for (const text of ['1.', '1.0', '1,05', '-', '-2']) {
+    fireEvent.changeText(input(), text);
+    expect(input()).toHaveDisplayValue(text);
+  }
+});
+
+test("the owner's new value is shown and reported; its echo of the typing is not reported again", () => {
+  const onChangeText = jest.fn();
+  const field = (value?: string) => <TextField testID="field" value={value} onChangeText={onChangeText} />;
+  render(field('a'));
+  fireEvent.changeText(input(), 'ab');
+  screen.rerender(field('a'));
+  expect(input()).toHaveDisplayValue('ab');
+  screen.rerender(field('ab'));
+  screen.rerender(field('computed'));
+  expect(input()).toHaveDisplayValue('computed');
+  screen.rerender(field(undefined));
+  expect(input()).toHaveDisplayValue('');
+  expect(onChangeText.mock.calls.flat()).toEqual(['ab', 'computed']);
+});
+
+test('the return key hands over the field that its owner holds, or dismisses the keyboard', () => {
+  const dismiss = jest.spyOn(Keyboard, 'dismiss');
+  const ref = createRef<TextFieldHandle>();
+  render(<TextField testID="field" ref={ref} />);
+  const held = ref.current;
+  fireEvent(input(), 'submitEditing');
+
+  const onSubmitEditing = jest.fn();
+  screen.rerender(<TextField testID="field" ref={ref} onSubmitEditing={onSubmitEditing} />);
+  fireEvent(input(), 'submitEditing');
+  expect(onSubmitEditing.mock.calls[0][0]).toBe(held);
+  expect(dismiss).toHaveBeenCalledTimes(1);
+});
+
+test('a growing field follows the width of its content', () => {
+  render(<TextField testID="field" autoGrow />);
+  expect(input()).toHaveStyle({ width: 56 });
+  fireEvent(input(), 'contentSizeChange', { nativeEvent: { contentSize: { width: 100 } } });
+  expect(input()).toHaveStyle({ width: 132 });
+});

@@ -1,0 +1,137 @@
+import { useImperativeHandle, useRef, useState, type Ref } from 'react';
+import {
+  Keyboard,
+  TextInput,
+  View,
+  type TextInputProps,
+  type TextInputSubmitEditingEvent,
+  type TextStyle,
+  type ViewStyle,
+} from 'react-native';
+import type { KitProps } from '@/components/kit/contract';
+import { mergeStyles } from '@/components/kit/styles/mergeStyles';
+import { partId } from '@/components/kit/contract/partId';
+import { useTextEntry, type TextEntry } from './useTextEntry';
+
+export const PLACEHOLDER_COLOR = '#808184';
+
+/** One object for the life of a field, so that a tab sequence can hold it and find it again. */
+export interface TextFieldHandle {
+  setFocus(): void;
+  getInput(): TextInput | null;
+}
+
+interface Styles {
+  container: ViewStyle;
+  disabledContainer: ViewStyle;
+  input: TextStyle;
+  /** Laid over `input` while the field has the focus. */
+  focusedInput: TextStyle;
+}
+
+export interface TextFieldProps
+  extends KitProps<Styles>, TextEntry, Omit<TextInputProps, 'editable' | 'onBlur' | 'onSubmitEditing' | 'style'> {
+  /** The input's width follows its text. */
+  autoGrow?: boolean;
+  onBlur?: (value: string | undefined) => void;
+  /** Without it, the return key dismisses the keyboard. */
+  onSubmitEditing?: (field: TextFieldHandle, input: TextInput | null, event?: TextInputSubmitEditingEvent) => void;
+  ref?: Ref<TextFieldHandle>;
+}
+
+export function TextField({
+  value,
+  onChangeText,
+  isNumeric,
+  scale,
+  autoGrow,
+  contextStyles,
+  disabled,
+  onBlur,
+  onFocus,
+  onContentSizeChange,
+  onSubmitEditing,
+  ref,
+  testID,
+  autoCapitalize = 'none',
+  returnKeyType = 'done',
+  multiline,
+  ...inputProps
+}: TextFieldProps) {
+  const [text, changeText] = useTextEntry({ value, onChangeText, isNumeric, scale });
+  const [hasFocus, setHasFocus] = useState(false);
+  const [textWidth, setTextWidth] = useState<number>();
+  const input = useRef<TextInput>(null);
+  const [field] = useState<TextFieldHandle>(() => ({
+    setFocus: () => input.current?.focus(),
+    getInput: () => input.current,
+  }));
+  useImperativeHandle(ref, () => field, [field]);
+
+  const measureText: TextInputProps['onContentSizeChange'] = (event) => {
+    setTextWidth(event.nativeEvent.contentSize?.width ?? 0);
+    onContentSizeChange?.(event);
+  };
+
+  const isMultiline = multiline && !autoGrow;
+  const styles = mergeStyles(isMultiline ? multilineDefaults : defaults, contextStyles);
+  return (
+    <View style={disabled ? styles.disabledContainer : styles.container} testID={partId(testID, 'container')}>
+      <TextInput
+        placeholderTextColor={PLACEHOLDER_COLOR}
+        {...inputProps}
+        ref={input}
+        value={text}
+        editable={!disabled}
+        autoCapitalize={autoCapitalize}
+        returnKeyType={returnKeyType}
+        multiline={isMultiline}
+        style={[
+          styles.input,
+          hasFocus && styles.focusedInput,
+          autoGrow && getGrownStyle(styles.input, text, textWidth),
+        ]}
+        testID={partId(testID, 'input')}
+        onChangeText={changeText}
+        onContentSizeChange={autoGrow ? measureText : onContentSizeChange}
+        onFocus={(event) => {
+          setHasFocus(true);
+          onFocus?.(event);
+        }}
+        onBlur={() => {
+          setHasFocus(false);
+          onBlur?.(value);
+        }}
+        onSubmitEditing={(event) =>
+          onSubmitEditing ? onSubmitEditing(field, input.current, event) : Keyboard.dismiss()
+        }
+      />
+    </View>
+  );
+}
+
+/** Browsers never report the width of a single line, so it is estimated until a report comes. */
+function getGrownStyle(input: TextStyle, text: string, measuredWidth?: number): TextStyle {
+  const fontSize = input.fontSize || 16;
+  const textWidth = measuredWidth ?? Math.max(24, text.length * fontSize * 0.6);
+  return { width: textWidth + 2 * fontSize, minWidth: 2 * fontSize, maxWidth: '100%', paddingRight: 8 };
+}
+
+const focusColor = '#0370A3';
+const defaults: Styles = {
+  container: {},
+  disabledContainer: { opacity: 0.6 },
+  input: {
+    minHeight: 40,
+    padding: 8,
+    fontSize: 16,
+    borderWidth: 1,
+    borderRadius: 6,
+    borderColor: '#B4B7BA',
+    // A browser ignores the width of its own kind of outline.
+    outlineStyle: 'solid',
+    outlineWidth: 0,
+  },
+  focusedInput: { borderColor: focusColor, outlineColor: focusColor, outlineWidth: 2, outlineOffset: -2 },
+};
+const multilineDefaults = mergeStyles(defaults, { input: { minHeight: 96, textAlignVertical: 'top' } });

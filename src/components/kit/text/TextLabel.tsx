@@ -1,0 +1,48 @@
+import type { ReactNode } from 'react';
+import { Text, View, type TextStyle, type ViewStyle } from 'react-native';
+import { plain } from '@/device/plain';
+import type { KitProps, PressProps } from '@/components/kit/contract';
+import { partId } from '@/components/kit/contract/partId';
+
+interface Styles {
+  container: ViewStyle;
+  text: TextStyle;
+}
+
+export interface TextLabelProps extends KitProps<Styles>, PressProps {
+  children?: ReactNode;
+  /** The text is cut to this many lines; 0 leaves it whole. */
+  numberOfLines?: number;
+  selectable?: boolean;
+  selectionColor?: string;
+  suppressHighlighting?: boolean;
+}
+
+export function TextLabel(props: TextLabelProps) {
+  const { contextStyles, disabled, testID } = props;
+  const onPress = disabled ? undefined : props.onPress;
+  const onlyShows = !(onPress || props.onLongPress || props.selectable || props.numberOfLines || testID);
+  if (onlyShows && typeof props.children === 'string')
+    return (
+      <plain.View style={[plain.layer, contextStyles?.container]}>
+        <plain.Text style={contextStyles?.text}>{props.children}</plain.Text>
+      </plain.View>
+    );
+  return (
+    <View style={contextStyles?.container} testID={partId(testID, 'container')}>
+      <Text
+        style={contextStyles?.text}
+        testID={partId(testID, 'text')}
+        role={onPress && 'button'}
+        onPress={onPress}
+        onLongPress={disabled ? undefined : props.onLongPress}
+        numberOfLines={props.numberOfLines || undefined}
+        selectable={props.selectable || undefined}
+        selectionColor={props.selectionColor || undefined}
+        suppressHighlighting={props.suppressHighlighting || undefined}
+      >
+        {props.children}
+      </Text>
+    </View>
+  );
+}

@@ -1,0 +1,52 @@
+import { Switch as PlatformSwitch, View, type ColorValue, type ViewStyle } from 'react-native';
+import type { KitProps } from '@/components/kit/contract';
+import { mergeStyles } from '@/components/kit/styles/mergeStyles';
+import { partId } from '@/components/kit/contract/partId';
+import { useMirroredState } from '@/components/kit/contract/useMirroredState';
+
+interface Styles {
+  container: ViewStyle;
+  input: ViewStyle &
+    Partial<Record<'trackColorFalse' | 'trackColorTrue' | 'ios_backgroundColor' | 'thumbColor', ColorValue>>;
+}
+
+export interface SwitchProps extends KitProps<Styles> {
+  selected?: boolean;
+  /** Without it the switch does not respond. */
+  onChange?: (selected: boolean) => void;
+  'aria-label'?: string;
+}
+
+export function Switch({ selected, onChange, contextStyles, disabled, testID, 'aria-label': label }: SwitchProps) {
+  const [isOn, setIsOn] = useMirroredState(selected);
+  const { container, input } = mergeStyles(defaults, contextStyles);
+  const { trackColorFalse, trackColorTrue, ios_backgroundColor, thumbColor, ...style } = input;
+  // The browser's switch has a second thumb colour for "on", teal unless it is told otherwise.
+  const thumbColors = { thumbColor, activeThumbColor: thumbColor };
+
+  const handleChange = (value: boolean) => {
+    setIsOn(value);
+    onChange?.(value);
+  };
+
+  return (
+    <View style={container} testID={partId(testID, 'container')}>
+      <PlatformSwitch
+        {...thumbColors}
+        aria-label={label}
+        value={Boolean(isOn)}
+        onValueChange={onChange && handleChange}
+        disabled={disabled}
+        trackColor={{ false: trackColorFalse, true: trackColorTrue }}
+        ios_backgroundColor={ios_backgroundColor}
+        style={style}
+        testID={partId(testID, 'switch')}
+      />
+    </View>
+  );
+}
+
+const defaults: Styles = {
+  container: { alignItems: 'flex-start', justifyContent: 'center' },
+  input: { trackColorFalse: '#D0D2D3', trackColorTrue: '#004E72', thumbColor: '#ffffff' },
+};

@@ -1,1 +1,0 @@
-export { useLatestCallback } from '@/device/useLatestCallback';

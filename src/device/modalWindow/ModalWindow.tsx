@@ -1,0 +1,41 @@
+import { useEffect, type KeyboardEvent, type ReactNode, type SyntheticEvent } from 'react';
+import { Modal } from 'react-native';
+import { back } from '@/device/back';
+import { useLatestCallback } from '@/device/hooks/useLatestCallback';
+
+interface Props {
+  children: ReactNode;
+  /** The back button of a phone or a browser, or the Escape key. */
+  onRequestClose?: () => void;
+  onShow?: () => void;
+}
+
+/** A transparent window over the app, open for as long as it is drawn. "Back" never reaches the page beneath it. */
+export function ModalWindow({ children, onRequestClose, onShow }: Props) {
+  const handleBack = useLatestCallback(() => {
+    onRequestClose?.();
+    return true;
+  });
+  useEffect(() => back.listen(handleBack), [handleBack]);
+  return (
+    <Modal
+      visible
+      transparent
+      supportedOrientations={['portrait', 'landscape']}
+      onRequestClose={() => onRequestClose?.()}
+      onShow={onShow}
+      {...keptInside}
+    >
+      {children}
+    </Modal>
+  );
+}
+
+const keep = (event: SyntheticEvent) => event.stopPropagation();
+
+/** A browser hands a window's events on to what draws it: a tap in a picker would press the list row around its field. */
+const keptInside = {
+  onClick: keep,
+  onContextMenu: keep,
+  onKeyDown: (event: KeyboardEvent) => event.key === 'Enter' && keep(event),
+};

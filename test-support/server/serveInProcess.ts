@@ -1,0 +1,13 @@
+import { SampleServer } from '../../sample-server/SampleServer';
+
+/** Puts a fresh sample server behind `fetch`, whatever host is asked. Call it before each test. */
+export function serveInProcess() {
+  const server = new SampleServer();
+  global.fetch = async (address, { method = 'GET', body } = {}) => {
+    const url = typeof address === 'string' || address instanceof URL ? address.toString() : address.url;
+    const answer = await server.answer({ method, url, body: typeof body === 'string' ? body : undefined });
+    if (!answer) throw new TypeError('Network request failed');
+    return new Response(answer.body, answer);
+  };
+  return server;
+}
