@@ -18,6 +18,7 @@ export const dialog = {
     noProgramForUrlMsg: 'No program is installed to open url: {0}',
     lateEditsTitle: 'Not everything was saved',
     lateEditsMsg: 'The record was saved, but without what you entered while it was being saved: {0}',
+    unfinishedNumberMsg: '{0} holds no number yet. Please complete it or empty the field.',
     clientActionNotFound: 'Client action not found: {0}',
     failedToOpenSearchDialog: 'Failed to open search dialog for query dialog: {0}',
     failedToFetchCalculateStatistics: 'Failed to fetch calculate statistics for query list',

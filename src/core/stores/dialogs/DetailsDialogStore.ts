@@ -62,6 +62,15 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
     return this.propBuffer.size > 0;
   }
 
+  override get edits() {
+    return [...this.propBuffer.values()].map(({ name, value }) => ({
+      name,
+      label: this.dialog.view.getLabelForProperty(name)?.value || name,
+      value,
+      storedValue: this.properties.get(name)?.value,
+    }));
+  }
+
   getProperty(name: string, fromBuffer = true) {
     return (fromBuffer ? this.propBuffer.get(name) : undefined) ?? this.properties.get(name);
   }

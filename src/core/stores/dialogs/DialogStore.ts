@@ -5,6 +5,7 @@ import type * as wire from '@/sdk/wire';
 import { asPlainData } from '@/core/stores/asPlainData';
 import type { SessionStore } from '@/core/stores/SessionStore';
 import { generatedDocuments, keepUnchangedDefinitions } from './keepUnchangedDefinitions';
+import type { Edit } from './Edit';
 
 /** What the server says to an action, a write or a change of mode or view. */
 export type DialogAnswer = Dialog | Redirection | undefined;
@@ -82,6 +83,10 @@ export class DialogStore<Model extends Dialog = Dialog> {
 
   get hasUnsavedChanges(): boolean {
     return false;
+  }
+
+  get edits(): Edit[] {
+    return [];
   }
 
   get storesWithUnsavedChanges(): DialogStore[] {

@@ -82,6 +82,15 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
     return this.propBuffer.size > 0;
   }
 
+  override get edits() {
+    return [...this.propBuffer].map(([key, { name, value }]) => ({
+      name,
+      label: this.dialog.view.getColumnAt(name)?.heading || name,
+      value,
+      storedValue: this.dialog.scroller.recordAtId(recordIdOf(key, name))?.propAtName(name)?.value,
+    }));
+  }
+
   get isMaintainableQuery() {
     return this.getRootDialogStore().dialog.view.isMaintainableQuery;
   }

@@ -172,6 +172,20 @@ test('"#close" hands its id to the page once, however often it is pressed', asyn
 });
 
 describe('saving', () => {
+  test.each([
+    { actionId: '#save', typed: '-', reading: 10, isSent: false },
+    { actionId: 'history', typed: ',', reading: 10, isSent: false },
+    { actionId: '#save', typed: '', reading: 10, isSent: true },
+    { actionId: '#save', typed: '-', reading: null, isSent: true },
+  ])('$actionId with "$typed" in place of $reading is sent: $isSent', async ({ actionId, typed, reading, isSent }) => {
+    const { page, store, server, onError } = await showMeter({ mode: 'WRITE', row: { id: 'M-1', reading } });
+    store.setPropertyValue('reading', typed);
+    await perform(page, actionId);
+    expect([...server.requests('PUT record'), ...server.requests('POST actions/*')]).toHaveLength(isSent ? 1 : 0);
+    const told = { err: { message: expect.stringContaining('Reading holds no number') as string }, type: 'SOFT' };
+    expect(onError.mock.calls).toMatchObject(isSent ? [] : [[told]]);
+  });
+
   test('two quick presses send one write', async () => {
     const { page, store, server, row } = await showMeter();
     await perform(page, '#edit');

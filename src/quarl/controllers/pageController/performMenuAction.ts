@@ -4,6 +4,7 @@ import { messageOf } from '@/sdk';
 import type { ActionArguments } from './ActionArguments';
 import { followAnswer } from './followAnswer';
 import { reportActionFailure } from './reportActionFailure';
+import { requireFinishedNumbers } from './requireFinishedNumbers';
 import { whileBusy } from './whileBusy';
 
 const ALWAYS_IN_TAB = ['launchDiagnosticsNSR'];
@@ -17,6 +18,7 @@ export async function performMenuAction(args: ActionArguments): Promise<UiError 
   const modifiers = ALWAYS_IN_TAB.includes(actionId) ? { ...args.modifiers, OPEN_IN_TAB: true } : args.modifiers;
   try {
     await whileBusy(args, { menu: dialogStore.dialog.findMenuAt(actionId) }, async () => {
+      requireFinishedNumbers(dialogStore);
       const answer = await dialogStore.performMenuAction({ actionId, targets: selectedArray ?? null });
       await followAnswer(answer, args, modifiers);
     });

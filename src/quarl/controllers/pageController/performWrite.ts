@@ -6,13 +6,16 @@ import { alert } from '@/device/alert';
 import { DialogMessageCode, hasMembers } from '@/sdk';
 import { openWriteMode } from './openWriteMode';
 import { performRequest } from './performRequest';
+import { requireFinishedNumbers } from './requireFinishedNumbers';
 import { requireStore } from './requireStore';
 import { tellOfExpiredEdits } from './tellOfExpiredEdits';
 
 export async function performWrite(page: DialogPageProps) {
   const { dialogStore: store } = page;
-  const write = () =>
-    (store instanceof ListDialogStore ? store : requireStore(store, DetailsDialogStore)).writeRecord();
+  const write = () => {
+    requireFinishedNumbers(store);
+    return (store instanceof ListDialogStore ? store : requireStore(store, DetailsDialogStore)).writeRecord();
+  };
   const isSaved = await performRequest(page, write, (err) => reportRefusal(err, page));
   if (!isSaved || !(store instanceof DetailsDialogStore) || !store.hasUnsavedChanges) return;
   // The overlay stops taps, not the keyboard: these edits came while the write was under way.
@@ -26,9 +29,9 @@ function reportRefusal(err: unknown, { onError }: DialogPageProps) {
   else onError({ title: serviceFactory.lang.generic.error, err, type: 'SOFT', isRefusedSave: true });
 }
 
-function tellOfLostEdits({ propBuffer, dialog }: DetailsDialogStore) {
+function tellOfLostEdits({ edits }: DetailsDialogStore) {
   const { lang } = serviceFactory;
   const { lateEditsTitle, lateEditsMsg } = lang.dialog.errors;
-  const labels = [...propBuffer.keys()].map((name) => dialog.view.getLabelForProperty(name)?.value || name);
+  const labels = edits.map(({ label }) => label);
   void alert.show(lateEditsTitle, lang.formatString(lateEditsMsg, labels.join(', ')), [{ text: lang.generic.ok }]);
 }
