@@ -1,8 +1,9 @@
-import { Platform } from 'react-native';
 import type { TextFieldProps } from '@/components/kit';
 import { NfcTextInput } from '@/components/platform/nfc/NfcTextInput';
 import { ThemedTextField } from '@/components/platform/themed/ThemedTextField';
 import { rootStore } from '@/core/stores/rootStore';
+import { deviceInfo } from '@/device/deviceInfo';
+import { keyboard } from '@/device/keyboard';
 import type { ValueKind } from '@/sdk';
 import { BaseComponentBuilder, tabSequence } from '@/builders/contract';
 import { isInFolvoForm } from '@/builders/contract/isInFolvoForm';
@@ -42,7 +43,7 @@ export class TextFieldBuilder extends BaseComponentBuilder {
     if (propDef.isEmailType) props.keyboardType = 'email-address';
     if (propDef.isNumericType) Object.assign(props, numberProps(propDef, value));
     if (propDef.isPasswordType) props.secureTextEntry = true;
-    if (propDef.isTextBlock) Object.assign(props, textBlockProps());
+    if (propDef.isTextBlock) Object.assign(props, textBlock);
     else if (this.isInTextArea && !props.isNumeric && !props.secureTextEntry) Object.assign(props, wrappingLine);
     return props;
   }
@@ -55,7 +56,7 @@ export class TextFieldBuilder extends BaseComponentBuilder {
     const { container, text } = this.splitStyle();
     const { variant: _variant, ...own } = this.props.contextStyles?.input ?? {};
     const color = rootStore.themeStore.getSanitizedTheme().textInputUnderlineColor;
-    const underline = Platform.OS === 'ios' && { borderBottomWidth: 1, borderBottomColor: color };
+    const underline = deviceInfo.os === 'ios' && { borderBottomWidth: 1, borderBottomColor: color };
     const frame = own.borderBottomWidth === 0 ? frameless : { borderColor: color };
     const cell = isInFolvoForm(this.props) ? fillsCell : undefined;
     return {
@@ -65,7 +66,7 @@ export class TextFieldBuilder extends BaseComponentBuilder {
         container: Object.assign(container, cell?.container),
         input: Object.assign(text, frame, underline, cell?.input, own),
       },
-      underlineColorAndroid: Platform.OS === 'android' && own.borderBottomWidth !== 0 ? color : undefined,
+      underlineColorAndroid: deviceInfo.os === 'android' && own.borderBottomWidth !== 0 ? color : undefined,
     };
   }
 }
@@ -84,19 +85,18 @@ function numberProps(propDef: ValueKind, value: string): TextFieldProps {
   // A field without decimal places would neither take over a fraction from the server nor let the user correct it.
   const mayHaveFraction = /[.,]/.test(value) || (propDef.scale === undefined && !propDef.isIntType);
   const scale = propDef.scale || (mayHaveFraction ? 1 : 0);
-  const pad = scale ? 'decimal-pad' : 'number-pad';
-  return { isNumeric: true, scale, keyboardType: Platform.OS === 'ios' ? 'numbers-and-punctuation' : pad };
+  return { isNumeric: true, scale, keyboardType: keyboard.forNumber(scale !== 0) };
 }
 
 /** The text wraps as it did while reading, but it has no lines of its own: the return key still leads on. */
 const wrappingLine: TextFieldProps = { multiline: true, blurOnSubmit: true };
 
-const textBlockProps = (): TextFieldProps => ({
+const textBlock: TextFieldProps = {
   multiline: true,
   blurOnSubmit: false,
   onSubmitEditing: stayInField,
-  returnKeyType: Platform.OS === 'android' ? 'next' : 'default',
-});
+  returnKeyType: keyboard.newLineKey,
+};
 
 /** Without a handler the field would put the keyboard away at each new line. */
 function stayInField() {}

@@ -1,8 +1,9 @@
-import { Platform, type TextStyle, type ViewStyle } from 'react-native';
+import type { TextStyle } from 'react-native';
 import { ThemedTextLabel } from '@/components/platform/themed/ThemedTextLabel';
 import { annotationHelper } from '@/core/annotationHelper';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import { uiHelper } from '@/core/uiHelper';
+import { browserStyle } from '@/device/browserStyle';
 import { type CellValue, TypeNames } from '@/sdk';
 import { BaseComponentBuilder } from '@/builders/contract';
 import { isInFolvoForm } from '@/builders/contract/isInFolvoForm';
@@ -27,7 +28,7 @@ export class TextLabelBuilder extends BaseComponentBuilder {
     if (this.isNumberInTable()) container.alignItems = 'flex-end';
     if (isInFolvoForm(this.props)) textStyle.flexShrink = container.flexShrink = 1;
     // A browser shows bars for "scroll" even where the text fits.
-    if (Platform.OS === 'web' && container.overflow === 'scroll') container.overflow = 'auto' as ViewStyle['overflow'];
+    if (container.overflow === 'scroll') Object.assign(container, browserStyle({ overflow: 'auto' }));
 
     return {
       children,

@@ -1,4 +1,3 @@
-import { loadIconFont } from '@/components/kit/images/loadIconFont';
 import { platformComponentProvider } from '@/components/platform/platformComponentProvider';
 import { componentBuilderTable } from '@/builders/componentBuilderTable';
 import { cryptoService } from '@/core/services/cryptoService';
@@ -24,6 +23,7 @@ import {
   transpiler,
 } from '@/core/zucore';
 import { deviceInfo } from '@/device/deviceInfo';
+import { iconFont } from '@/device/iconFont';
 import { layoutComponentFactory } from '@/quarl/engine/layoutComponentFactory';
 import { Log } from '@/sdk';
 import { editionOf } from './editionOf';
@@ -53,4 +53,4 @@ BuildGlobals.setClientReleaseVersion(packageManifest.releaseVersion);
 BuildGlobals.setClientSemanticVersion(packageManifest.version);
 
 rootStore.themeStore.setTheme(themes.themeFactory().getTheme());
-loadIconFont().catch(Log.error);
+iconFont.load().catch(Log.error);

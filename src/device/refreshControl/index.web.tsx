@@ -1,17 +1,16 @@
 import { useEffect, useRef, useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { elementOf } from '@/device/browser/elementOf';
+import { useLatestCallback } from '@/device/hooks/useLatestCallback';
 import type { PullToRefreshControl } from './types';
 import { REFRESH_DISTANCE, watchPulls } from './watchPulls';
 
 export const PullToRefresh: PullToRefreshControl = ({ onRefresh, style, children }) => {
   const frame = useRef<View>(null);
   const [distance, setDistance] = useState(0);
-  const refresh = useRef(onRefresh);
-  useEffect(() => {
-    refresh.current = onRefresh;
-  });
+  const refresh = useLatestCallback(onRefresh);
 
-  useEffect(() => watchPulls(frame.current as unknown as HTMLElement, setDistance, () => refresh.current()), []);
+  useEffect(() => watchPulls(elementOf(frame.current), setDistance, refresh), [refresh]);
 
   const share = Math.min(distance / REFRESH_DISTANCE, 1);
   return (

@@ -1,6 +1,8 @@
 import { useLayoutEffect, useRef, useState } from 'react';
-import { ScrollView, StyleSheet, View, type ViewStyle } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { elementOf } from '@/device/browser/elementOf';
 import { isStaleScroll } from '@/device/browser/isStaleScroll';
+import { browserStyle } from '@/device/browserStyle';
 import { useLatestCallback } from '@/device/hooks/useLatestCallback';
 import type { PinnedComponent, TableScrollerComponent } from './types';
 
@@ -13,7 +15,7 @@ export const TableScroller: TableScrollerComponent = (props) => {
 
   // `onLayout` would come a frame late, and would not notice a scroll bar that appears.
   useLayoutEffect(() => {
-    const element = scroller.current as unknown as HTMLElement;
+    const element = elementOf(scroller.current);
     const report = () => onViewport({ width: element.clientWidth, height: element.clientHeight });
     element.scrollTop = startY;
     // A table that is too short to scroll raises no event.
@@ -41,12 +43,9 @@ export const TableScroller: TableScrollerComponent = (props) => {
 
 export const Pinned: PinnedComponent = ({ style, children }) => <View style={[style, styles.pinned]}>{children}</View>;
 
-/** React Native's types do not know what only a browser has. */
-const css = (style: object) => style as ViewStyle;
-
 const styles = StyleSheet.create({
-  bothWays: css({ overflowX: 'auto', overscrollBehaviorX: 'contain' }),
-  content: css({ userSelect: 'none', overflowAnchor: 'none' }),
-  header: css({ position: 'sticky', top: 0, zIndex: 1 }),
-  pinned: css({ position: 'sticky', left: 0, zIndex: 1 }),
+  bothWays: browserStyle({ overflowX: 'auto', overscrollBehaviorX: 'contain' }),
+  content: browserStyle({ userSelect: 'none', overflowAnchor: 'none' }),
+  header: browserStyle({ position: 'sticky', top: 0, zIndex: 1 }),
+  pinned: browserStyle({ position: 'sticky', left: 0, zIndex: 1 }),
 });

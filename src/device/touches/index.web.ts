@@ -1,9 +1,10 @@
+import { elementOf } from '@/device/browser/elementOf';
 import type { Touches } from './types';
 
 /** A browser tells only the element that a finger came down on; once that has left the page, nobody else hears. */
 export const touches: Touches = {
   follow({ currentTarget, nativeEvent }) {
-    const responder = currentTarget as unknown as Element;
+    const responder = elementOf(currentTarget);
     const listeners = new AbortController();
     const passOn = (event: Event) => {
       if (!(event.target as Element).isConnected)
@@ -11,7 +12,7 @@ export const touches: Touches = {
     };
     for (const { target } of nativeEvent.touches) {
       for (const type of ['touchmove', 'touchend', 'touchcancel'])
-        (target as unknown as Element).addEventListener(type, passOn, { signal: listeners.signal, passive: true });
+        elementOf(target).addEventListener(type, passOn, { signal: listeners.signal, passive: true });
     }
     return () => listeners.abort();
   },

@@ -3,6 +3,7 @@ import { useImperativeHandle, useLayoutEffect, useMemo, useRef, useState, type R
 import { StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import { Rect } from 'react-native-svg';
 import { serviceFactory } from '@/core/services/serviceFactory';
+import { browserStyle } from '@/device/browserStyle';
 import { Sheet } from '@/device/sheet';
 import type { SheetHandle, Size } from '@/device/sheet/types';
 import type { CanvasMode } from './canvasMode';
@@ -123,4 +124,4 @@ const styles = StyleSheet.create({
 });
 
 /** Without this a browser scrolls, zooms or selects under the finger that draws. */
-const ownTouches = { touchAction: 'none', userSelect: 'none' } as ViewStyle;
+const ownTouches = browserStyle({ touchAction: 'none', userSelect: 'none' });

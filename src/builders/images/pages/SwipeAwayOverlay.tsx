@@ -1,6 +1,7 @@
 import { useState, type ReactNode } from 'react';
-import { KeyboardAvoidingView, PanResponder, Platform, View, type ViewStyle } from 'react-native';
+import { KeyboardAvoidingView, PanResponder, View, type ViewStyle } from 'react-native';
 import { looks } from '@/components/kit/styles/looks';
+import { deviceInfo } from '@/device/deviceInfo';
 import { useLatestCallback } from '@/device/hooks/useLatestCallback';
 import { ModalWindow } from '@/device/modalWindow/ModalWindow';
 
@@ -26,7 +27,7 @@ export function SwipeAwayOverlay({ style, contentStyle, onClose, children }: Pro
   return (
     <ModalWindow onRequestClose={onClose}>
       <KeyboardAvoidingView
-        behavior={Platform.OS === 'ios' ? 'padding' : undefined}
+        behavior={deviceInfo.os === 'ios' ? 'padding' : undefined}
         style={[{ flex: 1 }, looks.dimmed]}
       >
         <View {...swipe.panHandlers} style={style}>

@@ -1,7 +1,9 @@
 import { observer } from 'mobx-react-lite';
-import { Platform, ScrollView, StyleSheet, Text, TextInput, useWindowDimensions, View } from 'react-native';
+import { ScrollView, StyleSheet, Text, TextInput, useWindowDimensions, View } from 'react-native';
 import { looks } from '@/components/kit/styles/looks';
 import { serviceFactory } from '@/core/services/serviceFactory';
+import { fontFamily } from '@/device/fontFamily';
+import { keyboard } from '@/device/keyboard';
 import type { QuarlEditorProps } from '@/quarl/platform/QuarlEditorProps';
 import { ThemedButton } from '@/components/platform/buttons/ThemedButton';
 import { NameChips } from './NameChips';
@@ -52,8 +54,7 @@ export const PlatformQuarlEditor = observer(function PlatformQuarlEditor(props: 
           multiline
           autoCorrect={false}
           spellCheck={false}
-          // The other keyboards of iOS curl the quotation marks.
-          keyboardType={Platform.OS === 'ios' ? 'ascii-capable' : 'default'}
+          keyboardType={keyboard.forCode}
           value={props.quarl}
           onChangeText={props.onDocumentChange}
           style={[styles.field, styles.text]}
@@ -88,7 +89,7 @@ const styles = StyleSheet.create({
     minHeight: 96,
     textAlignVertical: 'top',
     fontSize: 13,
-    fontFamily: Platform.select({ ios: 'Menlo', default: 'monospace' }),
+    fontFamily: fontFamily.monospace,
   },
   error: { color: '#B3261E', fontSize: 14, paddingHorizontal: 10, paddingTop: 6 },
   buttons: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'flex-end', gap: 6, padding: 10 },

@@ -1,15 +1,16 @@
 import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
-import { Platform, View, type ViewStyle } from 'react-native';
+import { View, type ViewStyle } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 import { rootStore } from '@/core/stores/rootStore';
+import { deviceInfo } from '@/device/deviceInfo';
 
 interface Props {
   contextStyles?: { safeAreaView?: ViewStyle; pageContainer?: ViewStyle };
   children?: ReactNode;
 }
 
-const paddingBottom = Platform.OS === 'android' ? 20 : 0;
+const paddingBottom = deviceInfo.os === 'android' ? 20 : 0;
 
 /** The frame of every full page: the theme's background, and content that keeps clear of notch and system bars. */
 export const PageContainer = observer(function PageContainer({ contextStyles, children }: Props) {

@@ -6,6 +6,7 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
+import { browserStyle } from '@/device/browserStyle';
 import { touches } from '@/device/touches';
 import { type Distance, distanceOf, Pinch, type PinchSettings, type PinchState } from './Pinch';
 import { ScaleIndicator } from './ScaleIndicator';
@@ -113,4 +114,4 @@ export class PinchZoomView extends Component<Props, { shownScale?: number }> {
 const isPinch = ({ nativeEvent }: GestureResponderEvent) => nativeEvent.touches.length === 2;
 
 /** Without this a browser takes the pinch for itself and enlarges the whole page. */
-const noPageZoom = { touchAction: 'pan-x pan-y' } as ViewStyle;
+const noPageZoom = browserStyle({ touchAction: 'pan-x pan-y' });

@@ -1,0 +1,3 @@
+import type { BrowserStyle } from './types';
+
+export const browserStyle: BrowserStyle = () => ({});

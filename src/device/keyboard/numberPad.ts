@@ -1,0 +1,1 @@
+export const numberPad = (hasFraction: boolean) => (hasFraction ? 'decimal-pad' : 'number-pad');

@@ -1,0 +1,10 @@
+import type { KeyboardTypeOptions, ReturnKeyTypeOptions } from 'react-native';
+
+/** Which of the device's keyboards suits what is typed. */
+export interface Keyboard {
+  forNumber(hasFraction: boolean): KeyboardTypeOptions;
+  /** One that leaves quotation marks straight. */
+  forCode: KeyboardTypeOptions;
+  /** The return key of a text of several lines. */
+  newLineKey: ReturnKeyTypeOptions;
+}
