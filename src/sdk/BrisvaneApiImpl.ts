@@ -1,9 +1,9 @@
-import { createDebugProxy } from './createDebugProxy';
+import { createDebugProxy } from './logging/createDebugProxy';
 import type { ClientListener, DialogClient, UserInfo } from './DialogClient';
 import { DialogService } from './DialogService';
 import { type FeatureSet, FeatureSetVersions } from './FeatureSetVersions';
 import { localeOf } from './localeOf';
-import { Log } from './Log';
+import { Log } from './logging/Log';
 import { Dialog, type Redirection, RedirectionUtil, type Session, type StreamConsumer } from './models';
 import { DialogProxy } from './proxy/DialogProxy';
 import { SessionTimer } from './SessionTimer';

@@ -1,14 +1,14 @@
 export { Brisvane, propertyFormatter } from './Brisvane';
 export { BrisvaneApiImpl } from './BrisvaneApiImpl';
 export { BrisvaneAuth } from './BrisvaneAuth';
-export { createDebugProxy } from './createDebugProxy';
+export { createDebugProxy } from './logging/createDebugProxy';
 export type * from './DialogClient';
 export { DialogService } from './DialogService';
 export * from './enums';
 export { FetchClient } from './http/FetchClient';
 export { isAllowedServerUrl } from './http/isAllowedServerUrl';
-export { Log } from './Log';
-export { LogConfig } from './LogConfig';
+export { Log } from './logging/Log';
+export { LogConfig } from './logging/LogConfig';
 export * from './models';
 export type { DialogDelegate } from './proxy/DialogDelegate';
 export { DialogProxy } from './proxy/DialogProxy';

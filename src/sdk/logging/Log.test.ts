@@ -1,4 +1,4 @@
-import { LogLevel } from './enums';
+import { LogLevel } from '@/sdk/enums';
 import { Log } from './Log';
 
 const silence = Log.output;

@@ -1,7 +1,7 @@
-import { LogLevel } from './enums';
+import { LogLevel } from '@/sdk/enums';
 import { LogConfig } from './LogConfig';
 import { maskSecrets } from './maskSecrets';
-import { ObjUtil } from './values/ObjUtil';
+import { ObjUtil } from '@/sdk/values/ObjUtil';
 
 export type LogFunction = (...items: unknown[]) => void;
 
