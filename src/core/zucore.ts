@@ -7,6 +7,7 @@ export {
 } from '@/builders/contract';
 export { BuildGlobals } from './manifest/BuildGlobals';
 export { constants } from './constants';
+export { LogLabels } from './constants/LogLabels';
 export { defaultLanguageOptions } from './lang/defaultLanguageOptions';
 export { languages } from './lang/languages';
 export { LocalizedLanguage } from './lang/LocalizedLanguage';
@@ -26,7 +27,13 @@ export { pageController } from '@/quarl/controllers/pageController';
 export { searchController } from '@/quarl/controllers/searchController';
 export { ACTIVE_LAUNCHER_ID, workbenchController } from '@/quarl/controllers/workbenchController';
 export { dialogComponentFactory, type DialogProvider } from './dialogPages/dialogComponentFactory';
-export type { DialogPageProps, OnError, OnTransition, TransitionModifiers } from './dialogPages/DialogPageProps';
+export type {
+  DialogPageProps,
+  OnError,
+  OnTransition,
+  PageCallbacks,
+  TransitionModifiers,
+} from './dialogPages/DialogPageProps';
 export { CacheStore } from './stores/CacheStore';
 export { CalendarStore } from './stores/dialogs/CalendarStore';
 export { DetailsDialogStore } from './stores/dialogs/DetailsDialogStore';
@@ -39,12 +46,15 @@ export { QuarlEditorStore } from './stores/QuarlEditorStore';
 export { quarlProvider } from '@/quarl/page/quarlProvider';
 export { FollowUp, FollowUpState } from './stores/FollowUp';
 export { rootStore } from './stores/rootStore';
+export type { ChangePasswordField } from './stores/session/ActiveUserStore';
 export type { SessionStore } from './stores/SessionStore';
 export type { Settings } from './stores/Settings';
 export type { SettingsStore } from './stores/SettingsStore';
 export type { LoginError, UiError } from './stores/UiError';
 export type { UiStore } from './stores/UiStore';
 export type { WorkbenchStore } from './stores/WorkbenchStore';
+export type { Logo } from './theme/BaseTheme';
+export { images } from './theme/images';
 export { themes } from './theme/themes';
 export { QuarlDocument } from '@/quarl/document/QuarlDocument';
 export { classicTranspiler, transpiler } from '@/quarl/sources';

@@ -1,7 +1,6 @@
 import { uiHelper } from '@/core/uiHelper';
-import { BaseComponentBuilder } from '@/builders/contract';
+import { BaseComponentBuilder, isInFolvoForm } from '@/builders/contract';
 import { iconStyleOf } from './iconStyleOf';
-import { isInFolvoForm } from '@/builders/contract/isInFolvoForm';
 
 /** An icon beside a property's control that acts on the property. */
 export abstract class ActionIconBuilder extends BaseComponentBuilder {

@@ -1,6 +1,6 @@
 import type { TextStyle } from 'react-native';
 import type { ComponentProps } from '@/builders/contract';
-import { isInFolvoForm } from '@/builders/contract/isInFolvoForm';
+import { isInFolvoForm } from '@/builders/contract';
 
 const SMALLEST_ICON = 20;
 

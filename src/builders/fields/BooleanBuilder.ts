@@ -1,6 +1,5 @@
 import { ThemedSwitch } from '@/components/platform/themed/ThemedSwitch';
-import { BaseComponentBuilder } from '@/builders/contract';
-import { isInFolvoForm } from '@/builders/contract/isInFolvoForm';
+import { BaseComponentBuilder, isInFolvoForm } from '@/builders/contract';
 
 export class BooleanBuilder extends BaseComponentBuilder {
   override build() {

@@ -5,8 +5,7 @@ import { rootStore } from '@/core/stores/rootStore';
 import { deviceInfo } from '@/device/deviceInfo';
 import { keyboard } from '@/device/keyboard';
 import type { ValueKind } from '@/sdk';
-import { BaseComponentBuilder, tabSequence } from '@/builders/contract';
-import { isInFolvoForm } from '@/builders/contract/isInFolvoForm';
+import { BaseComponentBuilder, isInFolvoForm, tabSequence } from '@/builders/contract';
 
 /** The input of every property that is typed. */
 export class TextFieldBuilder extends BaseComponentBuilder {

@@ -1,7 +1,7 @@
 import type { TextStyle, ViewStyle } from 'react-native';
 import type { ComponentProps } from '@/builders/contract';
 import { iconStyleOf } from '@/builders/actionIcons/iconStyleOf';
-import { isInFolvoForm } from '@/builders/contract/isInFolvoForm';
+import { isInFolvoForm } from '@/builders/contract';
 
 /** The sub-styles of a field that opens a picker, from the split style of its builder. */
 export const pickerFieldStyles = (split: { container: ViewStyle; text: TextStyle }, props: ComponentProps) => ({

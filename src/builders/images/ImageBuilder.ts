@@ -1,7 +1,6 @@
 import { rootStore } from '@/core/stores/rootStore';
 import { LargeProperty, TypeNames } from '@/sdk';
-import { BaseComponentBuilder } from '@/builders/contract';
-import { isInFolvoForm } from '@/builders/contract/isInFolvoForm';
+import { BaseComponentBuilder, isInFolvoForm } from '@/builders/contract';
 import { expandImageSize } from './expandImageSize';
 import { ImagePickerMenu } from './ImagePickerMenu';
 import { LargePropertyImage, type LargePropertyImageProps } from './LargePropertyImage';

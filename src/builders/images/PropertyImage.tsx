@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { ActivityIndicator, Image, Pressable, View, type ImageStyle, type ViewStyle } from 'react-native';
+import { isInFolvoForm } from '@/builders/contract';
 import { Glyph } from '@/components/kit/images/Glyph';
-import { isInFolvoForm } from '@/builders/contract/isInFolvoForm';
 import { allowedActions } from './allowedActions';
 import { expandImageSize } from './expandImageSize';
 import { ImagePickerMenu } from './ImagePickerMenu';

@@ -5,8 +5,7 @@ import { serviceFactory } from '@/core/services/serviceFactory';
 import { uiHelper } from '@/core/uiHelper';
 import { browserStyle } from '@/device/browserStyle';
 import { type CellValue, TypeNames } from '@/sdk';
-import { BaseComponentBuilder } from '@/builders/contract';
-import { isInFolvoForm } from '@/builders/contract/isInFolvoForm';
+import { BaseComponentBuilder, isInFolvoForm } from '@/builders/contract';
 
 /** A property as text to read, in the looks that its cell and the server's annotations ask for. */
 export class TextLabelBuilder extends BaseComponentBuilder {

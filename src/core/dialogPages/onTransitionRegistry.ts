@@ -1,5 +1,5 @@
+import { serviceFactory } from '@/core/services/serviceFactory';
 import { Log, type Redirection } from '@/sdk';
-import { localizedStrings } from '@/core/lang/localizedStrings';
 
 /** Answers null when it took the redirection, else the redirection itself. */
 type TransitionHandler = (redirection: Redirection) => Redirection | null;
@@ -11,7 +11,7 @@ export const onTransitionRegistry = {
   /** Replaces the current subscriber. */
   subscribe(name: string, handler: TransitionHandler) {
     if (subscriber && subscriber.name !== name) {
-      Log.warn(`${localizedStrings.errors.onTransitionRegistryMessage} ${subscriber.name}`);
+      Log.warn(`${serviceFactory.lang.errors.onTransitionRegistryMessage} ${subscriber.name}`);
     }
     subscriber = { name, handler };
   },

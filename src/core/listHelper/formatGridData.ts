@@ -1,5 +1,5 @@
 import { annotationHelper } from '@/core/annotationHelper';
-import { localizedStrings } from '@/core/lang/localizedStrings';
+import { serviceFactory } from '@/core/services/serviceFactory';
 import { uiHelper } from '@/core/uiHelper';
 import type { Property, PropertyDef, Record } from '@/sdk';
 
@@ -17,5 +17,5 @@ export function formatGridData(record: Record, property: Property, propertyDef?:
 
 function yesOrNo(value: unknown) {
   if (typeof value !== 'boolean') return '';
-  return value ? localizedStrings.generic.yes : localizedStrings.generic.no;
+  return value ? serviceFactory.lang.generic.yes : serviceFactory.lang.generic.no;
 }

@@ -1,5 +1,6 @@
 import { action, isObservable, makeObservable, observable } from 'mobx';
 import { constants } from '@/core/constants';
+import { isPlainObject } from '@/core/objectHelpers/isPlainObject';
 import type { CacheData, Section } from './cache/CacheData';
 import { FollowUpState } from './FollowUp';
 import type { RootStore } from './rootStore';
@@ -112,8 +113,7 @@ const SEPARATOR = '\n';
 const slotOf = (uiObjectId: string, key: string) => uiObjectId + SEPARATOR + key;
 
 function withObservableMembers(value: unknown) {
-  const isPlain = typeof value === 'object' && value !== null && Object.getPrototypeOf(value) === Object.prototype;
-  return isPlain && !isObservable(value) ? observable.object(value, undefined, { deep: false }) : value;
+  return isPlainObject(value) && !isObservable(value) ? observable.object(value, undefined, { deep: false }) : value;
 }
 
 /** A value that JSON cannot hold, such as one with a circle, lives in memory only. */

@@ -1,3 +1,5 @@
+import { isPlainObject } from '@/core/objectHelpers/isPlainObject';
+
 /**
  * Browsers read the colour name "lightGrey"; phones know only "lightgrey". Sub-styles are mended too.
  * A style that needs no change stays the same object.
@@ -6,14 +8,15 @@ export function withNativeColors<Style extends object>(style: Style): Style {
   let mended = style;
   for (const name in style) {
     const value: unknown = style[name];
-    const native = isSubStyle(value) ? withNativeColors(value) : isColorName(name, value) ? value.toLowerCase() : value;
+    const native = isPlainObject(value)
+      ? withNativeColors(value)
+      : isColorName(name, value)
+        ? value.toLowerCase()
+        : value;
     if (native !== value) mended = { ...mended, [name]: native };
   }
   return mended;
 }
-
-const isSubStyle = (value: unknown): value is object =>
-  typeof value === 'object' && value !== null && Object.getPrototypeOf(value) === Object.prototype;
 
 const isColorName = (name: string, value: unknown): value is string =>
   typeof value === 'string' && (name === 'color' || name.endsWith('Color')) && /^[a-z]+$/i.test(value);

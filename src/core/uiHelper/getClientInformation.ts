@@ -1,10 +1,10 @@
 import { BuildGlobals } from '@/core/manifest/BuildGlobals';
-import { localizedStrings } from '@/core/lang/localizedStrings';
+import { serviceFactory } from '@/core/services/serviceFactory';
 import type { Session } from '@/sdk';
 
 /** The versions of client and server and who is logged in, as labelled values. */
 export function getClientInformation({ session }: { session?: Session | null }) {
-  const labels = localizedStrings.applicationInfo;
+  const labels = serviceFactory.lang.applicationInfo;
   return [
     { name: labels.ClientReleaseVersion, value: BuildGlobals.getClientReleaseVersion() ?? '' },
     { name: labels.ClientSemanticVersion, value: BuildGlobals.getClientSemanticVersion() ?? '' },

@@ -1,8 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { View } from 'react-native';
 import { ThemedButton } from '@/components/platform/buttons/ThemedButton';
-import type { PageCallbacks } from '@/core/dialogPages/DialogPageProps';
-import { constants, rootStore } from '@/core/zucore';
+import { constants, type PageCallbacks, rootStore } from '@/core/zucore';
 import { getHeaderStyles } from '@/pages/shared/getHeaderStyles';
 import { useNotificationBell } from '@/pages/shared/useNotificationBell';
 import { DialogActionMenu } from './DialogActionMenu';

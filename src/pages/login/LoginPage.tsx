@@ -4,8 +4,7 @@ import { Image, KeyboardAvoidingView, ScrollView, StyleSheet, View } from 'react
 import { useLatestCallback } from '@/device/hooks/useLatestCallback';
 import { PageContainer } from '@/components/platform/page/PageContainer';
 import { ThemedButton } from '@/components/platform/buttons/ThemedButton';
-import { images } from '@/core/theme/images';
-import { defaultPromiseHandler, rootStore } from '@/core/zucore';
+import { defaultPromiseHandler, images, rootStore } from '@/core/zucore';
 import { PoweredByFooter } from '@/pages/shared/PoweredByFooter';
 import { Brisvane } from '@/sdk';
 import { ChangePasswordForm } from './ChangePasswordForm';

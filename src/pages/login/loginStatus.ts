@@ -1,5 +1,4 @@
-import type { LoginError } from '@/core/stores/UiError';
-import { constants, rootStore } from '@/core/zucore';
+import { constants, type LoginError, rootStore } from '@/core/zucore';
 
 const { APPLICATION_UI_ID, LOGIN_IN_PROGRESS } = constants.ui;
 

@@ -1,6 +1,4 @@
-import { LogLabels } from '@/core/constants/LogLabels';
-import type { UiError } from '@/core/stores/UiError';
-import { constants, onTransitionRegistry, rootStore, serviceFactory } from '@/core/zucore';
+import { constants, LogLabels, onTransitionRegistry, rootStore, serviceFactory, type UiError } from '@/core/zucore';
 import { addresses } from '@/device/addresses';
 import { alert } from '@/device/alert';
 import {

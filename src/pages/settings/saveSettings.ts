@@ -1,5 +1,4 @@
-import type { Settings } from '@/core/stores/Settings';
-import { constants, loginController, rootStore, serviceFactory } from '@/core/zucore';
+import { constants, loginController, rootStore, serviceFactory, type Settings } from '@/core/zucore';
 import { Brisvane, isAllowedServerUrl, Log } from '@/sdk';
 
 /** What the form edits. It holds no more: a copy of the credentials would follow the user to another tenant or server. */

@@ -1,7 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { Image, StyleSheet, Text, View, type TextStyle, type ViewStyle } from 'react-native';
-import { BuildGlobals, rootStore } from '@/core/zucore';
-import { images } from '@/core/theme/images';
+import { BuildGlobals, images, rootStore } from '@/core/zucore';
 
 interface Props {
   showVersion?: boolean;

@@ -1,7 +1,6 @@
 import { useEffect } from 'react';
 import { useLatestCallback } from '@/device/hooks/useLatestCallback';
-import type { PageCallbacks } from '@/core/dialogPages/DialogPageProps';
-import { rootStore, workbenchController } from '@/core/zucore';
+import { type PageCallbacks, rootStore, workbenchController } from '@/core/zucore';
 
 /**
  * The properties of a header's bell, if the session has notifications. A notification that has been received presses it,

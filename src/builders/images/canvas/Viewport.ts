@@ -1,6 +1,6 @@
 import { makeAutoObservable, observable } from 'mobx';
 import type { Size } from '@/device/sheet/types';
-import { clamp } from './clamp';
+import { clamp } from '@/core/utilities/clamp';
 import type { Point } from './Mark';
 
 const MAX_ZOOM = 8;

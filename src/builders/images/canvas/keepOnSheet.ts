@@ -1,5 +1,5 @@
 import type { Size } from '@/device/sheet/types';
-import { clamp } from './clamp';
+import { clamp } from '@/core/utilities/clamp';
 import type { Note } from './Mark';
 
 export const keepOnSheet = (note: Note, sheet: Size): Note => ({

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { ActivityIndicator } from 'react-native';
-import { localizedStrings } from '@/core/lang/localizedStrings';
+import { serviceFactory } from '@/core/services/serviceFactory';
 import { rootStore } from '@/core/stores/rootStore';
 import { PageContainer } from './PageContainer';
 
@@ -14,7 +14,7 @@ export const PageLoading = observer(function PageLoading({ frameColor }: { frame
       }}
     >
       <ActivityIndicator
-        aria-label={localizedStrings.loadingStatus.loading}
+        aria-label={serviceFactory.lang.loadingStatus.loading}
         size={theme.pageLoadingIndicatorSize}
         color={theme.pageLoadingIndicatorColor}
       />

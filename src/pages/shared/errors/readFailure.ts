@@ -1,4 +1,4 @@
-import { isObject } from '@/core/objectHelpers/isObject';
+import { objectHelpers } from '@/core/zucore';
 import { messageOf } from '@/sdk';
 
 /** What the server's messages and the platform's errors have in common. */
@@ -11,7 +11,7 @@ interface Failure {
 
 /** A failure may be any JSON that a server or a gateway sent. Drawing a member that is no text would end the app. */
 export function readFailure(err: unknown): Failure {
-  const { messageType, stack, children } = isObject(err) ? err : {};
+  const { messageType, stack, children } = objectHelpers.isObject(err) ? err : {};
   return {
     message: messageOf(err),
     messageType: textOf(messageType),

@@ -1,8 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { Image, ScrollView, Text, View } from 'react-native';
 import { ThemedButton } from '@/components/platform/buttons/ThemedButton';
-import { images } from '@/core/theme/images';
-import { pageController, rootStore, serviceFactory, type SessionStore } from '@/core/zucore';
+import { images, pageController, rootStore, serviceFactory, type SessionStore } from '@/core/zucore';
 import { promptLogout } from '@/pages/shared/promptLogout';
 import { type SideMenuEntry, SideMenuItem } from './SideMenuItem';
 
