@@ -4,13 +4,10 @@ import { serviceFactory } from '@/core/services/serviceFactory';
 import { RootStore } from '@/core/stores/rootStore';
 import { secureStorage } from '@/device/secureStorage';
 import { storage } from '@/device/storage';
-import { loginController } from '@/quarl/controllers/loginController';
 import { Brisvane, setZuStorageApi } from '@/sdk';
+import { settle } from '@test/time/settle';
 
 const { CACHE, USER_CREDS } = constants.storage;
-
-/** Lets writes that nobody awaits reach the device. */
-export const settle = () => new Promise((resolve) => setTimeout(resolve));
 
 /** A device on which the app has never run. Call it before each test, and after the last to end its session. */
 export async function resetDevice() {
@@ -33,21 +30,4 @@ export async function startStores() {
 export async function storedText() {
   await settle();
   return (await storage.getItem(CACHE)) ?? '';
-}
-
-/** What saving the settings page does. */
-export async function chooseTenant({ settingsStore, sessionStore }: RootStore, tenantId: string, more = {}) {
-  settingsStore.fromSanitizedSettings({ ...settingsStore.getSanitizedSettings(), tenantId, ...more });
-  await loginController.applyTenantCapabilities(tenantId, sessionStore);
-}
-
-export function pressLogin({ sessionStore, settingsStore, uiStore }: RootStore) {
-  return loginController.handleLoginPress(sessionStore, settingsStore, uiStore, {});
-}
-
-export function logIn(stores: RootStore, { userId = 'ann', password = 'Secret-1', savePassword = false } = {}) {
-  loginController.handleUserNameTextChange(stores.sessionStore, userId);
-  loginController.handlePasswordTextChange(stores.sessionStore, password);
-  loginController.handleSavePasswordToggle(stores.sessionStore, savePassword);
-  return pressLogin(stores);
 }

@@ -1,5 +1,6 @@
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { render } from '@testing-library/react-native';
 import { dialogComponentFactory } from '@/core/zucore';
+import { letAnswersArrive } from '@test/time/letAnswersArrive';
 import type { Details, Form, List } from '../../sample-server/declare';
 import type { SampleServer } from '../../sample-server/SampleServer';
 import { sampleDialogOf } from '../../sample-server/tenant/sampleDialogOf';
@@ -30,21 +31,3 @@ export async function drawDialog(dialog: Form | Details | List, prepare?: Prepar
   await letAnswersArrive();
   return opened;
 }
-
-export async function press(text: string) {
-  fireEvent.press(screen.getByText(text));
-  await letAnswersArrive();
-}
-
-/** Does something to what is drawn, and waits for all that follows from it. */
-export async function after(use: () => unknown) {
-  act(() => void use());
-  await letAnswersArrive();
-}
-
-/** Waits for the sample server's answers and for what they set off, with real and with fake timers. */
-export async function letAnswersArrive() {
-  for (let turn = 0; turn < 3; turn++) await act(() => new Promise<void>((resolve) => nextTurn(resolve)));
-}
-
-const nextTurn = setImmediate;

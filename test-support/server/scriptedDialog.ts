@@ -7,24 +7,9 @@ import {
   JsonClientResponse,
 } from '@/sdk';
 import type * as wire from '@/sdk/wire';
+import { settle } from '@test/time/settle';
 
-export const tag = <Kind extends string>(kind: Kind): wire.Tag<Kind> => `mokt.api.dialog.${kind}`;
-
-export const wireRecord = (id: string, values: Record<string, unknown> = {}) => ({
-  type: tag('Record'),
-  id,
-  properties: Object.entries(values).map(([name, value]) => ({ type: tag('Property'), name, value })),
-});
-
-export const wireRecordDef = (definitions: Record<string, Partial<wire.PropertyDef>>) => ({
-  propertyDefs: Object.entries(definitions).map(([propertyName, definition]) => ({ propertyName, ...definition })),
-});
-
-/** The values of a record that was sent, by name. */
-export const valuesOf = (record?: wire.DataRecord) =>
-  Object.fromEntries((record?.properties ?? []).map(({ name, value }) => [name, value]));
-
-export interface HeldRequest {
+interface HeldRequest {
   /** The method and the path below the dialog, such as "PUT record". */
   call: string;
   body: {
@@ -58,7 +43,7 @@ export function scriptedDialog<Model extends Dialog>(json: object) {
 
   /** The oldest request that the test has not seen yet. */
   async function nextRequest() {
-    await new Promise((resolve) => setTimeout(resolve));
+    await settle();
     const request = held.shift();
     if (!request) throw new Error('No request was sent');
     return request;

@@ -1,6 +1,7 @@
 import { constants } from '@/core/constants';
 import { storage } from '@/device/storage';
-import { resetDevice, settle, startStores, storedText } from '@test/app/storesOnDevice';
+import { resetDevice, startStores, storedText } from '@test/app/storesOnDevice';
+import { settle } from '@test/time/settle';
 import { CacheData } from './cache/CacheData';
 import { RootStore } from './rootStore';
 

@@ -1,8 +1,9 @@
 import { autorun } from 'mobx';
 import { dialogComponentFactory } from '@/core/dialogPages/dialogComponentFactory';
 import { Brisvane, type DialogRedirection } from '@/sdk';
+import { chooseTenant, submitLogin } from '@test/app/loginSteps';
 import { serveInProcess } from '@test/server/serveInProcess';
-import { chooseTenant, logIn, resetDevice, startStores, storedText } from '@test/app/storesOnDevice';
+import { resetDevice, startStores, storedText } from '@test/app/storesOnDevice';
 import { DialogStore } from './dialogs/DialogStore';
 import type { RootStore } from './rootStore';
 import type { SessionStore } from './SessionStore';
@@ -43,7 +44,7 @@ test.each([
     ['maintenance', 'plants', 'drills'].includes(id),
   );
   for (const workbench of server.acme.workbenches) if (empty.includes(workbench.id)) workbench.launchers = [];
-  await logIn(stores);
+  await submitLogin(stores);
   expect(sessionStore.workbenches.map(({ id }) => id)).toEqual(shown);
 });
 
@@ -63,13 +64,13 @@ test('branding that cannot be read stops neither the settings nor the login', as
   await chooseTenant(stores, 'borealis');
   expect(stores.settingsStore.getValue('tenantCapabilities')?.savePasswordAllowed).toBe(false);
   await chooseTenant(stores, 'acme');
-  await logIn(stores);
+  await submitLogin(stores);
   expect(sessionStore.isLoggedIn()).toBe(true);
   expect(stores.settingsStore.getValue('noSaveRequiredActions')).toEqual([]);
 });
 
 test('a logout drops everything in one step, and survives a lost connection', async () => {
-  await logIn(stores);
+  await submitLogin(stores);
   await openFirstLauncher();
   const seen: unknown[] = [];
   const { selectedWorkbenchStore, openDialogStoresMap } = sessionStore;
@@ -94,10 +95,10 @@ test('a logout drops everything in one step, and survives a lost connection', as
 test('a slow logout leaves a newer session and its colours alone', async () => {
   const user = { userId: 'bo', password: 'Secret-2' };
   await chooseTenant(stores, 'borealis');
-  await logIn(stores, user);
+  await submitLogin(stores, user);
   const release = server.faults.hold('GET clientType/*');
   const logout = sessionStore.logout();
-  await logIn(stores, user);
+  await submitLogin(stores, user);
   release();
   await logout;
 
@@ -107,7 +108,7 @@ test('a slow logout leaves a newer session and its colours alone', async () => {
 });
 
 test('a slow logout leaves the capabilities of a tenant that was chosen meanwhile', async () => {
-  await logIn(stores);
+  await submitLogin(stores);
   const release = server.faults.hold('GET acme/clientType/*');
   const logout = sessionStore.logout();
   await chooseTenant(stores, 'borealis');
@@ -117,7 +118,7 @@ test('a slow logout leaves the capabilities of a tenant that was chosen meanwhil
 });
 
 test('a dialog keeps its stores through a refresh, and is released once', async () => {
-  await logIn(stores);
+  await submitLogin(stores);
   const store = await openFirstLauncher();
   const [child] = store.childDialogStores;
   const { id } = store.dialog;
@@ -138,7 +139,7 @@ test('a dialog keeps its stores through a refresh, and is released once', async 
 });
 
 test('a read that is due flags its own dialog; only the server flags the whole form', async () => {
-  await logIn(stores);
+  await submitLogin(stores);
   const form = await openFirstLauncher();
   const child = form.childDialogStores[0]!;
   child.updateDialogObservables();
@@ -150,7 +151,7 @@ test('a read that is due flags its own dialog; only the server flags the whole f
 });
 
 test('clearing the cache leaves nothing of the user on the device', async () => {
-  await logIn(stores, { savePassword: true });
+  await submitLogin(stores, { savePassword: true });
   sessionStore.clearAll();
   const restarted = await startStores();
   expect(restarted.sessionStore.getSanitizedCredentials()).toEqual({});

@@ -3,9 +3,11 @@ import { oAuthService } from '@/core/services/oAuthService';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import type { RootStore } from '@/core/stores/rootStore';
 import type { LoginError } from '@/core/stores/UiError';
+import { chooseTenant, submitLogin } from '@test/app/loginSteps';
 import { sendIncomingLink, signIn } from '@test/device/signIn';
 import { serveInProcess } from '@test/server/serveInProcess';
-import { chooseTenant, logIn, resetDevice, settle, startStores } from '@test/app/storesOnDevice';
+import { resetDevice, startStores } from '@test/app/storesOnDevice';
+import { settle } from '@test/time/settle';
 import { loginController } from './loginController';
 
 jest.mock('@/device/random', () => ({ random: { bytes: async (count: number) => new Uint8Array(count) } }));
@@ -51,11 +53,11 @@ test.each([
   { refusal: { code: 'CHANGEPASSWORD' }, shown: { asksForNewPassword: true } },
 ])('a login refused with $refusal says so, and the next one starts clean', async ({ refusal, shown }) => {
   server.faults.refuse('POST sessions', 'No', refusal);
-  await logIn(stores);
+  await submitLogin(stores);
   expect(page()).toEqual({ ...calm, ...shown });
   expect(stores.sessionStore.credentials.get('password')).toBe('Secret-1');
 
-  await logIn(stores, { userId: 'ann  ' });
+  await submitLogin(stores, { userId: 'ann  ' });
   expect(page()).toEqual({ ...calm, isLoggedIn: true });
 });
 
@@ -63,7 +65,7 @@ test.each([
   { userId: 'mei', state: 'has expired' },
   { userId: 'omar', state: 'expires soon' },
 ])('a password that $state is changed, and the new one is kept', async ({ userId }) => {
-  await logIn(stores, { userId, savePassword: true });
+  await submitLogin(stores, { userId, savePassword: true });
   expect(page()).toEqual({ ...calm, asksForNewPassword: true });
 
   await changePassword('short');
@@ -76,7 +78,7 @@ test.each([
 });
 
 test('the warning of a password that expires soon ends with its session', async () => {
-  await logIn(stores, { userId: 'omar' });
+  await submitLogin(stores, { userId: 'omar' });
   await stores.sessionStore.logout();
   expect(page()).toEqual(calm);
 });

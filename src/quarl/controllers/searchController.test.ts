@@ -2,6 +2,7 @@ import { when } from 'mobx';
 import { meterList } from '@test/fixtures/meterDialogs';
 import { openDialog } from '@test/app/openDialog';
 import type { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
+import { settle } from '@test/time/settle';
 import { searchController } from './searchController';
 
 async function openSearch() {
@@ -69,7 +70,7 @@ test('a form that is opened before the last submission has ended stays open', as
   const { store, server, onError, args, submit } = await openSearch();
   const release = server.faults.hold('GET record');
   const submitting = submit();
-  await new Promise(setImmediate);
+  await settle();
   await searchController.openSearchForm(args);
   release();
   await submitting;

@@ -3,8 +3,10 @@ import { constants } from '@/core/constants';
 import type { SdkBusyStatus } from '@/core/utilities/SdkBusyStatus';
 import { FollowUp } from '@/core/stores/FollowUp';
 import { rootStore } from '@/core/stores/rootStore';
+import { chooseTenant, submitLogin } from '@test/app/loginSteps';
 import { serveInProcess } from '@test/server/serveInProcess';
-import { chooseTenant, logIn, resetDevice, settle } from '@test/app/storesOnDevice';
+import { resetDevice } from '@test/app/storesOnDevice';
+import { settle } from '@test/time/settle';
 import { pageController } from './pageController';
 import { ACTIVE_LAUNCHER_ID, workbenchController } from './workbenchController';
 
@@ -39,7 +41,7 @@ beforeEach(async () => {
   onError.mockReset();
   uiStore.clearAll();
   await chooseTenant(rootStore, 'acme');
-  await logIn(rootStore);
+  await submitLogin(rootStore);
   sessionStore.setSelectedWorkbenchById('maintenance');
 });
 afterAll(resetDevice);
@@ -79,7 +81,7 @@ test('a launcher of an ended session leaves no trace in the next one', async () 
   const launched = launch();
   await pageController.logout();
   uiStore.clearAll();
-  await logIn(rootStore);
+  await submitLogin(rootStore);
   release();
   await launched;
 

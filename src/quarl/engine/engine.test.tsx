@@ -1,8 +1,10 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { StyleSheet, View } from 'react-native';
-import { documentOf, drawDocument, drawNodes, letAnswersArrive, press } from '@test/drawing/drawDocument';
+import { documentOf, drawDocument, drawNodes } from '@test/drawing/drawDocument';
+import { press } from '@test/drawing/press';
 import { shownTexts } from '@test/drawing/shownTexts';
 import { Log } from '@/sdk';
+import { letAnswersArrive } from '@test/time/letAnswersArrive';
 import { engineComponentFactory } from './engineComponentFactory';
 
 const text = (children: unknown, attributes?: object) => ({ text: { children, ...attributes } });

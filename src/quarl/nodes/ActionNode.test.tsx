@@ -1,5 +1,6 @@
 import { act } from '@testing-library/react-native';
-import { documentOf, drawDialog, drawDocument, drawNodes, press } from '@test/drawing/drawDocument';
+import { documentOf, drawDialog, drawDocument, drawNodes } from '@test/drawing/drawDocument';
+import { press } from '@test/drawing/press';
 import { shownTexts } from '@test/drawing/shownTexts';
 import type { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
 import { details, field } from '../../../sample-server/declare';

@@ -1,7 +1,8 @@
 import { act, screen } from '@testing-library/react-native';
-import { drawDialog, drawDocument, letAnswersArrive } from '@test/drawing/drawDocument';
+import { drawDialog, drawDocument } from '@test/drawing/drawDocument';
 import { shownTexts } from '@test/drawing/shownTexts';
 import { constants } from '@/core/constants';
+import { letAnswersArrive } from '@test/time/letAnswersArrive';
 import { action, Content, field, list, type List, stay } from '../../../sample-server/declare';
 import { pageController } from '@/quarl/controllers/pageController';
 import type { ImagePickerProps } from '@/quarl/platform/ImagePickerProps';

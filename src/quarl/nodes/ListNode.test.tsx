@@ -1,5 +1,7 @@
 import { fireEvent, screen } from '@testing-library/react-native';
-import { after, documentOf, drawDialog, drawDocument, press } from '@test/drawing/drawDocument';
+import { after } from '@test/drawing/after';
+import { documentOf, drawDialog, drawDocument } from '@test/drawing/drawDocument';
+import { press } from '@test/drawing/press';
 import { meterList } from '@test/fixtures/meterDialogs';
 import { recordPlatformProps } from '@test/drawing/recordPlatformProps';
 import { shownTexts } from '@test/drawing/shownTexts';

@@ -1,5 +1,6 @@
-import { documentOf, drawDialog, drawDocument, letAnswersArrive } from '@test/drawing/drawDocument';
+import { documentOf, drawDialog, drawDocument } from '@test/drawing/drawDocument';
 import { act, fireEvent, screen } from '@testing-library/react-native';
+import { letAnswersArrive } from '@test/time/letAnswersArrive';
 import { details, field } from '../../../sample-server/declare';
 import type { PanelProps } from '@/quarl/platform/PanelProps';
 import sample from './PanelNode.sample.json';

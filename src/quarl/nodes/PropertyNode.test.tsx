@@ -1,9 +1,11 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import { controlClock } from '@test/device/controlClock';
-import { documentOf, drawDialog, drawDocument, drawNodes, letAnswersArrive, press } from '@test/drawing/drawDocument';
+import { press } from '@test/drawing/press';
+import { controlClock } from '@test/time/controlClock';
+import { documentOf, drawDialog, drawDocument, drawNodes } from '@test/drawing/drawDocument';
 import { shownTexts } from '@test/drawing/shownTexts';
 import { BuildGlobals } from '@/core/manifest/BuildGlobals';
 import type { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
+import { letAnswersArrive } from '@test/time/letAnswersArrive';
 import { details, field, Refusal } from '../../../sample-server/declare';
 import type { PropertyProps } from '@/quarl/platform/PropertyProps';
 import { PropertyNode } from './PropertyNode';

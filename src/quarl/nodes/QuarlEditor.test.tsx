@@ -1,5 +1,7 @@
-import { documentOf, drawDialog, letAnswersArrive, press } from '@test/drawing/drawDocument';
+import { documentOf, drawDialog } from '@test/drawing/drawDocument';
 import { act, fireEvent, screen } from '@testing-library/react-native';
+import { press } from '@test/drawing/press';
+import { letAnswersArrive } from '@test/time/letAnswersArrive';
 import { details, field } from '../../../sample-server/declare';
 import { pageController } from '@/quarl/controllers/pageController';
 

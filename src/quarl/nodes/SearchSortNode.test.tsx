@@ -1,4 +1,6 @@
-import { after, drawDocument, press } from '@test/drawing/drawDocument';
+import { after } from '@test/drawing/after';
+import { drawDocument } from '@test/drawing/drawDocument';
+import { press } from '@test/drawing/press';
 import { recordPlatformProps } from '@test/drawing/recordPlatformProps';
 import { shownTexts } from '@test/drawing/shownTexts';
 import quickSearchSample from './QuickSearchNode.sample.json';

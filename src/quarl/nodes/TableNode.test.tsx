@@ -1,6 +1,7 @@
 import { fireEvent, screen } from '@testing-library/react-native';
-import { controlClock } from '@test/device/controlClock';
-import { drawDocument, drawNodes, press } from '@test/drawing/drawDocument';
+import { press } from '@test/drawing/press';
+import { controlClock } from '@test/time/controlClock';
+import { drawDocument, drawNodes } from '@test/drawing/drawDocument';
 import { shownTexts } from '@test/drawing/shownTexts';
 import type { TableProps } from '@/quarl/platform/TableProps';
 import sample from './TableNode.sample.json';

@@ -1,9 +1,11 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import { controlClock } from '@test/device/controlClock';
-import { documentOf, drawDialog, drawDocument, letAnswersArrive, press } from '@test/drawing/drawDocument';
+import { press } from '@test/drawing/press';
+import { controlClock } from '@test/time/controlClock';
+import { documentOf, drawDialog, drawDocument } from '@test/drawing/drawDocument';
 import { shownTexts } from '@test/drawing/shownTexts';
 import { constants } from '@/core/constants';
 import type { FormDialogStore } from '@/core/stores/dialogs/FormDialogStore';
+import { letAnswersArrive } from '@test/time/letAnswersArrive';
 import { sampleDialogOf } from '../../../sample-server/tenant/sampleDialogOf';
 import property from './PropertyNode.sample.json';
 import type { FormControls } from './view/formControlsOf';

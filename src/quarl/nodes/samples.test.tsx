@@ -1,6 +1,7 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import { Image, StyleSheet, View } from 'react-native';
-import { documentOf, drawDocument, drawNodes, press } from '@test/drawing/drawDocument';
+import { documentOf, drawDocument, drawNodes } from '@test/drawing/drawDocument';
+import { press } from '@test/drawing/press';
 import { shownTexts } from '@test/drawing/shownTexts';
 import { startApp } from '@test/app/startApp';
 import { rootStore } from '@/core/zucore';

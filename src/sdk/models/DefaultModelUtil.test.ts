@@ -1,4 +1,4 @@
-import { tag, wireRecord } from '@test/server/scriptedDialog';
+import { tag, wireRecord } from '@test/fixtures/wireRecords';
 import { CodeRef, DefaultModelUtil, type Dialog, Menu, type Record, type Redirection, type Session } from '@/sdk';
 
 const { jsonToModel } = DefaultModelUtil;

@@ -1,4 +1,4 @@
-import { tag, valuesOf, wireRecord } from '@test/server/scriptedDialog';
+import { tag, valuesOf, wireRecord } from '@test/fixtures/wireRecords';
 import {
   ActionParametersVisitor,
   DialogRedirectionVisitor,

@@ -3,6 +3,7 @@ import { meterList } from '@test/fixtures/meterDialogs';
 import { openDialog } from '@test/app/openDialog';
 import { resetDevice } from '@test/app/storesOnDevice';
 import { rootStore } from '@/core/stores/rootStore';
+import { settle } from '@test/time/settle';
 import { field, Refusal } from '../../../../sample-server/declare';
 import type { ListDialogStore } from './ListDialogStore';
 
@@ -62,7 +63,7 @@ test('a page that a refresh has overtaken is asked for again, and the list is bu
   await store.resetList();
   const release = server.faults.hold('POST records');
   const paging = store.moreRecords();
-  await new Promise(setImmediate);
+  await settle();
 
   declared.rows().reverse();
   await store.refreshList();
@@ -134,10 +135,10 @@ test('the search form goes with its view, and with a list that was left while it
 
   const release = server.faults.hold('GET dialogs/*');
   const opening = store.getOrOpenSearchDialogFormStore();
-  await new Promise(setImmediate);
+  await settle();
   await rootStore.sessionStore.destroyDialogStore(formStore.dialog.id);
   release();
   await opening;
-  await new Promise(setImmediate);
+  await settle();
   expect(server.openDialogs).toEqual([]);
 });

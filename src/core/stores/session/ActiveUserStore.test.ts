@@ -3,8 +3,9 @@ import { secureStorage } from '@/device/secureStorage';
 import { storage } from '@/device/storage';
 import { loginController } from '@/quarl/controllers/loginController';
 import { Brisvane } from '@/sdk';
+import { chooseTenant, pressLogin, submitLogin } from '@test/app/loginSteps';
 import { serveInProcess } from '@test/server/serveInProcess';
-import { chooseTenant, logIn, pressLogin, resetDevice, startStores, storedText } from '@test/app/storesOnDevice';
+import { resetDevice, startStores, storedText } from '@test/app/storesOnDevice';
 import type { RootStore } from '@/core/stores/rootStore';
 import type { SessionStore } from '@/core/stores/SessionStore';
 
@@ -16,7 +17,7 @@ let server: ReturnType<typeof serveInProcess>;
 async function restartAfterLogin(savePassword = true) {
   const stores = await startStores();
   await chooseTenant(stores, 'acme');
-  await logIn(stores, { savePassword });
+  await submitLogin(stores, { savePassword });
   return startStores();
 }
 
@@ -80,7 +81,7 @@ test('back at an earlier tenant, its user id returns without the password', asyn
   const stores = await restartAfterLogin();
   await chooseTenant(stores, 'borealis');
   expect(stores.sessionStore.credentials.get('userId')).toBeUndefined();
-  await logIn(stores, { userId: 'bo', password: 'Secret-2' });
+  await submitLogin(stores, { userId: 'bo', password: 'Secret-2' });
   await stores.sessionStore.logout();
   await chooseTenant(stores, 'acme');
   expect(stores.sessionStore.getSanitizedCredentials()).toMatchObject({ userId: 'ann', password: '' });
@@ -98,7 +99,7 @@ test('a saved password ends 14 days after it was first saved, however often it w
     expect(server.requests('POST sessions')).toHaveLength(2);
     expect(stores.settingsStore.getValue(USER_CREDS)).toMatchObject({ password: '', savePassword: '' });
 
-    await logIn(stores, { savePassword: true });
+    await submitLogin(stores, { savePassword: true });
     expect(stores.sessionStore.isLoggedIn()).toBe(true);
   } finally {
     jest.useRealTimers();
@@ -132,7 +133,7 @@ test.each([
 
 test('a password that was typed and saved cannot be shown after the logout', async () => {
   const stores = await restartAfterLogin(false);
-  await logIn(stores, { savePassword: true });
+  await submitLogin(stores, { savePassword: true });
   await stores.sessionStore.logout();
   loginController.handleShowPasswordToggle(stores.sessionStore, true);
   expect(passwordOf(stores)).toBe('');

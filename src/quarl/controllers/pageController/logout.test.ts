@@ -1,8 +1,9 @@
 import { oAuthService } from '@/core/services/oAuthService';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import { rootStore } from '@/core/stores/rootStore';
+import { chooseTenant, submitLogin } from '@test/app/loginSteps';
 import { serveInProcess } from '@test/server/serveInProcess';
-import { chooseTenant, logIn, resetDevice } from '@test/app/storesOnDevice';
+import { resetDevice } from '@test/app/storesOnDevice';
 import { logout } from './logout';
 
 test.each([
@@ -14,7 +15,7 @@ test.each([
   serveInProcess();
   await resetDevice();
   await chooseTenant(rootStore, 'acme');
-  await logIn(rootStore);
+  await submitLogin(rootStore);
   global.fetch = async () => new Response(JSON.stringify(answer));
 
   await logout();

@@ -6,7 +6,8 @@ import { type DetailsDialogStore, type ListDialogStore, rootStore, serviceFactor
 import { alert } from '@/device/alert';
 import { meter, meterList } from '@test/fixtures/meterDialogs';
 import { openDialog } from '@test/app/openDialog';
-import { resetDevice, settle } from '@test/app/storesOnDevice';
+import { resetDevice } from '@test/app/storesOnDevice';
+import { settle } from '@test/time/settle';
 import {
   action,
   close,

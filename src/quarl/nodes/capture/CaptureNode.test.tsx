@@ -1,13 +1,15 @@
 import { act, screen } from '@testing-library/react-native';
-import { controlClock } from '@test/device/controlClock';
+import { press } from '@test/drawing/press';
+import { controlClock } from '@test/time/controlClock';
 import { camera } from '@test/device/barCodeCamera';
 import { endNfcRead, nfc } from '@test/device/nfc';
 import { failToLocate, here, position } from '@test/device/position';
-import { drawDocument, letAnswersArrive, press } from '@test/drawing/drawDocument';
+import { drawDocument } from '@test/drawing/drawDocument';
 import { shownTexts } from '@test/drawing/shownTexts';
 import type { DetailsDialogStore } from '@/core/stores/dialogs/DetailsDialogStore';
 import { alert } from '@/device/alert';
 import { positionMessages } from '@/device/position/types';
+import { letAnswersArrive } from '@test/time/letAnswersArrive';
 import type { SampleServer } from '../../../../sample-server/SampleServer';
 import barcode from '../BarcodeNode.sample.json';
 import gps from '../GpsNode.sample.json';

@@ -1,4 +1,5 @@
-import { scriptedDialog, tag, valuesOf, wireRecord, wireRecordDef } from '@test/server/scriptedDialog';
+import { tag, valuesOf, wireRecord, wireRecordDef } from '@test/fixtures/wireRecords';
+import { scriptedDialog } from '@test/server/scriptedDialog';
 import { DefaultModelUtil, Dialog, DialogProxyTools, type EditorDialog, LargeProperty, type SearchDialog } from '@/sdk';
 
 const details = {

@@ -1,4 +1,5 @@
-import { scriptedDialog, tag, wireRecord, wireRecordDef } from '@test/server/scriptedDialog';
+import { tag, wireRecord, wireRecordDef } from '@test/fixtures/wireRecords';
+import { scriptedDialog } from '@test/server/scriptedDialog';
 import type { QueryDialog } from '@/sdk';
 
 const list = {

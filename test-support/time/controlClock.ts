@@ -1,5 +1,5 @@
 import { act } from '@testing-library/react-native';
-import { letAnswersArrive } from '@test/drawing/drawDocument';
+import { letAnswersArrive } from './letAnswersArrive';
 
 /** Stops the timers in every test of the file, and gives the way to let time pass. Promises go on as ever. */
 export function controlClock() {
