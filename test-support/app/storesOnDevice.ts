@@ -1,6 +1,5 @@
+import '@test/app/strings';
 import { constants } from '@/core/constants';
-import { localizedStrings } from '@/core/lang/localizedStrings';
-import { serviceFactory } from '@/core/services/serviceFactory';
 import { RootStore } from '@/core/stores/rootStore';
 import { secureStorage } from '@/device/secureStorage';
 import { storage } from '@/device/storage';
@@ -14,7 +13,6 @@ export async function resetDevice() {
   await Brisvane.logout();
   await settle();
   setZuStorageApi(storage);
-  serviceFactory.setLangService(localizedStrings);
   await Promise.all([storage.removeItem(CACHE), secureStorage.remove(USER_CREDS)]);
 }
 

@@ -1,3 +1,4 @@
+import '@test/app/strings';
 import { Log, type Redirection } from '@/sdk';
 import { onTransitionRegistry } from './onTransitionRegistry';
 

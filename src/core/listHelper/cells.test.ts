@@ -1,3 +1,4 @@
+import '@test/app/strings';
 import { Property, PropertyDef, Record } from '@/sdk';
 import { listHelper } from '.';
 

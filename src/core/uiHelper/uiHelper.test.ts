@@ -1,3 +1,4 @@
+import '@test/app/strings';
 import { Brisvane, type Session, ZuLocale } from '@/sdk';
 import { uiHelper } from '.';
 

@@ -1,9 +1,7 @@
+import '@test/app/strings';
 import { fireEvent, render, screen } from '@testing-library/react-native';
-import { localizedStrings, serviceFactory } from '@/core/zucore';
 import { back } from '@/device/back';
 import { ErrorPanel } from './ErrorPanel';
-
-beforeEach(() => serviceFactory.setLangService(localizedStrings));
 
 const children = [{ message: 'Too late', messageType: 'WARNING' }, {}];
 

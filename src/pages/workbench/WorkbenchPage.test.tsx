@@ -1,13 +1,7 @@
+import '@test/app/strings';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { SdkBusyIndicator } from '@/components/platform/busy/SdkBusyIndicator';
-import {
-  constants,
-  FollowUpState,
-  localizedStrings,
-  rootStore,
-  serviceFactory,
-  workbenchController,
-} from '@/core/zucore';
+import { constants, FollowUpState, rootStore, workbenchController } from '@/core/zucore';
 import { MemoryHistory } from '@/pages/navigation/MemoryHistory';
 import { Navigator } from '@/pages/navigation/Navigator';
 import { Brisvane, ClientEventType, type Session } from '@/sdk';
@@ -66,7 +60,6 @@ async function choose(entry: string) {
 
 beforeEach(() => {
   jest.useFakeTimers();
-  serviceFactory.setLangService(localizedStrings);
   uiStore.clearAll();
   sessionStore.setSelectedWorkbench(null, false);
   perform.mockReset().mockRejectedValue(new Error('No connection'));

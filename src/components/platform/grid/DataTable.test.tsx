@@ -1,3 +1,4 @@
+import '@test/app/strings';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { observable, runInAction } from 'mobx';
 import { ScrollView, Text } from 'react-native';

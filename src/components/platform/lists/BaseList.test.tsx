@@ -1,8 +1,7 @@
+import '@test/app/strings';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { observable, runInAction } from 'mobx';
 import { StyleSheet, Text } from 'react-native';
-import { localizedStrings } from '@/core/lang/localizedStrings';
-import { serviceFactory } from '@/core/services/serviceFactory';
 import { BaseList, type BaseListProps } from './BaseList';
 
 type Item = { id: string };
@@ -27,7 +26,6 @@ function listen() {
 
 beforeEach(() => {
   jest.useFakeTimers();
-  serviceFactory.setLangService(localizedStrings);
 });
 
 test.each([

@@ -1,8 +1,7 @@
+import '@test/app/strings';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
-import { localizedStrings } from '@/core/lang/localizedStrings';
 import { MenuSpec } from '@/core/uiHelper/MenuSpec';
-import { serviceFactory } from '@/core/services/serviceFactory';
 import type { DefaultListProps } from '@/quarl/platform/DefaultListProps';
 import { Record } from '@/sdk';
 import { DefaultList } from './DefaultList';
@@ -27,7 +26,6 @@ function show(own: Partial<DefaultListProps> = {}) {
 
 beforeEach(() => {
   jest.useFakeTimers();
-  serviceFactory.setLangService(localizedStrings);
 });
 
 test.each([

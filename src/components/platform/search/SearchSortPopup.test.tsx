@@ -1,6 +1,5 @@
+import '@test/app/strings';
 import { fireEvent, render, screen } from '@testing-library/react-native';
-import { localizedStrings } from '@/core/lang/localizedStrings';
-import { serviceFactory } from '@/core/services/serviceFactory';
 import { SearchSortPopup } from './SearchSortPopup';
 
 const term = (name: string, isAscending = true) => ({ name, label: name, isAscending });
@@ -9,7 +8,6 @@ const choose = (name: string) => fireEvent.press(screen.getByRole('menuitem', { 
 const field = () => screen.getByLabelText('Filter criteria (optional)');
 
 function show() {
-  serviceFactory.setLangService(localizedStrings);
   const heard: string[] = [];
   render(
     <SearchSortPopup
