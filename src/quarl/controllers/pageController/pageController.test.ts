@@ -182,7 +182,7 @@ describe('saving', () => {
     const { page, store, server, onError } = await showMeter({ mode: 'WRITE', row: { id: 'M-1', reading } });
     store.setPropertyValue('reading', typed);
     await perform(page, actionId);
-    expect([...server.requests('PUT record'), ...server.requests('POST actions/*')]).toHaveLength(isSent ? 1 : 0);
+    expect([...server.requests('PUT record'), ...server.requests('POST actions/history')]).toHaveLength(isSent ? 1 : 0);
     const told = { err: { message: expect.stringContaining('Reading holds no number') as string }, type: 'SOFT' };
     expect(onError.mock.calls).toMatchObject(isSent ? [] : [[told]]);
   });
