@@ -2,8 +2,8 @@ import { spawn } from 'node:child_process';
 import { once } from 'node:events';
 import os from 'node:os';
 import path from 'node:path';
-import buildSite, { builtAddress } from '../e2e/buildSite';
-import { serveSite } from '../e2e/serveSite';
+import buildSite, { builtAddress } from '../e2e/support/buildSite';
+import { serveSite } from '../e2e/support/serveSite';
 
 /** Builds the bench page and has the runner, which lives beside the project, measure it. Arguments go on to it. */
 async function run() {

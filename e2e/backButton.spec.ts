@@ -1,5 +1,5 @@
 import manifest from '../package.json';
-import { expect, test } from './test';
+import { expect, test } from './support/test';
 
 test("the browser's Back leaves a dialog and the about page, and then asks before the exit", async ({
   user,
@@ -17,10 +17,7 @@ test("the browser's Back leaves a dialog and the about page, and then asks befor
 
   await user.chooseInSideMenu('About');
   await page.getByRole('link').first().hover();
-  await expect(async () => {
-    await page.mouse.wheel(0, 2000);
-    await expect(user.text(Object.keys(manifest.dependencies).at(-1)!)).toBeInViewport({ timeout: 500 });
-  }).toPass();
+  await user.scrollUntil(user.text(Object.keys(manifest.dependencies).at(-1)!), 2000);
   await goBack();
   await expect(user.button('Work Orders')).toBeVisible();
 

@@ -1,7 +1,8 @@
 import type { Page } from '@playwright/test';
 import { action, details, field, type List, list, open, refresh, type Row, rowAction } from '../sample-server/declare';
-import { Grid } from './Grid';
-import { expect, test as base } from './test';
+import { boxOf } from './support/boxOf';
+import { expect, test as base } from './support/test';
+import { touch } from './support/touch';
 
 const valves = (count: number): Row[] =>
   Array.from({ length: count }, (_, index) => ({
@@ -52,10 +53,9 @@ const test = base.extend<{ show: (rows: Row[], more?: Partial<List>) => Promise<
 const rowOf = (page: Page, name: string) =>
   page.getByRole('row').filter({ has: page.getByText(name, { exact: true }) });
 const unfold = (page: Page, name: string) => rowOf(page, name).getByRole('button', { name: 'All columns' }).tap();
-const touch = (page: Page, ...fingers: { x: number; y: number }[]) => new Grid(page).touch(...fingers);
 
 async function touchRow(page: Page, name: string) {
-  const { x, y } = (await page.getByText(name, { exact: true }).boundingBox())!;
+  const { x, y } = await boxOf(page.getByText(name, { exact: true }));
   return touch(page, { x: x + 20, y: y + 10 });
 }
 
@@ -79,10 +79,7 @@ test('pages arrive as the end comes near, and few rows are drawn at any time', a
   release();
   await expect(user.text('Valve 50')).toBeInViewport();
 
-  await expect(async () => {
-    await scrollBy(page, 100_000);
-    await expect(user.text('Valve 120')).toBeInViewport({ timeout: 500 });
-  }).toPass();
+  await user.scrollUntil(user.text('Valve 120'), 100_000);
   await expect(user.text('Loading list...')).toHaveCount(0);
   expect(await page.getByRole('row').count()).toBeLessThan(40);
   expect(server.requests('POST records')).toHaveLength(3);
@@ -120,7 +117,7 @@ test('a pinch changes how many columns the rows show, and the list keeps its pla
   await expect(user.text(`Maker ${before}`)).toBeInViewport();
 
   // Both fingers rest on a text that the first step takes away.
-  const { x, y } = (await user.text(`Maker ${before + 1}`).boundingBox())!;
+  const { x, y } = await boxOf(user.text(`Maker ${before + 1}`));
   const pinch = await touch(page, { x: x + 5, y: y + 8 }, { x: x + 255, y: y + 8 });
   await pinch.move(-220, 0);
   await pinch.lift();
@@ -146,7 +143,7 @@ test('a mouse pulls too; a short pull neither refreshes nor opens its row', asyn
   const rows = valves(3);
   await show(rows);
   rows.push(...valves(4).slice(3));
-  const { x, y } = (await page.getByText('Valve 1', { exact: true }).boundingBox())!;
+  const { x, y } = await boxOf(page.getByText('Valve 1', { exact: true }));
   for (const distance of [25, 200]) {
     await page.mouse.move(x + 20, y + 5);
     await page.mouse.down();

@@ -1,10 +1,9 @@
 import type { Page } from '@playwright/test';
 import { plants } from '../sample-server/tenant/codes';
-import { expect, test } from './test';
-import type { User } from './User';
+import { expect, test } from './support/test';
+import type { User } from './support/User';
 
 const dropDown = (page: Page, name: string) => page.getByRole('combobox', { name, exact: true });
-const choose = (page: Page, name: string) => page.getByRole('menuitem', { name, exact: true }).tap();
 
 async function pickDate(user: User, label: string, typed?: string) {
   await user.press(label);
@@ -42,9 +41,9 @@ for (const { locale, timezoneId, before, after } of places) {
 
       await user.press('Edit');
       await dropDown(page, 'Plant').tap();
-      await choose(page, 'Valley Power Station');
+      await user.choose('Valley Power Station');
       await user.field('Maker').fill('oka');
-      await choose(page, 'Okada Hydraulics');
+      await user.choose('Okada Hydraulics');
       await user.field('Room').fill('Attic');
       await pickDate(user, 'Visited', '2025-02-01');
       await pickDate(user, 'Opens at', '00:15');
@@ -106,7 +105,7 @@ for (const { locale, timezoneId, before, after } of places) {
 test('values are emptied, and a combo box keeps a text that is not on its list', async ({ user, server, page }) => {
   await user.press('Edit');
   await dropDown(page, 'Plant').tap();
-  await choose(page, '(empty)');
+  await user.choose('(empty)');
   await user.press('Clear: Next visit');
   await expect(user.button('Next visit')).not.toContainText('24');
   await user.field('Maker').fill('Home made');

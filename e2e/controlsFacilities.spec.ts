@@ -1,8 +1,8 @@
 import { Content } from '../sample-server/declare';
-import { fakeCamera, fakeTagReader } from './fakeFacilities';
-import { Pictures } from './Pictures';
-import { expect, test } from './test';
-import type { User } from './User';
+import { fakeCamera, fakeTagReader } from './support/fakeFacilities';
+import { Pictures } from './support/Pictures';
+import { expect, test } from './support/test';
+import type { User } from './support/User';
 
 test.beforeEach(async ({ user }) => {
   await user.logIn();

@@ -1,6 +1,6 @@
 import { details, field, list, open, rowAction } from '../sample-server/declare';
 import { plants } from '../sample-server/tenant/codes';
-import { expect, test } from './test';
+import { expect, test } from './support/test';
 
 const fields = {
   due: field.date('Due'),

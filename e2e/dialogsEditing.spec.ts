@@ -1,4 +1,4 @@
-import { expect, test } from './test';
+import { expect, test } from './support/test';
 
 test.beforeEach(async ({ user }) => {
   await user.logIn();
@@ -74,8 +74,7 @@ test('edits outlast a refused save, a lost connection and a turn of the device',
   await user.press('Close');
   server.faults.isOffline = false;
 
-  const { width, height } = page.viewportSize()!;
-  await page.setViewportSize({ width: height, height: width });
+  await user.turn();
   await user.chooseAction('Refresh');
   await expect(user.field('Title')).toHaveValue('Replace both seals');
   await user.press('Save');

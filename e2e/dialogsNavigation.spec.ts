@@ -1,4 +1,4 @@
-import { expect, test } from './test';
+import { expect, test } from './support/test';
 
 test.beforeEach(({ user }) => user.logIn());
 

@@ -1,5 +1,5 @@
-import { expect, test } from './test';
-import type { User } from './User';
+import { expect, test } from './support/test';
+import type { User } from './support/User';
 
 const documentSaying = (text: string) => ({
   quarl: { children: [{ view: { id: 'TestReport', children: [{ text: { children: text } }] } }] },

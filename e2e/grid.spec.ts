@@ -1,6 +1,8 @@
 import { action, details, field, list, open, type Row, rowAction } from '../sample-server/declare';
-import { Grid } from './Grid';
-import { expect, test as base } from './test';
+import { boxOf } from './support/boxOf';
+import { Grid } from './support/Grid';
+import { expect, test as base } from './support/test';
+import { touch } from './support/touch';
 
 /** A phone shows the grid when it is turned on its side. */
 const test = base.extend<{ grid: Grid; showMeters: (rows: Row[]) => Promise<void> }>({
@@ -99,10 +101,10 @@ test('a locked column stays at the left, beside the rest of its own record', asy
   await expect(grid.cell('Meter 40')).not.toBeInViewport();
 
   const [table, hall, name] = await Promise.all(
-    [grid.table, grid.cell('Hall 40'), grid.cell('Meter 40')].map((part) => grid.boxOf(part)),
+    [grid.table, grid.cell('Hall 40'), grid.cell('Meter 40')].map((part) => boxOf(part)),
   );
   expect([hall!.x, hall!.y]).toEqual([table!.x, name!.y]);
-  expect((await grid.boxOf(grid.heading('Hall'))).x).toBe(table!.x);
+  expect((await boxOf(grid.heading('Hall'))).x).toBe(table!.x);
   await expect(grid.cell('Hall 40')).toHaveCSS('background-color', 'rgb(255, 0, 0)');
   await expect(grid.cell('40').getByText('40')).toHaveCSS('text-align', 'right');
 
@@ -116,19 +118,19 @@ test('a locked column stays at the left, beside the rest of its own record', asy
 test('two fingers resize the column under the first, and open nothing', async ({ grid, page, server, showMeters }) => {
   await showMeters(meters(30));
   await grid.scrollBy(60, 0);
-  await expect.poll(async () => (await grid.boxOf(grid.cell('Meter 2'))).x).toBeLessThan(0);
-  const before = await grid.boxOf(grid.cell('Hall 2'));
+  await expect.poll(async () => (await boxOf(grid.cell('Meter 2'))).x).toBeLessThan(0);
+  const before = await boxOf(grid.cell('Hall 2'));
   const first = { x: before.x + 10, y: before.middle.y };
 
-  const fingers = await grid.touch(first, { ...first, x: first.x + 150 });
+  const fingers = await touch(grid.page, first, { ...first, x: first.x + 150 });
   await fingers.move(120, 0);
-  await expect.poll(async () => (await grid.boxOf(page.getByTestId('ghost-column'))).width).toBe(before.width + 120);
-  expect((await grid.boxOf(page.getByTestId('ghost-column'))).x).toBe(before.x);
+  await expect.poll(async () => (await boxOf(page.getByTestId('ghost-column'))).width).toBe(before.width + 120);
+  expect((await boxOf(page.getByTestId('ghost-column'))).x).toBe(before.x);
   await fingers.lift();
 
   await expect(page.getByTestId('ghost-column')).toHaveCount(0);
-  expect((await grid.boxOf(grid.cell('Hall 2'))).width).toBe(before.width + 120);
-  expect((await grid.boxOf(grid.heading('Hall'))).width).toBe(before.width + 120);
+  expect((await boxOf(grid.cell('Hall 2'))).width).toBe(before.width + 120);
+  expect((await boxOf(grid.heading('Hall'))).width).toBe(before.width + 120);
   expect(server.requests('POST actions/open')).toEqual([]);
 });
 
@@ -146,11 +148,11 @@ test('a mouse resizes at the edge of a heading, pulls without opening, and has i
     await page.mouse.move(x + dx, y + dy, { steps: 5 });
     await page.mouse.up();
   };
-  const { x, width, middle } = await grid.boxOf(grid.heading('Name'));
+  const { x, width, middle } = await boxOf(grid.heading('Name'));
   await drag({ x: x + width - 3, y: middle.y }, 80, 30);
-  expect((await grid.boxOf(grid.cell('Meter 1'))).width).toBe(width + 80);
+  expect((await boxOf(grid.cell('Meter 1'))).width).toBe(width + 80);
 
-  await drag((await grid.boxOf(grid.cell('Meter 1'))).middle, 0, 40);
+  await drag((await boxOf(grid.cell('Meter 1'))).middle, 0, 40);
   await grid.cell('Meter 3').click({ button: 'right' });
   await page.getByRole('menuitem', { name: 'Open' }).click();
   await user.sees('Data sheet M3');
@@ -165,18 +167,18 @@ test('a pull refreshes once, a short one not at all, and an unsteady finger stil
 }) => {
   const rows = meters(30);
   await showMeters(rows);
-  const { middle } = await grid.boxOf(grid.cell('Meter 1'));
+  const { middle } = await boxOf(grid.cell('Meter 1'));
   const queries = server.requests('POST records').length;
   rows[0]!.hall = 'Yard';
 
-  let finger = await grid.touch(middle);
+  let finger = await touch(grid.page, middle);
   await finger.move(0, 90);
   await user.sees('pull down to refresh');
   await finger.lift();
   await expect(user.text('pull down to refresh')).toHaveCount(0);
 
   const release = server.faults.hold('POST records');
-  finger = await grid.touch(middle);
+  finger = await touch(grid.page, middle);
   await finger.move(0, 180);
   await user.sees('Loading...');
   release();
@@ -185,7 +187,7 @@ test('a pull refreshes once, a short one not at all, and an unsteady finger stil
   await finger.lift();
   expect(server.requests('POST records')).toHaveLength(queries + 1);
 
-  finger = await grid.touch(middle);
+  finger = await touch(grid.page, middle);
   await finger.move(0, 6, 1);
   await finger.lift();
   await user.sees('Data sheet M1');
@@ -197,15 +199,15 @@ test('a finger scrolls, and dragging back to the top neither refreshes nor opens
   showMeters,
 }) => {
   await showMeters(meters(30));
-  const { middle } = await grid.boxOf(grid.cell('Hall 4'));
+  const { middle } = await boxOf(grid.cell('Hall 4'));
   const queries = server.requests('POST records').length;
 
-  let finger = await grid.touch(middle);
+  let finger = await touch(grid.page, middle);
   await finger.move(0, -120);
   await finger.lift();
   await expect(grid.cell('Meter 1')).not.toBeInViewport();
   await expect(async () => {
-    finger = await grid.touch({ ...middle, y: middle.y - 150 });
+    finger = await touch(grid.page, { ...middle, y: middle.y - 150 });
     await finger.move(0, 200);
     await finger.lift();
     await expect(grid.cell('Meter 1')).toBeInViewport({ timeout: 1000 });
@@ -220,12 +222,12 @@ test('a finger stays with its record when the list changes under it', async ({ g
   await expect(grid.cell('Meter 2')).toBeVisible();
   rows.unshift(meter(99));
   const release = server.faults.hold('POST records');
-  const pull = await grid.touch((await grid.boxOf(grid.cell('Meter 1'))).middle);
+  const pull = await touch(grid.page, (await boxOf(grid.cell('Meter 1'))).middle);
   await pull.move(0, 150);
   await pull.lift();
   await user.sees('Loading...');
 
-  const finger = await grid.touch((await grid.boxOf(grid.cell('Meter 2'))).middle);
+  const finger = await touch(grid.page, (await boxOf(grid.cell('Meter 2'))).middle);
   release();
   await expect(grid.cell('Meter 99')).toBeVisible();
   await expect(grid.row('Meter 2')).toHaveAttribute('aria-selected', 'true');
@@ -241,9 +243,9 @@ test('a refresh that loses its connection says so, and leaves nothing open', asy
   showMeters,
 }) => {
   await showMeters(meters(30));
-  const { middle } = await grid.boxOf(grid.cell('Meter 1'));
+  const { middle } = await boxOf(grid.cell('Meter 1'));
   server.faults.cut('POST records');
-  const finger = await grid.touch(middle);
+  const finger = await touch(grid.page, middle);
   await finger.move(0, 150);
   await finger.lift();
   await user.sees(/^A failure occured trying to refresh data/);
@@ -261,8 +263,8 @@ test('an empty list says so, and shows the one record that comes later', async (
   await user.chooseAction('Refresh');
   await expect(grid.cell('Meter 1')).toBeVisible();
 
-  const table = await grid.boxOf(grid.table);
-  const last = await grid.boxOf(grid.heading('Remark'));
+  const table = await boxOf(grid.table);
+  const last = await boxOf(grid.heading('Remark'));
   expect(last.x + last.width).toBe(table.x + table.width);
   await grid.cell('Meter 1').tap();
   await user.sees('Data sheet M1');

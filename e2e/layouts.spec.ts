@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
-import { expect, test } from './test';
+import { expect, test } from './support/test';
+import { touch } from './support/touch';
 
 const orientations = [
   { width: 400, height: 800 },
@@ -138,11 +139,7 @@ const panelsByQuarter = (page: Page) =>
 /** A finger moves across the page, from one share of its width to another. */
 async function swipe(page: Page, from: number, to: number) {
   const { width, height } = page.viewportSize()!;
-  const browser = await page.context().newCDPSession(page);
-  const fingerAt = (step: number) => [{ x: width * (from + ((to - from) * step) / 10), y: height * 0.6 }];
-  await browser.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: fingerAt(0) });
-  for (let step = 1; step <= 10; step++) {
-    await browser.send('Input.dispatchTouchEvent', { type: 'touchMove', touchPoints: fingerAt(step) });
-  }
-  await browser.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+  const finger = await touch(page, { x: width * from, y: height * 0.6 });
+  await finger.move(width * (to - from), 0, 10);
+  await finger.lift();
 }

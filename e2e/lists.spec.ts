@@ -1,6 +1,6 @@
-import { RecordList } from './RecordList';
-import { test as base, expect } from './test';
-import type { User } from './User';
+import { RecordList } from './support/RecordList';
+import { test as base, expect } from './support/test';
+import type { User } from './support/User';
 
 const test = base.extend<{ list: RecordList }>({ list: ({ page }, run) => run(new RecordList(page)) });
 
@@ -40,7 +40,7 @@ test('a selection across pages outlasts another dialog and a turn of the device,
   const queries = server.requests('POST records').length;
   await user.press('Back');
   await expect.poll(() => server.requests('POST records')[queries]?.status).toBe(200);
-  await list.turnDevice();
+  await user.turn();
   await user.sees('You have selected 3 items');
 
   await user.chooseAction('Order');
@@ -61,7 +61,7 @@ test('a list is where it was after another dialog and a turn of the device; a se
   await expect.poll(async () => (await list.row('SP-10070').boundingBox())?.y).toBeCloseTo(before!.y, -1);
 
   await list.row('SP-10070').evaluate((row) => row.scrollIntoView({ block: 'start' }));
-  await list.turnDevice();
+  await user.turn();
   await expect(list.row('SP-10072')).toBeInViewport();
   await searchFor(user, 'sp-12');
   await expect(list.row('SP-12000')).toBeInViewport();

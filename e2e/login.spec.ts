@@ -1,5 +1,5 @@
-import { expect, test } from './test';
-import type { User } from './User';
+import { expect, test } from './support/test';
+import type { User } from './support/User';
 
 test.beforeEach(async ({ user }) => {
   await user.start();

@@ -1,17 +1,8 @@
-import type { Locator } from '@playwright/test';
 import { details, field } from '../sample-server/declare';
-import { expect, test } from './test';
-import type { User } from './User';
+import { boxOf } from './support/boxOf';
+import { expect, test } from './support/test';
 
 const upTo = (count: number) => Array.from({ length: count }, (_, index) => index);
-
-async function scrollUntil({ page }: User, distance: number, target: Locator) {
-  await page.mouse.move(20, 300);
-  await expect(async () => {
-    await page.mouse.wheel(0, distance);
-    await expect(target).toBeInViewport({ timeout: 300 });
-  }).toPass();
-}
 
 test('a long form draws what is near, keeps far edits and saves them all', async ({ user, server }) => {
   const row = { id: 'S-1' };
@@ -23,12 +14,14 @@ test('a long form draws what is near, keeps far edits and saves them all', async
   await user.field('Point 0').fill('first');
   await expect(user.text('Point 100')).toHaveCount(0);
 
-  await scrollUntil(user, 50_000, user.field('Point 199'));
+  await user.page.mouse.move(20, 300);
+  await user.scrollUntil(user.field('Point 199'), 50_000);
   await expect(user.field('Point 0')).toBeFocused();
   await user.field('Point 199').fill('last');
   await expect(user.field('Point 0')).toHaveCount(0);
 
-  await scrollUntil(user, -50_000, user.field('Point 0'));
+  await user.page.mouse.move(20, 300);
+  await user.scrollUntil(user.field('Point 0'), -50_000);
   await expect(user.field('Point 0')).toHaveValue('first');
   await user.press('Save');
   await expect(user.button('Edit')).toBeVisible();
@@ -61,10 +54,8 @@ test('sideways, all values start after the widest label', async ({ user, server,
   );
   await user.logIn();
   await user.press('Plate');
-  const label = (await user.text('Permitted operating pressure').boundingBox())!;
-  const lefts = await Promise.all(
-    ['P-17', '16 bar', 'Huber'].map(async (value) => (await user.text(value).boundingBox())!.x),
-  );
+  const label = await boxOf(user.text('Permitted operating pressure'));
+  const lefts = await Promise.all(['P-17', '16 bar', 'Huber'].map(async (value) => (await boxOf(user.text(value))).x));
   expect(new Set(lefts).size).toBe(1);
   expect(lefts[0]! - label.x - label.width).toBeGreaterThan(0);
   expect(lefts[0]! - label.x - label.width).toBeLessThan(50);

@@ -2,18 +2,18 @@ import type { Locator, Page } from '@playwright/test';
 import { details, field } from '../sample-server/declare';
 import { xml } from '../sample-server/declare/xml';
 import { allSides, control, grid, page as folvoPage, rgb } from '../sample-server/tenant/markup/folvoParts';
-import { moveFingers } from './moveFingers';
-import { expect, test } from './test';
-import type { User } from './User';
+import { boxOf } from './support/boxOf';
+import { moveFingers } from './support/moveFingers';
+import { expect, test } from './support/test';
 
 test.describe('the test report', () => {
-  test.beforeEach(({ user }) => open(user, 'Test Report'));
+  test.beforeEach(({ user }) => user.launch('Forms', 'Test Report'));
 
   test('stands where its author drew it', async ({ user, page }) => {
     const sheet = coloured(page, 'rgb(255, 255, 252)');
     const at = (part: Locator) => placeOn(sheet, 620, part);
     await expect(page.getByRole('meter', { name: 'Pressure' })).toHaveAttribute('aria-valuetext', '12.4 bar');
-    expect((await sheet.boundingBox())!.width).toBeCloseTo(Math.min(620, page.viewportSize()!.width), 0);
+    expect((await boxOf(sheet)).width).toBeCloseTo(Math.min(620, page.viewportSize()!.width), 0);
 
     expect(await at(coloured(page, 'rgb(232, 240, 245)').nth(1))).toEqual([30, 172, 190, 216]);
     expect((await at(user.text('Customer')))[2], 'the right end of a right-aligned label').toBe(182);
@@ -59,7 +59,7 @@ test.describe('the test report', () => {
     await user.press('Edit');
     await expect(user.button('Signature')).toBeVisible();
     const place = coloured(page, 'rgb(255, 252, 235)').first();
-    const { width, height } = (await place.boundingBox())!;
+    const { width, height } = await boxOf(place);
     expect(width).toBeGreaterThan(2 * height);
     await place.tap({ position: { x: 4, y: 4 } });
     await expect(user.button('Clear')).toBeVisible();
@@ -78,12 +78,12 @@ test.describe('the test report', () => {
     await user.press('Edit');
     const vented = page.getByRole('checkbox', { name: 'Vented' });
     await expect(vented).toBeEnabled();
-    const { x, y } = (await vented.boundingBox())!;
+    const { x, y } = await boxOf(vented);
     await page.mouse.move(x + 8, y + 8);
     await page.mouse.down();
     await page.mouse.move(x + 8, y - 92, { steps: 40 });
     await page.mouse.up();
-    expect((await vented.boundingBox())!.y).toBeLessThan(y - 90);
+    expect((await boxOf(vented)).y).toBeLessThan(y - 90);
     await expect(vented).not.toBeChecked();
     await vented.click();
     await expect(vented).toBeChecked();
@@ -91,7 +91,7 @@ test.describe('the test report', () => {
 
   test('follows fingers, mouse and wheel, and fits anew when the device is turned', async ({ user, page }) => {
     const sheet = coloured(page, 'rgb(255, 255, 252)');
-    const box = async () => (await sheet.boundingBox())!;
+    const box = () => boxOf(sheet);
     const near = (value: number, by = 3) => expect.closeTo(value, -Math.log10(2 * by));
     await user.sees('Customer');
     const start = await box();
@@ -170,7 +170,7 @@ test('texts, inputs and borders keep to small cells', async ({ user, page, serve
 });
 
 test('a list and its details show in the layouts of the tenant', async ({ user, page, server }) => {
-  await open(user, 'Machine Cards');
+  await user.launch('Forms', 'Machine Cards');
   await expect(user.button('Find a machine')).toBeVisible();
   const machine = server.acme.data.equipment[1]!;
   await user.text(machine.id).tap();
@@ -186,7 +186,7 @@ test('a list and its details show in the layouts of the tenant', async ({ user, 
 });
 
 test('broken markup is told, and the built-in screen shows', async ({ user, page }) => {
-  await open(user, 'Broken Form');
+  await user.launch('Forms', 'Broken Form');
   const notice = page.getByText(
     /^Error parsing Folvo Forms XML\.[^]*The offending line may be before or after this line\.$/,
   );
@@ -196,18 +196,12 @@ test('broken markup is told, and the built-in screen shows', async ({ user, page
   await user.sees('Ines Duarte');
 });
 
-async function open(user: User, launcher: string) {
-  await user.logIn();
-  await user.chooseInSideMenu('Forms');
-  await user.press(launcher);
-}
-
 const coloured = (page: Page, color: string) => page.locator(`[style*="background-color: ${color}"]`);
 
 /** Left, top, right and bottom in the points of the markup, whatever the zoom. */
 async function placeOn(sheet: Locator, sheetWidth: number, part: Locator) {
-  const { x, y, width, height } = (await part.boundingBox())!;
-  const origin = (await sheet.boundingBox())!;
+  const { x, y, width, height } = await boxOf(part);
+  const origin = await boxOf(sheet);
   const edges = [x - origin.x, y - origin.y, x + width - origin.x, y + height - origin.y];
   return edges.map((edge) => Math.round((edge * sheetWidth) / origin.width) + 0);
 }

@@ -1,8 +1,9 @@
 import { Buffer } from 'node:buffer';
 import { Content, details, field, type Row } from '../sample-server/declare';
-import { Pictures } from './Pictures';
-import { test as base, expect } from './test';
-import type { User } from './User';
+import { boxOf } from './support/boxOf';
+import { Pictures } from './support/Pictures';
+import { test as base, expect } from './support/test';
+import type { User } from './support/User';
 
 const test = base.extend<{ pictures: Pictures }>({ pictures: ({ page }, run) => run(new Pictures(page)) });
 
@@ -290,7 +291,7 @@ test('a list reads the pictures of the rows that come near, and a tap on one ope
   expect(firstChunks()).not.toContain(rows[3]!.id);
   expect(firstChunks()).not.toContain(rows[46]!.id);
 
-  const { x, y } = (await pictures.of('Photo').nth(1).boundingBox())!;
+  const { x, y } = await boxOf(pictures.of('Photo').nth(1));
   await page.touchscreen.tap(x + 20, y + 20);
   await expect(user.button('Edit')).toBeVisible();
   await user.sees('IN-202 Air compressor');

@@ -1,5 +1,5 @@
 import { details, field } from '../sample-server/declare';
-import { expect, test } from './test';
+import { expect, test } from './support/test';
 
 test('the return key leads through a long form in its order, to far fields too', async ({ user, server, page }) => {
   const numbers = Array.from({ length: 150 }, (_, index) => index);
@@ -16,10 +16,7 @@ test('the return key leads through a long form in its order, to far fields too',
   // Editing starts at the end, so that the last fields are the first to appear.
   const scroll = async (distance: number, label: string) => {
     await page.mouse.move(20, 300);
-    await expect(async () => {
-      await page.mouse.wheel(0, distance);
-      await expect(user.text(label)).toBeInViewport({ timeout: 300 });
-    }).toPass();
+    await user.scrollUntil(user.text(label), distance);
   };
   await scroll(50_000, 'Point 149');
   await user.press('Edit');

@@ -1,17 +1,10 @@
-import { fakeCamera, fakeTagReader } from './fakeFacilities';
-import { expect, test } from './test';
-import type { User } from './User';
-
-async function launch(user: User, launcher: string) {
-  await user.logIn();
-  await user.chooseInSideMenu('Rounds');
-  await user.press(launcher);
-}
+import { fakeCamera, fakeTagReader } from './support/fakeFacilities';
+import { expect, test } from './support/test';
 
 test('a position is taken and saved', async ({ user, context, server }) => {
   await context.grantPermissions(['geolocation']);
   await context.setGeolocation({ latitude: 51.5, longitude: -0.25 });
-  await launch(user, 'Check In');
+  await user.launch('Rounds', 'Check In');
   await user.sees('51.50000, -0.25000');
   expect(server.requests('PUT record')).toHaveLength(1);
 });
@@ -26,7 +19,7 @@ for (const { code, message } of [
       const error = { code, message: '', PERMISSION_DENIED: 1, POSITION_UNAVAILABLE: 2, TIMEOUT: 3 } as const;
       navigator.geolocation.getCurrentPosition = (_found, fail) => fail?.(error);
     }, code);
-    await launch(user, 'Check In');
+    await user.launch('Rounds', 'Check In');
     await expect(page.getByRole('alertdialog', { name: 'Location Service' })).toContainText(message);
     await user.answer('Ok');
     await user.press('Back');
@@ -36,7 +29,7 @@ for (const { code, message } of [
 
 test('a bar code in front of the camera finds its machine', async ({ user, page }) => {
   const camera = await fakeCamera(page);
-  await launch(user, 'Scan Bar Code');
+  await user.launch('Rounds', 'Scan Bar Code');
   await page.waitForFunction(() => document.querySelector('video')?.videoWidth);
   await camera.showCode();
   await user.sees('Feed water pump');
@@ -44,13 +37,13 @@ test('a bar code in front of the camera finds its machine', async ({ user, page 
 
 test('a refused camera says so', async ({ user, page }) => {
   await fakeCamera(page, { failure: 'NotAllowedError' });
-  await launch(user, 'Scan Bar Code');
+  await user.launch('Rounds', 'Scan Bar Code');
   await expect(page.getByRole('alert')).toContainText(/camera/i);
 });
 
 test('a tag finds its machine, also after Back and a failed read', async ({ user, page, server }) => {
   const reader = await fakeTagReader(page);
-  await launch(user, 'Scan Tag');
+  await user.launch('Rounds', 'Scan Tag');
   await user.sees('Ready to Scan');
   await page.evaluate(() => history.back());
   await expect(user.text('Ready to Scan')).toHaveCount(0);
@@ -68,7 +61,7 @@ test('a tag finds its machine, also after Back and a failed read', async ({ user
 
 test('tags fill a form whole, one field after the other, and the last one saves it', async ({ user, page, server }) => {
   const reader = await fakeTagReader(page);
-  await launch(user, 'Seal Check');
+  await user.launch('Rounds', 'Seal Check');
   await user.field('Valve seal').tap();
   await reader.holdNear('Longer than its field');
   await reader.holdNear('S-2');
@@ -80,7 +73,7 @@ test('tags fill a form whole, one field after the other, and the last one saves 
 
 test('after "Cancel" an NFC field is typed into', async ({ user, page }) => {
   await fakeTagReader(page);
-  await launch(user, 'Seal Check');
+  await user.launch('Rounds', 'Seal Check');
   await user.field('Valve seal').tap();
   await page.getByRole('dialog').getByRole('button', { name: 'Cancel' }).tap();
   await expect(user.field('Valve seal')).toBeFocused();
@@ -89,7 +82,7 @@ test('after "Cancel" an NFC field is typed into', async ({ user, page }) => {
 });
 
 test('a browser without a reader says so once, and lets the user type', async ({ user, page }) => {
-  await launch(user, 'Seal Check');
+  await user.launch('Rounds', 'Seal Check');
   await user.field('Valve seal').tap();
   await user.sees('NFC not supported in this device.');
   await user.answer('OK');
@@ -99,6 +92,6 @@ test('a browser without a reader says so once, and lets the user type', async ({
 });
 
 test('an image picker view says that it is not supported', async ({ user }) => {
-  await launch(user, 'Photo Gallery');
+  await user.launch('Rounds', 'Photo Gallery');
   await user.sees('A Photos view is not currently supported.');
 });

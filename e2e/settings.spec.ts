@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, test } from './test';
+import { expect, test } from './support/test';
 
 const invalidTenant = /Please ensure that you are using the correct Tenant ID/;
 

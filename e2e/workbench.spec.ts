@@ -1,6 +1,7 @@
 import { text } from 'node:stream/consumers';
 import manifest from '../package.json';
-import { expect, test } from './test';
+import { boxOf } from './support/boxOf';
+import { expect, test } from './support/test';
 
 test('a new user names the tenant, logs in, looks around and exits', async ({ user, server }) => {
   await user.start();
@@ -69,8 +70,7 @@ test('a launcher hands over a file', async ({ user, page }) => {
 
 test('the closed side menu stays out of the way when the device is turned', async ({ user, page }) => {
   await user.logIn();
-  const { width, height } = page.viewportSize()!;
-  await page.setViewportSize({ width: height, height: width });
+  await user.turn();
   await expect(page.getByText('Exit app')).not.toBeInViewport();
   await user.chooseInSideMenu('Plants');
   await user.press('Harbour Refinery');
@@ -79,7 +79,7 @@ test('the closed side menu stays out of the way when the device is turned', asyn
 
 test('"Menu" brings back a side menu that is still sliding out', async ({ user, page }) => {
   await user.logIn();
-  const { x, y } = (await user.button('Menu').boundingBox())!;
+  const { x, y } = await boxOf(user.button('Menu'));
   await user.chooseInSideMenu('Plants');
   await page.touchscreen.tap(x + 10, y + 10);
   await user.press('Drills');

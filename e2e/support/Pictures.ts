@@ -1,6 +1,7 @@
 import { Buffer } from 'node:buffer';
-import { expect, type Page } from '@playwright/test';
-import type { Content } from '../sample-server/declare';
+import type { Page } from '@playwright/test';
+import type { Content } from '../../sample-server/declare';
+import { boxOf } from './boxOf';
 import { moveFingers, type Stroke } from './moveFingers';
 
 /** A place on a sheet, as shares of its width and height. */
@@ -35,10 +36,8 @@ export class Pictures {
   }
 
   /** Where the sheet lies on the screen, zoomed as it is. */
-  async sheet() {
-    const box = await this.canvas.locator('img, svg > rect').first().boundingBox();
-    expect(box).not.toBeNull();
-    return box!;
+  sheet() {
+    return boxOf(this.canvas.locator('img, svg > rect').first());
   }
 
   /** Moves one finger for each pair of places, all at once. */

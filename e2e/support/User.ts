@@ -1,4 +1,4 @@
-import { expect, type Page } from '@playwright/test';
+import { expect, type Locator, type Page } from '@playwright/test';
 
 /** What a person does with the app, in the words that tests tell it in. */
 export class User {
@@ -72,6 +72,26 @@ export class User {
     await this.page.evaluate(() => new Promise((drawn) => requestAnimationFrame(() => requestAnimationFrame(drawn))));
   }
 
+  /** Turns the wheel where the mouse is, again and again, until the target is in sight. */
+  scrollUntil(target: Locator, distance: number) {
+    return expect(async () => {
+      await this.page.mouse.wheel(0, distance);
+      await expect(target).toBeInViewport({ timeout: 500 });
+    }).toPass();
+  }
+
+  /** From a new device to what a launcher of that workbench opens. */
+  async launch(workbench: string, launcher: string) {
+    await this.logIn();
+    await this.chooseInSideMenu(workbench);
+    await this.press(launcher);
+  }
+
+  /** An entry of the menu that is open. */
+  choose(entry: string) {
+    return this.page.getByRole('menuitem', { name: entry, exact: true }).tap();
+  }
+
   async chooseInSideMenu(entry: string) {
     await this.press('Menu');
     await this.press(entry);
@@ -80,7 +100,7 @@ export class User {
   /** An entry of the menu in a dialog's header. */
   async chooseAction(entry: string) {
     await this.press('Menu');
-    await this.page.getByRole('menuitem', { name: entry, exact: true }).tap();
+    await this.choose(entry);
   }
 
   async logOut() {

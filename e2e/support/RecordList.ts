@@ -1,5 +1,6 @@
 import { expect, type Page } from '@playwright/test';
-import { Grid } from './Grid';
+import { boxOf } from './boxOf';
+import { touch } from './touch';
 
 /** The records on the screen, whether they stand in compact rows, in a grid or in a document's own rows. */
 export class RecordList {
@@ -21,8 +22,7 @@ export class RecordList {
   }
 
   async chooseFor(text: string, entry: string) {
-    const grid = new Grid(this.page);
-    const finger = await grid.touch((await grid.boxOf(this.row(text).getByText(text, { exact: true }))).middle);
+    const finger = await touch(this.page, (await boxOf(this.row(text).getByText(text, { exact: true }))).middle);
     const item = this.page.getByRole('menuitem', { name: entry, exact: true });
     await item.waitFor();
     await finger.lift();
@@ -41,10 +41,5 @@ export class RecordList {
       await expect(this.row(text)).toBeVisible({ timeout: 100 });
     }).toPass({ intervals: [0], timeout: 60_000 });
     await this.row(text).evaluate((row) => row.scrollIntoView({ block: 'center' }));
-  }
-
-  async turnDevice() {
-    const { width, height } = this.page.viewportSize()!;
-    await this.page.setViewportSize({ width: height, height: width });
   }
 }
