@@ -1,5 +1,4 @@
 export { Refusal } from '../Refusal';
-export { tag } from '../tag';
 export * from './builders';
 export { Content } from './Content';
 export { field } from './field';

@@ -21,7 +21,7 @@ export { Prompt, type PromptHandle, type PromptProps } from './overlays/Prompt';
 export { RadioButton, type RadioButtonProps } from './toggles/RadioButton';
 export { SlideDrawer, type SlideDrawerHandle } from './overlays/SlideDrawer';
 export { Switch, type SwitchProps } from './toggles/Switch';
-export { TextField, type TextFieldHandle, type TextFieldProps } from './text/TextField';
+export { PLACEHOLDER_COLOR, TextField, type TextFieldHandle, type TextFieldProps } from './text/TextField';
 export { TextLabel, type TextLabelProps } from './text/TextLabel';
 export { BarChart } from './charts/BarChart';
 export type { BarChartProps, BarItem, BarPoint, BarSeries } from './charts/BarChartProps';

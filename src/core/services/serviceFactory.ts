@@ -7,7 +7,7 @@ import type { notifyService } from './notifyService';
 import type { OAuthService } from './oAuthService';
 import type { ParseXml } from './parseXml';
 
-export interface ClipboardService {
+interface ClipboardService {
   performClipboardCopy(
     dialogStore: DialogStore,
     recordIds: string[],

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, Text, View, type TextStyle, type ViewStyle } from 'react-native';
 import { Switch } from '@/components/kit';
+import { touchTarget } from '@/components/kit/contract';
 import { rootStore } from '@/core/zucore';
 
 interface Props {
@@ -46,6 +47,6 @@ export const SwitchField = observer(function SwitchField(props: Props) {
 });
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', minHeight: 44, gap: 12 },
+  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', minHeight: touchTarget, gap: 12 },
   label: { flex: 1, paddingVertical: 12 },
 });

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { Image, TextInput, View } from 'react-native';
-import { PLACEHOLDER_COLOR } from '@/components/kit/text/TextField';
+import { PLACEHOLDER_COLOR } from '@/components/kit';
+import { touchTarget } from '@/components/kit/contract';
 import { ThemedButton } from '@/components/platform/buttons/ThemedButton';
 import { rootStore, serviceFactory } from '@/core/zucore';
 
@@ -52,7 +53,14 @@ function getStyles() {
       backgroundColor: theme.inputBackgroundColor,
     },
     icon: { width: 20, height: 20 },
-    field: { ...theme.fonts.default, flex: 1, minWidth: 0, height: 44, outlineStyle: 'solid', outlineWidth: 0 },
+    field: {
+      ...theme.fonts.default,
+      flex: 1,
+      minWidth: 0,
+      height: touchTarget,
+      outlineStyle: 'solid',
+      outlineWidth: 0,
+    },
     cancel: { buttonType: 'secondary', button: { borderWidth: 0 } },
   } as const;
 }

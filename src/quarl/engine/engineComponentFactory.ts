@@ -22,6 +22,13 @@ export const engineComponentFactory = {
     return Object.hasOwn(nodeKinds, kind) ? (nodeKinds[kind] as ComponentType<Record<string, unknown>>) : undefined;
   },
 
+  /** For a kind that another node cannot do without. */
+  requireAbstractComponent(kind: string) {
+    const component = this.getAbstractComponent(kind);
+    if (!component) throw new Error(`There is no node kind "${kind}"`);
+    return component;
+  },
+
   getPlatformComponent<Name extends keyof PlatformComponents>(name: Name): PlatformComponents[Name] {
     return platformMap()[name];
   },

@@ -49,7 +49,7 @@ export class FormLayoutNode extends EngineComponent<Attributes> {
     if (this.props.noPanel) return content;
 
     const { uiStore } = this.engineContext.quarlStore;
-    const Panel = engineComponentFactory.getAbstractComponent('panel')!;
+    const Panel = engineComponentFactory.requireAbstractComponent('panel');
     return (
       <Panel
         key={child.dialog.id}

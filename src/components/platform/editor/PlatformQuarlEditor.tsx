@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { ScrollView, StyleSheet, Text, TextInput, useWindowDimensions, View } from 'react-native';
+import { touchTarget } from '@/components/kit/contract';
 import { looks } from '@/components/kit/styles/looks';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import { fontFamily } from '@/device/fontFamily';
@@ -93,6 +94,6 @@ const styles = StyleSheet.create({
   },
   error: { color: '#B3261E', fontSize: 14, paddingHorizontal: 10, paddingTop: 6 },
   buttons: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'flex-end', gap: 6, padding: 10 },
-  button: { flexGrow: 1, maxWidth: 180, minHeight: 44, paddingHorizontal: 8 },
+  button: { flexGrow: 1, maxWidth: 180, minHeight: touchTarget, paddingHorizontal: 8 },
   buttonText: { fontSize: 14 },
 });

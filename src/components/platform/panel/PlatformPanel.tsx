@@ -5,7 +5,7 @@ import type { ToolAction } from './ActionTool';
 import { getPanelToolGroup, type PanelView } from './getPanelToolGroup';
 import { Panel } from './Panel';
 
-export type PanelMenuAction = Partial<MenuSpec> & { label?: string | null; imageURL?: string };
+type PanelMenuAction = Partial<MenuSpec> & { label?: string | null; imageURL?: string };
 
 interface Props extends PanelView {
   title?: string;

@@ -1,3 +1,4 @@
+import { touchTarget } from '@/components/kit/contract';
 import { rootStore } from '@/core/stores/rootStore';
 
 export function getActionToolStyles() {
@@ -9,8 +10,8 @@ export function getActionToolStyles() {
         flexDirection: 'row',
         alignItems: 'center',
         justifyContent: 'center',
-        minWidth: 44,
-        minHeight: 44,
+        minWidth: touchTarget,
+        minHeight: touchTarget,
         padding: 8,
         marginVertical: 4,
         backgroundColor: theme.actionButtonBackgroundColor,

@@ -24,7 +24,7 @@ export function getDropDownSelectorStyles(contextStyles?: Partial<DropDownSelect
         alignItems: 'center',
         minHeight: touchTarget,
         borderWidth: theme.dropDownBorderWidth,
-        borderStyle: theme.dropDownBorderStyle as ViewStyle['borderStyle'],
+        borderStyle: theme.dropDownBorderStyle,
         borderColor: theme.dropDownBorderColor,
         borderRadius: theme.dropDownBorderRadius,
         paddingHorizontal: 13,

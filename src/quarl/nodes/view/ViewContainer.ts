@@ -4,5 +4,5 @@ import { engineComponentFactory } from '@/quarl/engine/engineComponentFactory';
 
 /** The box node that holds the content of a view. */
 export function ViewContainer(attributes: NodeAttributes) {
-  return createElement(engineComponentFactory.getAbstractComponent('box')!, { ...attributes });
+  return createElement(engineComponentFactory.requireAbstractComponent('box'), { ...attributes });
 }
