@@ -6,7 +6,11 @@ const create = StyleSheet.create as <Name extends string>(styles: Record<Name, C
 
 /** Bare elements. The library's own views cost several times as much, and each is a layer that a scroll goes through. */
 export const plain: Plain = {
-  View: ({ style, children }) => <div {...attributesOf(styles.view, style)}>{children}</div>,
+  View: ({ role, style, children }) => (
+    <div role={role} {...attributesOf(styles.view, style)}>
+      {children}
+    </div>
+  ),
   Text: ({ style, numberOfLines, children }) => (
     <div dir="auto" {...attributesOf(styles.text, numberOfLines && clampedTo(numberOfLines), style)}>
       {children}

@@ -1,9 +1,9 @@
 import type { ComponentType, ReactNode } from 'react';
-import type { StyleProp, TextStyle, ViewStyle } from 'react-native';
+import type { Role, StyleProp, TextStyle, ViewStyle } from 'react-native';
 
-/** A view and a text that only show something: no touches, roles or measures. For what is drawn by the hundred. */
+/** A view and a text that only show something: no touches or measures. For what is drawn by the hundred. */
 export interface Plain {
-  View: ComponentType<{ style?: StyleProp<ViewStyle>; children?: ReactNode }>;
+  View: ComponentType<{ role?: Role; style?: StyleProp<ViewStyle>; children?: ReactNode }>;
   Text: ComponentType<{ style?: StyleProp<TextStyle>; numberOfLines?: number; children?: ReactNode }>;
   /** The style of a view whose children just stand one below the other, at its full width and without margins. */
   stack: ViewStyle;

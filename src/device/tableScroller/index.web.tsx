@@ -36,7 +36,7 @@ export const TableScroller: TableScrollerComponent = (props) => {
       onScroll={({ nativeEvent }) => !isStaleScroll(nativeEvent) && onScroll(nativeEvent.contentOffset)}
     >
       <View style={styles.header}>{header}</View>
-      <View style={{ height: bodyHeight }}>{children}</View>
+      <View style={[styles.body, { height: bodyHeight }]}>{children}</View>
     </ScrollView>
   );
 };
@@ -45,7 +45,9 @@ export const Pinned: PinnedComponent = ({ style, children }) => <View style={[st
 
 const styles = StyleSheet.create({
   bothWays: browserStyle({ overflowX: 'auto', overscrollBehaviorX: 'contain' }),
-  content: browserStyle({ userSelect: 'none', overflowAnchor: 'none' }),
+  content: browserStyle({ display: 'block', userSelect: 'none', overflowAnchor: 'none' }),
   header: browserStyle({ position: 'sticky', top: 0, zIndex: 1 }),
+  // Rows that come and go then make the browser lay out nothing around the table.
+  body: browserStyle({ display: 'block', width: '100%', contain: 'strict' }),
   pinned: browserStyle({ position: 'sticky', left: 0, zIndex: 1 }),
 });

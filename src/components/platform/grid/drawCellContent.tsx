@@ -1,8 +1,9 @@
 import { comparer } from 'mobx';
 import { isValidElement, type ReactElement } from 'react';
-import { Text, View } from 'react-native';
+import { View } from 'react-native';
 import type { TextLabelProps } from '@/components/kit';
 import { ThemedTextLabel } from '@/components/platform/themed/ThemedTextLabel';
+import { plain } from '@/device/plain';
 import type { TableLooks } from './tableLooks';
 
 /** A built control in its cell. Nearly all are labels: their text alone saves a view and an observer in each cell. */
@@ -15,8 +16,8 @@ export function drawCellContent(control: ReactElement | null, isNumeric: boolean
   // The cell shows an annotation's background, or the selection in its place.
   const annotated = !comparer.shallow(text, cellFont) && { ...text, backgroundColor: undefined };
   return (
-    <Text numberOfLines={numberOfLines} style={[styles.cellText, annotated, alignment]}>
+    <plain.Text numberOfLines={numberOfLines} style={[styles.cellText, annotated, alignment]}>
       {children}
-    </Text>
+    </plain.Text>
   );
 }

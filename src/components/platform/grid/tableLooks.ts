@@ -1,6 +1,5 @@
 import { computed } from 'mobx';
 import { StyleSheet } from 'react-native';
-import { unlayered } from './unlayered';
 import { rootStore } from '@/core/stores/rootStore';
 import { zuTableGridStructure } from './zuTableGridStructure';
 import { zuTableGridStyles } from './zuTableGridStyles';
@@ -24,8 +23,8 @@ export const tableLooks = computed(() => {
     cellFont: themed.zuDataTableRowText,
     styles: StyleSheet.create({
       row: structure.zuDataTableRow,
-      cell: { ...structure.zuDataTableCell, ...themed.zuDataTableCell, ...unlayered },
-      cellText: { ...fonts.default, ...themed.zuDataTableRowText, ...fill, ...unlayered },
+      cell: { ...structure.zuDataTableCell, ...themed.zuDataTableCell },
+      cellText: { ...fonts.default, ...themed.zuDataTableRowText, ...fill },
       // The row takes the touches, not a link or a picture in one of its cells.
       cellControl: { flexDirection: 'row', ...fill, alignSelf: 'stretch', alignItems: 'center', pointerEvents: 'none' },
       atEnd: { justifyContent: 'flex-end', textAlign: 'right' },

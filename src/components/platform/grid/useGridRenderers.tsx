@@ -1,8 +1,8 @@
 import { useMemo } from 'react';
-import { Text, View } from 'react-native';
 import { DialogComponentBuilder } from '@/builders/contract';
 import { useLatestCallback } from '@/device/hooks/useLatestCallback';
 import { annotationHelper } from '@/core/annotationHelper';
+import { plain } from '@/device/plain';
 import type { GridListProps } from '@/quarl/platform/GridListProps';
 import { drawCellContent } from './drawCellContent';
 import { GridHeading } from './GridHeading';
@@ -47,15 +47,15 @@ export function useGridRenderers({ recordDef, viewType, asyncDataCallback }: Gri
           ? looks.selectedColor
           : annotationHelper.getBackgroundColor(record, record.propAtName(column.propertyName));
         return (
-          <View role="cell" style={[looks.styles.cell, { width, backgroundColor }]}>
+          <plain.View role="cell" style={[looks.styles.cell, { width, backgroundColor }]}>
             {cell.showLoadingPlaceholder ? (
-              <Text numberOfLines={1} style={looks.styles.cellText}>
+              <plain.Text numberOfLines={1} style={looks.styles.cellText}>
                 Loading...
-              </Text>
+              </plain.Text>
             ) : (
               drawCellContent(buildControl(cell), isNumericColumn(column, recordDef), looks)
             )}
-          </View>
+          </plain.View>
         );
       },
     };

@@ -11,8 +11,8 @@ export interface DrawnRows {
 
 /** In heights of the list: when more rows are drawn ahead of the movement, and how far rows may stay. */
 const reach = { ahead: 0.6, behind: 0.2, atMost: 1.5 };
-/** The reserve ahead grows by so many rows at a time, so that no frame has to draw all of it. */
-const RESERVE_STEP = 2;
+/** In heights of the list. The reserve grows by steps: each drawing has a price, but no frame is to draw all of it. */
+const RESERVE_STEP = 1 / 3;
 /** In heights of the list. */
 const NEAR_END = 2;
 /** In points; heights are measured in whole ones, so their sum is a little off. */
@@ -114,6 +114,7 @@ export class RowWindow {
     const { heights, count, height, drawn } = this;
     const total = heights.topOf(count);
     const top = Math.min(this.offset, total - height);
+    const step = RESERVE_STEP * height;
     const firstWithin = (margin: number) => heights.indexAt(top - margin * height, count);
     const endWithin = (margin: number) =>
       Math.min(heights.indexAt(Math.max(top, 0) + (1 + margin) * height, count) + 1, count);
@@ -124,10 +125,11 @@ export class RowWindow {
       first = Math.max(Math.min(first, drawn.first), firstWithin(reach.atMost));
       end = Math.min(Math.max(end, drawn.end), endWithin(reach.atMost));
       if (direction > 0 && drawn.end < endWithin(reach.ahead)) {
-        end = Math.min(Math.max(endWithin(0), drawn.end + RESERVE_STEP), count);
-        first = Math.max(first, firstWithin(reach.behind));
+        end = Math.max(endWithin(0), heights.indexAt(heights.topOf(drawn.end) + step, count) + 1);
+        // No more rows leave than come: a view that is used again costs far less than a new one.
+        first = Math.max(first, Math.min(firstWithin(reach.behind), drawn.first + end - drawn.end));
       } else if (direction < 0 && drawn.first > firstWithin(reach.ahead)) {
-        first = Math.max(Math.min(firstWithin(0), drawn.first - RESERVE_STEP), 0);
+        first = Math.min(firstWithin(0), heights.indexAt(heights.topOf(drawn.first) - step, count));
         end = Math.min(end, endWithin(reach.behind));
       }
     }

@@ -259,7 +259,8 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
     return this.handleQueryProgress(this.readNewRecords());
   }
 
-  async handleQueryProgress(query: Promise<unknown>) {
+  /** What `onRead` changes is drawn together with the records. */
+  async handleQueryProgress(query: Promise<unknown>, onRead?: () => void) {
     this.countQueries(1);
     await query.catch((error: unknown) => {
       this.countQueries(-1);
@@ -271,6 +272,7 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
       this.updateDialogObservables();
       this.setDataChange();
       this.countQueries(-1);
+      onRead?.();
     });
   }
 
@@ -351,19 +353,21 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
         await this.dialog.scroller.refresh(count, queryArgument);
       } while (this.isRefreshDue);
     };
+    const end = () => {
+      this.setRefreshTriggerByTimer(false);
+      this.countRefreshes(-1);
+    };
     this.countRefreshes(1);
     try {
-      await this.handleQueryProgress(this.readUntilFresh(read));
-      this.setIsListInitialized();
+      await this.handleQueryProgress(this.readUntilFresh(read), () => {
+        this.setIsListInitialized();
+        end();
+      });
     } catch (error) {
       // While the flag stayed up, the next "Refresh" would wake nobody.
       this.setIsRefreshNeeded(false);
+      this.asTransaction(end);
       throw error;
-    } finally {
-      this.asTransaction(() => {
-        this.setRefreshTriggerByTimer(false);
-        this.countRefreshes(-1);
-      });
     }
   }
 

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { useCallback, useContext, useEffect } from 'react';
+import { useCallback, useContext, useLayoutEffect } from 'react';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import { CalendarStore } from '@/core/stores/dialogs/CalendarStore';
 import type { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
@@ -17,7 +17,8 @@ export const ListDialogView = observer(function ListDialogView({
 }: PageBodyProps<ListDialogStore>) {
   const { onError } = useContext(EngineContext);
 
-  useEffect(() => {
+  // The request is on its way while the page is being laid out and painted.
+  useLayoutEffect(() => {
     const query = { dialogStore, title: serviceFactory.lang.dialog.errors.errorRefreshingQueryTitle, onError };
     const recordId = dialogStore instanceof CalendarStore ? dialogStore.dateRange : undefined;
     let isMounted = true;

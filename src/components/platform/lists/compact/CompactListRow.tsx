@@ -1,3 +1,4 @@
+import { memo } from 'react';
 import type { TextStyle } from 'react-native';
 import { DialogComponentBuilder } from '@/builders/contract';
 import { useLatestCallback } from '@/device/hooks/useLatestCallback';
@@ -58,10 +59,9 @@ export function CompactListRow({ record, isExpanded, isSelected, source }: Props
     return drawValue(control, style, record.id);
   };
 
+  const backgroundColor = !isSelected && annotationHelper.getBackgroundColor(record);
   return (
-    <plain.View
-      style={isSelected ? looks.rowWrapper : annotationHelper.getBackgroundAsStyle(record, undefined, looks.rowWrapper)}
-    >
+    <plain.View style={[looks.rowWrapper, backgroundColor ? { backgroundColor } : null]}>
       <plain.View style={looks.firstLine}>
         <DisclosureButton isExpanded={isExpanded} contextStyles={looks.disclosure} onPress={handleToggleExpand} />
         {firstColumn && valueOf(firstColumn, looks.col0Value)}
@@ -69,11 +69,20 @@ export function CompactListRow({ record, isExpanded, isSelected, source }: Props
       </plain.View>
       {otherColumns.map((column, index) => (
         <plain.View key={index} style={index < otherColumns.length - 1 ? looks.otherLine : looks.lastLine}>
-          <plain.Text style={looks.colNHeading}>{column.heading}</plain.Text>
-          <plain.Text style={looks.colNSeparator}>{looks.separatorText}</plain.Text>
+          <Heading text={column.heading} looks={looks} />
           {valueOf(column, looks.colNValue)}
         </plain.View>
       ))}
     </plain.View>
   );
 }
+
+/** Stays as it is when its row shows another record. */
+const Heading = memo(function Heading({ text, looks }: { text: Column['heading']; looks: CompactLooks }) {
+  return (
+    <>
+      <plain.Text style={looks.colNHeading}>{text}</plain.Text>
+      <plain.Text style={looks.colNSeparator}>{looks.separatorText}</plain.Text>
+    </>
+  );
+});

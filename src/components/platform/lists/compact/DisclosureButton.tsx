@@ -3,6 +3,7 @@ import { Animated, Easing, Platform, Pressable, StyleSheet } from 'react-native'
 import { touchTarget } from '@/components/kit/contract';
 import { Glyph } from '@/components/kit/images/Glyph';
 import { serviceFactory } from '@/core/services/serviceFactory';
+import { unlayered } from './unlayered';
 import type { DisclosureButtonStyles } from './getCompactListDisclosureButtonStyles';
 
 interface Props {
@@ -34,7 +35,7 @@ export const DisclosureButton = memo(function DisclosureButton({ isExpanded, onP
     onPress();
   };
 
-  const icon = <Glyph name={iconName} size={iconSize} style={{ color: iconColor }} />;
+  const icon = <Glyph name={iconName} size={iconSize} style={[styles.icon, { color: iconColor }]} />;
   const rotate = turn?.interpolate({ inputRange: [0, 1], outputRange: ['0deg', '90deg'] }) ?? (isExpanded && '90deg');
   return (
     <Pressable
@@ -55,5 +56,7 @@ const styles = StyleSheet.create({
     minHeight: touchTarget,
     alignItems: 'center',
     justifyContent: 'center',
+    ...unlayered,
   },
+  icon: unlayered,
 });

@@ -24,12 +24,12 @@ export function compactLooks(xStyle: ExtendedStyle | undefined) {
   return {
     disclosure,
     separatorText: textIn(own, 'colNSeparatorContent') ?? themed.colNSeparatorContent,
-    rowWrapper: {
-      ...getCompactListRowStyles().rowWrapper,
-      ...(subStyle(section(xStyle, 'row'), 'rowWrapper') ?? plain.stack),
-    },
     guessRowHeight: (columnCount: number) => indent + Math.max(columnCount - 1, 0) * 1.5 * themed.colNValue.fontSize,
     ...StyleSheet.create({
+      rowWrapper: {
+        ...getCompactListRowStyles().rowWrapper,
+        ...(subStyle(section(xStyle, 'row'), 'rowWrapper') ?? plain.stack),
+      },
       col0Value,
       colNValue,
       colNHeading: { maxWidth: '60%', ...themed.colNHeading, ...subStyle(own, 'colNHeading') },
