@@ -1,6 +1,4 @@
 import '@/core/startup/AppBootstrap';
-import { camera } from '@test/device/barCodeCamera';
-import { chooseDocuments, documents } from '@test/device/documents';
 import { act, fireEvent, render, screen, userEvent } from '@testing-library/react-native';
 import { Image } from 'react-native';
 import { PlatformProperty } from '@/components/platform/fields/PlatformProperty';
@@ -20,6 +18,8 @@ import {
   TimeValue,
 } from '@/sdk';
 import type * as wire from '@/sdk/wire';
+import { camera } from '@test/device/barCodeCamera';
+import { chooseDocuments, documents } from '@test/device/documents';
 
 type Definition = Parameters<typeof PropertyDef.fromJSON>[0];
 

@@ -1,8 +1,8 @@
-import { createDebugProxy } from './logging/createDebugProxy';
 import type { ClientListener, DialogClient, UserInfo } from './DialogClient';
 import { DialogService } from './DialogService';
 import { type FeatureSet, FeatureSetVersions } from './FeatureSetVersions';
 import { localeOf } from './localeOf';
+import { createDebugProxy } from './logging/createDebugProxy';
 import { Log } from './logging/Log';
 import { Dialog, type Redirection, RedirectionUtil, type Session, type StreamConsumer } from './models';
 import { DialogProxy } from './proxy/DialogProxy';

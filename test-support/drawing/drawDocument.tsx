@@ -1,10 +1,10 @@
 import { render } from '@testing-library/react-native';
 import { dialogComponentFactory } from '@/core/zucore';
+import { openDialog } from '@test/app/openDialog';
 import { letAnswersArrive } from '@test/time/letAnswersArrive';
 import type { Details, Form, List } from '../../sample-server/declare';
 import type { SampleServer } from '../../sample-server/SampleServer';
 import { sampleDialogOf } from '../../sample-server/tenant/sampleDialogOf';
-import { openDialog } from '@test/app/openDialog';
 
 /** Runs once the dialog is open, before anything is drawn or read. */
 type Prepare = (server: SampleServer) => unknown;

@@ -1,5 +1,5 @@
-import { uiHelper } from '@/core/uiHelper';
 import { BaseComponentBuilder, isInFolvoForm } from '@/builders/contract';
+import { uiHelper } from '@/core/uiHelper';
 import { iconStyleOf } from './iconStyleOf';
 
 /** An icon beside a property's control that acts on the property. */

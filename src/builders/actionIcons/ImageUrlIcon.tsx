@@ -1,8 +1,8 @@
 import { Image, Pressable, View, type ImageErrorEvent, type ImageStyle, type ViewStyle } from 'react-native';
-import { Glyph } from '@/components/kit/images/Glyph';
 import { touchTarget, type PressProps } from '@/components/kit/contract';
-import { useLatestCallback } from '@/device/hooks/useLatestCallback';
+import { Glyph } from '@/components/kit/images/Glyph';
 import { serviceFactory } from '@/core/services/serviceFactory';
+import { useLatestCallback } from '@/device/hooks/useLatestCallback';
 
 interface Props extends PressProps {
   imageUrl?: string;

@@ -1,7 +1,7 @@
 import { render, screen } from '@testing-library/react-native';
+import type { ComponentProps, DialogProps } from '@/builders/contract';
 import { BarChart, GaugeChart } from '@/components/kit';
 import { Property, type Record } from '@/sdk';
-import type { ComponentProps, DialogProps } from '@/builders/contract';
 import { BarChartPropBuilder } from './BarChartPropBuilder';
 import { GaugeChartPropBuilder } from './GaugeChartPropBuilder';
 

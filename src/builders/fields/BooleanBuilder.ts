@@ -1,5 +1,5 @@
-import { ThemedSwitch } from '@/components/platform/themed/ThemedSwitch';
 import { BaseComponentBuilder, isInFolvoForm } from '@/builders/contract';
+import { ThemedSwitch } from '@/components/platform/themed/ThemedSwitch';
 
 export class BooleanBuilder extends BaseComponentBuilder {
   override build() {

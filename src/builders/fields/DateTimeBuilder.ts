@@ -1,6 +1,6 @@
+import { BaseComponentBuilder } from '@/builders/contract';
 import { ThemedDateTimePicker } from '@/components/platform/themed/ThemedDateTimePicker';
 import { propertyFormatter } from '@/sdk';
-import { BaseComponentBuilder } from '@/builders/contract';
 import { pickerFieldStyles } from './pickerFieldStyles';
 
 /** The picker of a date, a time, or both. The dialog keeps of the picked date what the definition asks for. */

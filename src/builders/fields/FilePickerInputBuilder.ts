@@ -1,8 +1,8 @@
+import { BaseComponentBuilder } from '@/builders/contract';
 import { FilePicker, type FilePickerProps } from '@/components/kit';
 import { showFailure } from '@/components/kit/overlays/showFailure';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import { LargeProperty } from '@/sdk';
-import { BaseComponentBuilder } from '@/builders/contract';
 
 const FILE_NAME = 'fileName';
 

@@ -1,6 +1,6 @@
+import { BaseComponentBuilder } from '@/builders/contract';
 import { FolvoCheckbox } from '@/components/kit';
 import { CodeRef, ObjectRef, propertyFormatter, type PropertyValue } from '@/sdk';
-import { BaseComponentBuilder } from '@/builders/contract';
 import { keyOfValue } from './keyOfValue';
 
 /** A box of a Folvo form. It stands for one value of its property: its `checkedValue`, or true. */

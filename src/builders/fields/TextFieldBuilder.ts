@@ -1,3 +1,4 @@
+import { BaseComponentBuilder, isInFolvoForm, tabSequence } from '@/builders/contract';
 import type { TextFieldProps } from '@/components/kit';
 import { NfcTextInput } from '@/components/platform/nfc/NfcTextInput';
 import { ThemedTextField } from '@/components/platform/themed/ThemedTextField';
@@ -5,7 +6,6 @@ import { rootStore } from '@/core/stores/rootStore';
 import { deviceInfo } from '@/device/deviceInfo';
 import { keyboard } from '@/device/keyboard';
 import type { ValueKind } from '@/sdk';
-import { BaseComponentBuilder, isInFolvoForm, tabSequence } from '@/builders/contract';
 
 /** The input of every property that is typed. */
 export class TextFieldBuilder extends BaseComponentBuilder {

@@ -1,6 +1,6 @@
 import type { TextStyle, ViewStyle } from 'react-native';
-import type { ComponentProps } from '@/builders/contract';
 import { iconStyleOf } from '@/builders/actionIcons/iconStyleOf';
+import type { ComponentProps } from '@/builders/contract';
 import { isInFolvoForm } from '@/builders/contract';
 
 /** The sub-styles of a field that opens a picker, from the split style of its builder. */

@@ -1,12 +1,12 @@
 import '@/core/startup/AppBootstrap';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { ActivityIndicator, Image } from 'react-native';
-import { pictureOf, pictures } from '@test/device/pictures';
 import { Glyph } from '@/components/kit/images/Glyph';
 import { PlatformProperty } from '@/components/platform/fields/PlatformProperty';
 import { alert } from '@/device/alert';
 import type { PropertyProps } from '@/quarl/platform/PropertyProps';
 import { AttributeCellValue, LargeProperty, Property, PropertyDef, type PropertyValue, TypeNames } from '@/sdk';
+import { pictureOf, pictures } from '@test/device/pictures';
 
 type Props = Partial<PropertyProps> & { value?: PropertyValue };
 

@@ -1,6 +1,6 @@
+import { BaseComponentBuilder, isInFolvoForm } from '@/builders/contract';
 import { rootStore } from '@/core/stores/rootStore';
 import { LargeProperty, TypeNames } from '@/sdk';
-import { BaseComponentBuilder, isInFolvoForm } from '@/builders/contract';
 import { expandImageSize } from './expandImageSize';
 import { ImagePickerMenu } from './ImagePickerMenu';
 import { LargePropertyImage, type LargePropertyImageProps } from './LargePropertyImage';

@@ -1,11 +1,11 @@
 import type { TextStyle } from 'react-native';
+import { BaseComponentBuilder, isInFolvoForm } from '@/builders/contract';
 import { ThemedTextLabel } from '@/components/platform/themed/ThemedTextLabel';
 import { annotationHelper } from '@/core/annotationHelper';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import { uiHelper } from '@/core/uiHelper';
 import { browserStyle } from '@/device/browserStyle';
 import { type CellValue, TypeNames } from '@/sdk';
-import { BaseComponentBuilder, isInFolvoForm } from '@/builders/contract';
 
 /** A property as text to read, in the looks that its cell and the server's annotations ask for. */
 export class TextLabelBuilder extends BaseComponentBuilder {

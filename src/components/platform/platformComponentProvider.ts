@@ -1,11 +1,15 @@
 import type { LayoutComponents } from '@/quarl/platform/LayoutComponents';
 import type { PlatformComponentProvider } from '@/quarl/platform/PlatformComponents';
-import { BarcodeScannerView } from './capture/BarcodeScannerView';
 import { PlatformBox } from './box/PlatformBox';
-import { CalculateStatisticsPlaceholder } from './placeholders/CalculateStatisticsPlaceholder';
-import { GridList } from './grid/GridList';
+import { PlatformAction } from './buttons/PlatformAction';
+import { BarcodeScannerView } from './capture/BarcodeScannerView';
+import { PlatformGps } from './capture/PlatformGps';
 import { PlatformQuarlEditor } from './editor/PlatformQuarlEditor';
+import { PlatformProperty } from './fields/PlatformProperty';
+import { GridList } from './grid/GridList';
+import { PlatformImage } from './image/PlatformImage';
 import { FourBoxSquareFormLayout } from './layouts/FourBoxSquareFormLayout';
+import { PlatformTable } from './layouts/PlatformTable';
 import { SingleFormLayout } from './layouts/SingleFormLayout';
 import { TabsFormLayout } from './layouts/TabsFormLayout';
 import { ThreeOneLeftFormLayout } from './layouts/ThreeOneLeftFormLayout';
@@ -17,15 +21,11 @@ import { CompactList } from './lists/compact/CompactList';
 import { DefaultList } from './lists/DefaultList';
 import { NfcView } from './nfc/NfcView';
 import { PlatformPanel } from './panel/PlatformPanel';
-import { PlatformAction } from './buttons/PlatformAction';
-import { PlatformGps } from './capture/PlatformGps';
-import { PlatformImage } from './image/PlatformImage';
-import { PlatformMenu } from './popups/PlatformMenu';
-import { PlatformTable } from './layouts/PlatformTable';
-import { PlatformProperty } from './fields/PlatformProperty';
-import { PlatformText } from './text/PlatformText';
-import { SearchSortPopup } from './search/SearchSortPopup';
+import { CalculateStatisticsPlaceholder } from './placeholders/CalculateStatisticsPlaceholder';
 import { UnsupportedView } from './placeholders/UnsupportedView';
+import { PlatformMenu } from './popups/PlatformMenu';
+import { SearchSortPopup } from './search/SearchSortPopup';
+import { PlatformText } from './text/PlatformText';
 
 /** What draws each node and each form layout on this platform. Start-up hands the table to both factories. */
 export const platformComponentProvider = {

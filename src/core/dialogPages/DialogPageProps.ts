@@ -1,8 +1,8 @@
-import type { Redirection } from '@/sdk';
 import type { constants } from '@/core/constants';
 import type { DialogStore } from '@/core/stores/dialogs/DialogStore';
 import type { UiError } from '@/core/stores/UiError';
 import type { UiStore } from '@/core/stores/UiStore';
+import type { Redirection } from '@/sdk';
 
 export type TransitionModifiers = Partial<Record<keyof typeof constants.transitionModifiers, boolean>>;
 

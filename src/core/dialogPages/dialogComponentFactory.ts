@@ -1,8 +1,8 @@
 import type { ComponentType } from 'react';
-import type { Dialog } from '@/sdk';
-import type { DialogPageProps } from './DialogPageProps';
 import type { DialogStore } from '@/core/stores/dialogs/DialogStore';
 import type { SessionStore } from '@/core/stores/SessionStore';
+import type { Dialog } from '@/sdk';
+import type { DialogPageProps } from './DialogPageProps';
 
 type Answer<Value> = Value | null | undefined | false;
 type StoreQuestion = [dialog: Dialog, sessionStore: SessionStore, parentDialogStore?: DialogStore];

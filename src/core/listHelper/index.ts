@@ -9,11 +9,11 @@ import { getSelectedRange } from './getSelectedRange';
 import { getSelectedRecords } from './getSelectedRecords';
 import { initSelectedRecords } from './initSelectedRecords';
 import { isSelected } from './isSelected';
+import { selectionModes } from './ListSelection';
 import { selectRange } from './selectRange';
 import { selectRecord } from './selectRecord';
 import { selectRecords } from './selectRecords';
 import { toggleSelectedRecord } from './toggleSelectedRecord';
-import { selectionModes } from './ListSelection';
 
 export type { SelectedRange, SelectedRecords, SelectionMode } from './ListSelection';
 

@@ -1,7 +1,7 @@
-import { deviceInfo } from '@/device/deviceInfo';
-import type { WindowSize } from '@/device/deviceInfo/types';
 import { devices } from '@/core/constants/devices';
 import { clientVersion } from '@/core/manifest/clientVersion';
+import { deviceInfo } from '@/device/deviceInfo';
+import type { WindowSize } from '@/device/deviceInfo/types';
 
 export interface DeviceSize {
   screenWidth: number;

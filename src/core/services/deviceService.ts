@@ -1,8 +1,8 @@
-import { deviceInfo } from '@/device/deviceInfo';
-import { layoutHold } from '@/device/modalWindow/layoutHold';
 import { ui } from '@/core/constants/ui';
 import type { SettingsStore } from '@/core/stores/SettingsStore';
 import type { UiStore } from '@/core/stores/UiStore';
+import { deviceInfo } from '@/device/deviceInfo';
+import { layoutHold } from '@/device/modalWindow/layoutHold';
 import { buildDeviceSize, type DeviceSize } from './buildDeviceSize';
 
 type DeviceListener = (size: DeviceSize) => void;

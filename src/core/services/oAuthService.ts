@@ -1,7 +1,7 @@
 import { fromByteArray } from 'base64-js';
+import { rootStore } from '@/core/stores/rootStore';
 import { signIn } from '@/device/signIn';
 import { BrisvaneAuth, Log } from '@/sdk';
-import { rootStore } from '@/core/stores/rootStore';
 import { cryptoService } from './cryptoService';
 import { linkingService } from './linkingService';
 

@@ -1,6 +1,6 @@
-import { meter } from '@test/fixtures/meterDialogs';
 import { openDialog } from '@test/app/openDialog';
 import { resetDevice } from '@test/app/storesOnDevice';
+import { meter } from '@test/fixtures/meterDialogs';
 import { QuarlEditorStore } from './QuarlEditorStore';
 
 afterAll(resetDevice);

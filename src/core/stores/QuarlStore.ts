@@ -1,6 +1,6 @@
 import { action, computed, type IComputedValue, makeObservable, observable } from 'mobx';
-import type { Session } from '@/sdk';
 import type { DeviceSize } from '@/core/services/buildDeviceSize';
+import type { Session } from '@/sdk';
 import type { DialogStore } from './dialogs/DialogStore';
 import type { UiStore } from './UiStore';
 

@@ -1,6 +1,6 @@
 import { action, makeObservable, observable } from 'mobx';
-import { BuildGlobals } from '@/core/manifest/BuildGlobals';
 import { constants } from '@/core/constants';
+import { BuildGlobals } from '@/core/manifest/BuildGlobals';
 import { Brisvane, FetchClient } from '@/sdk';
 import { addressOfTenant } from './addressOfTenant';
 import { asPlainData } from './asPlainData';

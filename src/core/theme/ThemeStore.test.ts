@@ -1,7 +1,7 @@
-import { Log } from '@/sdk';
 import { parseXml } from '@/core/services/parseXml';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import type { RootStore } from '@/core/stores/rootStore';
+import { Log } from '@/sdk';
 import { ThemeStore } from './ThemeStore';
 
 serviceFactory.setXmlParserService(parseXml);

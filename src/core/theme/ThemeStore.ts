@@ -1,9 +1,9 @@
 import { configure, makeAutoObservable, observable } from 'mobx';
-import { Log } from '@/sdk';
-import type * as wire from '@/sdk/wire';
 import { constants } from '@/core/constants';
 import { isObject } from '@/core/objectHelpers/isObject';
 import type { RootStore } from '@/core/stores/rootStore';
+import { Log } from '@/sdk';
+import type * as wire from '@/sdk/wire';
 import { BaseTheme } from './BaseTheme';
 import { brandMappingConstant } from './brandMappingConstant';
 import { readBranding } from './readBranding';

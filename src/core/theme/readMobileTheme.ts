@@ -1,8 +1,8 @@
-import { Log } from '@/sdk';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import { prettyXmlParseError } from '@/core/utilities/prettyXmlParseError';
 import { readXml } from '@/core/xml/readXml';
 import type { XmlElement } from '@/core/xml/XmlElement';
+import { Log } from '@/sdk';
 import type { ThemeOverrides } from './withOverrides';
 
 /** The overrides in the `mobileTheme` element of a tenant's Yarrow markup. Markup that does not parse is logged. */

@@ -1,6 +1,6 @@
-import { MenuSpec } from './MenuSpec';
 import { Menu } from '@/sdk';
 import { isMenuVisible } from './isMenuVisible';
+import { MenuSpec } from './MenuSpec';
 
 /** The visible children of a server's menu, then the visible extra entries. The server's entries become `MenuSpec`s. */
 export function asGenericMenu<Extra extends object = MenuSpec>(

@@ -1,6 +1,6 @@
-import { MenuSpec } from './MenuSpec';
 import { Menu } from '@/sdk';
 import { uiHelper } from '.';
+import { MenuSpec } from './MenuSpec';
 
 const menuOf = (members: Partial<Menu>) => Object.assign(new Menu(), members);
 

@@ -1,9 +1,9 @@
 import { Camera, CameraView, type BarcodeSettings } from 'expo-camera';
 import { useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
+import { useLatestCallback } from '@/device/hooks/useLatestCallback';
 import { cameraMessages } from '@/device/pictures/cameraMessages';
 import type { BarCodeCameraComponent } from './types';
-import { useLatestCallback } from '@/device/hooks/useLatestCallback';
 
 export const BarCodeCamera: BarCodeCameraComponent = ({ onRead, onFailure }) => {
   const [isAllowed, setIsAllowed] = useState(false);

@@ -1,7 +1,7 @@
 import { useEffect, useRef } from 'react';
+import { useLatestCallback } from '@/device/hooks/useLatestCallback';
 import { readCodes } from './readCodes';
 import type { BarCodeCameraComponent } from './types';
-import { useLatestCallback } from '@/device/hooks/useLatestCallback';
 
 export const BarCodeCamera: BarCodeCameraComponent = ({ focusOn, onRead, onFailure }) => {
   const video = useRef<HTMLVideoElement>(null);

@@ -1,9 +1,9 @@
 import SystemPicker, { DateTimePickerAndroid } from '@react-native-community/datetimepicker';
 import { useEffect, useState } from 'react';
 import { Platform } from 'react-native';
+import { useLatestCallback } from '@/device/hooks/useLatestCallback';
 import { PickerDialog } from './PickerDialog';
 import type { DatePickerComponent, DatePickerProps } from './types';
-import { useLatestCallback } from '@/device/hooks/useLatestCallback';
 
 export const DatePicker: DatePickerComponent = Platform.OS === 'android' ? SystemDialogs : Wheels;
 

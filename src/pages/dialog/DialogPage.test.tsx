@@ -1,10 +1,10 @@
-import { logIn, startApp } from '@test/app/startApp';
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { constants, dialogComponentFactory, rootStore } from '@/core/zucore';
 import { MemoryHistory } from '@/pages/navigation/MemoryHistory';
 import { Navigator } from '@/pages/navigation/Navigator';
 import { pathTo } from '@/pages/navigation/paths';
 import { type DialogRedirection, storage } from '@/sdk';
+import { logIn, startApp } from '@test/app/startApp';
 import { DialogPage } from './DialogPage';
 
 const { sessionStore } = rootStore;

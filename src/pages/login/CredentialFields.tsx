@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useRef } from 'react';
 import { View } from 'react-native';
-import { useLatestCallback } from '@/device/hooks/useLatestCallback';
 import { rootStore, serviceFactory } from '@/core/zucore';
+import { useLatestCallback } from '@/device/hooks/useLatestCallback';
 import { LabelledTextField, type FocusableField } from '@/pages/shared/LabelledTextField';
 import { SwitchField } from '@/pages/shared/SwitchField';
 

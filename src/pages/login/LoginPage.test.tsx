@@ -1,6 +1,6 @@
-import { startApp } from '@test/app/startApp';
 import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { rootStore } from '@/core/zucore';
+import { startApp } from '@test/app/startApp';
 import { LoginPage } from './LoginPage';
 
 jest.mock('@/device/files', () => ({ files: { clearFiles: async () => {} } }));

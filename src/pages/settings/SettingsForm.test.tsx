@@ -1,6 +1,6 @@
-import { logIn, startApp } from '@test/app/startApp';
 import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { constants, rootStore } from '@/core/zucore';
+import { logIn, startApp } from '@test/app/startApp';
 import { SettingsForm } from './SettingsForm';
 
 const { sessionStore, settingsStore } = rootStore;

@@ -1,6 +1,6 @@
-import { logIn, startApp } from '@test/app/startApp';
 import { rootStore } from '@/core/zucore';
 import { loginStatus } from '@/pages/login/loginStatus';
+import { logIn, startApp } from '@test/app/startApp';
 import { saveSettings } from './saveSettings';
 
 const invalidTenant = { field: 'tenantId', text: expect.stringContaining('correct Tenant ID') };

@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite';
 import { Fragment } from 'react';
 import { ScrollView, View } from 'react-native';
+import { ThemedButton } from '@/components/platform/buttons/ThemedButton';
 import { PageContainer } from '@/components/platform/page/PageContainer';
 import { Panel } from '@/components/platform/panel/Panel';
-import { ThemedButton } from '@/components/platform/buttons/ThemedButton';
 import { serviceFactory, type UiError } from '@/core/zucore';
 import { ErrorView } from './errors/ErrorView';
 import { getErrorStyles } from './errors/getErrorStyles';

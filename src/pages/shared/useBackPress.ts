@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
-import { useLatestCallback } from '@/device/hooks/useLatestCallback';
 import { back } from '@/device/back';
+import { useLatestCallback } from '@/device/hooks/useLatestCallback';
 
 /** Takes the back button for as long as the component is shown. */
 export function useBackPress(onPress: () => void) {

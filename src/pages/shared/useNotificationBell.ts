@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
-import { useLatestCallback } from '@/device/hooks/useLatestCallback';
 import { type PageCallbacks, rootStore, workbenchController } from '@/core/zucore';
+import { useLatestCallback } from '@/device/hooks/useLatestCallback';
 
 /**
  * The properties of a header's bell, if the session has notifications. A notification that has been received presses it,

@@ -1,7 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useLayoutEffect } from 'react';
 import { KeyboardAvoidingView, type LayoutChangeEvent, ScrollView } from 'react-native';
-import { useLatestCallback } from '@/device/hooks/useLatestCallback';
 import { PageLoading } from '@/components/platform/page/PageLoading';
 import {
   ACTIVE_LAUNCHER_ID,
@@ -12,6 +11,7 @@ import {
   workbenchController,
   type WorkbenchStore,
 } from '@/core/zucore';
+import { useLatestCallback } from '@/device/hooks/useLatestCallback';
 import type { WorkbenchAction } from '@/sdk';
 import { LauncherList } from './LauncherList';
 import { SearchBox } from './SearchBox';

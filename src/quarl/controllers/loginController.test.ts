@@ -4,9 +4,9 @@ import { serviceFactory } from '@/core/services/serviceFactory';
 import type { RootStore } from '@/core/stores/rootStore';
 import type { LoginError } from '@/core/stores/UiError';
 import { chooseTenant, submitLogin } from '@test/app/loginSteps';
+import { resetDevice, startStores } from '@test/app/storesOnDevice';
 import { sendIncomingLink, signIn } from '@test/device/signIn';
 import { serveInProcess } from '@test/server/serveInProcess';
-import { resetDevice, startStores } from '@test/app/storesOnDevice';
 import { settle } from '@test/time/settle';
 import { loginController } from './loginController';
 

@@ -8,8 +8,8 @@ import type { UiStore } from '@/core/stores/UiStore';
 import { defaultPromiseHandler } from '@/core/utilities/defaultPromiseHandler';
 import { Brisvane, DialogMessageCode, type Session } from '@/sdk';
 import { pageController } from './pageController';
-import { leaveExpiredSession } from './pageController/leaveExpiredSession';
-import type { BusyTexts } from './pageController/setGloballyBusy';
+import type { BusyTexts } from './pageController/requests/setGloballyBusy';
+import { leaveExpiredSession } from './pageController/session/leaveExpiredSession';
 
 const { APPLICATION_UI_ID, LOGIN_IN_PROGRESS } = constants.ui;
 const { MOBILE } = constants.clientType;

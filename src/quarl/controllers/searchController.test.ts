@@ -1,7 +1,7 @@
 import { when } from 'mobx';
-import { meterList } from '@test/fixtures/meterDialogs';
-import { openDialog } from '@test/app/openDialog';
 import type { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
+import { openDialog } from '@test/app/openDialog';
+import { meterList } from '@test/fixtures/meterDialogs';
 import { settle } from '@test/time/settle';
 import { searchController } from './searchController';
 

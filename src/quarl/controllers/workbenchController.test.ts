@@ -1,11 +1,11 @@
 import { when } from 'mobx';
 import { constants } from '@/core/constants';
-import type { SdkBusyStatus } from '@/core/utilities/SdkBusyStatus';
 import { FollowUp } from '@/core/stores/FollowUp';
 import { rootStore } from '@/core/stores/rootStore';
+import type { SdkBusyStatus } from '@/core/utilities/SdkBusyStatus';
 import { chooseTenant, submitLogin } from '@test/app/loginSteps';
-import { serveInProcess } from '@test/server/serveInProcess';
 import { resetDevice } from '@test/app/storesOnDevice';
+import { serveInProcess } from '@test/server/serveInProcess';
 import { settle } from '@test/time/settle';
 import { pageController } from './pageController';
 import { ACTIVE_LAUNCHER_ID, workbenchController } from './workbenchController';

@@ -1,9 +1,9 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { StyleSheet, View } from 'react-native';
+import { Log } from '@/sdk';
 import { documentOf, drawDocument, drawNodes } from '@test/drawing/drawDocument';
 import { press } from '@test/drawing/press';
 import { shownTexts } from '@test/drawing/shownTexts';
-import { Log } from '@/sdk';
 import { letAnswersArrive } from '@test/time/letAnswersArrive';
 import { engineComponentFactory } from './engineComponentFactory';
 

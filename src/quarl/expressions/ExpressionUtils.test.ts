@@ -1,10 +1,10 @@
 import { autorun } from 'mobx';
 import { QuarlStore } from '@/core/stores/QuarlStore';
 import { rootStore } from '@/core/stores/rootStore';
+import { Globals } from '@/quarl/engine/Globals';
 import { Brisvane, type DialogRedirection } from '@/sdk';
 import { logIn, startApp } from '@test/app/startApp';
 import { details, field } from '../../../sample-server/declare';
-import { Globals } from '@/quarl/engine/Globals';
 import { ExpressionUtils } from './ExpressionUtils';
 import { ScopeManager } from './ScopeManager';
 

@@ -1,8 +1,8 @@
 import { act } from '@testing-library/react-native';
+import type { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
 import { documentOf, drawDialog, drawDocument, drawNodes } from '@test/drawing/drawDocument';
 import { press } from '@test/drawing/press';
 import { shownTexts } from '@test/drawing/shownTexts';
-import type { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
 import { details, field } from '../../../sample-server/declare';
 import sample from './ActionNode.sample.json';
 

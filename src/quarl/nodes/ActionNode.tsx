@@ -2,12 +2,12 @@ import { Children, isValidElement, type ReactNode } from 'react';
 import { listHelper } from '@/core/listHelper';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import type { DialogStore } from '@/core/stores/dialogs/DialogStore';
-import { Menu, TypeNames } from '@/sdk';
 import { pageController } from '@/quarl/controllers/pageController';
 import { EngineComponent } from '@/quarl/engine/EngineComponent';
 import { engineComponentFactory } from '@/quarl/engine/engineComponentFactory';
 import { engineConstants } from '@/quarl/engine/engineConstants';
 import type { ActionProps } from '@/quarl/platform/ActionProps';
+import { Menu, TypeNames } from '@/sdk';
 import { menuItemOf } from './action/menuItemOf';
 
 const { clientActions } = engineConstants.action;

@@ -1,7 +1,7 @@
-import { documentOf, drawDialog, drawDocument } from '@test/drawing/drawDocument';
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { constants } from '@/core/constants';
 import type { FormDialogStore } from '@/core/stores/dialogs/FormDialogStore';
+import { documentOf, drawDialog, drawDocument } from '@test/drawing/drawDocument';
 import { letAnswersArrive } from '@test/time/letAnswersArrive';
 import { details, field, form } from '../../../sample-server/declare';
 import sample from './FormLayoutNode.sample.json';

@@ -2,12 +2,12 @@ import { constants } from '@/core/constants';
 import { dialogComponentFactory } from '@/core/dialogPages/dialogComponentFactory';
 import type { DialogStore } from '@/core/stores/dialogs/DialogStore';
 import { FormDialogStore } from '@/core/stores/dialogs/FormDialogStore';
-import { TypeNames } from '@/sdk';
 import { engine } from '@/quarl/engine/engine';
 import { EngineComponent } from '@/quarl/engine/EngineComponent';
 import { engineComponentFactory } from '@/quarl/engine/engineComponentFactory';
 import type { FormViewMode } from '@/quarl/platform/PanelProps';
 import { viewIdOf } from '@/quarl/sources/viewIdOf';
+import { TypeNames } from '@/sdk';
 import { FormLayout } from './form/FormLayout';
 
 const { DIALOG_WIDTH, DIALOG_HEIGHT } = constants.ui;

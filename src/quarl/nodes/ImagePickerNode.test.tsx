@@ -1,11 +1,11 @@
 import { act, screen } from '@testing-library/react-native';
-import { drawDialog, drawDocument } from '@test/drawing/drawDocument';
-import { shownTexts } from '@test/drawing/shownTexts';
 import { constants } from '@/core/constants';
-import { letAnswersArrive } from '@test/time/letAnswersArrive';
-import { action, Content, field, list, type List, stay } from '../../../sample-server/declare';
 import { pageController } from '@/quarl/controllers/pageController';
 import type { ImagePickerProps } from '@/quarl/platform/ImagePickerProps';
+import { drawDialog, drawDocument } from '@test/drawing/drawDocument';
+import { shownTexts } from '@test/drawing/shownTexts';
+import { letAnswersArrive } from '@test/time/letAnswersArrive';
+import { action, Content, field, list, type List, stay } from '../../../sample-server/declare';
 import sample from './ImagePickerNode.sample.json';
 
 const photo = Content.ofText('pixels', 'image/png');

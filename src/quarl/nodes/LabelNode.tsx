@@ -1,9 +1,9 @@
 import { rootStore } from '@/core/stores/rootStore';
-import { type DialogView, TypeNames } from '@/sdk';
 import { EngineComponent } from '@/quarl/engine/EngineComponent';
 import { engineComponentFactory } from '@/quarl/engine/engineComponentFactory';
 import { engineConstants } from '@/quarl/engine/engineConstants';
 import { engineStyleUtils } from '@/quarl/engine/engineStyleUtils';
+import { type DialogView, TypeNames } from '@/sdk';
 
 /** A text in the font of labels: its own value, or else a property's label or a column's heading. */
 export class LabelNode extends EngineComponent<{ propertyName?: string; value?: string | number | boolean }> {

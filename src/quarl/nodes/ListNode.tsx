@@ -1,14 +1,14 @@
-import { BuildGlobals } from '@/core/manifest/BuildGlobals';
 import type { OnError, OnTransition } from '@/core/dialogPages/DialogPageProps';
+import { BuildGlobals } from '@/core/manifest/BuildGlobals';
 import type { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
 import type { UiStore } from '@/core/stores/UiStore';
 import { asGenericMenu } from '@/core/uiHelper/asGenericMenu';
 import { rememberLast } from '@/core/utilities/rememberLast';
-import type { Menu } from '@/sdk';
 import { pageController } from '@/quarl/controllers/pageController';
 import { engineConstants } from '@/quarl/engine/engineConstants';
 import { isSameContent } from '@/quarl/expressions/isSameContent';
 import type { ListAttributes, ListProps } from '@/quarl/platform/ListProps';
+import type { Menu } from '@/sdk';
 import { columnHandlersOf } from './list/columnHandlersOf';
 import { ColumnStatisticsView } from './list/ColumnStatisticsView';
 import { ListEngineComponent } from './list/ListEngineComponent';

@@ -1,8 +1,8 @@
-import { documentOf, drawDialog, drawDocument } from '@test/drawing/drawDocument';
 import { act, fireEvent, screen } from '@testing-library/react-native';
+import type { PanelProps } from '@/quarl/platform/PanelProps';
+import { documentOf, drawDialog, drawDocument } from '@test/drawing/drawDocument';
 import { letAnswersArrive } from '@test/time/letAnswersArrive';
 import { details, field } from '../../../sample-server/declare';
-import type { PanelProps } from '@/quarl/platform/PanelProps';
 import sample from './PanelNode.sample.json';
 
 test('a panel shows the title of its dialog, and its menu acts on that dialog', async () => {

@@ -1,12 +1,12 @@
 import { isValidElement } from 'react';
 import { getSelectedAsArray } from '@/core/listHelper/getSelectedAsArray';
 import { asGenericMenu } from '@/core/uiHelper/asGenericMenu';
-import type * as wire from '@/sdk/wire';
 import { pageController } from '@/quarl/controllers/pageController';
 import { EngineComponent } from '@/quarl/engine/EngineComponent';
 import { engineComponentFactory } from '@/quarl/engine/engineComponentFactory';
 import { ViewScope } from '@/quarl/engine/ViewScope';
 import type { PanelAttributes, PanelProps } from '@/quarl/platform/PanelProps';
+import type * as wire from '@/sdk/wire';
 import { availableViewsOf } from './view/availableViewsOf';
 
 /** Frames one dialog with its title, tools and menu, and makes it the view of the nodes inside. */

@@ -1,13 +1,13 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import { press } from '@test/drawing/press';
-import { controlClock } from '@test/time/controlClock';
-import { documentOf, drawDialog, drawDocument, drawNodes } from '@test/drawing/drawDocument';
-import { shownTexts } from '@test/drawing/shownTexts';
 import { BuildGlobals } from '@/core/manifest/BuildGlobals';
 import type { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
+import type { PropertyProps } from '@/quarl/platform/PropertyProps';
+import { documentOf, drawDialog, drawDocument, drawNodes } from '@test/drawing/drawDocument';
+import { press } from '@test/drawing/press';
+import { shownTexts } from '@test/drawing/shownTexts';
+import { controlClock } from '@test/time/controlClock';
 import { letAnswersArrive } from '@test/time/letAnswersArrive';
 import { details, field, Refusal } from '../../../sample-server/declare';
-import type { PropertyProps } from '@/quarl/platform/PropertyProps';
 import { PropertyNode } from './PropertyNode';
 import sample from './PropertyNode.sample.json';
 

@@ -1,9 +1,9 @@
-import { documentOf, drawDialog } from '@test/drawing/drawDocument';
 import { act, fireEvent, screen } from '@testing-library/react-native';
+import { pageController } from '@/quarl/controllers/pageController';
+import { documentOf, drawDialog } from '@test/drawing/drawDocument';
 import { press } from '@test/drawing/press';
 import { letAnswersArrive } from '@test/time/letAnswersArrive';
 import { details, field } from '../../../sample-server/declare';
-import { pageController } from '@/quarl/controllers/pageController';
 
 const saying = (text: string) => ({
   quarl: { children: [{ view: { id: 'Meter', children: [{ text: { children: text } }] } }] },

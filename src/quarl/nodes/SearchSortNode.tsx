@@ -1,11 +1,11 @@
 import { serviceFactory } from '@/core/services/serviceFactory';
 import type { SearchDialogStore } from '@/core/stores/dialogs/SearchDialogStore';
 import { rememberLast } from '@/core/utilities/rememberLast';
-import type { DialogView, PropertyValue } from '@/sdk';
 import { reportSearchFailure } from '@/quarl/controllers/reportSearchFailure';
 import { searchController } from '@/quarl/controllers/searchController';
 import { engineComponentFactory } from '@/quarl/engine/engineComponentFactory';
 import type { SearchSortProps } from '@/quarl/platform/SearchSortProps';
+import type { DialogView, PropertyValue } from '@/sdk';
 import { SearchEngineComponent } from './list/SearchEngineComponent';
 
 /** The search form of a list, while it is open: filter values, keyword and sort order. */

@@ -1,11 +1,11 @@
 import { fireEvent, screen } from '@testing-library/react-native';
-import { press } from '@test/drawing/press';
-import { controlClock } from '@test/time/controlClock';
-import { drawDocument, drawNodes } from '@test/drawing/drawDocument';
-import { shownTexts } from '@test/drawing/shownTexts';
 import type { TableProps } from '@/quarl/platform/TableProps';
-import sample from './TableNode.sample.json';
+import { drawDocument, drawNodes } from '@test/drawing/drawDocument';
+import { press } from '@test/drawing/press';
+import { shownTexts } from '@test/drawing/shownTexts';
+import { controlClock } from '@test/time/controlClock';
 import { TableNode } from './TableNode';
+import sample from './TableNode.sample.json';
 
 const pass = controlClock();
 

@@ -1,10 +1,10 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import { press } from '@test/drawing/press';
-import { controlClock } from '@test/time/controlClock';
-import { documentOf, drawDialog, drawDocument } from '@test/drawing/drawDocument';
-import { shownTexts } from '@test/drawing/shownTexts';
 import { constants } from '@/core/constants';
 import type { FormDialogStore } from '@/core/stores/dialogs/FormDialogStore';
+import { documentOf, drawDialog, drawDocument } from '@test/drawing/drawDocument';
+import { press } from '@test/drawing/press';
+import { shownTexts } from '@test/drawing/shownTexts';
+import { controlClock } from '@test/time/controlClock';
 import { letAnswersArrive } from '@test/time/letAnswersArrive';
 import { sampleDialogOf } from '../../../sample-server/tenant/sampleDialogOf';
 import property from './PropertyNode.sample.json';

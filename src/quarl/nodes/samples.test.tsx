@@ -1,10 +1,10 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import { Image, StyleSheet, View } from 'react-native';
+import { rootStore } from '@/core/zucore';
+import { startApp } from '@test/app/startApp';
 import { documentOf, drawDocument, drawNodes } from '@test/drawing/drawDocument';
 import { press } from '@test/drawing/press';
 import { shownTexts } from '@test/drawing/shownTexts';
-import { startApp } from '@test/app/startApp';
-import { rootStore } from '@/core/zucore';
 import box from './BoxNode.sample.json';
 import image from './ImageNode.sample.json';
 import iterator from './IteratorNode.sample.json';

@@ -1,5 +1,5 @@
-import { rootStore } from '@/core/stores/rootStore';
 import { SearchDialogStore } from '@/core/stores/dialogs/SearchDialogStore';
+import { rootStore } from '@/core/stores/rootStore';
 import { Dialog, TypeNames } from '@/sdk';
 import { quarlProvider } from './quarlProvider';
 

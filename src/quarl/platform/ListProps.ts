@@ -1,7 +1,7 @@
 import type { TransitionModifiers } from '@/core/dialogPages/DialogPageProps';
 import type { SelectedRange, SelectedRecords } from '@/core/listHelper/ListSelection';
-import type { MenuSpec } from '@/core/uiHelper/MenuSpec';
 import type { ListPlace } from '@/core/stores/dialogs/ListPlace';
+import type { MenuSpec } from '@/core/uiHelper/MenuSpec';
 import type { Record as DataRecord, LargeProperty } from '@/sdk';
 import type { PlatformProps } from './PlatformProps';
 

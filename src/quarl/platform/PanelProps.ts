@@ -1,5 +1,5 @@
-import type { MenuSpec } from '@/core/uiHelper/MenuSpec';
 import type { TransitionModifiers } from '@/core/dialogPages/DialogPageProps';
+import type { MenuSpec } from '@/core/uiHelper/MenuSpec';
 import type * as wire from '@/sdk/wire';
 import type { PlatformProps } from './PlatformProps';
 

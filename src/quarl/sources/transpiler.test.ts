@@ -1,4 +1,3 @@
-import { form, page } from '@test/fixtures/folvoMarkup';
 import type { DeviceService } from '@/core/services/deviceService';
 import { notifyService } from '@/core/services/notifyService';
 import { parseXml } from '@/core/services/parseXml';
@@ -7,6 +6,7 @@ import { rootStore } from '@/core/stores/rootStore';
 import { Log } from '@/sdk';
 import { toDialog } from '@/sdk/models/dialogs/toDialog';
 import type * as wire from '@/sdk/wire';
+import { form, page } from '@test/fixtures/folvoMarkup';
 import { transpiler } from './transpiler';
 
 const showError = jest.fn();

@@ -1,9 +1,9 @@
 import { BuildGlobals } from '@/core/manifest/BuildGlobals';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import { rootStore } from '@/core/stores/rootStore';
-import { type Dialog, Log } from '@/sdk';
 import type { QuarlTree } from '@/quarl/document/types';
 import { engineUtils } from '@/quarl/engine/engineUtils';
+import { type Dialog, Log } from '@/sdk';
 import { classicTranspiler } from './classic/classicTranspiler';
 import { FolvoXmlToQuarl } from './folvo/FolvoXmlToQuarl';
 import { viewIdOf } from './viewIdOf';

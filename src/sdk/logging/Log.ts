@@ -1,7 +1,7 @@
 import { LogLevel } from '@/sdk/enums';
+import { ObjUtil } from '@/sdk/values/ObjUtil';
 import { LogConfig } from './LogConfig';
 import { maskSecrets } from './maskSecrets';
-import { ObjUtil } from '@/sdk/values/ObjUtil';
 
 export type LogFunction = (...items: unknown[]) => void;
 

@@ -1,5 +1,5 @@
-import { tag, wireRecord } from '@test/fixtures/wireRecords';
 import { CodeRef, DefaultModelUtil, type Dialog, Menu, type Record, type Redirection, type Session } from '@/sdk';
+import { tag, wireRecord } from '@test/fixtures/wireRecords';
 
 const { jsonToModel } = DefaultModelUtil;
 

@@ -1,6 +1,6 @@
 import type * as wire from '@/sdk/wire';
-import { JsonVisitor, type Visitable } from './JsonVisitor';
 import { AnnotationVisitor } from './AnnotationVisitor';
+import { JsonVisitor, type Visitable } from './JsonVisitor';
 
 export class PropertyVisitor extends JsonVisitor<wire.Property> {
   constructor(value: Visitable) {

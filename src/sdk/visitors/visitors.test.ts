@@ -1,4 +1,3 @@
-import { tag, valuesOf, wireRecord } from '@test/fixtures/wireRecords';
 import {
   ActionParametersVisitor,
   DialogRedirectionVisitor,
@@ -6,6 +5,7 @@ import {
   RecordSetVisitor,
   RecordVisitor,
 } from '@/sdk';
+import { tag, valuesOf, wireRecord } from '@test/fixtures/wireRecords';
 
 const setOf = (...records: object[]) => new RecordSetVisitor({ type: tag('RecordSet'), records });
 const idsIn = (set: RecordSetVisitor) => [...set.visitRecords()].map((record) => record.visitRecordId());

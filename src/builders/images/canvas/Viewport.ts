@@ -1,6 +1,6 @@
 import { makeAutoObservable, observable } from 'mobx';
-import type { Size } from '@/device/sheet/types';
 import { clamp } from '@/core/utilities/clamp';
+import type { Size } from '@/device/sheet/types';
 import type { Point } from './Mark';
 
 const MAX_ZOOM = 8;

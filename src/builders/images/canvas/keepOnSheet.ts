@@ -1,5 +1,5 @@
-import type { Size } from '@/device/sheet/types';
 import { clamp } from '@/core/utilities/clamp';
+import type { Size } from '@/device/sheet/types';
 import type { Note } from './Mark';
 
 export const keepOnSheet = (note: Note, sheet: Size): Note => ({

@@ -2,8 +2,8 @@ import { observer } from 'mobx-react-lite';
 import { useState, type ReactNode } from 'react';
 import { Text, View } from 'react-native';
 import { DropDown } from '@/components/kit';
-import { BaseDetail, type BaseDetailContextStyles } from '@/components/platform/page/BaseDetail';
 import { FloatingLabelTextField } from '@/components/platform/fields/FloatingLabelTextField';
+import { BaseDetail, type BaseDetailContextStyles } from '@/components/platform/page/BaseDetail';
 import { annotationOptionsPromptStyles } from './annotationOptionsPromptStyles';
 import { buttonRow } from './buttonRow';
 

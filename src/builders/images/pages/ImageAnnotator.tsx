@@ -1,13 +1,13 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { Text, View } from 'react-native';
-import { BaseDetail } from '@/components/platform/page/BaseDetail';
-import { ThemedButton } from '@/components/platform/buttons/ThemedButton';
-import { serviceFactory } from '@/core/services/serviceFactory';
 import { canvasMode, type CanvasMode } from '@/builders/images/canvas/canvasMode';
 import { DrawingCanvas } from '@/builders/images/canvas/DrawingCanvas';
 import { ZuText } from '@/builders/images/canvas/ZuText';
 import type { ImageSrc } from '@/builders/images/ImageSrc';
+import { ThemedButton } from '@/components/platform/buttons/ThemedButton';
+import { BaseDetail } from '@/components/platform/page/BaseDetail';
+import { serviceFactory } from '@/core/services/serviceFactory';
 import { AnnotationOptionsPrompt, type AnnotationOptions } from './AnnotationOptionsPrompt';
 import { imageAnnotatorStyles, type ImageAnnotatorStyles } from './imageAnnotatorStyles';
 import { SwipeAwayOverlay } from './SwipeAwayOverlay';

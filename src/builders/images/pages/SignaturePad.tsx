@@ -1,14 +1,14 @@
 import { observer } from 'mobx-react-lite';
 import { View, type ViewStyle } from 'react-native';
+import { canvasMode } from '@/builders/images/canvas/canvasMode';
+import { DrawingCanvas } from '@/builders/images/canvas/DrawingCanvas';
+import type { ImageSrc } from '@/builders/images/ImageSrc';
+import type { SignatureStyle } from '@/builders/images/SignatureProps';
 import { mergeStyles } from '@/components/kit/styles/mergeStyles';
 import type { ThemedButtonStyles } from '@/components/platform/buttons/getThemedButtonStyles';
 import { ThemedButton } from '@/components/platform/buttons/ThemedButton';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import { alert } from '@/device/alert';
-import { canvasMode } from '@/builders/images/canvas/canvasMode';
-import { DrawingCanvas } from '@/builders/images/canvas/DrawingCanvas';
-import type { ImageSrc } from '@/builders/images/ImageSrc';
-import type { SignatureStyle } from '@/builders/images/SignatureProps';
 import { buttonRow } from './buttonRow';
 import { toolbarButtonStyles } from './toolbarButtonStyles';
 import { useOutcome, type OutcomeProps } from './useOutcome';

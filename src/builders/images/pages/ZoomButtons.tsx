@@ -1,8 +1,8 @@
 import type { RefObject } from 'react';
 import { View, type ViewStyle } from 'react-native';
+import type { DrawingCanvasHandle } from '@/builders/images/canvas/DrawingCanvas';
 import type { ThemedButtonStyles } from '@/components/platform/buttons/getThemedButtonStyles';
 import { ThemedButton } from '@/components/platform/buttons/ThemedButton';
-import type { DrawingCanvasHandle } from '@/builders/images/canvas/DrawingCanvas';
 
 interface Props {
   canvas: RefObject<DrawingCanvasHandle | null>;

@@ -1,7 +1,7 @@
 import type { TextStyle, ViewStyle } from 'react-native';
 import { mergeStyles } from '@/components/kit/styles/mergeStyles';
-import type { BaseDetailContextStyles } from '@/components/platform/page/BaseDetail';
 import type { ThemedButtonStyles } from '@/components/platform/buttons/getThemedButtonStyles';
+import type { BaseDetailContextStyles } from '@/components/platform/page/BaseDetail';
 import { rootStore } from '@/core/stores/rootStore';
 import { buttonRow } from './buttonRow';
 import { toolbarButtonStyles } from './toolbarButtonStyles';

@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react';
+import type { DrawingCanvasHandle } from '@/builders/images/canvas/DrawingCanvas';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import { alert } from '@/device/alert';
-import type { DrawingCanvasHandle } from '@/builders/images/canvas/DrawingCanvas';
 import type { SavedImage } from './SavedImage';
 
 export interface OutcomeProps {

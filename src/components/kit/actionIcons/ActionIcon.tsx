@@ -1,9 +1,9 @@
 import type { TextStyle, ViewStyle } from 'react-native';
-import { addresses } from '@/device/addresses';
 import type { KitProps } from '@/components/kit/contract';
 import { Icon } from '@/components/kit/images/Icon';
-import { mergeStyles } from '@/components/kit/styles/mergeStyles';
 import { showFailure } from '@/components/kit/overlays/showFailure';
+import { mergeStyles } from '@/components/kit/styles/mergeStyles';
+import { addresses } from '@/device/addresses';
 
 interface Styles {
   container: ViewStyle;

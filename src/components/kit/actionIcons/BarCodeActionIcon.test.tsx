@@ -1,6 +1,6 @@
 import { act, fireEvent, render, screen, userEvent } from '@testing-library/react-native';
-import { camera } from '@test/device/barCodeCamera';
 import { BarCodeActionIcon, BarCodeScanner } from '@/components/kit';
+import { camera } from '@test/device/barCodeCamera';
 
 const press = (name: string) => userEvent.press(screen.getByRole('button', { name }));
 

@@ -1,12 +1,12 @@
 import { useEffect, useState } from 'react';
 import { View, type TextStyle, type ViewStyle } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
-import { layoutHold } from '@/device/modalWindow/layoutHold';
-import { ModalWindow } from '@/device/modalWindow/ModalWindow';
-import { BarCodeScanner } from '@/components/kit/overlays/BarCodeScanner';
 import type { KitProps } from '@/components/kit/contract';
 import { Icon } from '@/components/kit/images/Icon';
+import { BarCodeScanner } from '@/components/kit/overlays/BarCodeScanner';
 import { mergeStyles } from '@/components/kit/styles/mergeStyles';
+import { layoutHold } from '@/device/modalWindow/layoutHold';
+import { ModalWindow } from '@/device/modalWindow/ModalWindow';
 
 type Styles = Record<'container' | 'closeIconContainer', ViewStyle> & Record<'icon' | 'closeIcon', TextStyle>;
 

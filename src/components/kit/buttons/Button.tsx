@@ -1,11 +1,11 @@
 import { ActivityIndicator } from 'react-native';
-import { ButtonBase } from './ButtonBase';
 import type { KitProps, PressProps } from '@/components/kit/contract';
-import { describeIcon } from '@/components/kit/images/describeIcon';
-import { getButtonStyles, type ButtonStyles, type ButtonVariant } from './getButtonStyles';
-import { Icon } from '@/components/kit/images/Icon';
 import { partId } from '@/components/kit/contract/partId';
+import { describeIcon } from '@/components/kit/images/describeIcon';
+import { Icon } from '@/components/kit/images/Icon';
 import { TextLabel } from '@/components/kit/text/TextLabel';
+import { ButtonBase } from './ButtonBase';
+import { getButtonStyles, type ButtonStyles, type ButtonVariant } from './getButtonStyles';
 
 export interface ButtonProps extends KitProps<ButtonStyles>, PressProps {
   text?: string;

@@ -1,9 +1,9 @@
 import { Pressable, View, type TextStyle, type ViewStyle } from 'react-native';
 import { touchTarget, type KitProps, type PressProps } from '@/components/kit/contract';
+import { partId } from '@/components/kit/contract/partId';
 import { describeIcon } from '@/components/kit/images/describeIcon';
 import { Glyph } from '@/components/kit/images/Glyph';
 import { mergeStyles } from '@/components/kit/styles/mergeStyles';
-import { partId } from '@/components/kit/contract/partId';
 import { TextLabel } from '@/components/kit/text/TextLabel';
 
 type Styles = Record<'container' | 'selectedContainer', ViewStyle> &

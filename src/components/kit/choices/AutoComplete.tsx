@@ -1,12 +1,12 @@
 import type { Ref } from 'react';
 import type { ViewStyle } from 'react-native';
 import type { KitProps } from '@/components/kit/contract';
-import { Glyph } from '@/components/kit/images/Glyph';
-import { mergeStyles } from '@/components/kit/styles/mergeStyles';
 import { partId } from '@/components/kit/contract/partId';
-import { PickerField } from '@/components/kit/pickers/PickerField';
-import type { TextFieldHandle, TextFieldProps } from '@/components/kit/text/TextField';
 import { useMirroredState } from '@/components/kit/contract/useMirroredState';
+import { Glyph } from '@/components/kit/images/Glyph';
+import { PickerField } from '@/components/kit/pickers/PickerField';
+import { mergeStyles } from '@/components/kit/styles/mergeStyles';
+import type { TextFieldHandle, TextFieldProps } from '@/components/kit/text/TextField';
 import type { ChoiceSource } from './Choice';
 import { choiceStyles, type ChoiceStyles } from './choiceStyles';
 import { ComboField } from './ComboField';

@@ -1,12 +1,12 @@
 import { useEffect, useState } from 'react';
 import { View, type TextStyle, type ViewStyle } from 'react-native';
 import { ButtonBase } from '@/components/kit/buttons/ButtonBase';
-import { Glyph } from '@/components/kit/images/Glyph';
 import { partId } from '@/components/kit/contract/partId';
+import { Glyph } from '@/components/kit/images/Glyph';
 import { TextField } from '@/components/kit/text/TextField';
 import type { AutoCompleteProps, AutoCompleteStyles } from './AutoComplete';
-import { Suggestions } from './Suggestions';
 import type { Suggestion } from './Suggestion';
+import { Suggestions } from './Suggestions';
 
 interface Props extends AutoCompleteProps {
   text: string;

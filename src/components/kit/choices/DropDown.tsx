@@ -1,10 +1,10 @@
 import type { GestureResponderEvent } from 'react-native';
 import type { KitProps } from '@/components/kit/contract';
-import { mergeStyles } from '@/components/kit/styles/mergeStyles';
 import { partId } from '@/components/kit/contract/partId';
-import { PickerField } from '@/components/kit/pickers/PickerField';
-import { TextLabel } from '@/components/kit/text/TextLabel';
 import { useMirroredState } from '@/components/kit/contract/useMirroredState';
+import { PickerField } from '@/components/kit/pickers/PickerField';
+import { mergeStyles } from '@/components/kit/styles/mergeStyles';
+import { TextLabel } from '@/components/kit/text/TextLabel';
 import type { Choice } from './Choice';
 import { choiceStyles } from './choiceStyles';
 import { DropDownMenu, type DropDownMenuOptions, type DropDownStyles } from './DropDownMenu';

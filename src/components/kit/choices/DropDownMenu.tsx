@@ -7,8 +7,8 @@ import {
   type TextStyle,
   type ViewStyle,
 } from 'react-native';
-import { Modal } from '@/components/kit/overlays/Modal';
 import { partId } from '@/components/kit/contract/partId';
+import { Modal } from '@/components/kit/overlays/Modal';
 import { useLatestCallback } from '@/device/hooks/useLatestCallback';
 import type { Choice, ChoiceSource } from './Choice';
 import { ChoiceRow } from './ChoiceRow';

@@ -1,10 +1,10 @@
 import { useState } from 'react';
 import { ActivityIndicator, FlatList, KeyboardAvoidingView, StyleSheet, Text, View } from 'react-native';
-import { ModalWindow } from '@/device/modalWindow/ModalWindow';
-import { Backdrop } from '@/components/kit/overlays/Backdrop';
 import { ButtonBase } from '@/components/kit/buttons/ButtonBase';
+import { Backdrop } from '@/components/kit/overlays/Backdrop';
 import { looks } from '@/components/kit/styles/looks';
 import { TextField } from '@/components/kit/text/TextField';
+import { ModalWindow } from '@/device/modalWindow/ModalWindow';
 import type { AutoCompleteStyles } from './AutoComplete';
 import type { ChoiceSource } from './Choice';
 import { ChoiceRow } from './ChoiceRow';

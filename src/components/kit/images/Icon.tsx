@@ -1,9 +1,9 @@
 import { View, type TextStyle, type ViewStyle } from 'react-native';
 import { touchTarget, type KitProps, type PressProps } from '@/components/kit/contract';
+import { partId } from '@/components/kit/contract/partId';
+import { mergeStyles } from '@/components/kit/styles/mergeStyles';
 import { describeIcon } from './describeIcon';
 import { Glyph } from './Glyph';
-import { mergeStyles } from '@/components/kit/styles/mergeStyles';
-import { partId } from '@/components/kit/contract/partId';
 
 interface Styles {
   container: ViewStyle;

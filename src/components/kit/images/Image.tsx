@@ -9,9 +9,9 @@ import {
   type ViewStyle,
 } from 'react-native';
 import type { KitProps, PressProps } from '@/components/kit/contract';
-import { Glyph } from './Glyph';
-import { mergeStyles } from '@/components/kit/styles/mergeStyles';
 import { partId } from '@/components/kit/contract/partId';
+import { mergeStyles } from '@/components/kit/styles/mergeStyles';
+import { Glyph } from './Glyph';
 import { toImageSource } from './toImageSource';
 
 interface Styles {

@@ -1,8 +1,8 @@
 import { useEffect, useRef, useState } from 'react';
 import { Text, View, type GestureResponderEvent, type TextStyle, type ViewStyle } from 'react-native';
+import { Glyph } from '@/components/kit/images/Glyph';
 import { BarCodeCamera } from '@/device/barCodeCamera';
 import type { BarCodeRead } from '@/device/barCodeCamera/types';
-import { Glyph } from '@/components/kit/images/Glyph';
 import { useLatestCallback } from '@/device/hooks/useLatestCallback';
 
 export interface BarCodeScannerProps {

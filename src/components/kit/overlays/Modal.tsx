@@ -1,15 +1,15 @@
 import type { ReactNode } from 'react';
 import { ScrollView, View, type TextStyle, type ViewStyle } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
-import { ModalWindow } from '@/device/modalWindow/ModalWindow';
-import { Backdrop } from './Backdrop';
 import { ButtonBase } from '@/components/kit/buttons/ButtonBase';
 import type { KitProps } from '@/components/kit/contract';
+import { useMirroredState } from '@/components/kit/contract/useMirroredState';
 import { looks } from '@/components/kit/styles/looks';
 import { mergeStyles } from '@/components/kit/styles/mergeStyles';
 import { TextLabel } from '@/components/kit/text/TextLabel';
+import { ModalWindow } from '@/device/modalWindow/ModalWindow';
+import { Backdrop } from './Backdrop';
 import { useBoxPlacement, type Placing } from './useBoxPlacement';
-import { useMirroredState } from '@/components/kit/contract/useMirroredState';
 
 type Styles = Record<'overlay' | 'modal' | 'cancelContainer', ViewStyle> & { cancelText: TextStyle };
 

@@ -1,9 +1,9 @@
 import { useImperativeHandle, useState, type ReactNode, type Ref } from 'react';
 import { Pressable, Text, View, type TextStyle, type ViewStyle } from 'react-native';
-import { ModalWindow } from '@/device/modalWindow/ModalWindow';
 import { Button } from '@/components/kit/buttons/Button';
 import { looks } from '@/components/kit/styles/looks';
 import { mergeStyles } from '@/components/kit/styles/mergeStyles';
+import { ModalWindow } from '@/device/modalWindow/ModalWindow';
 
 type Styles = { modal: ViewStyle } & Record<'title' | 'message', TextStyle>;
 

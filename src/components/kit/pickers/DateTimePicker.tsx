@@ -1,16 +1,16 @@
 import { format } from 'date-fns/format';
 import { useEffect } from 'react';
 import type { TextStyle, ViewStyle } from 'react-native';
-import { DatePicker } from '@/device/datePicker';
-import type { DatePickerMode } from '@/device/datePicker/types';
-import { layoutHold } from '@/device/modalWindow/layoutHold';
 import type { KitProps } from '@/components/kit/contract';
+import { partId } from '@/components/kit/contract/partId';
+import { useMirroredState } from '@/components/kit/contract/useMirroredState';
 import { Glyph } from '@/components/kit/images/Glyph';
 import { looks } from '@/components/kit/styles/looks';
 import { mergeStyles } from '@/components/kit/styles/mergeStyles';
-import { partId } from '@/components/kit/contract/partId';
+import { DatePicker } from '@/device/datePicker';
+import type { DatePickerMode } from '@/device/datePicker/types';
+import { layoutHold } from '@/device/modalWindow/layoutHold';
 import { PickerField } from './PickerField';
-import { useMirroredState } from '@/components/kit/contract/useMirroredState';
 
 type Styles = Record<'container' | 'disabledContainer' | 'pickerContainer', ViewStyle> &
   Record<'icon' | 'text' | `picker${'Title' | 'Confirm' | 'Cancel'}Text`, TextStyle>;

@@ -1,6 +1,6 @@
 import { render, screen, userEvent } from '@testing-library/react-native';
-import { chooseDocuments, documents } from '@test/device/documents';
 import { FilePicker } from '@/components/kit';
+import { chooseDocuments, documents } from '@test/device/documents';
 
 const limit = 100 * 1024 * 1024;
 

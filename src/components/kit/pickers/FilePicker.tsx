@@ -1,9 +1,9 @@
 import { Image, type ImageSourcePropType, type ViewStyle } from 'react-native';
-import { documents } from '@/device/documents';
-import type { PickedDocument } from '@/device/documents/types';
 import { ButtonBase } from '@/components/kit/buttons/ButtonBase';
 import { Glyph } from '@/components/kit/images/Glyph';
 import { toImageSource } from '@/components/kit/images/toImageSource';
+import { documents } from '@/device/documents';
+import type { PickedDocument } from '@/device/documents/types';
 
 export interface FilePickerProps {
   contextStyle?: ViewStyle;

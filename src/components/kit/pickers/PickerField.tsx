@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { Pressable, type AccessibilityProps, type TextStyle, type ViewStyle } from 'react-native';
-import { looks } from '@/components/kit/styles/looks';
 import { partId } from '@/components/kit/contract/partId';
+import { looks } from '@/components/kit/styles/looks';
 import { TextLabel } from '@/components/kit/text/TextLabel';
 
 interface Props extends Pick<AccessibilityProps, 'role' | 'aria-label' | 'aria-expanded'> {

@@ -9,8 +9,8 @@ import {
   type ViewStyle,
 } from 'react-native';
 import type { KitProps } from '@/components/kit/contract';
-import { mergeStyles } from '@/components/kit/styles/mergeStyles';
 import { partId } from '@/components/kit/contract/partId';
+import { mergeStyles } from '@/components/kit/styles/mergeStyles';
 import { useTextEntry, type TextEntry } from './useTextEntry';
 
 export const PLACEHOLDER_COLOR = '#808184';

@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 import { Text, View, type TextStyle, type ViewStyle } from 'react-native';
-import { plain } from '@/device/plain';
 import type { KitProps, PressProps } from '@/components/kit/contract';
 import { partId } from '@/components/kit/contract/partId';
+import { plain } from '@/device/plain';
 
 interface Styles {
   container: ViewStyle;

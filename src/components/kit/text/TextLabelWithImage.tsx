@@ -1,7 +1,7 @@
 import { View, type TextStyle, type ViewStyle } from 'react-native';
 import type { KitProps } from '@/components/kit/contract';
-import { Image, type ImageProps } from '@/components/kit/images/Image';
 import { partId } from '@/components/kit/contract/partId';
+import { Image, type ImageProps } from '@/components/kit/images/Image';
 import { TextLabel, type TextLabelProps } from './TextLabel';
 
 type Styles = NonNullable<ImageProps['contextStyles']> & { text: TextStyle };

@@ -1,8 +1,8 @@
 import { Pressable, View, type ColorValue, type GestureResponderEvent, type ViewStyle } from 'react-native';
 import Svg, { Line, Rect } from 'react-native-svg';
 import type { KitProps } from '@/components/kit/contract';
-import { mergeStyles } from '@/components/kit/styles/mergeStyles';
 import { partId } from '@/components/kit/contract/partId';
+import { mergeStyles } from '@/components/kit/styles/mergeStyles';
 
 interface Styles {
   container: ViewStyle;

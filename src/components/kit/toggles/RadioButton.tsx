@@ -1,8 +1,8 @@
 import { View, type TextStyle, type ViewStyle } from 'react-native';
 import { ButtonBase } from '@/components/kit/buttons/ButtonBase';
 import { touchTarget, type KitProps, type PressProps } from '@/components/kit/contract';
-import { mergeStyles } from '@/components/kit/styles/mergeStyles';
 import { partId } from '@/components/kit/contract/partId';
+import { mergeStyles } from '@/components/kit/styles/mergeStyles';
 import { TextLabel } from '@/components/kit/text/TextLabel';
 
 interface Styles extends Record<'container' | 'disabledContainer' | 'outerButton' | 'innerButton', ViewStyle> {

@@ -1,8 +1,8 @@
 import { Switch as PlatformSwitch, View, type ColorValue, type ViewStyle } from 'react-native';
 import type { KitProps } from '@/components/kit/contract';
-import { mergeStyles } from '@/components/kit/styles/mergeStyles';
 import { partId } from '@/components/kit/contract/partId';
 import { useMirroredState } from '@/components/kit/contract/useMirroredState';
+import { mergeStyles } from '@/components/kit/styles/mergeStyles';
 
 interface Styles {
   container: ViewStyle;

@@ -1,9 +1,9 @@
-import { plain } from '@/device/plain';
-import type { BoxProps } from '@/quarl/platform/BoxProps';
-import { Log } from '@/sdk';
 import { areMany, DrawnWhenNear } from '@/components/platform/nearWindow/DrawnWhenNear';
 import { withTextsWrapped } from '@/components/platform/text/withTextsWrapped';
 import { ZoomableContainer } from '@/components/platform/zoom/ZoomableContainer';
+import { plain } from '@/device/plain';
+import type { BoxProps } from '@/quarl/platform/BoxProps';
+import { Log } from '@/sdk';
 import { AnimatedBox } from './AnimatedBox';
 import { ScrollArea } from './ScrollArea';
 

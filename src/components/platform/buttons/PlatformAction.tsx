@@ -1,8 +1,8 @@
 import { Pressable } from 'react-native';
-import type { ActionProps } from '@/quarl/platform/ActionProps';
 import { PlatformText } from '@/components/platform/text/PlatformText';
-import { ThemedButton, type ThemedButtonProps } from './ThemedButton';
 import { withTextsWrapped } from '@/components/platform/text/withTextsWrapped';
+import type { ActionProps } from '@/quarl/platform/ActionProps';
+import { ThemedButton, type ThemedButtonProps } from './ThemedButton';
 
 type Props = ActionProps & Pick<ThemedButtonProps, 'buttonText' | 'iconCls' | 'iconLoc' | 'disabled' | 'testID'>;
 

@@ -1,9 +1,9 @@
 import { useEffect } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { useLatestCallback } from '@/device/hooks/useLatestCallback';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import { alert } from '@/device/alert';
 import { fontFamily } from '@/device/fontFamily';
+import { useLatestCallback } from '@/device/hooks/useLatestCallback';
 import { position } from '@/device/position';
 import type { Location } from '@/device/position/types';
 import type { GpsProps } from '@/quarl/platform/GpsProps';

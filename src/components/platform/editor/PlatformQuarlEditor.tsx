@@ -2,11 +2,11 @@ import { observer } from 'mobx-react-lite';
 import { ScrollView, StyleSheet, Text, TextInput, useWindowDimensions, View } from 'react-native';
 import { touchTarget } from '@/components/kit/contract';
 import { looks } from '@/components/kit/styles/looks';
+import { ThemedButton } from '@/components/platform/buttons/ThemedButton';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import { fontFamily } from '@/device/fontFamily';
 import { keyboard } from '@/device/keyboard';
 import type { QuarlEditorProps } from '@/quarl/platform/QuarlEditorProps';
-import { ThemedButton } from '@/components/platform/buttons/ThemedButton';
 import { NameChips } from './NameChips';
 
 /** Stands above the page, not over it: what is tested shows at once in the room that is left, if any. */

@@ -1,6 +1,6 @@
 import { tabSequence } from '@/builders/contract';
-import { type FocusableField, uiHelper } from '@/core/uiHelper';
 import { nearWindow } from '@/components/platform/nearWindow/nearWindow';
+import { type FocusableField, uiHelper } from '@/core/uiHelper';
 
 /** Moves the focus to the next field of the dialog, also to one that is too far from the window to be drawn. */
 export function focusNextField(field: FocusableField, sequence: FocusableField[]) {

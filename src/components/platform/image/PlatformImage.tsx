@@ -1,11 +1,11 @@
 import { Image, ImageBackground, type ImageStyle, StyleSheet, View } from 'react-native';
 import { Glyph } from '@/components/kit/images/Glyph';
+import { withTextsWrapped } from '@/components/platform/text/withTextsWrapped';
 import { categorizeNativeStyles } from '@/core/styleHelper/categorizeNativeStyles';
 import { withNativeColors } from '@/core/styleHelper/withNativeColors';
 import type { ImageProps } from '@/quarl/platform/ImageProps';
 import { subStyle } from '@/quarl/platform/subStyle';
 import { useAspectHeight } from './useAspectHeight';
-import { withTextsWrapped } from '@/components/platform/text/withTextsWrapped';
 
 const ICON_PREFIX = 'icon:';
 

@@ -2,9 +2,9 @@ import { observer } from 'mobx-react-lite';
 import { StyleSheet, Text, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 import { Glyph } from '@/components/kit/images/Glyph';
+import { ThemedKitButton } from '@/components/platform/themed/ThemedKitButton';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import { ModalWindow } from '@/device/modalWindow/ModalWindow';
-import { ThemedKitButton } from '@/components/platform/themed/ThemedKitButton';
 import { nfcPrompt } from './nfcPrompt';
 import { NfcService } from './NfcService';
 

@@ -1,13 +1,13 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { createRef } from 'react';
-import { press } from '@test/drawing/press';
-import { controlClock } from '@test/time/controlClock';
-import { endNfcRead, nfc } from '@test/device/nfc';
-import { shownTexts } from '@test/drawing/shownTexts';
-import { startApp } from '@test/app/startApp';
 import type { TextFieldHandle } from '@/components/kit';
 import { alert } from '@/device/alert';
 import type { NfcReading } from '@/device/nfc/types';
+import { startApp } from '@test/app/startApp';
+import { endNfcRead, nfc } from '@test/device/nfc';
+import { press } from '@test/drawing/press';
+import { shownTexts } from '@test/drawing/shownTexts';
+import { controlClock } from '@test/time/controlClock';
 import { letAnswersArrive } from '@test/time/letAnswersArrive';
 import { NfcTextInput } from './NfcTextInput';
 

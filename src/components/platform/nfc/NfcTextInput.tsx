@@ -1,8 +1,8 @@
 import { useEffect, useImperativeHandle, useRef } from 'react';
 import { Keyboard } from 'react-native';
 import type { TextFieldHandle, TextFieldProps } from '@/components/kit';
-import { typing } from '@/device/typing';
 import { ThemedTextField } from '@/components/platform/themed/ThemedTextField';
+import { typing } from '@/device/typing';
 import { nfcPrompt } from './nfcPrompt';
 import { NfcPromptModal } from './NfcPromptModal';
 import { useTagScan } from './useTagScan';

@@ -2,10 +2,10 @@ import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Glyph } from '@/components/kit/images/Glyph';
+import { ThemedKitButton } from '@/components/platform/themed/ThemedKitButton';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import { rootStore } from '@/core/stores/rootStore';
 import type { NfcProps } from '@/quarl/platform/NfcProps';
-import { ThemedKitButton } from '@/components/platform/themed/ThemedKitButton';
 import { NfcTextInput } from './NfcTextInput';
 
 /** The page of an NFC dialog. It scans as soon as it shows. */

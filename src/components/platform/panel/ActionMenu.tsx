@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite';
 import { Fragment, useEffect, useRef } from 'react';
+import { ThemedButton, type ThemedButtonProps } from '@/components/platform/buttons/ThemedButton';
 import { ContextMenuItem } from '@/components/platform/popups/ContextMenuItem';
 import { PopupContextMenu, type PopupContextMenuHandle } from '@/components/platform/popups/PopupContextMenu';
-import { ThemedButton, type ThemedButtonProps } from '@/components/platform/buttons/ThemedButton';
 import { MenuSpec } from '@/core/uiHelper/MenuSpec';
 import { getActionToolStyles } from './getActionToolStyles';
 

@@ -10,8 +10,8 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
-import { useLatestCallback } from '@/device/hooks/useLatestCallback';
 import { rootStore } from '@/core/stores/rootStore';
+import { useLatestCallback } from '@/device/hooks/useLatestCallback';
 import { calculateModalDimensions, type ModalBox, type Size } from './calculateModalDimensions';
 import { PopupWindow } from './PopupWindow';
 

@@ -1,6 +1,6 @@
 import { Text, View } from 'react-native';
-import { ContextMenuItem } from '@/components/platform/popups/ContextMenuItem';
 import { ThemedButton } from '@/components/platform/buttons/ThemedButton';
+import { ContextMenuItem } from '@/components/platform/popups/ContextMenuItem';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import type { SortTerm } from '@/quarl/platform/SearchSortProps';
 import { DropDownSelector } from './DropDownSelector';

@@ -3,8 +3,8 @@ import { Text, type TextStyle, type ViewStyle } from 'react-native';
 import { categorizeNativeStyles } from '@/core/styleHelper/categorizeNativeStyles';
 import { plain } from '@/device/plain';
 import type { PlatformProps, Style } from '@/quarl/platform/PlatformProps';
-import { drawableContent } from './drawableContent';
 import { subStyle } from '@/quarl/platform/subStyle';
+import { drawableContent } from './drawableContent';
 
 interface Props extends PlatformProps {
   style?: Style & { numberOfLines?: number };

@@ -1,8 +1,8 @@
 import { type ReactNode, useLayoutEffect, useRef, useState } from 'react';
 import { type PanResponderGestureState, ScrollView, StyleSheet, View } from 'react-native';
-import type { Style } from '@/quarl/platform/PlatformProps';
 import { ScrollArea } from '@/components/platform/box/ScrollArea';
 import { CanDrawLater } from '@/components/platform/nearWindow/nearWindow';
+import type { Style } from '@/quarl/platform/PlatformProps';
 import type { PinchState } from './Pinch';
 import { PinchZoomView } from './PinchZoomView';
 

@@ -1,9 +1,9 @@
 import { constants } from '@/core/constants';
+import { addressOfTenant } from '@/core/stores/addressOfTenant';
+import type { Settings } from '@/core/stores/Settings';
 import { defaultPromiseHandler } from '@/core/utilities/defaultPromiseHandler';
 import { secureStorage } from '@/device/secureStorage';
 import { Log, storage } from '@/sdk';
-import { addressOfTenant } from '@/core/stores/addressOfTenant';
-import type { Settings } from '@/core/stores/Settings';
 import type { CacheData, StoredDocument } from './CacheData';
 import { withCredentials } from './withCredentials';
 

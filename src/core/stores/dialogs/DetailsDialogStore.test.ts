@@ -1,7 +1,7 @@
 import { reaction } from 'mobx';
-import { meter } from '@test/fixtures/meterDialogs';
 import { openDialog } from '@test/app/openDialog';
 import { resetDevice } from '@test/app/storesOnDevice';
+import { meter } from '@test/fixtures/meterDialogs';
 import { action, type Details, refresh } from '../../../../sample-server/declare';
 import type { DetailsDialogStore } from './DetailsDialogStore';
 

@@ -1,4 +1,5 @@
 import { action, computed, makeObservable, observable, type ObservableMap, override } from 'mobx';
+import type { SessionStore } from '@/core/stores/SessionStore';
 import type { FocusableField } from '@/core/uiHelper/focusNextOrFireButton';
 import {
   type Record as DataRecord,
@@ -9,7 +10,6 @@ import {
   RecordBuffer,
   ViewModeEnum,
 } from '@/sdk';
-import type { SessionStore } from '@/core/stores/SessionStore';
 import { type DialogAnswer, DialogStore, type MenuAction } from './DialogStore';
 
 /** What the user entered, and the edit that the dialog made of it: "1." is the number 1 there. */

@@ -1,6 +1,6 @@
-import { meter, meterList } from '@test/fixtures/meterDialogs';
 import { openDialog } from '@test/app/openDialog';
 import { resetDevice } from '@test/app/storesOnDevice';
+import { meter, meterList } from '@test/fixtures/meterDialogs';
 import { action, form, refresh } from '../../../../sample-server/declare';
 import type { DetailsDialogStore } from './DetailsDialogStore';
 

@@ -1,11 +1,11 @@
 import { action, computed, createAtom, makeObservable, observable } from 'mobx';
 import { dialogComponentFactory } from '@/core/dialogPages/dialogComponentFactory';
-import { type Dialog, DialogModeEnum, haveSameContent, type Redirection, RedirectionUtil } from '@/sdk';
-import type * as wire from '@/sdk/wire';
 import { asPlainData } from '@/core/stores/asPlainData';
 import type { SessionStore } from '@/core/stores/SessionStore';
-import { generatedDocuments, keepUnchangedDefinitions } from './keepUnchangedDefinitions';
+import { type Dialog, DialogModeEnum, haveSameContent, type Redirection, RedirectionUtil } from '@/sdk';
+import type * as wire from '@/sdk/wire';
 import type { Edit } from './Edit';
+import { generatedDocuments, keepUnchangedDefinitions } from './keepUnchangedDefinitions';
 
 /** What the server says to an action, a write or a change of mode or view. */
 export type DialogAnswer = Dialog | Redirection | undefined;

@@ -1,8 +1,8 @@
 import { autorun } from 'mobx';
-import { meterList } from '@test/fixtures/meterDialogs';
+import { rootStore } from '@/core/stores/rootStore';
 import { openDialog } from '@test/app/openDialog';
 import { resetDevice } from '@test/app/storesOnDevice';
-import { rootStore } from '@/core/stores/rootStore';
+import { meterList } from '@test/fixtures/meterDialogs';
 import { settle } from '@test/time/settle';
 import { field, Refusal } from '../../../../sample-server/declare';
 import type { ListDialogStore } from './ListDialogStore';

@@ -1,4 +1,5 @@
 import { action, computed, makeObservable, observable, override } from 'mobx';
+import type { SessionStore } from '@/core/stores/SessionStore';
 import {
   type Record as DataRecord,
   Log,
@@ -9,7 +10,6 @@ import {
   RedirectionUtil,
 } from '@/sdk';
 import type * as wire from '@/sdk/wire';
-import type { SessionStore } from '@/core/stores/SessionStore';
 import { type DialogAnswer, DialogStore } from './DialogStore';
 import { ListPlace } from './ListPlace';
 import { SearchDialogStore } from './SearchDialogStore';

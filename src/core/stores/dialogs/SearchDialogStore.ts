@@ -1,7 +1,7 @@
 import { action, computed, makeObservable, observable } from 'mobx';
+import type { SessionStore } from '@/core/stores/SessionStore';
 import { haveSameContent, type PropertyValue, SearchDialog } from '@/sdk';
 import type * as wire from '@/sdk/wire';
-import type { SessionStore } from '@/core/stores/SessionStore';
 import { DetailsDialogStore } from './DetailsDialogStore';
 import type { DialogStore } from './DialogStore';
 import type { SortValue } from './SortValue';

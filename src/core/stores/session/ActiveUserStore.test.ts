@@ -1,13 +1,13 @@
 import { constants } from '@/core/constants';
+import type { RootStore } from '@/core/stores/rootStore';
+import type { SessionStore } from '@/core/stores/SessionStore';
 import { secureStorage } from '@/device/secureStorage';
 import { storage } from '@/device/storage';
 import { loginController } from '@/quarl/controllers/loginController';
 import { Brisvane } from '@/sdk';
 import { chooseTenant, pressLogin, submitLogin } from '@test/app/loginSteps';
-import { serveInProcess } from '@test/server/serveInProcess';
 import { resetDevice, startStores, storedText } from '@test/app/storesOnDevice';
-import type { RootStore } from '@/core/stores/rootStore';
-import type { SessionStore } from '@/core/stores/SessionStore';
+import { serveInProcess } from '@test/server/serveInProcess';
 
 const { CACHE, USER_CREDS } = constants.storage;
 const DAY = 24 * 60 * 60 * 1000;

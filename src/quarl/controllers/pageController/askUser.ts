@@ -1,5 +1,5 @@
-import type { DialogPageProps } from '@/core/dialogPages/DialogPageProps';
 import { constants } from '@/core/constants';
+import type { DialogPageProps } from '@/core/dialogPages/DialogPageProps';
 
 interface Question {
   title: string;

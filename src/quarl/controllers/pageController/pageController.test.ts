@@ -4,10 +4,12 @@ import type { DialogPageProps } from '@/core/dialogPages/DialogPageProps';
 import type { SdkBusyStatus } from '@/core/utilities/SdkBusyStatus';
 import { type DetailsDialogStore, type ListDialogStore, rootStore, serviceFactory } from '@/core/zucore';
 import { alert } from '@/device/alert';
-import { meter, meterList } from '@test/fixtures/meterDialogs';
+import { engineComponentFactory } from '@/quarl/engine/engineComponentFactory';
 import { openDialog } from '@test/app/openDialog';
 import { resetDevice } from '@test/app/storesOnDevice';
+import { meter, meterList } from '@test/fixtures/meterDialogs';
 import { settle } from '@test/time/settle';
+import { pageController } from '.';
 import {
   action,
   close,
@@ -18,8 +20,6 @@ import {
   rowsAction,
   stay,
 } from '../../../../sample-server/declare';
-import { engineComponentFactory } from '@/quarl/engine/engineComponentFactory';
-import { pageController } from '.';
 
 const { ui } = constants;
 

@@ -1,7 +1,7 @@
 import { DetailsDialogStore } from '@/core/stores/dialogs/DetailsDialogStore';
-import type { PropertyValue } from '@/sdk';
 import { pageController } from '@/quarl/controllers/pageController';
 import { EngineComponent } from '@/quarl/engine/EngineComponent';
+import type { PropertyValue } from '@/sdk';
 
 /** A node that takes one value from the device and saves it at once. The server's answer moves the user on. */
 export abstract class CaptureNode extends EngineComponent {

@@ -1,9 +1,9 @@
 import type { OnError } from '@/core/dialogPages/DialogPageProps';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import type { QuarlEditorStore } from '@/core/stores/QuarlEditorStore';
+import type { EditedDialog } from '@/quarl/controllers/pageController/actions/performShowQuarlEditor';
 import { Log, messageOf } from '@/sdk';
 import type * as wire from '@/sdk/wire';
-import type { EditedDialog } from '@/quarl/controllers/pageController/performShowQuarlEditor';
 
 /** A second press while one is saving would create the document twice. */
 const saving = new WeakSet<QuarlEditorStore>();

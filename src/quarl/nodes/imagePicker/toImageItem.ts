@@ -1,5 +1,5 @@
-import type { Record as DataRecord, Dialog } from '@/sdk';
 import type { ImageItem } from '@/quarl/platform/ImagePickerProps';
+import type { Record as DataRecord, Dialog } from '@/sdk';
 
 /** Of several properties that fit one member of the item, the last wins. */
 export function toImageItem(record: DataRecord, dialog: Pick<Dialog, 'propDefAtName'>) {

@@ -1,7 +1,7 @@
 import type { DialogStore } from '@/core/stores/dialogs/DialogStore';
-import { TypeNames } from '@/sdk';
 import { getMatchesByPattern, getMatchesByTarget } from '@/quarl/expressions/namePatterns';
 import type { ScopeManager } from '@/quarl/expressions/ScopeManager';
+import { TypeNames } from '@/sdk';
 import { recordOf } from './recordOf';
 
 export interface PropertySelection {

@@ -1,7 +1,7 @@
 import { serviceFactory } from '@/core/services/serviceFactory';
 import { formatPropertyForRead } from '@/core/uiHelper/formatPropertyForRead';
-import type { Record as DataRecord, PropertyDef } from '@/sdk';
 import { engineComponentFactory } from '@/quarl/engine/engineComponentFactory';
+import type { Record as DataRecord, PropertyDef } from '@/sdk';
 import { ListEngineComponent } from './ListEngineComponent';
 
 /** Shows the statistics of a list's columns, once "#calculateStatistics" has fetched them. */

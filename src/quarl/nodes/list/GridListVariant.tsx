@@ -1,6 +1,6 @@
-import { BuildGlobals } from '@/core/manifest/BuildGlobals';
 import { constants } from '@/core/constants';
 import { getColumnSizes } from '@/core/listHelper/getColumnSizes';
+import { BuildGlobals } from '@/core/manifest/BuildGlobals';
 import { rootStore } from '@/core/stores/rootStore';
 import { rememberLast } from '@/core/utilities/rememberLast';
 import { searchController } from '@/quarl/controllers/searchController';

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
-import type { Record as DataRecord } from '@/sdk';
 import { LocalScope } from '@/quarl/engine/LocalScope';
 import { ScopeManager } from '@/quarl/expressions/ScopeManager';
+import type { Record as DataRecord } from '@/sdk';
 
 /** Makes the record that of the nodes inside. */
 export function RowScope({ record, children }: { record: DataRecord; children?: ReactNode }) {

@@ -1,5 +1,5 @@
-import { BuildGlobals } from '@/core/manifest/BuildGlobals';
 import { constants } from '@/core/constants';
+import { BuildGlobals } from '@/core/manifest/BuildGlobals';
 import type { UiStore } from '@/core/stores/UiStore';
 import type { Dialog } from '@/sdk';
 

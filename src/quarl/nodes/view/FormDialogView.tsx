@@ -1,8 +1,8 @@
 import { autorun } from 'mobx';
 import { observer } from 'mobx-react-lite';
 import { useContext, useLayoutEffect } from 'react';
-import { BuildGlobals } from '@/core/manifest/BuildGlobals';
 import { constants } from '@/core/constants';
+import { BuildGlobals } from '@/core/manifest/BuildGlobals';
 import type { FormDialogStore } from '@/core/stores/dialogs/FormDialogStore';
 import { rootStore } from '@/core/stores/rootStore';
 import { EngineContext } from '@/quarl/engine/EngineContext';

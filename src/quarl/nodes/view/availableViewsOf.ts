@@ -1,6 +1,6 @@
 import type { DialogPageProps } from '@/core/dialogPages/DialogPageProps';
-import type * as wire from '@/sdk/wire';
 import { pageController } from '@/quarl/controllers/pageController';
+import type * as wire from '@/sdk/wire';
 
 /** What a control needs that switches a dialog to another of its views. */
 export function availableViewsOf(page: DialogPageProps) {

@@ -1,10 +1,10 @@
 import type { DialogPageProps, TransitionModifiers } from '@/core/dialogPages/DialogPageProps';
 import { listHelper } from '@/core/listHelper';
-import { MenuSpec } from '@/core/uiHelper/MenuSpec';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import type { DialogStore } from '@/core/stores/dialogs/DialogStore';
 import type { FormDialogStore } from '@/core/stores/dialogs/FormDialogStore';
 import { uiHelper } from '@/core/uiHelper';
+import { MenuSpec } from '@/core/uiHelper/MenuSpec';
 import { pageController } from '@/quarl/controllers/pageController';
 import { availableViewsOf } from './availableViewsOf';
 

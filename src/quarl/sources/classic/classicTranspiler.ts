@@ -1,6 +1,6 @@
-import { type Dialog, TypeNames } from '@/sdk';
 import type { QuarlTree } from '@/quarl/document/types';
 import { viewIdOf } from '@/quarl/sources/viewIdOf';
+import { type Dialog, TypeNames } from '@/sdk';
 import { generateDetails } from './generateDetails';
 import { generateForm } from './generateForm';
 import { generateList } from './generateList';

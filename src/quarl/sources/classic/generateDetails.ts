@@ -1,6 +1,6 @@
-import { AttributeCellValue, type Cell, type CellValue, type Dialog, Log, messageOf, TypeNames } from '@/sdk';
 import type { QuarlNodeData } from '@/quarl/document/types';
 import { viewIdOf } from '@/quarl/sources/viewIdOf';
+import { AttributeCellValue, type Cell, type CellValue, type Dialog, Log, messageOf, TypeNames } from '@/sdk';
 import { detailsTemplate } from './templates/detailsTemplate';
 
 /** One column in reading order for portrait, the server's rows and cells as a table for landscape. */

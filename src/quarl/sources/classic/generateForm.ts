@@ -1,5 +1,5 @@
-import type { Dialog } from '@/sdk';
 import { viewIdOf } from '@/quarl/sources/viewIdOf';
+import type { Dialog } from '@/sdk';
 import { formTemplate } from './templates/formTemplate';
 import { maintainableFormTemplate } from './templates/maintainableFormTemplate';
 

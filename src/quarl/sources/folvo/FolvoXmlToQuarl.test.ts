@@ -1,5 +1,5 @@
-import { cell, form, grid, page, rgb, xml } from '@test/fixtures/folvoMarkup';
 import jsonata from 'jsonata';
+import { cell, form, grid, page, rgb, xml } from '@test/fixtures/folvoMarkup';
 import { FolvoXmlToQuarl } from './FolvoXmlToQuarl';
 
 function convert(markup: string, isPUM = false) {

@@ -1,5 +1,5 @@
-import { readFileSync } from 'node:fs';
 import jsonata from 'jsonata';
+import { readFileSync } from 'node:fs';
 import type { DeviceService } from '@/core/services/deviceService';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import { QuarlDocument } from '@/quarl/document/QuarlDocument';

@@ -1,7 +1,4 @@
 import type { BrisvaneApiImpl } from '@/sdk/BrisvaneApiImpl';
-import { DialogProxyTools } from '@/sdk/proxy/DialogProxyTools';
-import { TypeNames } from '@/sdk/TypeNames';
-import type * as wire from '@/sdk/wire';
 import { parseValue } from '@/sdk/models/formatting/parseValue';
 import { Property } from '@/sdk/models/records/Property';
 import type { Record } from '@/sdk/models/records/Record';
@@ -12,6 +9,9 @@ import { fromWireValue } from '@/sdk/models/values/fromWireValue';
 import { LargeProperty } from '@/sdk/models/values/LargeProperty';
 import type { PropertyValue } from '@/sdk/models/values/PropertyValue';
 import { DialogView } from '@/sdk/models/views/DialogView';
+import { DialogProxyTools } from '@/sdk/proxy/DialogProxyTools';
+import { TypeNames } from '@/sdk/TypeNames';
+import type * as wire from '@/sdk/wire';
 import { type ChunkReader, readInChunks, type StreamConsumer } from './readInChunks';
 import { toWriteChunks } from './toWriteChunks';
 

@@ -1,6 +1,6 @@
+import { DefaultModelUtil, Dialog, DialogProxyTools, type EditorDialog, LargeProperty, type SearchDialog } from '@/sdk';
 import { tag, valuesOf, wireRecord, wireRecordDef } from '@test/fixtures/wireRecords';
 import { scriptedDialog } from '@test/server/scriptedDialog';
-import { DefaultModelUtil, Dialog, DialogProxyTools, type EditorDialog, LargeProperty, type SearchDialog } from '@/sdk';
 
 const details = {
   type: tag('EditorDialog'),

@@ -1,6 +1,6 @@
+import type { QueryDialog } from '@/sdk';
 import { tag, wireRecord, wireRecordDef } from '@test/fixtures/wireRecords';
 import { scriptedDialog } from '@test/server/scriptedDialog';
-import type { QueryDialog } from '@/sdk';
 
 const list = {
   type: tag('QueryDialog'),

@@ -1,10 +1,10 @@
 import { ActionIdsEnum } from '@/sdk/enums';
-import { TypeNames } from '@/sdk/TypeNames';
-import type * as wire from '@/sdk/wire';
 import type { Property } from '@/sdk/models/records/Property';
 import { Record } from '@/sdk/models/records/Record';
 import { typedByDefinitions } from '@/sdk/models/records/typedByDefinitions';
 import type { PropertyValue } from '@/sdk/models/values/PropertyValue';
+import { TypeNames } from '@/sdk/TypeNames';
+import type * as wire from '@/sdk/wire';
 import { Dialog } from './Dialog';
 import { type Page, QueryScroller } from './QueryScroller';
 

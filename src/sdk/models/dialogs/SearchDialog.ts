@@ -1,5 +1,5 @@
-import type * as wire from '@/sdk/wire';
 import type { PropertyValue } from '@/sdk/models/values/PropertyValue';
+import type * as wire from '@/sdk/wire';
 import { EditorDialog } from './EditorDialog';
 
 const KEYWORD = 'keyword';

@@ -1,7 +1,7 @@
 import { fromByteArray, toByteArray } from 'base64-js';
+import { LargeProperty } from '@/sdk/models/values/LargeProperty';
 import { TypeNames } from '@/sdk/TypeNames';
 import type * as wire from '@/sdk/wire';
-import { LargeProperty } from '@/sdk/models/values/LargeProperty';
 
 export type ChunkReader = (
   parameters: wire.ReadLargePropertyParameters,

@@ -1,8 +1,8 @@
-import { TypeNames } from '@/sdk/TypeNames';
-import type * as wire from '@/sdk/wire';
 import { RecordDef } from '@/sdk/models/records/RecordDef';
 import { toView } from '@/sdk/models/views/toView';
 import { withMembers } from '@/sdk/models/withMembers';
+import { TypeNames } from '@/sdk/TypeNames';
+import type * as wire from '@/sdk/wire';
 import type { Dialog } from './Dialog';
 import { EditorDialog } from './EditorDialog';
 import { QueryDialog } from './QueryDialog';

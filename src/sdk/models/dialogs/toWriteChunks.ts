@@ -1,7 +1,7 @@
-import { TypeNames } from '@/sdk/TypeNames';
-import type * as wire from '@/sdk/wire';
 import { LargeProperty } from '@/sdk/models/values/LargeProperty';
 import type { PropertyValue } from '@/sdk/models/values/PropertyValue';
+import { TypeNames } from '@/sdk/TypeNames';
+import type * as wire from '@/sdk/wire';
 
 /** A multiple of four, so that each chunk can be decoded by itself. */
 const CHUNK_LENGTH = 512 * 1024;

@@ -1,8 +1,8 @@
+import { toDateTimeText } from '@/sdk/models/values/dateTexts';
 import { DateValue } from '@/sdk/models/values/DateValue';
 import { LargeProperty } from '@/sdk/models/values/LargeProperty';
 import type { PropertyValue } from '@/sdk/models/values/PropertyValue';
 import { TimeValue } from '@/sdk/models/values/TimeValue';
-import { toDateTimeText } from '@/sdk/models/values/dateTexts';
 import { type DateStyle, LocaleFormats } from './LocaleFormats';
 import { parseValue, type ValueKind } from './parseValue';
 

@@ -1,5 +1,3 @@
-import { TypeNames } from '@/sdk/TypeNames';
-import type * as wire from '@/sdk/wire';
 import { CodeRef } from '@/sdk/models/values/CodeRef';
 import { DateValue } from '@/sdk/models/values/DateValue';
 import { fromWireValue } from '@/sdk/models/values/fromWireValue';
@@ -8,6 +6,8 @@ import { ObjectRef } from '@/sdk/models/values/ObjectRef';
 import type { PropertyValue } from '@/sdk/models/values/PropertyValue';
 import { TimeValue } from '@/sdk/models/values/TimeValue';
 import { toWireValue } from '@/sdk/models/values/toWireValue';
+import { TypeNames } from '@/sdk/TypeNames';
+import type * as wire from '@/sdk/wire';
 import { Annotated, type Annotation } from './Annotated';
 
 const NO_ANNOTATIONS: Annotation[] = [];

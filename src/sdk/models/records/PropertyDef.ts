@@ -1,5 +1,5 @@
-import type * as wire from '@/sdk/wire';
 import { withMembers } from '@/sdk/models/withMembers';
+import type * as wire from '@/sdk/wire';
 
 /** What kind of value a property holds, and what may be done with it. */
 export class PropertyDef {

@@ -1,7 +1,7 @@
-import { TypeNames } from '@/sdk/TypeNames';
-import type * as wire from '@/sdk/wire';
 import { haveSameContent } from '@/sdk/models/haveSameContent';
 import { indexBy } from '@/sdk/models/indexBy';
+import { TypeNames } from '@/sdk/TypeNames';
+import type * as wire from '@/sdk/wire';
 import { Annotated, type Annotation } from './Annotated';
 import { Property } from './Property';
 

@@ -1,5 +1,5 @@
-import type * as wire from '@/sdk/wire';
 import { indexBy } from '@/sdk/models/indexBy';
+import type * as wire from '@/sdk/wire';
 import { PropertyDef } from './PropertyDef';
 
 const definitionNamed = indexBy<PropertyDef>((definition) => definition.propertyName);

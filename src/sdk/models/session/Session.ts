@@ -1,5 +1,5 @@
-import type * as wire from '@/sdk/wire';
 import { withMembers } from '@/sdk/models/withMembers';
+import type * as wire from '@/sdk/wire';
 import { AppWindow } from './AppWindow';
 
 export class Session {

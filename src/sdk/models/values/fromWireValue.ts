@@ -1,6 +1,6 @@
-import { TypeNames } from '@/sdk/TypeNames';
 import { tagOf } from '@/sdk/models/tagOf';
 import { withMembers } from '@/sdk/models/withMembers';
+import { TypeNames } from '@/sdk/TypeNames';
 import { CodeRef } from './CodeRef';
 import { parseDateText } from './dateTexts';
 import { LargeProperty } from './LargeProperty';

@@ -1,6 +1,6 @@
+import { withMembers } from '@/sdk/models/withMembers';
 import { TypeNames } from '@/sdk/TypeNames';
 import type * as wire from '@/sdk/wire';
-import { withMembers } from '@/sdk/models/withMembers';
 import { CellValue } from './CellValue';
 import { Menu } from './Menu';
 

@@ -1,5 +1,5 @@
-import { TypeNames } from '@/sdk/TypeNames';
 import { indexBy } from '@/sdk/models/indexBy';
+import { TypeNames } from '@/sdk/TypeNames';
 import { AttributeCellValue } from './AttributeCellValue';
 import type { Cell } from './Cell';
 import type { CellValue } from './CellValue';

@@ -1,6 +1,6 @@
+import { withMembers } from '@/sdk/models/withMembers';
 import { TypeNames } from '@/sdk/TypeNames';
 import type * as wire from '@/sdk/wire';
-import { withMembers } from '@/sdk/models/withMembers';
 import { AttributeCellValue } from './AttributeCellValue';
 import { Calendar } from './Calendar';
 import { Cell } from './Cell';

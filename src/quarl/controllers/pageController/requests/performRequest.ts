@@ -1,7 +1,7 @@
 import type { DialogPageProps } from '@/core/dialogPages/DialogPageProps';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import type { DialogAnswer } from '@/core/stores/dialogs/DialogStore';
-import { followAnswer } from './followAnswer';
+import { followAnswer } from '@/quarl/controllers/pageController/actions/followAnswer';
 import { whileBusy } from './whileBusy';
 
 /** Sends a request from a page that is not busy, and follows its answer. Completes with whether both were done. */

@@ -1,9 +1,9 @@
 import type { DialogPageProps } from '@/core/dialogPages/DialogPageProps';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import { DetailsDialogStore } from '@/core/stores/dialogs/DetailsDialogStore';
+import { performRequest } from '@/quarl/controllers/pageController/requests/performRequest';
+import { requireStore } from '@/quarl/controllers/pageController/requireStore';
 import { hardUnlessEdited } from './hardUnlessEdited';
-import { performRequest } from './performRequest';
-import { requireStore } from './requireStore';
 
 export async function openWriteMode(page: DialogPageProps) {
   const { dialogStore, onError } = page;

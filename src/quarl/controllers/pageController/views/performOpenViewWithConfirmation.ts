@@ -1,7 +1,7 @@
 import { serviceFactory } from '@/core/services/serviceFactory';
+import type { ViewArguments } from '@/quarl/controllers/pageController/actions/ActionArguments';
+import { askUser } from '@/quarl/controllers/pageController/askUser';
 import { engineComponentFactory } from '@/quarl/engine/engineComponentFactory';
-import type { ViewArguments } from './ActionArguments';
-import { askUser } from './askUser';
 import { openView } from './openView';
 
 /** On a platform that wants it, refuses while a part of the page is being edited. */

@@ -1,7 +1,7 @@
 import { serviceFactory } from '@/core/services/serviceFactory';
 import type { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
-import type { ReportingArguments } from './ActionArguments';
-import { hardUnlessEdited } from './hardUnlessEdited';
+import type { ReportingArguments } from '@/quarl/controllers/pageController/actions/ActionArguments';
+import { hardUnlessEdited } from '@/quarl/controllers/pageController/records/hardUnlessEdited';
 
 export async function performCalculateStatistics({ dialogStore, onError }: ReportingArguments<ListDialogStore>) {
   try {

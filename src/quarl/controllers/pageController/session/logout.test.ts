@@ -2,8 +2,8 @@ import { oAuthService } from '@/core/services/oAuthService';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import { rootStore } from '@/core/stores/rootStore';
 import { chooseTenant, submitLogin } from '@test/app/loginSteps';
-import { serveInProcess } from '@test/server/serveInProcess';
 import { resetDevice } from '@test/app/storesOnDevice';
+import { serveInProcess } from '@test/server/serveInProcess';
 import { logout } from './logout';
 
 test.each([

@@ -1,6 +1,6 @@
 import type { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
-import type { ReadArguments } from './ActionArguments';
-import { awaitRead } from './awaitRead';
+import type { ReadArguments } from '@/quarl/controllers/pageController/actions/ActionArguments';
+import { awaitRead } from '@/quarl/controllers/pageController/records/awaitRead';
 
 export async function performMoreRecords(args: ReadArguments<ListDialogStore>) {
   const { dialogStore } = args;

@@ -3,12 +3,12 @@ import { serviceFactory } from '@/core/services/serviceFactory';
 import { DetailsDialogStore } from '@/core/stores/dialogs/DetailsDialogStore';
 import { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
 import { alert } from '@/device/alert';
+import { performRequest } from '@/quarl/controllers/pageController/requests/performRequest';
+import { requireStore } from '@/quarl/controllers/pageController/requireStore';
+import { tellOfExpiredEdits } from '@/quarl/controllers/pageController/session/tellOfExpiredEdits';
 import { DialogMessageCode, hasMembers } from '@/sdk';
 import { openWriteMode } from './openWriteMode';
-import { performRequest } from './performRequest';
 import { requireFinishedNumbers } from './requireFinishedNumbers';
-import { requireStore } from './requireStore';
-import { tellOfExpiredEdits } from './tellOfExpiredEdits';
 
 export async function performWrite(page: DialogPageProps) {
   const { dialogStore: store } = page;

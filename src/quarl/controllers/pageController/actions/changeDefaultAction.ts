@@ -1,10 +1,10 @@
 import { constants } from '@/core/constants';
 import type { DialogStore } from '@/core/stores/dialogs/DialogStore';
 import type { UiStore } from '@/core/stores/UiStore';
+import { getSelectionMode } from '@/quarl/controllers/pageController/lists/getSelectionMode';
+import { setSelectionMode } from '@/quarl/controllers/pageController/lists/setSelectionMode';
 import { engineConstants } from '@/quarl/engine/engineConstants';
 import type { ActionArguments } from './ActionArguments';
-import { getSelectionMode } from './getSelectionMode';
-import { setSelectionMode } from './setSelectionMode';
 
 const { select } = engineConstants.action.clientActions;
 

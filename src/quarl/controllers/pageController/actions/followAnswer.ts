@@ -1,8 +1,8 @@
 import { serviceFactory } from '@/core/services/serviceFactory';
 import type { DialogAnswer } from '@/core/stores/dialogs/DialogStore';
+import { setGloballyBusy } from '@/quarl/controllers/pageController/requests/setGloballyBusy';
 import type { Redirection } from '@/sdk';
 import type { ActionArguments } from './ActionArguments';
-import { setGloballyBusy } from './setGloballyBusy';
 
 /** Hands the server's answer to the busy page, which passes over whatever is no redirection. */
 export async function followAnswer(

@@ -1,8 +1,8 @@
 import { serviceFactory } from '@/core/services/serviceFactory';
-import { Log } from '@/sdk';
+import { askUser } from '@/quarl/controllers/pageController/askUser';
 import { engineComponentFactory } from '@/quarl/engine/engineComponentFactory';
+import { Log } from '@/sdk';
 import type { ActionArguments } from './ActionArguments';
-import { askUser } from './askUser';
 import { performAction } from './performAction';
 
 /** On a platform that wants it, asks first if the action would leave unsaved edits behind. */

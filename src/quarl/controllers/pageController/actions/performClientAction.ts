@@ -1,22 +1,22 @@
 import { serviceFactory } from '@/core/services/serviceFactory';
 import { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
+import { performCalculateStatistics } from '@/quarl/controllers/pageController/lists/performCalculateStatistics';
+import { performClipboardCopy } from '@/quarl/controllers/pageController/lists/performClipboardCopy';
+import { performSearch } from '@/quarl/controllers/pageController/lists/performSearch';
+import { performSelect } from '@/quarl/controllers/pageController/lists/performSelect';
+import { toggleSelectionMode } from '@/quarl/controllers/pageController/lists/toggleSelectionMode';
+import { openReadMode } from '@/quarl/controllers/pageController/records/openReadMode';
+import { openWriteMode } from '@/quarl/controllers/pageController/records/openWriteMode';
+import { performWrite } from '@/quarl/controllers/pageController/records/performWrite';
+import { requireStore } from '@/quarl/controllers/pageController/requireStore';
+import { toggleExpandCollapse } from '@/quarl/controllers/pageController/views/toggleExpandCollapse';
 import { type ClientActionId, engineConstants } from '@/quarl/engine/engineConstants';
 import type { ActionArguments } from './ActionArguments';
 import { changeDefaultAction } from './changeDefaultAction';
 import { fireSoftNavigation } from './fireSoftNavigation';
-import { openReadMode } from './openReadMode';
-import { openWriteMode } from './openWriteMode';
-import { performCalculateStatistics } from './performCalculateStatistics';
-import { performClipboardCopy } from './performClipboardCopy';
 import { performOpenImage } from './performOpenImage';
-import { performSearch } from './performSearch';
-import { performSelect } from './performSelect';
 import { performShowQuarlEditor } from './performShowQuarlEditor';
-import { performWrite } from './performWrite';
 import { reportActionFailure } from './reportActionFailure';
-import { requireStore } from './requireStore';
-import { toggleExpandCollapse } from './toggleExpandCollapse';
-import { toggleSelectionMode } from './toggleSelectionMode';
 
 export async function performClientAction(args: ActionArguments): Promise<unknown> {
   const { actionId, onError } = args;

@@ -1,7 +1,7 @@
 import type { DialogPageProps } from '@/core/dialogPages/DialogPageProps';
 import { serviceFactory } from '@/core/services/serviceFactory';
+import { whileBusy } from '@/quarl/controllers/pageController/requests/whileBusy';
 import { awaitRead } from './awaitRead';
-import { whileBusy } from './whileBusy';
 
 export function refreshDialog(page: Omit<DialogPageProps, 'onTransition'>) {
   const { loadingStatus, dialog } = serviceFactory.lang;

@@ -1,5 +1,5 @@
 import type { DialogStore } from '@/core/stores/dialogs/DialogStore';
-import type { ReadArguments } from './ActionArguments';
+import type { ReadArguments } from '@/quarl/controllers/pageController/actions/ActionArguments';
 import { hardUnlessEdited } from './hardUnlessEdited';
 
 /** Reports a failure. That of a first read is always hard: there is nothing to show in its place. */

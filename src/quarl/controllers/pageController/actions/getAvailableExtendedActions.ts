@@ -1,9 +1,9 @@
 import type { DialogStore } from '@/core/stores/dialogs/DialogStore';
 import { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
 import type { UiStore } from '@/core/stores/UiStore';
-import { TypeNames } from '@/sdk';
+import { getSelectionMode } from '@/quarl/controllers/pageController/lists/getSelectionMode';
 import { engineConstants } from '@/quarl/engine/engineConstants';
-import { getSelectionMode } from './getSelectionMode';
+import { TypeNames } from '@/sdk';
 
 const { toggleExpand, copyToClipboard, toggleSelectMode } = engineConstants.action.clientActions;
 

@@ -2,8 +2,8 @@ import type { DialogPageProps } from '@/core/dialogPages/DialogPageProps';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import { DetailsDialogStore } from '@/core/stores/dialogs/DetailsDialogStore';
 import { hardUnlessEdited } from './hardUnlessEdited';
-import { performRequest } from './performRequest';
-import { requireStore } from './requireStore';
+import { performRequest } from '@/quarl/controllers/pageController/requests/performRequest';
+import { requireStore } from '@/quarl/controllers/pageController/requireStore';
 
 export async function openReadMode(page: DialogPageProps) {
   const { dialogStore, onError } = page;

@@ -1,8 +1,8 @@
 import { serviceFactory } from '@/core/services/serviceFactory';
+import { whileBusy } from '@/quarl/controllers/pageController/requests/whileBusy';
 import { Log, type Redirection } from '@/sdk';
 import type { ActionArguments } from './ActionArguments';
 import { reportActionFailure } from './reportActionFailure';
-import { whileBusy } from './whileBusy';
 
 /** "#close" and "#home" ask no server: the page is given the action's id in place of a redirection. Does not wait. */
 export async function fireSoftNavigation(args: ActionArguments) {

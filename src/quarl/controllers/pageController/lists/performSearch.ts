@@ -1,7 +1,7 @@
 import type { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
+import type { ReportingArguments } from '@/quarl/controllers/pageController/actions/ActionArguments';
 import { reportSearchFailure } from '@/quarl/controllers/reportSearchFailure';
 import { searchController } from '@/quarl/controllers/searchController';
-import type { ReportingArguments } from './ActionArguments';
 
 export async function performSearch({ dialogStore: listDialogStore, onError }: ReportingArguments<ListDialogStore>) {
   try {

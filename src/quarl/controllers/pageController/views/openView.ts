@@ -1,7 +1,7 @@
 import { serviceFactory } from '@/core/services/serviceFactory';
-import type { ViewArguments } from './ActionArguments';
-import { hardUnlessEdited } from './hardUnlessEdited';
-import { performRequest } from './performRequest';
+import type { ViewArguments } from '@/quarl/controllers/pageController/actions/ActionArguments';
+import { hardUnlessEdited } from '@/quarl/controllers/pageController/records/hardUnlessEdited';
+import { performRequest } from '@/quarl/controllers/pageController/requests/performRequest';
 
 export async function openView({ viewDescriptor, ...page }: ViewArguments) {
   if (!viewDescriptor) return;

@@ -1,5 +1,5 @@
-import { BuildGlobals } from '@/core/manifest/BuildGlobals';
 import { constants } from '@/core/constants';
+import { BuildGlobals } from '@/core/manifest/BuildGlobals';
 import type { UiStore } from '@/core/stores/UiStore';
 
 const { SCROLL_CONTAINER, SCROLL_POSITION } = constants.ui;

@@ -1,11 +1,11 @@
 import { serviceFactory } from '@/core/services/serviceFactory';
 import type { UiError } from '@/core/stores/UiError';
+import { requireFinishedNumbers } from '@/quarl/controllers/pageController/records/requireFinishedNumbers';
+import { whileBusy } from '@/quarl/controllers/pageController/requests/whileBusy';
 import { messageOf } from '@/sdk';
 import type { ActionArguments } from './ActionArguments';
 import { followAnswer } from './followAnswer';
 import { reportActionFailure } from './reportActionFailure';
-import { requireFinishedNumbers } from './requireFinishedNumbers';
-import { whileBusy } from './whileBusy';
 
 const ALWAYS_IN_TAB = ['launchDiagnosticsNSR'];
 /** Opens the dialog in which the user sets the offline password. */
