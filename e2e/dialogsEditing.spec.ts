@@ -103,3 +103,14 @@ test('a save that is refused after its page was left says so', async ({ user, se
   await user.answer('Continue');
   await expect.poll(() => server.openDialogs).toEqual([]);
 });
+
+test('the error of a failed "Cancel" ends the dialog without asking about the edits again', async ({
+  user,
+  server,
+}) => {
+  server.faults.refuse('PUT viewMode/READ', 'Locked by Omar');
+  await user.press('Cancel');
+  await user.sees('Error changing to read mode');
+  await user.press('Close');
+  await expect(user.button('Next Job')).toBeVisible();
+});

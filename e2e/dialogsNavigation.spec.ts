@@ -108,6 +108,10 @@ test('the bell covers a dialog, but not while that waits for the server', async 
   await user.press('Login');
   await user.press('New Work Order');
   await user.field('Title').fill('Check for leaks');
+  server.faults.refuse('POST actions/NextJob', 'Try again later');
+  await user.press(/Notifications/);
+  await user.sees('Try again later');
+  await user.press('Close');
   await user.press(/Notifications/);
   await user.sees('Work Order WO-1001');
   await user.press('Back');
@@ -118,5 +122,5 @@ test('the bell covers a dialog, but not while that waits for the server', async 
   release();
   await user.sees('Work Order WO-1121');
   await user.sees('Check for leaks');
-  expect(server.requests('POST actions/NextJob')).toHaveLength(1);
+  expect(server.requests('POST actions/NextJob')).toHaveLength(2);
 });

@@ -60,3 +60,38 @@ test('sideways, all values start after the widest label', async ({ user, server,
   expect(lefts[0]! - label.x - label.width).toBeGreaterThan(0);
   expect(lefts[0]! - label.x - label.width).toBeLessThan(50);
 });
+
+test('the tab key reaches a field beyond a long run of lines that take no focus', async ({ user, server, page }) => {
+  const lines = upTo(300).map((number) => ({ text: { children: `Line ${number}` } }));
+  const children = [{ property: { name: 'first' } }, ...lines, { property: { name: 'last' } }];
+  const body = [
+    { box: { scroll: 'vertical', style: { flex: 1 }, children } },
+    { action: { id: '#edit', type: 'button' } },
+  ];
+  const quarlDocument = { quarl: { children: [{ view: { id: 'Survey', style: { flex: 1 }, children: body } }] } };
+  const fields = { first: field.text('First'), last: field.text('Last') };
+  server.addLauncher('Survey', details({ name: 'Survey', fields, row: { id: 'S-1' }, view: { quarlDocument } }));
+  await user.logIn();
+  await user.press('Survey');
+  await user.press('Edit');
+  await user.field('First').tap();
+  await expect(user.field('Last')).toHaveCount(0);
+  await page.keyboard.press('Tab');
+  await expect(user.field('Last')).toBeFocused();
+});
+
+test('a far field that the server names gets the focus at once, and never takes it back', async ({ user, server }) => {
+  const fields = Object.fromEntries(upTo(200).map((number) => [`p${number}`, field.text(`Point ${number}`)]));
+  const view = { focusPropertyName: 'p120' };
+  server.addLauncher('Survey', details({ name: 'Survey', fields, row: { id: 'S-1' }, view }));
+  await user.logIn();
+  await user.press('Survey');
+  await user.press('Edit');
+  await expect(user.field('Point 120')).toBeFocused();
+  await expect(user.field('Point 120')).toBeInViewport();
+
+  await scrollUntil(user, -50_000, user.field('Point 0'));
+  await user.field('Point 0').tap();
+  await user.field('Point 120').scrollIntoViewIfNeeded();
+  await expect(user.field('Point 0')).toBeFocused();
+});

@@ -40,8 +40,15 @@ export const DialogPage = observer(function DialogPage({ navigator, dialogId = '
   const errors = uiStore.getErrorsForUIObject(dialogId);
   const hardErrors = errors.filter(({ type }) => type === 'HARD');
   const softErrors = errors.filter(({ type }) => type === 'SOFT');
-  if (hardErrors.length > 0)
-    return <ErrorPanel errors={hardErrors} onClose={() => confirmLossOfEdits(dialogStore, leave, clearErrors)} />;
+  if (hardErrors.length > 0) {
+    const askFirst = () => confirmLossOfEdits(dialogStore, leave, clearErrors);
+    return (
+      <ErrorPanel
+        errors={hardErrors}
+        onClose={hardErrors.some(({ isFailedCancel }) => isFailedCancel) ? leave : askFirst}
+      />
+    );
+  }
   if (!dialogStore) return <DialogLoading onBack={goBack} />;
 
   const header =

@@ -67,7 +67,7 @@ export class DialogRouteHandler {
     }
   };
 
-  readonly handleError = ({ id, title, err, type = 'SOFT', isRefusedSave }: UiError) => {
+  readonly handleError = ({ id, title, err, type = 'SOFT', isRefusedSave, ...rest }: UiError) => {
     if (isRefusedSave && (this.isLeft || this.isSessionOver))
       return this.handlePopupError(serviceFactory.lang.dialog.errors.notSavedTitle, err);
     if (this.isSessionOver) return;
@@ -77,7 +77,7 @@ export class DialogRouteHandler {
     const isShown = uiStore
       .getErrorsForUIObject(uiObjectId)
       .some((shown) => shown.title === title && shown.type === type && messageOf(shown.err) === messageOf(err));
-    if (!isShown) uiStore.addErrorForUIObject(uiObjectId, { title, err, type });
+    if (!isShown) uiStore.addErrorForUIObject(uiObjectId, { title, err, type, ...rest });
   };
 
   handlePopupError(title: string, error: unknown) {

@@ -1,5 +1,7 @@
 import { type ReactNode, useContext } from 'react';
 import type { ViewStyle } from 'react-native';
+import { FocusPropertyName } from '@/quarl/platform/FocusPropertyName';
+import { holdsProperty } from './holdsProperty';
 import { CanDrawLater } from './nearWindow';
 import { NearWindowColumn } from './NearWindowColumn';
 
@@ -12,8 +14,17 @@ export const areMany = (children: ReactNode): children is ReactNode[] =>
 /** The children of a container of that style. Where they are many and stand one below the other, far ones wait. */
 export function DrawnWhenNear({ style = {}, children }: { style?: ViewStyle; children: ReactNode }) {
   const canDrawLater = useContext(CanDrawLater);
+  const focusPropertyName = useContext(FocusPropertyName);
   if (!canDrawLater || !areMany(children) || !isPlainColumn(style)) return children;
-  return <NearWindowColumn alignItems={style.alignItems}>{children}</NearWindowColumn>;
+  // The field that takes the focus must appear at once and only once, and be scrolled to its true place.
+  const alwaysDrawn = focusPropertyName
+    ? children.findIndex((child) => holdsProperty(child, focusPropertyName)) + 1
+    : 0;
+  return (
+    <NearWindowColumn alignItems={style.alignItems} alwaysDrawn={alwaysDrawn}>
+      {children}
+    </NearWindowColumn>
+  );
 }
 
 /** In any other container the place of a child depends on more than the heights of those before it. */

@@ -1,5 +1,6 @@
 import { Component, createRef, type ReactNode } from 'react';
 import { Dimensions, View, type ViewStyle } from 'react-native';
+import { tabKey } from '@/device/tabKey';
 import { definesReferences } from '@/quarl/engine/QuarlElementGenerator';
 import { nearWindow, type WatchedColumn } from './nearWindow';
 import { Stretches } from './Stretches';
@@ -7,6 +8,8 @@ import { Stretches } from './Stretches';
 interface Props {
   children: ReactNode[];
   alignItems?: ViewStyle['alignItems'];
+  /** So many of the first children never wait. */
+  alwaysDrawn: number;
 }
 
 interface State {
@@ -32,9 +35,13 @@ export class NearWindowColumn extends Component<Props, State> implements Watched
   private heading?: 'up' | 'down';
   private isWhole = false;
   private stopWatching?: () => void;
+  private stopWatchingTabKey?: () => void;
 
   componentDidMount() {
     this.stopWatching = nearWindow.watch(this);
+    this.stopWatchingTabKey = tabKey.watch(this.top, (from, to) => {
+      if (from < to && this.isShown() && this.hasGapBetween(from, to)) void this.drawWhole();
+    });
     this.check();
   }
 
@@ -45,6 +52,7 @@ export class NearWindowColumn extends Component<Props, State> implements Watched
 
   componentWillUnmount() {
     this.stopWatching?.();
+    this.stopWatchingTabKey?.();
   }
 
   check() {
@@ -99,6 +107,7 @@ export class NearWindowColumn extends Component<Props, State> implements Watched
 
   private isDrawn(index: number) {
     const { near, focused } = this.state;
+    if (index * this.stretches.size < this.props.alwaysDrawn) return true;
     return near.includes(index) || index === focused || this.childrenOf(index).some(definesReferences);
   }
 

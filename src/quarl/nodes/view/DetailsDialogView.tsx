@@ -4,6 +4,7 @@ import { serviceFactory } from '@/core/services/serviceFactory';
 import type { DetailsDialogStore } from '@/core/stores/dialogs/DetailsDialogStore';
 import { pageController } from '@/quarl/controllers/pageController';
 import { EngineContext } from '@/quarl/engine/EngineContext';
+import { FocusPropertyName } from '@/quarl/platform/FocusPropertyName';
 import type { PageBodyProps } from './PageBodyProps';
 import { useRefreshTimer } from './useRefreshTimer';
 import { ViewContainer } from './ViewContainer';
@@ -23,5 +24,11 @@ export const DetailsDialogView = observer(function DetailsDialogView({
   useEffect(() => whenStale(dialogStore, read), [dialogStore, read]);
   useRefreshTimer(dialogStore, dialogStore.dialog.isWriteMode ? undefined : read);
 
-  return dialogStore.record ? <ViewContainer {...attributes} /> : null;
+  if (!dialogStore.record) return null;
+  const { isWriteMode, view } = dialogStore.dialog;
+  return (
+    <FocusPropertyName value={isWriteMode ? view.focusPropertyName : undefined}>
+      <ViewContainer {...attributes} />
+    </FocusPropertyName>
+  );
 });

@@ -12,6 +12,6 @@ export async function openReadMode(page: DialogPageProps) {
   await performRequest(
     page,
     () => requireStore(dialogStore, DetailsDialogStore).openReadMode(),
-    (err) => onError({ title, err, type: hardUnlessEdited(dialogStore, dialogStore) }),
+    (err) => onError({ title, err, type: hardUnlessEdited(dialogStore, dialogStore), isFailedCancel: true }),
   );
 }
