@@ -90,7 +90,7 @@ test('a far field that the server names gets the focus at once, and never takes 
   await expect(user.field('Point 120')).toBeFocused();
   await expect(user.field('Point 120')).toBeInViewport();
 
-  await scrollUntil(user, -50_000, user.field('Point 0'));
+  await user.scrollUntil(user.field('Point 0'), -50_000);
   await user.field('Point 0').tap();
   await user.field('Point 120').scrollIntoViewIfNeeded();
   await expect(user.field('Point 0')).toBeFocused();
