@@ -1,8 +1,14 @@
-module.exports = {
-  preset: 'jest-expo',
-  // The first test of a file also pays for loading React Native, which takes seconds on a new or busy machine.
-  testTimeout: 60_000,
+const shared = {
   roots: ['<rootDir>/src', '<rootDir>/sample-server'],
   setupFilesAfterEnv: ['<rootDir>/jest.setup.js'],
   moduleNameMapper: { '^@/(.*)$': '<rootDir>/src/$1', '^@test/(.*)$': '<rootDir>/test-support/$1' },
+};
+
+module.exports = {
+  // The first test of a file also pays for loading React Native, which takes seconds on a new or busy machine.
+  testTimeout: 60_000,
+  projects: [
+    { ...shared, preset: 'jest-expo', displayName: 'iOS' },
+    { ...shared, preset: 'jest-expo/android', testMatch: ['**/AppRoot.test.tsx'] },
+  ],
 };

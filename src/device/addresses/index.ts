@@ -3,9 +3,9 @@ import { isSafeAddress, refusal } from './schemeOf';
 import type { Addresses } from './types';
 
 export const addresses: Addresses = {
-  canOpen: async (address) => isSafeAddress(address) && Linking.canOpenURL(address),
   async open(address) {
     if (!isSafeAddress(address)) throw refusal();
-    await Linking.openURL(address);
+    // Asked beforehand, a phone denies the schemes that the app's manifest does not list. Only trying tells.
+    await Linking.openURL(address).catch(() => Promise.reject(refusal()));
   },
 };

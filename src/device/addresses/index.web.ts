@@ -3,7 +3,6 @@ import { isWebAddress, refusal, schemeOf } from './schemeOf';
 import type { Addresses } from './types';
 
 export const addresses: Addresses = {
-  canOpen: async (address) => isWebAddress(address) || isHandedOn(address),
   async open(address) {
     if (isWebAddress(address)) openWindow(address);
     // A window of their own would stay behind, empty.

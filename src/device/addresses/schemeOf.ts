@@ -1,3 +1,5 @@
+import { UnopenableAddress } from './UnopenableAddress';
+
 const forbidden = ['javascript', 'data', 'vbscript', 'file', 'blob', 'about', 'content', 'intent'];
 
 /** The scheme as a browser reads it: in any case, and with blanks and control characters left out. */
@@ -11,4 +13,4 @@ export function isSafeAddress(address: string) {
 
 export const isWebAddress = (address: string) => /^https?$/.test(schemeOf(address) ?? '');
 
-export const refusal = () => new Error('This kind of address cannot be opened');
+export const refusal = () => new UnopenableAddress();

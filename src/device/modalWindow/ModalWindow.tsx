@@ -1,7 +1,7 @@
 import { useEffect, type KeyboardEvent, type ReactNode, type SyntheticEvent } from 'react';
-import { Modal } from 'react-native';
 import { back } from '@/device/back';
 import { useLatestCallback } from '@/device/hooks/useLatestCallback';
+import { SystemWindow } from '@/device/systemWindow';
 
 interface Props {
   children: ReactNode;
@@ -18,8 +18,7 @@ export function ModalWindow({ children, onRequestClose, onShow }: Props) {
   });
   useEffect(() => back.listen(handleBack), [handleBack]);
   return (
-    <Modal
-      visible
+    <SystemWindow
       transparent
       supportedOrientations={['portrait', 'landscape']}
       onRequestClose={() => onRequestClose?.()}
@@ -27,7 +26,7 @@ export function ModalWindow({ children, onRequestClose, onShow }: Props) {
       {...keptInside}
     >
       {children}
-    </Modal>
+    </SystemWindow>
   );
 }
 

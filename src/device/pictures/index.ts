@@ -5,18 +5,30 @@ import {
   requestCameraPermissionsAsync,
   type ImagePickerResult,
 } from 'expo-image-picker';
+import { Platform } from 'react-native';
 import { cameraMessages } from './cameraMessages';
 import { fitWithin } from './fitWithin';
 import { defaultQuality, type PictureLimits, type Pictures } from './types';
 
 export const pictures: Pictures = {
-  pickFromLibrary: async (limits) => scale(await launchImageLibraryAsync(), limits),
+  async pickFromLibrary(limits) {
+    await letMenuClose();
+    return scale(await launchImageLibraryAsync(), limits);
+  },
   async takePhoto(limits) {
     const { granted } = await requestCameraPermissionsAsync();
     if (!granted) throw new Error(cameraMessages.refused);
+    await letMenuClose();
     return scale(await launchCameraAsync(), limits);
   },
 };
+
+const CLOSING_MILLIS = 200;
+
+/** iOS puts a picker on the topmost window. If that is the menu it was chosen in, the picker goes with the menu. */
+async function letMenuClose() {
+  if (Platform.OS === 'ios') await new Promise((closed) => setTimeout(closed, CLOSING_MILLIS));
+}
 
 async function scale({ assets }: ImagePickerResult, limits: PictureLimits) {
   const asset = assets?.[0];

@@ -1,23 +1,44 @@
+import { useEffect } from 'react';
 import { Dimensions, StyleSheet, Text } from 'react-native';
-import ToastMessage, { type ToastConfig } from 'react-native-toast-message';
+import ToastMessage, { type ToastConfig, type ToastShowParams } from 'react-native-toast-message';
 import { type Toast, toastBottomOffset, toastMillis } from './types';
 
+let current: { params: ToastShowParams; endsAt: number } | undefined;
+
 export const toast: Toast = {
-  show: (text, { duration, position }) =>
-    ToastMessage.show({
+  show(text, { duration, position }) {
+    const params: ToastShowParams = {
       type: 'plain',
       text1: text,
-      visibilityTime: toastMillis[duration],
       position: position === 'bottom' ? 'bottom' : 'top',
       topOffset: position === 'center' ? Dimensions.get('window').height / 2 : 64,
       bottomOffset: toastBottomOffset,
-    }),
-  Host: () => <ToastMessage config={config} />,
+    };
+    current = { params, endsAt: Date.now() + toastMillis[duration] };
+    showCurrent();
+  },
+
+  Host() {
+    // The newest host draws the toast. When it goes with its window, the one beneath shows it for the rest of its time.
+    useEffect(() => showCurrent, []);
+    return <ToastMessage config={config} />;
+  },
 };
+
+function showCurrent() {
+  if (!current) return;
+  const visibilityTime = current.endsAt - Date.now();
+  if (visibilityTime > 0) ToastMessage.show({ ...current.params, visibilityTime });
+}
+
+function dismiss() {
+  current = undefined;
+  ToastMessage.hide();
+}
 
 const config: ToastConfig = {
   plain: ({ text1 }) => (
-    <Text role="alert" numberOfLines={12} onPress={() => ToastMessage.hide()} style={styles.toast}>
+    <Text role="alert" numberOfLines={12} onPress={dismiss} style={styles.toast}>
       {text1}
     </Text>
   ),

@@ -7,7 +7,7 @@ export interface ToastOptions {
 
 export interface Toast {
   show(text: string, options: ToastOptions): void;
-  /** Draws the toasts. It stands last in the root component. */
+  /** Draws the toasts. It stands last in the root component and in each window. */
   Host: ComponentType;
 }
 

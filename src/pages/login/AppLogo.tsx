@@ -4,6 +4,7 @@ import { useEffect, useState } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
 import { rootStore } from '@/core/zucore';
 import { Log, messageOf } from '@/sdk';
+import { pictureSize } from '@/device/pictureSize';
 import { sourceOfLogo } from './sourceOfLogo';
 
 const unmeasuredHeight = 100;
@@ -26,7 +27,7 @@ function useRemoteRatio(address?: string) {
   const [measured, setMeasured] = useState<{ address: string; ratio?: number }>();
   useEffect(() => {
     if (!address) return;
-    Image.getSize(
+    pictureSize.measure(
       address,
       (width, height) => setMeasured({ address, ratio: ratioOf({ width, height }) }),
       (error) => Log.error(`Couldn't get the image size: ${messageOf(error)}`),

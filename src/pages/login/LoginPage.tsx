@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useLayoutEffect, useState } from 'react';
-import { Image, KeyboardAvoidingView, ScrollView, StyleSheet, View } from 'react-native';
+import { Image, ScrollView, StyleSheet, View } from 'react-native';
 import { useLatestCallback } from '@/device/hooks/useLatestCallback';
 import { PageContainer } from '@/components/platform/page/PageContainer';
 import { ThemedButton } from '@/components/platform/buttons/ThemedButton';
@@ -43,7 +43,7 @@ export const LoginPage = observer(function LoginPage({ onSettingsPress }: { onSe
             }}
           />
         </View>
-        <KeyboardAvoidingView behavior="padding" keyboardVerticalOffset={15} style={styles.fill}>
+        <View style={styles.fill}>
           <ScrollView keyboardShouldPersistTaps="always" contentContainerStyle={styles.scrollContent}>
             <LoginPanel>
               {sessionStore.passwordExpired || sessionStore.passwordExpiryInXDays ? (
@@ -53,7 +53,7 @@ export const LoginPage = observer(function LoginPage({ onSettingsPress }: { onSe
               )}
             </LoginPanel>
           </ScrollView>
-        </KeyboardAvoidingView>
+        </View>
       </View>
       <PoweredByFooter showVersion />
     </PageContainer>

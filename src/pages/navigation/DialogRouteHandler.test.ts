@@ -2,6 +2,7 @@ import { logIn, startApp } from '@test/app/startApp';
 import { waitFor } from '@testing-library/react-native';
 import { onTransitionRegistry, rootStore } from '@/core/zucore';
 import { addresses } from '@/device/addresses';
+import { UnopenableAddress } from '@/device/addresses/UnopenableAddress';
 import { alert } from '@/device/alert';
 import { files } from '@/device/files';
 import { TypeNames, type DialogRedirection, type Redirection } from '@/sdk';
@@ -11,7 +12,7 @@ import { Navigator, type NavigationEvent } from './Navigator';
 import { pathTo } from './paths';
 
 jest.mock('@/device/alert', () => ({ alert: { show: jest.fn() } }));
-jest.mock('@/device/addresses', () => ({ addresses: { canOpen: jest.fn(), open: jest.fn() } }));
+jest.mock('@/device/addresses', () => ({ addresses: { open: jest.fn() } }));
 jest.mock('@/device/files', () => ({
   files: { deleteFile: jest.fn(), writeEncodedChunkToFile: jest.fn(), requestOpenFile: jest.fn(async () => {}) },
 }));
@@ -120,13 +121,12 @@ test('content is stored and handed over, and a failure to open it is shown', asy
 });
 
 test('an address that nothing opens is a soft error of the page', async () => {
-  jest.mocked(addresses.canOpen).mockResolvedValue(false);
+  jest.mocked(addresses.open).mockRejectedValue(new UnopenableAddress());
   await pageOf('page').handler.handleTransition(await launch('Supplier Portal'));
   const err = new Error('No program is installed to open url: https://example.com/suppliers');
   await waitFor(() =>
     expect(uiStore.getErrorsForUIObject('page')).toEqual([{ title: 'Open Failed', err, type: 'SOFT' }]),
   );
-  expect(addresses.open).not.toHaveBeenCalled();
 });
 
 test.each([

@@ -1,5 +1,6 @@
 import { constants, LogLabels, onTransitionRegistry, rootStore, serviceFactory, type UiError } from '@/core/zucore';
 import { addresses } from '@/device/addresses';
+import { UnopenableAddress } from '@/device/addresses/UnopenableAddress';
 import { alert } from '@/device/alert';
 import {
   Brisvane,
@@ -122,7 +123,15 @@ export class DialogRouteHandler {
   }
 
   private async openAddress(url: string) {
-    if (await addresses.canOpen(url)) return addresses.open(url);
+    try {
+      await addresses.open(url);
+    } catch (error) {
+      if (error instanceof UnopenableAddress) this.showNoProgram(url);
+      else throw error;
+    }
+  }
+
+  private showNoProgram(url: string) {
     const { lang } = serviceFactory;
     const title = lang.dialog.errors.errorOpenDialogTitle;
     const err = new Error(lang.formatString(lang.dialog.errors.noProgramForUrlMsg, url));

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { isObject } from '@/core/objectHelpers/isObject';
 import { withNativeColors } from '@/core/styleHelper/withNativeColors';
+import { styleValues } from '@/device/styleValues';
 import { type Assertion, ExpressionUtils } from '@/quarl/expressions/ExpressionUtils';
 import type { ExtendedStyle, PlatformProps, Style } from '@/quarl/platform/PlatformProps';
 import { EngineContext, type EngineContextValue } from './EngineContext';
@@ -91,7 +92,7 @@ export abstract class EngineComponent<Attributes = object, State = unknown> exte
   }
 
   flattenStyle(style: unknown) {
-    return withNativeColors(combineStyles(style));
+    return withNativeColors(styleValues.adapt(combineStyles(style)));
   }
 
   processXStyle(xStyle: unknown, parentNode?: LayoutNode) {

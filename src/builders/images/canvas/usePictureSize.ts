@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { Image } from 'react-native';
+import { pictureSize } from '@/device/pictureSize';
 import type { Size } from '@/device/sheet/types';
 
 /** The size of a picture in its own pixels; nothing until it is known. */
@@ -9,7 +9,7 @@ export function usePictureSize(uri?: string | null) {
     if (!uri) return;
     let isWanted = true;
     const report = (size: Size | 'unreadable') => isWanted && setMeasured({ uri, size });
-    Image.getSize(
+    pictureSize.measure(
       uri,
       (width, height) => report(width && height ? { width, height } : 'unreadable'),
       () => report('unreadable'),

@@ -24,7 +24,10 @@ export function useKeyboardRoom({ scroller, offset, extraScrollHeight, isWanted 
 
   const showFocusedField = useLatestCallback(() => {
     const found = frameWithFocus();
-    const hidden = found ? found.field.getBoundingClientRect().bottom + extraScrollHeight - found.keyboardTop : 0;
+    if (!found) return;
+    // Buttons may stand between the scroll view and the keyboard.
+    const visibleBottom = Math.min(found.keyboardTop, found.frame.getBoundingClientRect().bottom);
+    const hidden = found.field.getBoundingClientRect().bottom + extraScrollHeight - visibleBottom;
     if (hidden > 0) scroller.current?.scrollTo({ y: offset.current + hidden });
   });
 

@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
-import { Image, type LayoutChangeEvent } from 'react-native';
+import { type LayoutChangeEvent } from 'react-native';
+import { pictureSize } from '@/device/pictureSize';
 
 /** The height that keeps a picture's proportions at its laid-out width; 0 until both are known. */
 export function useAspectHeight(source: string | undefined) {
@@ -9,7 +10,7 @@ export function useAspectHeight(source: string | undefined) {
   useEffect(() => {
     if (!source) return;
     let isCurrent = true;
-    Image.getSize(
+    pictureSize.measure(
       source,
       (ownWidth, ownHeight) => isCurrent && setHeightPerWidth(ownWidth ? ownHeight / ownWidth : 0),
       // A picture that cannot be measured goes on filling its box.

@@ -25,7 +25,7 @@ interface Props {
   children?: ReactNode;
 }
 
-/** The frame of an edit page: the content, kept clear of the keyboard, above Cancel and Save. */
+/** The frame of an edit page: the content above Cancel and Save. */
 export function BaseDetail({
   contextStyles = {},
   markupSaveCancel,
@@ -50,11 +50,7 @@ export function BaseDetail({
   return (
     <View style={[{ flex: 1 }, contextStyles.container]}>
       {isScrollable ? (
-        <ScrollView
-          automaticallyAdjustKeyboardInsets
-          keyboardShouldPersistTaps="handled"
-          style={[{ flex: 1 }, contextStyles.scrollView]}
-        >
+        <ScrollView keyboardShouldPersistTaps="handled" style={[{ flex: 1 }, contextStyles.scrollView]}>
           {children}
         </ScrollView>
       ) : (

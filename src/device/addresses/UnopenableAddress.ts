@@ -1,0 +1,5 @@
+export class UnopenableAddress extends Error {
+  constructor() {
+    super('This kind of address cannot be opened');
+  }
+}

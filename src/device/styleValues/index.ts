@@ -1,0 +1,30 @@
+import type { StyleValues } from './types';
+
+/** Android casts these to numbers without a check: a text, as an expression may give, ends the app. */
+const NUMBER_ONLY =
+  /^(opacity|elevation|zIndex|fontSize|lineHeight|letterSpacing|flex(Grow|Shrink)?|(border\w*|outline)Width|outlineOffset)$/;
+/** These also take percentages or "auto", but no "12px". */
+const LENGTH = /^(width|height|top|right|bottom|left|gap|(margin|padding)\w*)$|(Width|Height|Radius|Gap|Basis)$/;
+const NUMBER_TEXT = /^\s*-?\d*\.?\d+(px)?\s*$/;
+
+export const styleValues: StyleValues = {
+  adapt(style) {
+    let adapted = style;
+    for (const name in style) {
+      const value: unknown = style[name];
+      const native = isSubStyle(value) ? styleValues.adapt(value) : toNative(name, value);
+      if (native !== value) adapted = { ...adapted, [name]: native };
+    }
+    return adapted;
+  },
+};
+
+function toNative(name: string, value: unknown) {
+  if (typeof value !== 'string') return value;
+  const number = NUMBER_TEXT.test(value) ? parseFloat(value) : undefined;
+  if (NUMBER_ONLY.test(name)) return number;
+  return number !== undefined && LENGTH.test(name) ? number : value;
+}
+
+const isSubStyle = (value: unknown): value is object =>
+  typeof value === 'object' && value !== null && Object.getPrototypeOf(value) === Object.prototype;

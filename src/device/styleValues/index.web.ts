@@ -1,0 +1,3 @@
+import type { StyleValues } from './types';
+
+export const styleValues: StyleValues = { adapt: (style) => style };

@@ -1,0 +1,79 @@
+import { startApp } from '@test/app/startApp';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { Alert, DeviceEventEmitter, Platform, View } from 'react-native';
+import { ZoomableContainer } from '@/components/platform/zoom/ZoomableContainer';
+import { AppRoot } from './AppRoot';
+
+// This file runs once as iOS and once as Android.
+
+jest.mock('expo-intent-launcher', () => ({}));
+
+const patience = { timeout: 10_000 };
+const button = (name: string) => screen.findByRole('button', { name }, patience);
+const sees = (text: string | RegExp) => screen.findAllByText(text, {}, patience);
+const tap = async (text: string) => pressOn((await sees(text))[0]!);
+const press = async (name: string) => pressOn(await button(name));
+const pressOn = (target: Parameters<typeof fireEvent.press>[0]) => act(async () => fireEvent.press(target));
+const fill = async (label: string, text: string) =>
+  fireEvent.changeText(await screen.findByLabelText(label, {}, patience), text);
+
+/** A markup form is drawn once its width is known, which the test renderer never tells. */
+function layOut() {
+  const layout = { x: 0, y: 0, width: 400, height: 800 };
+  for (const form of screen.UNSAFE_queryAllByType(ZoomableContainer))
+    fireEvent(form.findByType(View), 'layout', { nativeEvent: { layout } });
+}
+
+async function goBack() {
+  if (Platform.OS === 'android') await act(async () => DeviceEventEmitter.emit('hardwareBackPress'));
+  else await press('Back');
+}
+
+async function edit(label: string, text: string) {
+  await press('Edit');
+  await button('Save');
+  layOut();
+  await fill(label, text);
+  await press('Save');
+  await button('Edit');
+}
+
+test('a phone goes from its first start through a list, a record and a markup form to the exit', async () => {
+  const server = await startApp();
+  const alert = jest.spyOn(Alert, 'alert');
+  render(<AppRoot />);
+
+  await fill('Tenant ID', 'acme');
+  await press('Save');
+  await fill('User Id', 'ann');
+  await fill('Password', 'Secret-1');
+  await press('Login');
+
+  await press('Work Orders');
+  await tap('WO-1001');
+  await edit('Title', 'Replace both seals');
+  expect(server.acme.data.workOrders[0]).toMatchObject({ title: 'Replace both seals' });
+  await goBack();
+  await sees('WO-1002');
+  await sees('Replace both seals');
+  await goBack();
+
+  await button('Work Orders');
+  await press('Menu');
+  await press('Forms');
+  await press('Test Report');
+  await edit('Customer', 'Valley Power');
+  expect(server.acme.data.testReport).toMatchObject({ customer: 'Valley Power' });
+  await goBack();
+  await button('Test Report');
+  await waitFor(() => expect(server.openDialogs).toEqual([]), patience);
+
+  if (Platform.OS === 'android') await goBack();
+  else {
+    await press('Menu');
+    await press('Exit app');
+  }
+  const exit = alert.mock.lastCall?.[2]?.find(({ text }) => text === 'Exit');
+  await act(async () => exit?.onPress?.());
+  await button('Login');
+}, 120_000);
