@@ -34,6 +34,7 @@ test("the owner's box is used, and a failure to give one leaves the popup invisi
   const box = { width: 100, height: 100, top: 0, left: 0 };
   await show({ onBeforePositionModal: async () => box });
   expect(screen.getByTestId('popup__box')).toHaveStyle(box);
+  screen.unmount();
   await show({ onBeforePositionModal: () => Promise.reject(new Error('no place')) });
   expect(screen.getByTestId('popup__box')).toHaveStyle({ opacity: 0 });
 });
