@@ -90,6 +90,7 @@ test('a far field that the server names gets the focus at once, and never takes 
   await expect(user.field('Point 120')).toBeFocused();
   await expect(user.field('Point 120')).toBeInViewport();
 
+  await user.field('Point 120').hover();
   await user.scrollUntil(user.field('Point 0'), -50_000);
   await user.field('Point 0').tap();
   await user.field('Point 120').scrollIntoViewIfNeeded();
