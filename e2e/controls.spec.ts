@@ -145,11 +145,15 @@ test("a field's own action leads on", async ({ user, server }) => {
   expect(server.requests('POST actions/showEquipment')).toHaveLength(1);
 });
 
-test('a number without a digit is saved as an empty one', async ({ user, server, page }) => {
+test('a number without a digit does not wipe the stored one; an emptied one does', async ({ user, server, page }) => {
   await user.press('Edit');
   await user.field('Pressure (bar)').clear();
   await page.keyboard.type('-,');
   await expect(user.field('Pressure (bar)')).toHaveValue('-,');
+  await user.press('Save');
+  await user.sees(/^Pressure \(bar\) holds no number yet/);
+  expect(server.requests('PUT record')).toEqual([]);
+  await user.field('Pressure (bar)').clear();
   await user.save();
   expect(server.acme.data.survey.pressure).toBeNull();
 });

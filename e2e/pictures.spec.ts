@@ -31,6 +31,8 @@ const pressOnTop = (user: User, name: string) =>
 async function saveDrawing(user: User, pictures: Pictures) {
   await pressOnTop(user, 'Save');
   await expect(pictures.canvas).toBeHidden();
+  // The form's own "Save" stands in the same place: at once, a tap on it would be the second half of a double tap.
+  await user.page.waitForTimeout(400);
 }
 
 let delivery: Row;
@@ -122,6 +124,19 @@ test('a cancelled choice and a file that is no picture change nothing', async ({
   await user.answer('OK');
   await user.save();
   expect(server.requests('PUT record/*')).toEqual([]);
+});
+
+test('the second half of a double tap does not reach the form under the pad', async ({ user, server, page }) => {
+  await user.press('Receipt');
+  const { x, y, height } = (await page.getByRole('dialog').getByRole('button', { name: 'Cancel' }).boundingBox())!;
+  // However slow the machine, the two taps come at the same moment.
+  await page.clock.setFixedTime(Date.now());
+  await page.touchscreen.tap(x + 20, y + height / 2);
+  await expect(page.getByRole('dialog')).toBeHidden();
+  await page.touchscreen.tap(x + 20, y + height / 2);
+  await user.field('Crates').fill('2');
+  await user.save();
+  expect(server.requests('PUT record')).toHaveLength(1);
 });
 
 test('a picture is deleted only after "Delete"', async ({ user, server, pictures, page }) => {

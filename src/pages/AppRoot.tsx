@@ -5,6 +5,7 @@ import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-c
 import { PageLoading } from '@/components/platform/page/PageLoading';
 import { pageController, rootStore } from '@/core/zucore';
 import { back } from '@/device/back';
+import { StrayPressGuard } from '@/device/strayPress';
 import { toast } from '@/device/toast';
 import { Routes } from './navigation/Routes';
 import { promptLogout } from './shared/promptLogout';
@@ -25,7 +26,7 @@ export function AppRoot() {
   return (
     <SafeAreaProvider initialMetrics={initialWindowMetrics}>
       <StatusBar style="light" />
-      {isLoading ? <PageLoading /> : <Routes />}
+      <StrayPressGuard>{isLoading ? <PageLoading /> : <Routes />}</StrayPressGuard>
       <toast.Host />
     </SafeAreaProvider>
   );

@@ -2,6 +2,7 @@ import { BaseComponentBuilder } from '@/builders/contract';
 import { FilePicker, type FilePickerProps } from '@/components/kit';
 import { showFailure } from '@/components/kit/overlays/showFailure';
 import { serviceFactory } from '@/core/services/serviceFactory';
+import { pickedContent } from '@/device/pickedContent';
 import { LargeProperty } from '@/sdk';
 
 const FILE_NAME = 'fileName';
@@ -15,7 +16,7 @@ export class FilePickerInputBuilder extends BaseComponentBuilder {
       'aria-label': label && `${serviceFactory.lang.controls.chooseFile}: ${label}`,
       icon: isPicked ? 'file-check' : undefined,
       contextStyle: this.splitStyle().container,
-      onDocumentsSelected: this.getChangeHandler() && ((outcome) => void this.upload(outcome)),
+      onDocumentsSelected: this.getChangeHandler() && ((outcome) => void pickedContent.prepare(this.upload(outcome))),
     });
   }
 

@@ -128,6 +128,19 @@ describe('reading', () => {
     return { answers, row: (value: LargeProperty) => <Photo {...inList} {...{ value, asyncDataCallback }} /> };
   }
 
+  test('a picture stays while it is read again, unless the user has replaced it meanwhile', async () => {
+    const asyncDataCallback = jest.fn().mockResolvedValueOnce(loaded());
+    const { rerender } = render(<Photo value={unread()} asyncDataCallback={asyncDataCallback} />);
+    const show = (value: LargeProperty) => rerender(<Photo {...{ value, asyncDataCallback }} />);
+    await act(async () => {});
+    asyncDataCallback.mockReturnValue(new Promise(() => {}));
+    show(unread());
+    expect([picture()?.source, isSpinning()]).toEqual([{ uri: loaded().toUrl() }, false]);
+    show(loaded('REVG'));
+    show(unread());
+    expect([picture(), isSpinning()]).toEqual([undefined, true]);
+  });
+
   test('a row that is given other records reads one at a time, and never shows the picture of another', async () => {
     const { answers, row } = reader();
     const [first, skipped, last] = [unread(), unread(), unread()];

@@ -16,7 +16,7 @@ export class ImageBuilder extends BaseComponentBuilder {
   }
 
   buildProps(): LargePropertyImageProps {
-    const { property, label, asyncDataCallback } = this.data;
+    const { record, property, label, asyncDataCallback } = this.data;
     return {
       ...this.processImageProps(),
       ...this.processStyle(),
@@ -25,6 +25,7 @@ export class ImageBuilder extends BaseComponentBuilder {
       signatureProps: this.getSignatureProps(),
       largeProperty: property?.value,
       asyncDataCallback,
+      subject: this.isInDetails ? `${record?.id}:${property?.name}` : undefined,
       label,
     };
   }

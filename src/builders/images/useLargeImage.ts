@@ -10,7 +10,7 @@ export type ReadLargeProperty = () => Promise<LargeProperty | undefined>;
 const sources = new WeakMap<LargeProperty, ImageSrc>();
 
 /** What to show for a value. Reads go one at a time, so a row that flies through many records skips most of them. */
-export function useLargeImage(value?: LargeProperty, asyncDataCallback?: ReadLargeProperty): PropertyImageProps {
+export function useLargeImage(value?: LargeProperty, asyncDataCallback?: ReadLargeProperty, subject?: string): PropertyImageProps {
   const [lastRead, setLastRead] = useState<{ value: LargeProperty }>();
   const callPending = useRef(false);
   const read = useLatestCallback(async () => asyncDataCallback?.());
@@ -29,6 +29,12 @@ export function useLargeImage(value?: LargeProperty, asyncDataCallback?: ReadLar
         setLastRead({ value: wanted });
       });
   }, [wanted, lastRead, read]);
+
+  // Each reading of the record brings a new value. Were the picture to blink, its menu would change under the finger.
+  const [earlier, setEarlier] = useState<{ subject?: string; imageSrc?: ImageSrc }>({});
+  const stored = subject && !value?.isLoaded ? imageSrc : undefined;
+  if (!wanted && stored !== earlier.imageSrc) setEarlier({ subject, imageSrc: stored });
+  if (wanted && earlier.imageSrc && earlier.subject === subject) return { imageSrc: earlier.imageSrc };
 
   if (!value) return {};
   return { imageSrc, showLoadingIndicator: Boolean(wanted), showPlaceholder: !imageSrc };

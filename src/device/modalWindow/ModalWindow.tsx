@@ -1,6 +1,7 @@
-import { useEffect, type KeyboardEvent, type ReactNode, type SyntheticEvent } from 'react';
+import { useEffect, useLayoutEffect, type KeyboardEvent, type ReactNode, type SyntheticEvent } from 'react';
 import { back } from '@/device/back';
 import { useLatestCallback } from '@/device/hooks/useLatestCallback';
+import { presses } from '@/device/strayPress/presses';
 import { SystemWindow } from '@/device/systemWindow';
 
 interface Props {
@@ -17,6 +18,10 @@ export function ModalWindow({ children, onRequestClose, onShow }: Props) {
     return true;
   });
   useEffect(() => back.listen(handleBack), [handleBack]);
+  useLayoutEffect(() => {
+    presses.noteWindowChange();
+    return presses.noteWindowChange;
+  }, []);
   return (
     <SystemWindow
       transparent

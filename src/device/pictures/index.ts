@@ -6,6 +6,7 @@ import {
   type ImagePickerResult,
 } from 'expo-image-picker';
 import { Platform } from 'react-native';
+import { pickedContent } from '@/device/pickedContent';
 import { cameraMessages } from './cameraMessages';
 import { fitWithin } from './fitWithin';
 import { defaultQuality, type PictureLimits, type Pictures } from './types';
@@ -13,13 +14,13 @@ import { defaultQuality, type PictureLimits, type Pictures } from './types';
 export const pictures: Pictures = {
   async pickFromLibrary(limits) {
     await letMenuClose();
-    return scale(await launchImageLibraryAsync(), limits);
+    return pickedContent.prepare(scale(await launchImageLibraryAsync(), limits));
   },
   async takePhoto(limits) {
     const { granted } = await requestCameraPermissionsAsync();
     if (!granted) throw new Error(cameraMessages.refused);
     await letMenuClose();
-    return scale(await launchCameraAsync(), limits);
+    return pickedContent.prepare(scale(await launchCameraAsync(), limits));
   },
 };
 

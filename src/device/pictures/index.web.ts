@@ -1,6 +1,7 @@
 import { chooseFiles } from '@/device/browser/chooseFiles';
 import { element } from '@/device/browser/element';
 import { readBase64 } from '@/device/browser/readBase64';
+import { pickedContent } from '@/device/pickedContent';
 import { fitWithin } from './fitWithin';
 import { defaultQuality, type PictureLimits, type Pictures } from './types';
 
@@ -11,7 +12,10 @@ export const pictures: Pictures = {
 
 async function pick(limits: PictureLimits, capture: boolean) {
   const [file] = await chooseFiles({ accept: 'image/*', capture });
-  if (!file) return undefined;
+  return file && pickedContent.prepare(toPicture(file, limits));
+}
+
+async function toPicture(file: File, limits: PictureLimits) {
   const scaled = await scale(file, limits).catch((cause: unknown) => {
     throw new Error(`"${file.name}" could not be read as a picture.`, { cause });
   });

@@ -77,3 +77,15 @@ test('a form that is opened before the last submission has ended stays open', as
   expect(onError).not.toHaveBeenCalled();
   expect(store.searchDialogStore?.isSearchFormOpen).toBe(true);
 });
+
+test('what a failed submission left unsent stands in the next form', async () => {
+  const { store, server, args, search, submit } = await openSearch();
+  search.setKeywordSearchValue('9');
+  search.setDescending('reading', 0);
+  server.faults.cut('PUT record');
+  await submit();
+  await searchController.openSearchForm(args);
+  await searchController.submitChanges(args);
+  await when(() => !store.searchDialogStore?.submitInProgress);
+  expect(readingsOf(store).slice(0, 2)).toEqual([119, 109]);
+});

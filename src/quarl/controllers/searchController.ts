@@ -135,10 +135,13 @@ async function reopen(list: ListDialogStore, search: SearchDialogStore) {
   return search;
 }
 
+/** What a failed submission left unsent moves into the new dialog that a server may open. */
 async function openSearchDialog(list: ListDialogStore) {
+  const unsent = list.searchDialogStore?.edits ?? [];
   await list.getOrOpenSearchDialogFormStore();
   const search = list.searchDialogStore;
   if (!search) throw new Error('The search form holds no search dialog');
   await search.readRecord();
+  for (const { name, value } of unsent) search.setSearchValue(name, value);
   return search;
 }

@@ -61,6 +61,12 @@ export const DrawingCanvas = observer(function DrawingCanvas(props: Props) {
 
   const [area, setArea] = useState<Size>();
   useLayoutEffect(() => area && viewport?.setArea(area), [area, viewport]);
+  // The first report of the layout can come after the first stroke.
+  const surface = useRef<View>(null);
+  useLayoutEffect(() => {
+    const measured = surface.current?.getBoundingClientRect?.();
+    if (measured?.width) viewport?.setArea(measured);
+  }, [viewport]);
 
   const touches = useTouches((fingers) => {
     if (!viewport?.isLaidOut) return undefined;
@@ -92,6 +98,7 @@ export const DrawingCanvas = observer(function DrawingCanvas(props: Props) {
       {viewport && (
         <View
           {...touches}
+          ref={surface}
           testID="drawingCanvas"
           style={[StyleSheet.absoluteFill, ownTouches]}
           onLayout={({ nativeEvent: { layout } }) => setArea(layout)}

@@ -4,6 +4,7 @@ import type { DialogPageProps } from '@/core/dialogPages/DialogPageProps';
 import type { SdkBusyStatus } from '@/core/utilities/SdkBusyStatus';
 import { type DetailsDialogStore, type ListDialogStore, rootStore, serviceFactory } from '@/core/zucore';
 import { alert } from '@/device/alert';
+import { pickedContent } from '@/device/pickedContent';
 import { engineComponentFactory } from '@/quarl/engine/engineComponentFactory';
 import { openDialog } from '@test/app/openDialog';
 import { resetDevice } from '@test/app/storesOnDevice';
@@ -185,6 +186,14 @@ describe('saving', () => {
     expect([...server.requests('PUT record'), ...server.requests('POST actions/history')]).toHaveLength(isSent ? 1 : 0);
     const told = { err: { message: expect.stringContaining('Reading holds no number') as string }, type: 'SOFT' };
     expect(onError.mock.calls).toMatchObject(isSent ? [] : [[told]]);
+  });
+
+  test('a save waits for what has been picked and is still being read', async () => {
+    const { page, store, row } = await showMeter({ mode: 'WRITE' });
+    const read = new Promise<string>((done) => setTimeout(done, 30, 'plan.dwg'));
+    void pickedContent.prepare(read).then((name) => store.setPropertyValue('note', name));
+    await perform(page, '#save');
+    expect(row).toMatchObject({ note: 'plan.dwg' });
   });
 
   test('two quick presses send one write', async () => {

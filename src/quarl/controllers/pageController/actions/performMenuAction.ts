@@ -1,5 +1,6 @@
 import { serviceFactory } from '@/core/services/serviceFactory';
 import type { UiError } from '@/core/stores/UiError';
+import { pickedContent } from '@/device/pickedContent';
 import { requireFinishedNumbers } from '@/quarl/controllers/pageController/records/requireFinishedNumbers';
 import { whileBusy } from '@/quarl/controllers/pageController/requests/whileBusy';
 import { messageOf } from '@/sdk';
@@ -18,6 +19,7 @@ export async function performMenuAction(args: ActionArguments): Promise<UiError 
   const modifiers = ALWAYS_IN_TAB.includes(actionId) ? { ...args.modifiers, OPEN_IN_TAB: true } : args.modifiers;
   try {
     await whileBusy(args, { menu: dialogStore.dialog.findMenuAt(actionId) }, async () => {
+      if (pickedContent.isPending) await pickedContent.whenReady();
       requireFinishedNumbers(dialogStore);
       const answer = await dialogStore.performMenuAction({ actionId, targets: selectedArray ?? null });
       await followAnswer(answer, args, modifiers);

@@ -3,6 +3,7 @@ import { serviceFactory } from '@/core/services/serviceFactory';
 import { DetailsDialogStore } from '@/core/stores/dialogs/DetailsDialogStore';
 import { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
 import { alert } from '@/device/alert';
+import { pickedContent } from '@/device/pickedContent';
 import { performRequest } from '@/quarl/controllers/pageController/requests/performRequest';
 import { requireStore } from '@/quarl/controllers/pageController/requireStore';
 import { tellOfExpiredEdits } from '@/quarl/controllers/pageController/session/tellOfExpiredEdits';
@@ -12,7 +13,8 @@ import { requireFinishedNumbers } from './requireFinishedNumbers';
 
 export async function performWrite(page: DialogPageProps) {
   const { dialogStore: store } = page;
-  const write = () => {
+  const write = async () => {
+    if (pickedContent.isPending) await pickedContent.whenReady();
     requireFinishedNumbers(store);
     return (store instanceof ListDialogStore ? store : requireStore(store, DetailsDialogStore)).writeRecord();
   };

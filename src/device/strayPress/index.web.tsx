@@ -1,0 +1,28 @@
+import { useEffect } from 'react';
+import { presses } from './presses';
+import type { StrayPressGuardComponent } from './types';
+
+/** Taking the responder would not do here: a browser's buttons act on the click that follows. */
+export const StrayPressGuard: StrayPressGuardComponent = ({ children }) => {
+  useEffect(swallowStrayPresses, []);
+  return children;
+};
+
+function swallowStrayPresses() {
+  const listeners = new AbortController();
+  const options = { capture: true, signal: listeners.signal };
+  let isStray = false;
+  const begin = ({ clientX, clientY, pointerType }: PointerEvent) => {
+    isStray = presses.begin(clientX, clientY, pointerType === 'mouse' ? 'mouse' : 'finger');
+  };
+  const swallow = (event: Event) => {
+    if (!isStray) return;
+    event.stopImmediatePropagation();
+    if (event instanceof MouseEvent) event.preventDefault();
+    if (event.type === 'click') isStray = false;
+  };
+  addEventListener('pointerdown', begin, options);
+  addEventListener('keydown', () => (isStray = false), options);
+  for (const type of ['touchstart', 'mousedown', 'click']) addEventListener(type, swallow, options);
+  return () => listeners.abort();
+}
