@@ -152,6 +152,7 @@ test('a number without a digit does not wipe the stored one; an emptied one does
   await expect(user.field('Pressure (bar)')).toHaveValue('-,');
   await user.press('Save');
   await user.sees(/^Pressure \(bar\) holds no number yet/);
+  await user.press('Close');
   expect(server.requests('PUT record')).toEqual([]);
   await user.field('Pressure (bar)').clear();
   await user.save();

@@ -10,7 +10,11 @@ export type ReadLargeProperty = () => Promise<LargeProperty | undefined>;
 const sources = new WeakMap<LargeProperty, ImageSrc>();
 
 /** What to show for a value. Reads go one at a time, so a row that flies through many records skips most of them. */
-export function useLargeImage(value?: LargeProperty, asyncDataCallback?: ReadLargeProperty, subject?: string): PropertyImageProps {
+export function useLargeImage(
+  value?: LargeProperty,
+  asyncDataCallback?: ReadLargeProperty,
+  subject?: string,
+): PropertyImageProps {
   const [lastRead, setLastRead] = useState<{ value: LargeProperty }>();
   const callPending = useRef(false);
   const read = useLatestCallback(async () => asyncDataCallback?.());

@@ -8,6 +8,8 @@ export function requireFinishedNumbers({ dialog, edits }: DialogStore) {
     const definition = dialog.propDefAtName(name);
     if (!definition || !isNumberBegun(value, definition) || (storedValue ?? '') === '') continue;
     const { lang } = serviceFactory;
-    throw new Error(lang.formatString(lang.dialog.errors.unfinishedNumberMsg, label));
+    const message = lang.formatString(lang.dialog.errors.unfinishedNumberMsg, label);
+    // The error panel would offer the stack, as for a fault of the program.
+    throw Object.assign(new Error(message), { stack: undefined });
   }
 }
