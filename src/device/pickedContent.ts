@@ -12,7 +12,7 @@ export const pickedContent = {
   },
 
   async whenReady() {
-    await Promise.allSettled([...inPreparation]);
+    await Promise.allSettled(inPreparation);
     // Those who asked for the content go first.
     await new Promise((resume) => setTimeout(resume, 0));
   },
