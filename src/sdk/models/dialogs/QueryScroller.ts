@@ -70,10 +70,11 @@ export class QueryScroller {
     // Whoever asked still expects records when this completes.
     if (!page) return this.#newestRefresh;
     // A record that says the same stays the same object, so that what was drawn from it can stay.
-    const records = page.records.map((record) => {
+    const keepKnown = (record: Record) => {
       const known = this.#byId.get(record.id);
       return known?.canStandFor(record) ? known : record;
-    });
+    };
+    const records = this.buffer.length > 0 ? page.records.map(keepKnown) : page.records;
     this.#byId = new Map();
     this.#cursor = undefined;
     this.buffer = [];
