@@ -168,3 +168,8 @@ test('a date that is being picked outlasts a turn of the device', async ({ user,
   await user.save();
   expect(server.acme.data.survey.visited).toBe('2025-02-01');
 });
+
+test('a picked date starts where a typed text does', async ({ user }) => {
+  await user.press('Edit');
+  await expect(user.text('4/3/24')).toHaveCSS('text-align', /^(left|start)$/);
+});

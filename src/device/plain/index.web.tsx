@@ -12,7 +12,10 @@ export const plain: Plain = {
     </div>
   ),
   Text: ({ style, numberOfLines, children }) => (
-    <div dir="auto" {...attributesOf(styles.text, numberOfLines && clampedTo(numberOfLines), style)}>
+    <div
+      dir="auto"
+      {...attributesOf(styles.uninherited$raw, styles.text, numberOfLines && clampedTo(numberOfLines), style)}
+    >
       {children}
     </div>
   ),
@@ -34,6 +37,9 @@ function attributesOf(...styles: unknown[]) {
 const box = { boxSizing: 'border-box', minWidth: 0, borderStyle: 'solid', borderWidth: 0 } as const;
 const styles = create({
   view: { ...box, display: 'flex', flexDirection: 'column', flexShrink: 0 },
+  // Or a text would look like the button around it. A "$raw" class also holds beneath the theme's alignment "auto",
+  // which a browser does not know.
+  uninherited$raw: { color: 'black', textAlign: 'start' },
   text: { ...box, fontFamily: 'System', fontSize: 14, whiteSpace: 'pre-wrap', wordWrap: 'break-word' },
 });
 
