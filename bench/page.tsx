@@ -20,7 +20,7 @@ let page: DialogPageProps;
 
 /** The app's own SDK, stores and engine, from a server's answers in memory to the screen. */
 const bench = {
-  screens: Object.keys(toAnswers),
+  screens: location.search ? ['list'] : Object.keys(toAnswers),
 
   async prepare<Screen extends keyof Content>(screen: Screen, content: Content[Screen]) {
     await rootStore.appRestoredPromise;

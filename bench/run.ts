@@ -11,7 +11,9 @@ async function run() {
   const removeSite = buildSite();
   const site = await serveSite(builtAddress);
   const runner = path.resolve(process.env.BENCH_RUNNER ?? '../shared/bench/run.mjs');
-  const options = ['--add', `ours=${site.url}`, '--only', 'flatlist,ours', ...process.argv.slice(2)];
+  const pages = { ours: site.url, grid: `${site.url}/?list=grid`, default: `${site.url}/?list=default` };
+  const added = Object.entries(pages).flatMap(([name, url]) => ['--add', `${name}=${url}`]);
+  const options = [...added, '--only', ['flatlist', ...Object.keys(pages)].join(), ...process.argv.slice(2)];
   // Started in this project, the runner would mix our React into the other contestants' pages.
   const cwd = os.tmpdir();
   [process.exitCode] = await once(spawn(process.execPath, [runner, ...options], { stdio: 'inherit', cwd }), 'exit');

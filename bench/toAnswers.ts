@@ -1,6 +1,7 @@
 import type * as wire from '@/sdk/wire';
 import { tag } from '../sample-server/tag';
 import type { BenchProperty, Content, Values } from './content';
+import { listDocuments } from './listDocuments';
 import { toDocument } from './toDocument';
 
 /** What a server would have sent for each screen, by the end of the request's path. */
@@ -8,11 +9,12 @@ export const toAnswers: { [Screen in keyof Content]: (content: Content[Screen]) 
   list({ records }) {
     const names = ['title', 'amount', 'state', 'code', 'place', 'due'];
     const columns = names.map((name): wire.Column => ({ type: tag('Column'), propertyName: name, heading: name }));
+    const quarlDocument = listDocuments[new URLSearchParams(location.search).get('list') ?? 'compact'];
     const child: wire.Dialog = {
       type: tag('QueryDialog'),
       id: 'child',
       recordDef: definitionsOf(names.map((name) => ({ name, type: name === 'due' ? 'date' : 'text' }))),
-      view: { type: tag('List'), id: 'view', columns, fixedColumnCount: 3 },
+      view: { type: tag('List'), id: 'view', columns, fixedColumnCount: 3, quarlDocument },
     };
     const rows = records.map((values, index) => toRecord(values, `r${index}`));
     return { form: formAround(child), records: { type: tag('RecordSet'), records: rows, hasMore: false } };

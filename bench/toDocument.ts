@@ -5,12 +5,13 @@ import type { BenchNode, Content } from './content';
 export function toDocument(viewId: string, { styles, sections }: Content['document']) {
   const references = Object.entries(styles).map(([name, value]) => ({ ref: { name, value } }));
   const body = { box: { scroll: 'vertical', style: fill, children: sections.map(toNode) } };
-  return {
-    quarl: { version: '1.0.0', children: [{ view: { id: viewId, style: fill, children: [...references, body] } }] },
-  } as wire.Json;
+  return documentOf(viewId, ...references, body);
 }
 
-const fill = { 'flex-grow': 1, 'flex-shrink': 1 };
+export const documentOf = (id: string, ...children: object[]) =>
+  ({ quarl: { version: '1.0.0', children: [{ view: { id, style: fill, children } }] } }) as wire.Json;
+
+export const fill = { 'flex-grow': 1, 'flex-shrink': 1 };
 const line = { 'flex-direction': 'row', 'flex-wrap': 'wrap' };
 
 function toNode({ style, row, children, text, expr }: BenchNode): object {
