@@ -1,7 +1,6 @@
 import { ActionIdsEnum } from '@/sdk/enums';
 import type { Property } from '@/sdk/models/records/Property';
 import { Record } from '@/sdk/models/records/Record';
-import { typedByDefinitions } from '@/sdk/models/records/typedByDefinitions';
 import type { PropertyValue } from '@/sdk/models/values/PropertyValue';
 import { TypeNames } from '@/sdk/TypeNames';
 import type * as wire from '@/sdk/wire';
@@ -96,17 +95,15 @@ export class QueryDialog extends Dialog {
   private async readPage(fetchMaxRecords: number, fromRecordId?: string): Promise<Page> {
     const isNextPage = fromRecordId !== undefined && this.#scroller.recordAtId(fromRecordId) !== undefined;
     const noteRead = this.beginRead();
-    const { records, hasMore, defaultActionId } = await this.api.getRecords(...this.address, {
+    const page = await this.api.getRecords(...this.address, {
       fetchDirection: 'FORWARD',
       fetchMaxRecords,
       fromRecordId,
       type: TypeNames.QueryParametersTypeName,
     });
     if (!isNextPage) noteRead();
-    if (defaultActionId) this.defaultActionId = defaultActionId;
-    const { recordDef } = this;
-    const typed = (record: Record) => typedByDefinitions(record, recordDef);
-    return { records: records.map((record) => record.convertedLater(typed)), hasMore };
+    if (page.defaultActionId) this.defaultActionId = page.defaultActionId;
+    return { records: page.recordsTypedBy(this.recordDef), hasMore: page.hasMore };
   }
 
   /** What was entered while the write was under way is another edit, and stays. */

@@ -104,12 +104,8 @@ export class QueryScroller {
   }
 
   private append({ records, hasMore }: Page) {
-    const added: Record[] = [];
-    for (const record of records) {
-      if (this.#byId.has(record.id)) continue;
-      this.#byId.set(record.id, record);
-      added.push(record);
-    }
+    const byId = this.#byId;
+    const added = records.filter((record) => !byId.has(record.id) && byId.set(record.id, record));
     if (added.length > 0) this.buffer = this.buffer.concat(added);
     const cursor = records.at(-1)?.id ?? this.#cursor;
     // A page that leads no further would be asked for again and again.

@@ -2,6 +2,8 @@ import type * as wire from '@/sdk/wire';
 
 export type Annotation = Pick<wire.Annotation, 'name' | 'value'>;
 
+export const NO_ANNOTATIONS: Annotation[] = [];
+
 /** How the server wants a record or a property to look. */
 export abstract class Annotated {
   constructor(readonly annotations: Annotation[]) {}

@@ -8,9 +8,7 @@ import { TimeValue } from '@/sdk/models/values/TimeValue';
 import { toWireValue } from '@/sdk/models/values/toWireValue';
 import { TypeNames } from '@/sdk/TypeNames';
 import type * as wire from '@/sdk/wire';
-import { Annotated, type Annotation } from './Annotated';
-
-const NO_ANNOTATIONS: Annotation[] = [];
+import { Annotated, type Annotation, NO_ANNOTATIONS } from './Annotated';
 
 /** One named value of a record. It never changes: an edit is a new property. */
 export class Property extends Annotated {

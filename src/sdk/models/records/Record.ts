@@ -2,18 +2,22 @@ import { haveSameContent } from '@/sdk/models/haveSameContent';
 import { indexBy } from '@/sdk/models/indexBy';
 import { TypeNames } from '@/sdk/TypeNames';
 import type * as wire from '@/sdk/wire';
-import { Annotated, type Annotation } from './Annotated';
+import { Annotated, type Annotation, NO_ANNOTATIONS } from './Annotated';
 import { Property } from './Property';
 
 /** Up to this many properties, walking the list is cheaper than an index for each of thousands of rows. */
 const FEW_PROPERTIES = 16;
 const propertyNamed = indexBy<Property>((property) => property.name);
 
+interface Unconverted {
+  json: wire.DataRecord;
+  convert: (json: wire.DataRecord) => readonly Property[];
+}
+
 export class Record extends Annotated {
-  /** `content` may be a function, called at the first use: of a long list's records only a few are ever drawn. */
   constructor(
     readonly id: string,
-    protected content: readonly Property[] | (() => readonly Property[]),
+    protected content: readonly Property[] | Unconverted,
     annotations: Annotation[] = [],
     readonly dialogName?: string,
     readonly dialogAlias?: string,
@@ -26,14 +30,19 @@ export class Record extends Annotated {
     return new Record(json.id, properties, json.annotations ?? [], json.dialogName, json.dialogAlias);
   }
 
-  /** Like `fromJSON`, but the properties are converted only when they are used. */
-  static deferred(this: void, json: wire.DataRecord) {
-    const convert = () => Record.fromJSON(json).properties;
-    return new Record(json.id, convert, json.annotations ?? [], json.dialogName, json.dialogAlias);
+  /** The properties are converted at their first use: of a long list's records only a few are ever drawn. */
+  static deferred(json: wire.DataRecord, convert: Unconverted['convert']) {
+    return new Record(
+      json.id,
+      { json, convert },
+      json.annotations ?? NO_ANNOTATIONS,
+      json.dialogName,
+      json.dialogAlias,
+    );
   }
 
   get properties() {
-    if (typeof this.content === 'function') this.content = this.content();
+    if ('convert' in this.content) this.content = this.content.convert(this.content.json);
     return this.content;
   }
 
@@ -46,9 +55,9 @@ export class Record extends Annotated {
   }
 
   propAtName(name: string): Property | undefined {
-    if (this.properties.length > FEW_PROPERTIES) return propertyNamed(this.properties, name);
-    for (const property of this.properties) if (property.name === name) return property;
-    return undefined;
+    const { properties } = this;
+    if (properties.length > FEW_PROPERTIES) return propertyNamed(properties, name);
+    return properties.find((property) => property.name === name);
   }
 
   /** A copy in which the given properties stand in place of their namesakes; new names go to the end. */
@@ -57,14 +66,9 @@ export class Record extends Annotated {
     return new Record(this.id, [...byName.values()], this.annotations, this.dialogName, this.dialogAlias);
   }
 
-  /** A copy whose properties are those of the converted record. The conversion waits until they are used. */
-  convertedLater(convert: (record: Record) => Record) {
-    return new Record(this.id, () => convert(this).properties, this.annotations, this.dialogName, this.dialogAlias);
-  }
-
   /** Whether what was drawn from this record also shows the other. Nothing was drawn from one that is still unconverted. */
   canStandFor(other: Record) {
-    if (typeof this.content === 'function') return false;
+    if ('convert' in this.content) return false;
     return haveSameContent([this.annotations, this.properties], [other.annotations, other.properties]);
   }
 

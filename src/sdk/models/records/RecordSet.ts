@@ -1,18 +1,31 @@
 import type * as wire from '@/sdk/wire';
+import { Property } from './Property';
 import { Record } from './Record';
+import type { RecordDef } from './RecordDef';
+import { typedProperty } from './typedByDefinitions';
 
 /** One page of a list, or its column statistics. */
 export class RecordSet {
   readonly type: wire.RecordSet['type'] = 'mokt.api.dialog.RecordSet';
+  private untyped?: Record[];
 
   constructor(
-    readonly records: Record[],
+    private readonly sent: readonly wire.DataRecord[],
     readonly hasMore = false,
     readonly defaultActionId?: string | null,
   ) {}
 
   static fromJSON(this: void, json: Partial<wire.RecordSet>) {
-    const records = (json.records ?? []).map(Record.deferred);
-    return new RecordSet(records, json.hasMore === true, json.defaultActionId);
+    return new RecordSet(json.records ?? [], json.hasMore === true, json.defaultActionId);
+  }
+
+  get records() {
+    return (this.untyped ??= this.recordsTypedBy());
+  }
+
+  recordsTypedBy(recordDef?: RecordDef) {
+    const convert = ({ properties }: wire.DataRecord) =>
+      properties?.map((json) => typedProperty(Property.fromJSON(json), recordDef)) ?? [];
+    return this.sent.map((json) => Record.deferred(json, convert));
   }
 }
