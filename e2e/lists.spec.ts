@@ -180,8 +180,10 @@ test('a list that changes between two pages shows no record twice, and goes on',
   // The record from which the next page is asked for is gone, so the server starts again from the top.
   server.acme.data.spareParts = server.acme.data.spareParts.filter(({ id }) => !['SP-10050', 'SP-10100'].includes(id));
   await list.scrollTo('SP-10110');
-  const shown = await list.parts().allTextContents();
-  expect(shown).toEqual([...new Set(shown)].sort());
+  await expect(async () => {
+    const shown = await list.parts().allTextContents();
+    expect(shown).toEqual([...new Set(shown)].sort());
+  }).toPass();
 });
 
 test('a page that cannot be read takes the list, and "Close" leaves nothing open', async ({ user, list, server }) => {

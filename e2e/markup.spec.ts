@@ -196,7 +196,7 @@ test('broken markup is told, and the built-in screen shows', async ({ user, page
   await user.sees('Ines Duarte');
 });
 
-const coloured = (page: Page, color: string) => page.locator(`[style*="background-color: ${color}"]`);
+const coloured = (page: Page, color: string) => page.locator(`background=${color}`);
 
 /** Left, top, right and bottom in the points of the markup, whatever the zoom. */
 async function placeOn(sheet: Locator, sheetWidth: number, part: Locator) {

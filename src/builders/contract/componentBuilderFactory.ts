@@ -9,9 +9,7 @@ type PartType = Exclude<ComponentBuilderType, 'Composite'>;
 
 /** Chooses the control of a property, and puts the icons of its field actions beside it. */
 export function componentBuilderFactory(dialogProps: DialogProps, contextStyles: ContextStyles = {}) {
-  // A gap in the table shows with the first property, not on the day when somebody needs the rare control.
-  for (const type of allTypes) componentBuilderProvider.getBuilder(type);
-
+  checkTable();
   const { isReadMode = true, viewDef } = dialogProps;
   let builder = isReadMode
     ? chooseForReading(dialogProps, contextStyles)
@@ -23,6 +21,16 @@ export function componentBuilderFactory(dialogProps: DialogProps, contextStyles:
     else if (!prefixesWithoutIcon.has(prefix)) builder = beside(builder, create('ImageAction').setActionData(action));
   }
   return builder;
+}
+
+let checkedTable: object | undefined;
+
+/** A gap in the table shows with the first property, not on the day when somebody needs the rare control. */
+function checkTable() {
+  const table = componentBuilderProvider.getBuilderProvider();
+  if (table && table === checkedTable) return;
+  for (const type of Object.values(componentBuilderTypes)) componentBuilderProvider.getBuilder(type);
+  checkedTable = table;
 }
 
 function chooseForReading({ property, record, propDef = {}, viewDef, viewType }: DialogProps, styles: ContextStyles) {
@@ -72,8 +80,6 @@ const beside = (primary: BaseComponentBuilder, secondary: BaseComponentBuilder) 
   new (componentBuilderProvider.getBuilder('Composite'))(primary, secondary);
 
 const withIcon = (control: PartType, icon: PartType) => beside(create(control), create(icon));
-
-const allTypes = Object.values(componentBuilderTypes);
 
 /** Actions that the property's type brings along by itself, or that this client does not offer. */
 const prefixesWithoutIcon = new Set([

@@ -1,39 +1,57 @@
-import type { TextStyle } from 'react-native';
+import type { TextStyle, ViewStyle } from 'react-native';
 import { BaseComponentBuilder, isInFolvoForm } from '@/builders/contract';
+import { TextLabel } from '@/components/kit';
 import { ThemedTextLabel } from '@/components/platform/themed/ThemedTextLabel';
 import { annotationHelper } from '@/core/annotationHelper';
 import { serviceFactory } from '@/core/services/serviceFactory';
+import { isWholeFont } from '@/core/theme/isWholeFont';
 import { uiHelper } from '@/core/uiHelper';
 import { browserStyle } from '@/device/browserStyle';
 import { type CellValue, TypeNames } from '@/sdk';
 
+type LabelStyles = Readonly<{ container: Readonly<ViewStyle>; text: Readonly<TextStyle> }>;
+
+const knownStyles = { ofTexts: new WeakMap<object, LabelStyles>(), ofNumbers: new WeakMap<object, LabelStyles>() };
+
 /** A property as text to read, in the looks that its cell and the server's annotations ask for. */
 export class TextLabelBuilder extends BaseComponentBuilder {
   override build() {
-    return this.draw(ThemedTextLabel, this.buildProps());
+    const props = this.buildProps();
+    // Lists and forms give one of the theme's fonts. The theme then has nothing to add, and need not be observed again.
+    return this.draw(isWholeFont(props.contextStyles.text) ? TextLabel : ThemedTextLabel, props);
   }
 
   protected buildProps() {
-    const { isReadMode, enabledAnnotations = 'none', record, property, viewDef } = this.data;
-    const { contextStyles } = this.props;
-    const { container, text } = this.splitStyle();
-    let textStyle: TextStyle = Object.assign(text, viewDef && cellStyleOf(viewDef), contextStyles?.text);
+    const { isReadMode, enabledAnnotations = 'none', record, property } = this.data;
+    let contextStyles = this.getStyles();
     let children = this.getText();
 
     if (isReadMode && enabledAnnotations !== 'none' && (property?.annotations?.length || record?.annotations.length)) {
       children = annotationHelper.getOverrideText(record, property, children);
-      if (children) textStyle = this.annotate(textStyle);
+      if (children) contextStyles = { ...contextStyles, text: this.annotate(contextStyles.text) };
     }
+    return { children, contextStyles, numberOfLines: this.numberOfLines };
+  }
+
+  /** Labels that have nothing but the same style get the same objects, so that what follows is worked out once. */
+  private getStyles() {
+    const { style, contextStyles } = this.props;
+    const cellStyle = this.data.viewDef && cellStyleOf(this.data.viewDef);
+    if (!style || contextStyles || cellStyle) return this.workOutStyles(cellStyle);
+    const known = this.isNumberInTable() ? knownStyles.ofNumbers : knownStyles.ofTexts;
+    if (!known.has(style)) known.set(style, this.workOutStyles());
+    return known.get(style)!;
+  }
+
+  private workOutStyles(cellStyle?: TextStyle): LabelStyles {
+    const { contextStyles } = this.props;
+    const { container, text } = this.splitStyle();
+    Object.assign(text, cellStyle, contextStyles?.text);
     if (this.isNumberInTable()) container.alignItems = 'flex-end';
-    if (isInFolvoForm(this.props)) textStyle.flexShrink = container.flexShrink = 1;
+    if (isInFolvoForm(this.props)) text.flexShrink = container.flexShrink = 1;
     // A browser shows bars for "scroll" even where the text fits.
     if (container.overflow === 'scroll') Object.assign(container, browserStyle({ overflow: 'auto' }));
-
-    return {
-      children,
-      contextStyles: { ...contextStyles, container, text: textStyle },
-      numberOfLines: this.numberOfLines,
-    };
+    return { ...contextStyles, container, text };
   }
 
   /** A text that scrolls is never cut. */

@@ -11,12 +11,13 @@ export class TextWithImageBuilder extends TextLabelBuilder {
     const stacked = isBehind || isPlaced('Under');
 
     const { children, ...label } = this.buildProps();
-    const { container } = label.contextStyles;
+    const container = { ...label.contextStyles.container };
     if (isPlaced('Left') && this.isNumberInTable()) container.justifyContent = 'flex-start';
     if (isBehind) container.flex = 1;
 
     return this.draw(ThemedTextLabelWithImage, {
       ...label,
+      contextStyles: { ...label.contextStyles, container },
       text: isPlaced('Center') ? '' : children,
       imageSrc: property?.imageName || record?.imageName,
       reverse: !stacked && !isPlaced('Right'),

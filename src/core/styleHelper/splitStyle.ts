@@ -2,6 +2,6 @@
 export function splitStyle(style: object | null | undefined, textNames: ReadonlySet<string>) {
   const text: Record<string, unknown> = {};
   const container: Record<string, unknown> = {};
-  for (const [name, value] of Object.entries(style ?? {})) (textNames.has(name) ? text : container)[name] = value;
+  for (const name in style) (textNames.has(name) ? text : container)[name] = style[name as keyof object];
   return { text, container };
 }

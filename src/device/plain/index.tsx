@@ -1,4 +1,27 @@
-import { Text, View } from 'react-native';
+import { Pressable, Text, View } from 'react-native';
 import type { Plain } from './types';
 
-export const plain: Plain = { View, Text, stack: {}, layer: {}, sealed: {} };
+export const plain: Plain = {
+  View,
+  Text,
+  Box: View,
+  Label: ({ containerStyle, ...text }) =>
+    containerStyle ? (
+      <View style={containerStyle}>
+        <Text {...text} />
+      </View>
+    ) : (
+      <Text {...text} />
+    ),
+  Pressable: ({ isInert, onPress, onLongPress, style, pressedStyle, top, ...props }) => (
+    <Pressable
+      {...props}
+      tabIndex={isInert ? -1 : 0}
+      onPress={() => isInert || onPress()}
+      onLongPress={onLongPress && (() => isInert || onLongPress())}
+      style={({ pressed }) => [style, pressed && !isInert && pressedStyle, top !== undefined && { top }]}
+    />
+  ),
+  stack: {},
+  sealed: {},
+};

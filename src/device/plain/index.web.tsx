@@ -1,50 +1,43 @@
-import type { CSSProperties } from 'react';
-import { StyleSheet } from 'react-native';
+import type { ReactNode } from 'react';
+import { attributesOver } from './attributesOver';
+import { BarePressable } from './BarePressable';
+import { bareStyles as styles } from './bareStyles';
+import { leafBaseOf } from './leafBaseOf';
 import type { Plain } from './types';
-
-const create = StyleSheet.create as <Name extends string>(styles: Record<Name, CSSProperties>) => Record<Name, object>;
 
 /** Bare elements. The library's own views cost several times as much, and each is a layer that a scroll goes through. */
 export const plain: Plain = {
-  View: ({ role, style, children }) => (
-    <div role={role} {...attributesOf(styles.view, style)}>
-      {children}
-    </div>
-  ),
-  Text: ({ style, numberOfLines, children }) => (
-    <div
-      dir="auto"
-      {...attributesOf(styles.uninherited$raw, styles.text, numberOfLines && clampedTo(numberOfLines), style)}
-    >
-      {children}
-    </div>
-  ),
-  ...create({
-    stack: { display: 'block' },
-    layer: { position: 'relative', zIndex: 0, minHeight: 0, alignContent: 'flex-start' },
-    sealed: { contain: 'content' },
-  }),
+  View: ({ role, style, children }) => viewOf(viewAttributes(style), children, role),
+  Box: ({ role, style, children }) => viewOf(boxAttributes(style), children, role),
+  Text: ({ style, numberOfLines = 0, children }) => textOf(textAttributesFor(numberOfLines)(style), children),
+  Label: ({ containerStyle, style, numberOfLines = 0, children }) =>
+    containerStyle || numberOfLines
+      ? viewOf(leafBoxAttributes(containerStyle), textOf(textAttributesFor(numberOfLines)(style), children))
+      : textOf(leafTextAttributes(style), children),
+  Pressable: BarePressable,
+  stack: styles.stack,
+  sealed: styles.sealed,
 };
 
-/** In a browser `StyleSheet` is also the function that turns styles into class names. */
-const resolve = StyleSheet as unknown as (styles: unknown[]) => [string, CSSProperties | null];
+type Attributes = ReturnType<typeof viewAttributes>;
 
-function attributesOf(...styles: unknown[]) {
-  const [className, style] = resolve(styles);
-  return { className, style: style ?? undefined };
-}
+const viewOf = ({ className, style }: Attributes, children: ReactNode, role?: string) => (
+  <div role={role} className={className} style={style}>
+    {children}
+  </div>
+);
 
-const box = { boxSizing: 'border-box', minWidth: 0, borderStyle: 'solid', borderWidth: 0 } as const;
-const styles = create({
-  view: { ...box, display: 'flex', flexDirection: 'column', flexShrink: 0 },
-  // Or a text would look like the button around it. A "$raw" class also holds beneath the theme's alignment "auto",
-  // which a browser does not know.
-  uninherited$raw: { color: 'black', textAlign: 'start' },
-  text: { ...box, fontFamily: 'System', fontSize: 14, whiteSpace: 'pre-wrap', wordWrap: 'break-word' },
-});
+const textOf = ({ className, style }: Attributes, children: ReactNode) => (
+  <div dir="auto" className={className} style={style}>
+    {children}
+  </div>
+);
 
-const clamps: object[] = [];
-const clampedTo = (lines: number) =>
-  (clamps[lines] ??= create({
-    clamp: { display: '-webkit-box', WebkitBoxOrient: 'vertical', WebkitLineClamp: lines, overflow: 'clip' },
-  }).clamp);
+const viewAttributes = attributesOver(styles.view$raw);
+const boxAttributes = attributesOver([styles.view$raw, styles.asOnPhone, styles.layer]);
+const leafBoxAttributes = attributesOver((content) => [styles.view$raw, styles.asOnPhone, leafBaseOf(content)]);
+const leafTextAttributes = attributesOver((content) => [styles.text$raw, styles.asOnPhone, leafBaseOf(content)]);
+
+const byLines = [attributesOver(styles.text$raw), attributesOver([styles.text$raw, styles.oneLine])];
+const textAttributesFor = (lines: number) =>
+  (byLines[lines] ??= attributesOver([styles.text$raw, styles.someLines, { WebkitLineClamp: lines }]));

@@ -1,14 +1,46 @@
 import type { ComponentType, ReactNode } from 'react';
-import type { Role, StyleProp, TextStyle, ViewStyle } from 'react-native';
+import type { Role, StyleProp, TextStyle, ViewProps, ViewStyle } from 'react-native';
 
-/** A view and a text that only show something: no touches or measures. For what is drawn by the hundred. */
+/** Views, texts and pressables that can do little and cost little. For what is drawn by the hundred. */
 export interface Plain {
-  View: ComponentType<{ role?: Role; style?: StyleProp<ViewStyle>; children?: ReactNode }>;
-  Text: ComponentType<{ style?: StyleProp<TextStyle>; numberOfLines?: number; children?: ReactNode }>;
+  /** For our own layouts, in which nothing overlaps. */
+  View: ComponentType<PlainViewProps>;
+  Text: ComponentType<PlainTextProps>;
+  /** A view that a document styles: it stacks, shrinks and places its children just as on a phone. */
+  Box: ComponentType<PlainViewProps>;
+  /** A text that a document styles, in a box if there is a style for one. */
+  Label: ComponentType<PlainTextProps & { containerStyle?: StyleProp<ViewStyle>; children: string }>;
+  Pressable: ComponentType<PlainPressableProps>;
   /** The style of a view whose children just stand one below the other, at its full width and without margins. */
   stack: ViewStyle;
-  /** The style of one that a document styles: it stacks, shrinks and places its children just as on a phone. */
-  layer: ViewStyle & TextStyle;
   /** The style of a view whose content never reaches beyond it. */
   sealed: ViewStyle;
+}
+
+interface PlainViewProps {
+  role?: Role;
+  style?: StyleProp<ViewStyle>;
+  children?: ReactNode;
+}
+
+interface PlainTextProps {
+  style?: StyleProp<TextStyle>;
+  numberOfLines?: number;
+  children?: ReactNode;
+}
+
+/** A control inside it keeps its own touches. */
+export interface PlainPressableProps extends Pick<ViewProps, 'aria-label' | 'aria-selected' | 'aria-expanded'> {
+  role: 'button' | 'row';
+  /** It takes no presses. Told that it is disabled, a screen reader would say so of the fields inside too. */
+  isInert?: boolean;
+  onPress: () => void;
+  /** The right mouse button does the same. */
+  onLongPress?: () => void;
+  style?: StyleProp<ViewStyle>;
+  /** Lies over `style` while a finger is on it. */
+  pressedStyle?: ViewStyle;
+  /** For one that is placed absolutely. It stands apart from the style, which is to be one of a few. */
+  top?: number;
+  children?: ReactNode | ((state: { pressed: boolean }) => ReactNode);
 }

@@ -5,7 +5,8 @@ import { useLatestCallback } from '@/device/hooks/useLatestCallback';
 import type { PullToRefreshControl } from './types';
 import { REFRESH_DISTANCE, watchPulls } from './watchPulls';
 
-export const PullToRefresh: PullToRefreshControl = ({ onRefresh, style, children }) => {
+/** The scroll view hands its own style over as well. Taking it would make the frame a second scroller. */
+export const PullToRefresh: PullToRefreshControl = ({ onRefresh, children }) => {
   const frame = useRef<View>(null);
   const [distance, setDistance] = useState(0);
   const refresh = useLatestCallback(onRefresh);
@@ -14,7 +15,7 @@ export const PullToRefresh: PullToRefreshControl = ({ onRefresh, style, children
 
   const share = Math.min(distance / REFRESH_DISTANCE, 1);
   return (
-    <View ref={frame} style={[styles.frame, style]}>
+    <View ref={frame} style={styles.frame}>
       {children}
       {distance > 0 && (
         <View style={[styles.sign, { opacity: share, top: share * 50 - 30 }]}>

@@ -23,6 +23,6 @@ function swallowStrayPresses() {
   };
   addEventListener('pointerdown', begin, options);
   addEventListener('keydown', () => (isStray = false), options);
-  for (const type of ['touchstart', 'mousedown', 'click']) addEventListener(type, swallow, options);
+  for (const type of ['pointerdown', 'touchstart', 'mousedown', 'click']) addEventListener(type, swallow, options);
   return () => listeners.abort();
 }

@@ -25,6 +25,9 @@ type Resolved<Attributes> = Omit<Attributes & NodeAttributes, 'style' | 'xStyle'
   xStyle?: ExtendedStyle;
 };
 
+/** What properties come to that depend on nothing around them. All rows of a list share theirs. */
+const fixedProperties = new WeakMap<object, object>();
+
 /** The base of every node. A node observes what its `render` reads, and only that draws it again. */
 export abstract class EngineComponent<Attributes = object, State = unknown> extends ObserverComponent<
   Attributes & NodeAttributes,
@@ -65,9 +68,11 @@ export abstract class EngineComponent<Attributes = object, State = unknown> exte
     return ExpressionUtils.getValueForSubstitution({ param, modelStore: this.dialogStore, scopeManager, quarlStore });
   }
 
+  /** The node's own properties, not a copy, if nothing in them is to be resolved. */
   getPropsWithSubstitutionFor(names: readonly (keyof (Attributes & NodeAttributes))[]) {
-    const props: Attributes & NodeAttributes = { ...this.props };
-    for (const name of names) if (props[name] !== undefined) props[name] = this.resolve(props[name]) as never;
+    let props: Attributes & NodeAttributes = this.props;
+    for (const name of names)
+      if (ExpressionUtils.needsSubstitution(props[name])) props = { ...props, [name]: this.resolve(props[name]) };
     return props;
   }
 
@@ -77,10 +82,16 @@ export abstract class EngineComponent<Attributes = object, State = unknown> exte
   }
 
   /** The properties as the platform component receives them: one style record, with the layout's style last. */
-  resolveProperties(): Resolved<Attributes> {
+  resolveProperties(): Readonly<Resolved<Attributes>> {
+    const known = fixedProperties.get(this.props);
+    if (known) return known as Resolved<Attributes>;
     const props = this.getPropsWithSubstitution();
     const style = this.flattenStyle(props.style);
-    if (props.xStyle === undefined) return { ...props, style, xStyle: undefined };
+    if (props.xStyle === undefined) {
+      const resolved = { ...props, style, xStyle: undefined };
+      if (props === this.props) fixedProperties.set(props, resolved);
+      return resolved;
+    }
     return this.applyXStyle(
       { ...props, style, xStyle: this.flattenStyle(props.xStyle) as ExtendedStyle },
       props.xStyle,

@@ -10,8 +10,8 @@ export class BoxNode extends EngineComponent<Omit<BoxProps, keyof NodeAttributes
   render() {
     if (!this.dialogStore || !this.determineVisibility()) return null;
     const props = this.resolveProperties();
-    if (props.scrollContentStyle) props.scrollContentStyle = this.flattenStyle(this.resolve(props.scrollContentStyle));
+    const contentStyle = props.scrollContentStyle && this.flattenStyle(this.resolve(props.scrollContentStyle));
     const Box = engineComponentFactory.getPlatformComponent('box');
-    return this.wrapWithContext(BoxNode.displayName, props, <Box {...props} />);
+    return this.wrapWithContext(BoxNode.displayName, props, <Box {...props} scrollContentStyle={contentStyle} />);
   }
 }

@@ -1,4 +1,5 @@
 import { fireEvent, screen } from '@testing-library/react-native';
+import { ScrollView } from 'react-native';
 import { listHelper } from '@/core/listHelper';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import { Log } from '@/sdk';
@@ -148,4 +149,29 @@ test('a maintainable section saves what is pasted into it', async () => {
   await after(section.props.onClearBusy);
   await after(() => section.props.onPaste([{ id: 'M-1', properties: [{ propName: 'reading', value: '42' }] }]));
   expect(meters.rows()[1]).toMatchObject({ reading: 42 });
+});
+
+test('a field that has been scrolled away still writes to its own record, and no other row takes it over', async () => {
+  const properties = recordPlatformProps('property');
+  const field = {
+    when: { assert: { expr: 'false' }, elseChildren: [{ property: { name: 'reading', isReadMode: false } }] },
+  };
+  const children = [
+    { list: { children: [{ box: { children: [field] } }] } },
+    { action: { id: '#save', type: 'text', children: 'Save' } },
+  ];
+  const view = { quarlDocument: documentOf('Meters', ...children) as never };
+  const { server } = await drawDialog(
+    meterList(50, { view, isEditable: true, dialog: { viewMode: 'WRITE' } }),
+    properties.install,
+  );
+  const [first] = properties.Component.mock.calls[0]!;
+
+  await after(() =>
+    fireEvent.scroll(screen.UNSAFE_getAllByType(ScrollView).at(-1)!, { nativeEvent: { contentOffset: { y: 1800 } } }),
+  );
+  expect(properties.props.record?.id).not.toBe(first.record?.id);
+  await after(() => first.onValueChanged?.('reading', 77));
+  await press('Save');
+  expect(server.requests('PUT records')).toMatchObject([{ body: { records: [{ id: 'M-0' }] } }]);
 });

@@ -90,16 +90,18 @@ export class PropertyNode extends EngineComponent<PropertyAttributes> {
 
   private propsInList(store: ListDialogStore): PropertyProps | undefined {
     const { propertyRef, isReadMode = true, allowAnnotations = true } = this.props;
-    const { propertyName: name, row: record } = this;
+    const name = this.propertyName;
+    const record = this.engineContext.scopeManager.scopedRecord;
     const { dialog } = store;
     if (!isReadMode) store.setLastFocusedProperty(propertyRef);
     const property = record && store.getProperty(record, name);
     if (!property) return undefined;
+    const column = dialog.view.getColumnAt(name);
     return {
       ...this.sharedProps(dialog),
       property,
-      viewDef: dialog.view.getColumnAt(name),
-      label: dialog.view.getColumnAt(name)?.heading ?? name,
+      viewDef: column,
+      label: column?.heading ?? name,
       record,
       propertyRef,
       isReadMode,

@@ -21,12 +21,16 @@ export interface TextLabelProps extends KitProps<Styles>, PressProps {
 export function TextLabel(props: TextLabelProps) {
   const { contextStyles, disabled, testID } = props;
   const onPress = disabled ? undefined : props.onPress;
-  const onlyShows = !(onPress || props.onLongPress || props.selectable || props.numberOfLines || testID);
+  const onlyShows = !(props.onPress || props.onLongPress || props.selectable || testID);
   if (onlyShows && typeof props.children === 'string')
     return (
-      <plain.View style={[plain.layer, contextStyles?.container]}>
-        <plain.Text style={contextStyles?.text}>{props.children}</plain.Text>
-      </plain.View>
+      <plain.Label
+        containerStyle={contextStyles?.container ?? noStyle}
+        style={contextStyles?.text}
+        numberOfLines={props.numberOfLines || undefined}
+      >
+        {props.children}
+      </plain.Label>
     );
   return (
     <View style={contextStyles?.container} testID={partId(testID, 'container')}>
@@ -46,3 +50,5 @@ export function TextLabel(props: TextLabelProps) {
     </View>
   );
 }
+
+const noStyle = {};

@@ -1,3 +1,4 @@
+import { memo } from 'react';
 import { areMany, DrawnWhenNear } from '@/components/platform/nearWindow/DrawnWhenNear';
 import { withTextsWrapped } from '@/components/platform/text/withTextsWrapped';
 import { ZoomableContainer } from '@/components/platform/zoom/ZoomableContainer';
@@ -8,7 +9,14 @@ import { AnimatedBox } from './AnimatedBox';
 import { ScrollArea } from './ScrollArea';
 
 /** The container of nearly every document: plain, scrolling, animated or zoomable. */
-export function PlatformBox({ style, scroll, scrollContentStyle, animate, zoom, ...settings }: BoxProps) {
+export const PlatformBox = memo(function PlatformBox({
+  style,
+  scroll,
+  scrollContentStyle,
+  animate,
+  zoom,
+  ...settings
+}: BoxProps) {
   const children = withTextsWrapped(settings.children);
   if (scroll) {
     if (animate) Log.error(`Can't animate a scroll view (animate: ${JSON.stringify(animate)})`);
@@ -37,8 +45,8 @@ export function PlatformBox({ style, scroll, scrollContentStyle, animate, zoom, 
     );
   if (zoom) return <ZoomableContainer style={style}>{children}</ZoomableContainer>;
   return (
-    <plain.View style={[plain.layer, style]}>
+    <plain.Box style={style}>
       {areMany(children) ? <DrawnWhenNear style={style}>{children}</DrawnWhenNear> : children}
-    </plain.View>
+    </plain.Box>
   );
-}
+});

@@ -1,7 +1,9 @@
-import { memo } from 'react';
+import { Fragment, memo, type ReactElement } from 'react';
 import { DialogComponentBuilder } from '@/builders/contract';
+import { TextLabel } from '@/components/kit';
 import type { FocusableField } from '@/core/uiHelper';
 import type { PropertyProps } from '@/quarl/platform/PropertyProps';
+import { TypeNames } from '@/sdk';
 import { focusNextField } from './focusNextField';
 
 /** The control that fits one property of a record. In read mode it is given nothing by which to change the value. */
@@ -21,7 +23,8 @@ export const PlatformProperty = memo(function PlatformProperty(props: PropertyPr
     .setActionOnPressHandler(props.onFieldAction)
     .setStyle(props.style)
     .setContextStyles(props.xStyle);
-  if (isReadMode) return builder.build();
+  if (isReadMode)
+    return props.viewType === TypeNames.ListTypeName ? forOneRecord(builder.build(), props) : builder.build();
 
   if (viewDef?.isDropDownEntryMethod || viewDef?.isComboBoxEntryMethod)
     builder.setAvailableValuesLoader(props.availableValuesLoader);
@@ -31,6 +34,10 @@ export const PlatformProperty = memo(function PlatformProperty(props: PropertyPr
     .setTabSequenceHandler((field) => submit(field, props))
     .build();
 });
+
+/** A row is used again for other records. Its labels may be too, but not a control that has loaded a picture. */
+const forOneRecord = (control: ReactElement | null, { record }: PropertyProps) =>
+  control?.type === TextLabel ? control : <Fragment key={record?.id}>{control}</Fragment>;
 
 /** A tag that is read into the last field ends the form. */
 function submit(field: FocusableField, props: PropertyProps) {

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { View } from 'react-native';
+import { plain } from '@/device/plain';
 import type { ColumnLayout, SizedColumn } from './ColumnLayout';
 import { LockedCells } from './LockedCells';
 import { ResizeHandle } from './ResizeHandle';
@@ -19,10 +20,10 @@ export const DataTableHeaderRow = observer(function DataTableHeaderRow(props: Pr
 
   const headingsOf = (columns: SizedColumn[], entry: { text: string; icon: string }) =>
     columns.map(({ column, width }) => (
-      <View key={column.propertyName} role="columnheader" style={{ width }}>
+      <plain.Box key={column.propertyName} role="columnheader" style={{ width }}>
         {renderTableHeader(column, canLock ? [{ ...entry, callback: (name) => layout.toggleLock(name) }] : [])}
         <ResizeHandle layout={layout} name={column.propertyName} />
-      </View>
+      </plain.Box>
     ));
 
   return (

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
-import { StyleSheet, View } from 'react-native';
+import { View } from 'react-native';
 import { BaseListRow } from '@/components/platform/lists/BaseListRow';
+import { browserStyle } from '@/device/browserStyle';
 import type { Record } from '@/sdk';
 import type { ColumnLayout, SizedColumn } from './ColumnLayout';
 import { DataTableCell } from './DataTableCell';
@@ -9,9 +10,12 @@ import { LockedCells } from './LockedCells';
 import { MultiSelectBox } from './MultiSelectBox';
 import { tableLooks } from './tableLooks';
 import type { TableRenderers } from './tableRenderers';
+import type { TableViewport } from './TableViewport';
+import { zuTableGridStructure } from './zuTableGridStructure';
 
 export interface SharedRowProps extends Pick<TableRenderers, 'renderTableCell'> {
   layout: ColumnLayout;
+  viewport: TableViewport;
   recordsSelectionState?: Readonly<{ [recordId: string]: boolean | undefined }>;
   /** Adds a column that shows which rows are selected. */
   multiSelectMode?: boolean;
@@ -40,7 +44,7 @@ export const DataTableRow = observer(function DataTableRow(props: Props) {
       />
     ));
   const lockedCells = cellsOf(layout.lockedColumns);
-  const scrollingCells = cellsOf(layout.scrollingColumns);
+  const scrollingCells = cellsOf(props.viewport.columnsToDraw());
   const { isPinned } = layout;
 
   return (
@@ -49,7 +53,8 @@ export const DataTableRow = observer(function DataTableRow(props: Props) {
       selected={isRowSelected}
       underlayColor={color}
       tapUnderlayColor={pressedColor}
-      style={[styles.row, placed.row, { top: rowIndex * ROW_HEIGHT }]}
+      style={placed}
+      top={rowIndex * ROW_HEIGHT}
       onPress={props.onPress}
       onLongPress={props.onLongPress}
     >
@@ -79,7 +84,8 @@ export const DataTableRow = observer(function DataTableRow(props: Props) {
   );
 });
 
-const placed = StyleSheet.create({
-  // `contain` tells a browser that a row which comes or goes changes nothing around it.
-  row: { position: 'absolute', left: 0, right: 0, ...({ contain: 'strict' } as object) },
-});
+// `contain` tells a browser that a row which comes or goes changes nothing around it.
+const placed = [
+  zuTableGridStructure().zuDataTableRow,
+  { position: 'absolute', left: 0, right: 0, ...browserStyle({ contain: 'strict' }) } as const,
+];

@@ -1,8 +1,12 @@
 import { Fragment, useState } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
+import { plain } from '@/device/plain';
 import type { Column, Record } from '@/sdk';
 import type { SizedColumn } from './ColumnLayout';
 import type { TableRenderers } from './tableRenderers';
+
+/** More than any column may have. */
+const ROOM = 10_000;
 
 interface Props extends TableRenderers {
   columns: readonly Column[];
@@ -25,26 +29,29 @@ export function PreMeasureTable({ columns, recordsOf, renderTableHeader, renderT
   };
 
   return (
-    <ScrollView horizontal aria-hidden style={styles.unseen}>
-      {stacks.map(({ column, records }, position) => (
-        <View
-          key={position}
-          testID={`measured-${column.propertyName}`}
-          // Read at once, the width is there before the first frame; `onLayout` comes a few frames later.
-          ref={(stack) => report(column, stack?.offsetWidth)}
-          onLayout={({ nativeEvent }) => report(column, nativeEvent.layout.width)}
-        >
-          {renderTableHeader(column, [])}
-          {records.map((record) => (
-            <Fragment key={record.id}>{renderTableCell({ record, column })}</Fragment>
-          ))}
-        </View>
-      ))}
-    </ScrollView>
+    <View aria-hidden style={styles.unseen}>
+      <plain.View style={styles.stacks}>
+        {stacks.map(({ column, records }, position) => (
+          <View
+            key={position}
+            testID={`measured-${column.propertyName}`}
+            // Read at once, the width is there before the first frame; `onLayout` comes a few frames later.
+            ref={(stack) => report(column, stack?.offsetWidth)}
+            onLayout={({ nativeEvent }) => report(column, nativeEvent.layout.width)}
+          >
+            {renderTableHeader(column)}
+            {records.map((record) => (
+              <Fragment key={record.id}>{renderTableCell({ record, column })}</Fragment>
+            ))}
+          </View>
+        ))}
+      </plain.View>
+    </View>
   );
 }
 
 const styles = StyleSheet.create({
   // Only a browser knows `visibility`, which also keeps its search and its tab key away.
-  unseen: { position: 'absolute', inset: 0, opacity: 0, ...({ visibility: 'hidden' } as object) },
+  unseen: { position: 'absolute', inset: 0, opacity: 0, overflow: 'hidden', ...({ visibility: 'hidden' } as object) },
+  stacks: { flexDirection: 'row', width: ROOM },
 });

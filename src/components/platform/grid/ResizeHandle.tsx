@@ -1,5 +1,6 @@
 import { useRef } from 'react';
 import { type PointerEvent, StyleSheet, View } from 'react-native';
+import { plain } from '@/device/plain';
 import type { ColumnLayout } from './ColumnLayout';
 
 /** The right edge of a heading, which a mouse can drag. Fingers pinch instead. */
@@ -24,7 +25,7 @@ export function ResizeHandle({ layout, name }: { layout: ColumnLayout; name: str
 
   return (
     <View style={styles.edge} onPointerDown={start} onPointerMove={move} onPointerUp={end} onPointerCancel={end}>
-      <View style={styles.line} />
+      <plain.View style={styles.line} />
     </View>
   );
 }

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useLatestCallback } from '@/device/hooks/useLatestCallback';
 import { SelectionStatusTray } from '@/components/platform/lists/SelectionStatusTray';
@@ -31,7 +31,8 @@ export const StickyTable = observer(function StickyTable(props: StickyTableProps
   const { renderTableHeader, place, isRefreshing, onRefresh, onClearSelections, ...list } = props;
   const { layout, multiSelectMode } = list;
   const [startY] = useState((place?.row ?? 0) * ROW_HEIGHT);
-  const [viewport] = useState(() => new TableViewport(startY));
+  const [viewport] = useState(() => new TableViewport(layout, startY));
+  useEffect(() => viewport.show(), [viewport]);
   const [isPulling, setIsPulling] = useState(false);
   const frame = useRef<View>(null);
   const inset = multiSelectMode ? MULTI_SELECT_WIDTH : 0;

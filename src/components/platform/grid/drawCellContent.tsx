@@ -1,20 +1,19 @@
-import { comparer } from 'mobx';
+import { haveSameMembers } from '@/core/objectHelpers/haveSameMembers';
 import { isValidElement, type ReactElement } from 'react';
 import { View } from 'react-native';
-import type { TextLabelProps } from '@/components/kit';
-import { ThemedTextLabel } from '@/components/platform/themed/ThemedTextLabel';
+import { TextLabel, type TextLabelProps } from '@/components/kit';
 import { plain } from '@/device/plain';
 import type { TableLooks } from './tableLooks';
 
-/** A built control in its cell. Nearly all are labels: their text alone saves a view and an observer in each cell. */
+/** A built control in its cell. Nearly all are labels: their text alone saves a view in each cell. */
 export function drawCellContent(control: ReactElement | null, isNumeric: boolean, { styles, cellFont }: TableLooks) {
   const alignment = isNumeric && styles.atEnd;
-  if (!isValidElement<TextLabelProps>(control) || control.type !== ThemedTextLabel)
+  if (!isValidElement<TextLabelProps>(control) || control.type !== TextLabel)
     return <View style={[styles.cellControl, alignment]}>{control}</View>;
 
   const { children, numberOfLines, contextStyles: { text } = {} } = control.props;
   // The cell shows an annotation's background, or the selection in its place.
-  const annotated = !comparer.shallow(text, cellFont) && { ...text, backgroundColor: undefined };
+  const annotated = !haveSameMembers(text, cellFont) && { ...text, backgroundColor: undefined };
   return (
     <plain.Text numberOfLines={numberOfLines} style={[styles.cellText, annotated, alignment]}>
       {children}

@@ -1,5 +1,5 @@
 import { computed } from 'mobx';
-import { StyleSheet } from 'react-native';
+import type { TextStyle, ViewStyle } from 'react-native';
 import { rootStore } from '@/core/stores/rootStore';
 import { zuTableGridStructure } from './zuTableGridStructure';
 import { zuTableGridStyles } from './zuTableGridStyles';
@@ -21,12 +21,19 @@ export const tableLooks = computed(() => {
     pressedColor,
     selectedColor,
     cellFont: themed.zuDataTableRowText,
-    styles: StyleSheet.create({
+    styles: {
       row: structure.zuDataTableRow,
       cell: { ...structure.zuDataTableCell, ...themed.zuDataTableCell },
       cellText: { ...fonts.default, ...themed.zuDataTableRowText, ...fill },
       // The row takes the touches, not a link or a picture in one of its cells.
-      cellControl: { flexDirection: 'row', ...fill, alignSelf: 'stretch', alignItems: 'center', pointerEvents: 'none' },
+      cellControl: {
+        flexDirection: 'row',
+        ...fill,
+        alignSelf: 'stretch',
+        alignItems: 'center',
+        overflow: 'hidden',
+        pointerEvents: 'none',
+      },
       atEnd: { justifyContent: 'flex-end', textAlign: 'right' },
       separator: { ...structure.zuTableGridStickySeparator, ...themed.zuTableGridStickySeparator },
       multiSelectBox: { ...structure.zuTableGridMultiSelectContainer, ...themed.zuTableGridMultiSelectContainer },
@@ -38,6 +45,6 @@ export const tableLooks = computed(() => {
       cover: { ...structure.zuDataTablePreloader, ...themed.zuDataTablePreloader },
       // The grey of a selected row alone is hard to tell from that of every second row.
       selectionMark: { position: 'absolute', top: 0, bottom: 0, left: 0, width: 5, backgroundColor: colors.controls },
-    }),
+    } satisfies Record<string, ViewStyle | TextStyle>,
   };
 });

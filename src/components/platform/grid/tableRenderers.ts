@@ -18,6 +18,6 @@ export interface HeadingMenuEntry {
 
 /** How a table's owner draws. Another function draws the whole table again, so keep them the same. */
 export interface TableRenderers {
-  renderTableHeader: (column: Column, entries: HeadingMenuEntry[]) => ReactNode;
+  renderTableHeader: (column: Column, entries?: HeadingMenuEntry[]) => ReactNode;
   renderTableCell: (cell: TableCell) => ReactNode;
 }

@@ -17,6 +17,7 @@ export function useGridRenderers({ recordDef, viewType, asyncDataCallback }: Gri
 
   return useMemo(() => {
     const builder = new DialogComponentBuilder();
+    const controlStyle = { ...looks.cellFont, flexShrink: 1 };
 
     const buildControl = ({ record, column }: TableCell) => {
       const property = record.propAtName(column.propertyName);
@@ -33,7 +34,7 @@ export function useGridRenderers({ recordDef, viewType, asyncDataCallback }: Gri
         .setProperty(property)
         .setPropDef(recordDef?.propDefAtName(property.name))
         .setEnabledAnnotations(annotationHelper.allList)
-        .setStyle({ ...looks.cellFont, flexShrink: 1 })
+        .setStyle(controlStyle)
         .build();
     };
 

@@ -8,7 +8,7 @@ export const zuTableGridStructure = () =>
     zuTableGridLabelText: { flex: 1 },
     zuTableGridStickySeparator: { position: 'absolute', top: 0, bottom: 0, left: '100%' },
     zuDataTableRow: { flexDirection: 'row', height: ROW_HEIGHT },
-    zuDataTableCell: { flexDirection: 'row', height: ROW_HEIGHT, overflow: 'hidden' },
+    zuDataTableCell: { flexDirection: 'row', height: ROW_HEIGHT },
     zuTableHeaderContentContainer: { flexDirection: 'row', height: ROW_HEIGHT, overflow: 'hidden' },
     zuDataTableHeaderText: { flexGrow: 1, flexShrink: 1 },
     zuDataTableHeaderMenu: { minWidth: 44, minHeight: 44, justifyContent: 'center' },

@@ -29,11 +29,12 @@ function Picture({ source, style, xStyle, resizeMode = 'contain', capInsets, adj
     onLayout: aspect.onLayout,
   } as const;
 
-  if (capInsets) return <Image {...image} capInsets={capInsets} resizeMode="stretch" />;
+  // A phone goes on showing the last picture until the next has loaded: in a list, that of another record.
+  if (capInsets) return <Image key={source} {...image} capInsets={capInsets} resizeMode="stretch" />;
   if (children) return <ImageBackground {...image}>{withTextsWrapped(children)}</ImageBackground>;
   return (
     <View style={[styles.frame, categorizeNativeStyles(style).container, subStyle(xStyle, 'container')]}>
-      <Image {...image} />
+      <Image key={source} {...image} />
     </View>
   );
 }

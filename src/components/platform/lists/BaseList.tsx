@@ -1,10 +1,11 @@
 import { observer } from 'mobx-react-lite';
 import type { ComponentType, Key, ReactNode } from 'react';
 import { type NativeScrollEvent, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import { PageLoading } from '@/components/platform/page/PageLoading';
 import type { ListPlace } from '@/core/stores/dialogs/ListPlace';
+import { plain } from '@/device/plain';
 import { PullToRefresh } from '@/device/refreshControl';
 import { BaseListRow, type RowColors } from './BaseListRow';
+import { FirstRecordsLoading } from './FirstRecordsLoading';
 import { ListEmpty } from './ListEmpty';
 import { ListLoading } from './ListLoading';
 import { ListSeparator } from './ListSeparator';
@@ -61,7 +62,12 @@ export const BaseList = observer(function BaseList<Item extends object>(props: B
   const listData = props.listData ?? [];
   const touches = useRowTouches(props);
 
-  if (listData.length === 0 && hasMore) return <PageLoading />;
+  if (listData.length === 0 && hasMore)
+    return (
+      <View style={[styles.frame, props.style]}>
+        <FirstRecordsLoading />
+      </View>
+    );
 
   const loadingIndex = hasMore && !isRefreshing ? listData.length - 1 : -1;
   const backgrounds = props.alternatingColors
@@ -84,7 +90,7 @@ export const BaseList = observer(function BaseList<Item extends object>(props: B
         extraData={props.extraData}
         selected={props.selected}
         disabled={props.disabled}
-        style={props.rowStyle}
+        style={props.rowStyle ?? plain.sealed}
         Separator={index < listData.length - 1 ? separatorComponent : null}
         underlayColor={backgrounds[index % backgrounds.length]}
         selectedUnderlayColor={props.selectedUnderlayColor}

@@ -1,4 +1,5 @@
 import { createAtom } from 'mobx';
+import { haveSameMembers } from '@/core/objectHelpers/haveSameMembers';
 import { RowHeights } from './RowHeights';
 
 /** The rows from `first` up to, and without, `end`, and the room that stands for the others. */
@@ -7,16 +8,20 @@ export interface DrawnRows {
   end: number;
   above: number;
   below: number;
+  /** Nobody can read or touch a row at this speed. */
+  isRushing: boolean;
 }
 
 /** In heights of the list: when more rows are drawn ahead of the movement, and how far rows may stay. */
 const reach = { ahead: 0.6, behind: 0.2, atMost: 1.5 };
 /** In heights of the list. The reserve grows by steps: each drawing has a price, but no frame is to draw all of it. */
-const RESERVE_STEP = 1 / 3;
+const RESERVE_STEP = 0.45;
 /** In heights of the list. */
 const NEAR_END = 2;
 /** In points; heights are measured in whole ones, so their sum is a little off. */
 const AT_END = 15;
+/** So many steps in a row, each of so many points. A few alone are jumps, as keys make them. */
+const rush = { steps: 4, points: 20 };
 
 /** Decides which rows of a scrolling list are drawn: at first and after a jump, only those in sight. */
 export class RowWindow {
@@ -25,7 +30,10 @@ export class RowWindow {
   private firstMeasured = 0;
   private offset: number;
   private count = 0;
-  private drawn: DrawnRows = { first: 0, end: 0, above: 0, below: 0 };
+  private drawn: DrawnRows = { first: 0, end: 0, above: 0, below: 0, isRushing: false };
+  private fastSteps = 0;
+  private direction = 0;
+  private timer?: ReturnType<typeof setTimeout>;
   /** React draws an observed change before the next frame. A change of state would leave that frame blank. */
   private readonly change = createAtom('drawn rows');
 
@@ -52,6 +60,17 @@ export class RowWindow {
     return this.count > 0 && this.wayToEnd < AT_END;
   }
 
+  /** Observed. */
+  get isRushing() {
+    this.change.reportObserved();
+    return this.drawn.isRushing;
+  }
+
+  private get hasGap() {
+    const { drawn, offset } = this;
+    return offset < drawn.above || (drawn.below > 0 && offset + this.height > this.heights.topOf(drawn.end));
+  }
+
   private get wayToEnd() {
     return this.heights.topOf(this.count) - this.offset - this.height;
   }
@@ -67,9 +86,22 @@ export class RowWindow {
   }
 
   scrollTo(offset: number) {
-    const direction = Math.sign(offset - this.offset);
+    const way = offset - this.offset;
     this.offset = offset;
-    this.update(direction);
+    this.direction = Math.sign(way) || this.direction;
+    this.fastSteps = Math.abs(way) >= rush.points ? this.fastSteps + 1 : 0;
+    if (this.hasGap) return this.update(this.direction);
+    // What is not in sight yet is drawn between two frames, where it holds up neither.
+    this.timer ??= setTimeout(() => {
+      this.stop();
+      this.update(this.direction);
+    });
+  }
+
+  /** Drops the drawing that is still to come. */
+  stop() {
+    clearTimeout(this.timer);
+    this.timer = undefined;
   }
 
   resize(height: number) {
@@ -103,10 +135,9 @@ export class RowWindow {
   }
 
   private update(direction: number) {
-    const before = this.drawn;
-    const { first, end, above, below } = this.choose(direction);
-    if (first === before.first && end === before.end && above === before.above && below === before.below) return;
-    this.drawn = { first, end, above, below };
+    const drawn = this.choose(direction);
+    if (haveSameMembers(drawn, this.drawn)) return;
+    this.drawn = drawn;
     this.change.reportChanged();
   }
 
@@ -130,10 +161,11 @@ export class RowWindow {
         first = Math.max(first, Math.min(firstWithin(reach.behind), drawn.first + end - drawn.end));
       } else if (direction < 0 && drawn.first > firstWithin(reach.ahead)) {
         first = Math.min(firstWithin(0), heights.indexAt(heights.topOf(drawn.first) - step, count));
-        end = Math.min(end, endWithin(reach.behind));
+        end = Math.min(end, Math.max(endWithin(reach.behind), drawn.end + first - drawn.first));
       }
     }
-    return { first, end, above: heights.topOf(first), below: total - heights.topOf(end) };
+    const isRushing = this.fastSteps >= rush.steps;
+    return { first, end, above: heights.topOf(first), below: total - heights.topOf(end), isRushing };
   }
 }
 

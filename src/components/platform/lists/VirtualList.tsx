@@ -1,10 +1,20 @@
 import { observer } from 'mobx-react-lite';
-import { type Key, type ReactElement, type ReactNode, type RefObject, useLayoutEffect, useRef, useState } from 'react';
+import {
+  type Key,
+  type ReactElement,
+  type ReactNode,
+  type RefObject,
+  useEffect,
+  useLayoutEffect,
+  useReducer,
+  useRef,
+  useState,
+} from 'react';
 import { Dimensions, ScrollView, type ScrollViewProps, View, type ViewStyle } from 'react-native';
 import type { ListPlace } from '@/core/stores/dialogs/ListPlace';
 import { isStaleScroll } from '@/device/browser/isStaleScroll';
-import { plain } from '@/device/plain';
-import { RowKeys } from './RowKeys';
+import { childOrder } from '@/device/childOrder';
+import { RowViews } from './RowViews';
 import { RowWindow } from './RowWindow';
 
 interface RowsProps<Item> {
@@ -32,6 +42,7 @@ export function VirtualList<Item>(props: Props<Item>) {
   const { items, idOf, renderRow, rowShape, onEndNear, guessedRowHeight = 60, place, children, ...scrollProps } = props;
   const [window] = useState(() => new RowWindow(guessedRowHeight, Dimensions.get('window').height, place?.row));
   const scroller = useRef<ScrollView>(null);
+  useEffect(() => () => window.stop(), [window]);
 
   const reportedEnd = useRef<{ count: number; last?: Item }>(undefined);
   const watchEnd = () => {
@@ -73,33 +84,45 @@ const Rows = observer(function Rows<Item>(
 ) {
   const { items, rowShape, window, scroller } = props;
   const drawn = window.rowsOf(items.length);
-  const [rowKeys] = useState(() => new RowKeys());
+  const [rowViews] = useState(() => new RowViews());
   const shown = items.slice(drawn.first, drawn.end);
   const ids = shown.map((item, position) => props.idOf(item, drawn.first + position));
-  const keys = rowKeys.keysOf(ids, items);
+  const views = rowViews.viewsOf(ids, items, drawn.isRushing && Boolean(childOrder.show));
   const column = useRef<View>(null);
   const wantedOffset = useRef<number>(undefined);
+  // An observer hears of changes only after its first frame, and that one must be right too.
+  const [, drawAgain] = useReducer((count: number) => count + 1, 0);
 
   const measure = () => {
-    const heights = Array.from(column.current?.children ?? [], (row) => (row as unknown as HTMLElement).offsetHeight);
+    const heights: number[] = [];
+    Array.from(column.current?.children ?? []).forEach((row, place) => {
+      heights[views[place]!.position] = (row as unknown as HTMLElement).offsetHeight;
+    });
     if (heights.some(Boolean)) wantedOffset.current = window.measure(drawn.first, heights) ?? wantedOffset.current;
     // With new room above the rows another drawing follows, and only after it is the offset right.
-    if (window.rowsOf(items.length) !== drawn) return;
+    if (window.rowsOf(items.length) !== drawn) return drawAgain();
     if (wantedOffset.current !== undefined) scroller.current?.scrollTo({ y: wantedOffset.current, animated: false });
     wantedOffset.current = undefined;
     props.onMeasured();
   };
   useLayoutEffect(() => window.forgetHeights(), [window, rowShape]);
-  useLayoutEffect(measure);
+  useLayoutEffect(() => {
+    if (column.current)
+      childOrder.show?.(
+        column.current,
+        views.map(({ position }) => drawn.first + position),
+      );
+    measure();
+  });
 
   return (
     <View
       ref={column}
       collapsable={false}
-      style={[plain.stack, { paddingTop: drawn.above, paddingBottom: drawn.below }]}
+      style={{ paddingTop: drawn.above, paddingBottom: drawn.below }}
       onLayout={() => window.rowsOf(items.length) === drawn && measure()}
     >
-      {shown.map((item, position) => props.renderRow(item, drawn.first + position, keys[position]!))}
+      {views.map(({ key, position }) => props.renderRow(shown[position]!, drawn.first + position, key))}
     </View>
   );
 });

@@ -22,6 +22,7 @@ import {
 } from 'react-native';
 import { ThemedButton, type ThemedButtonProps } from '@/components/platform/buttons/ThemedButton';
 import { rootStore } from '@/core/stores/rootStore';
+import { plain } from '@/device/plain';
 import { CloseMenuContext } from './CloseMenuContext';
 import { placeMenu } from './placeMenu';
 import { PopupWindow } from './PopupWindow';
@@ -89,9 +90,9 @@ function Trigger({ element, label, onPress }: { element: ReactElement; label?: s
     return cloneElement(element, { onPress });
   }
   return (
-    <Pressable role="button" aria-label={label} onPress={onPress} style={styles.trigger}>
-      <View style={styles.untouchable}>{element}</View>
-    </Pressable>
+    <plain.Pressable role="button" aria-label={label} onPress={onPress} style={styles.trigger}>
+      <plain.View style={styles.untouchable}>{element}</plain.View>
+    </plain.Pressable>
   );
 }
 

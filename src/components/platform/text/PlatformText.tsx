@@ -17,19 +17,23 @@ export const PlatformText = memo(function PlatformText({ style = noStyle, xStyle
   const { text, container } = split(style);
   const ownText = subStyle(xStyle, 'text');
   const ownContainer = subStyle(xStyle, 'container');
-  const content =
-    useContext(IsInText) || typeof children !== 'string' || style.numberOfLines ? (
-      <Text style={[text, ownText]} numberOfLines={style.numberOfLines || undefined}>
-        <IsInText value>{drawableContent(children)}</IsInText>
-      </Text>
-    ) : (
-      <plain.Text style={[plain.layer, text, ownText]}>{children}</plain.Text>
+  const textStyle = ownText ? [text, ownText] : text;
+  const containerStyle = ownContainer ? [container, ownContainer] : container;
+  const numberOfLines = style.numberOfLines || undefined;
+  const isInText = useContext(IsInText);
+  if (!isInText && typeof children === 'string' && !numberOfLines)
+    return (
+      <plain.Label containerStyle={containerStyle} style={textStyle}>
+        {children}
+      </plain.Label>
     );
-  return container || ownContainer ? (
-    <plain.View style={[plain.layer, container, ownContainer]}>{content}</plain.View>
-  ) : (
-    content
+
+  const content = (
+    <Text style={textStyle} numberOfLines={numberOfLines}>
+      <IsInText value>{drawableContent(children)}</IsInText>
+    </Text>
   );
+  return containerStyle ? <plain.Box style={containerStyle}>{content}</plain.Box> : content;
 });
 
 const noStyle = {};

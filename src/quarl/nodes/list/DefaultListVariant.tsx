@@ -4,6 +4,7 @@ import { engineComponentFactory } from '@/quarl/engine/engineComponentFactory';
 import { ObserverComponent } from '@/quarl/engine/ObserverComponent';
 import type { DefaultListProps } from '@/quarl/platform/DefaultListProps';
 import type { VariantProps } from './ListPage';
+import { keepsNoState } from './keepsNoState';
 import { needsDoubleClick } from './needsDoubleClick';
 import { recordPropsOf } from './recordPropsOf';
 import { RowScope } from './RowScope';
@@ -29,10 +30,11 @@ export class DefaultListVariant extends ObserverComponent<VariantProps> {
 }
 
 function rowRendererOf(template: ReactNode): DefaultListProps['onRenderItem'] {
+  const isReusable = keepsNoState(template);
   return function renderRow({ item }) {
     if (!item) return null;
     return (
-      <RowScope key={item.id} record={item}>
+      <RowScope key={isReusable ? undefined : item.id} record={item}>
         {template}
       </RowScope>
     );

@@ -1,8 +1,9 @@
 import { memo, useLayoutEffect, useRef, useState } from 'react';
-import { Animated, Easing, Platform, Pressable, StyleSheet } from 'react-native';
+import { Animated, Easing, Platform, StyleSheet } from 'react-native';
 import { touchTarget } from '@/components/kit/contract';
 import { Glyph } from '@/components/kit/images/Glyph';
 import { serviceFactory } from '@/core/services/serviceFactory';
+import { plain } from '@/device/plain';
 import { unlayered } from './unlayered';
 import type { DisclosureButtonStyles } from './getCompactListDisclosureButtonStyles';
 
@@ -38,7 +39,7 @@ export const DisclosureButton = memo(function DisclosureButton({ isExpanded, onP
   const icon = <Glyph name={iconName} size={iconSize} style={[styles.icon, { color: iconColor }]} />;
   const rotate = turn?.interpolate({ inputRange: [0, 1], outputRange: ['0deg', '90deg'] }) ?? (isExpanded && '90deg');
   return (
-    <Pressable
+    <plain.Pressable
       role="button"
       aria-label={serviceFactory.lang.list.allColumns}
       aria-expanded={isExpanded}
@@ -46,7 +47,7 @@ export const DisclosureButton = memo(function DisclosureButton({ isExpanded, onP
       style={styles.button}
     >
       {rotate ? <Animated.View style={{ transform: [{ rotate }] }}>{icon}</Animated.View> : icon}
-    </Pressable>
+    </plain.Pressable>
   );
 });
 
@@ -56,7 +57,6 @@ const styles = StyleSheet.create({
     minHeight: touchTarget,
     alignItems: 'center',
     justifyContent: 'center',
-    ...unlayered,
   },
   icon: unlayered,
 });

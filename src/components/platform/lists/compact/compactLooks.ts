@@ -1,4 +1,3 @@
-import { StyleSheet } from 'react-native';
 import { touchTarget } from '@/components/kit/contract';
 import { subStyle } from '@/quarl/platform/subStyle';
 import { isObject } from '@/core/objectHelpers/isObject';
@@ -25,19 +24,17 @@ export function compactLooks(xStyle: ExtendedStyle | undefined) {
     disclosure,
     separatorText: textIn(own, 'colNSeparatorContent') ?? themed.colNSeparatorContent,
     guessRowHeight: (columnCount: number) => indent + Math.max(columnCount - 1, 0) * 1.5 * themed.colNValue.fontSize,
-    ...StyleSheet.create({
-      rowWrapper: {
-        ...getCompactListRowStyles().rowWrapper,
-        ...(subStyle(section(xStyle, 'row'), 'rowWrapper') ?? plain.stack),
-      },
-      col0Value,
-      colNValue,
-      colNHeading: { maxWidth: '60%', ...themed.colNHeading, ...subStyle(own, 'colNHeading') },
-      colNSeparator: { ...themed.colNSeparator, ...subStyle(own, 'colNSeparator') },
-      firstLine: line,
-      otherLine: { ...line, paddingLeft: indent, paddingBottom: 3 },
-      lastLine: { ...line, paddingLeft: indent, paddingBottom: 10 },
-    }),
+    rowWrapper: {
+      ...getCompactListRowStyles().rowWrapper,
+      ...(subStyle(section(xStyle, 'row'), 'rowWrapper') ?? plain.stack),
+    },
+    col0Value,
+    colNValue,
+    colNHeading: { maxWidth: '60%' as const, ...themed.colNHeading, ...subStyle(own, 'colNHeading') },
+    colNSeparator: { ...themed.colNSeparator, ...subStyle(own, 'colNSeparator') },
+    firstLine: line,
+    otherLine: { ...line, paddingLeft: indent, paddingBottom: 3 },
+    lastLine: { ...line, paddingLeft: indent, paddingBottom: 10 },
   };
 }
 

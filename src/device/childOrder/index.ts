@@ -1,0 +1,3 @@
+import type { ChildOrder } from './types';
+
+export const childOrder: ChildOrder = {};
