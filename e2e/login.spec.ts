@@ -65,14 +65,15 @@ test('a saved password outlives a restart, and is neither stored readably nor sh
   await user.switch('Save password').check();
   await user.press('Login');
   await user.sees('Work Orders');
+  const stored = async () => JSON.stringify(await context.storageState({ indexedDB: true }));
+  // Encrypting takes a moment, and a test restarts faster than anybody can.
+  await expect.poll(stored).toContain('secret:');
 
   await user.start();
   await expect(user.field('User Id')).toHaveValue('ann');
   await user.press('Login');
   await user.sees('Work Orders');
-  const stored = JSON.stringify(await context.storageState({ indexedDB: true }));
-  expect(stored).toContain('acme');
-  expect(stored).not.toContain('Secret-1');
+  expect(await stored()).not.toContain('Secret-1');
 
   await user.start();
   await expect(user.field('Password')).not.toHaveValue('');
