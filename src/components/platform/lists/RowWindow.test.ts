@@ -67,3 +67,15 @@ test('a list that shrinks under a far offset shows its last rows', () => {
   expect(draw()).toMatchObject({ first: 3, end: 8, below: 0 });
   expect(window.isNearEnd).toBe(true);
 });
+
+test('a rush that is stopped dead ends without another report', () => {
+  jest.useFakeTimers();
+  const { window, scrollBy } = listOf(uneven());
+  for (let frame = 0; frame < 20; frame++) {
+    scrollBy(100);
+    jest.advanceTimersByTime(16);
+  }
+  expect(window.isRushing).toBe(true);
+  jest.advanceTimersByTime(200);
+  expect(window.isRushing).toBe(false);
+});

@@ -22,6 +22,8 @@ const NEAR_END = 2;
 const AT_END = 15;
 /** So many steps in a row, each of so many points. A few alone are jumps, as keys make them. */
 const rush = { steps: 4, points: 20 };
+/** In milliseconds. A phone does not report that a finger, or the end of the list, has stopped the movement. */
+const AT_REST = 150;
 
 /** Decides which rows of a scrolling list are drawn: at first and after a jump, only those in sight. */
 export class RowWindow {
@@ -33,7 +35,8 @@ export class RowWindow {
   private drawn: DrawnRows = { first: 0, end: 0, above: 0, below: 0, isRushing: false };
   private fastSteps = 0;
   private direction = 0;
-  private timer?: ReturnType<typeof setTimeout>;
+  private drawTimer?: ReturnType<typeof setTimeout>;
+  private restTimer?: ReturnType<typeof setTimeout>;
   /** React draws an observed change before the next frame. A change of state would leave that frame blank. */
   private readonly change = createAtom('drawn rows');
 
@@ -90,18 +93,21 @@ export class RowWindow {
     this.offset = offset;
     this.direction = Math.sign(way) || this.direction;
     this.fastSteps = Math.abs(way) >= rush.points ? this.fastSteps + 1 : 0;
+    clearTimeout(this.restTimer);
+    if (this.fastSteps >= rush.steps) this.restTimer = setTimeout(() => this.scrollTo(this.offset), AT_REST);
     if (this.hasGap) return this.update(this.direction);
     // What is not in sight yet is drawn between two frames, where it holds up neither.
-    this.timer ??= setTimeout(() => {
-      this.stop();
+    this.drawTimer ??= setTimeout(() => {
+      this.drawTimer = undefined;
       this.update(this.direction);
     });
   }
 
   /** Drops the drawing that is still to come. */
   stop() {
-    clearTimeout(this.timer);
-    this.timer = undefined;
+    clearTimeout(this.restTimer);
+    clearTimeout(this.drawTimer);
+    this.drawTimer = undefined;
   }
 
   resize(height: number) {
