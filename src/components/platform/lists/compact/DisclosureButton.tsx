@@ -3,8 +3,8 @@ import { Animated, Easing, Platform, StyleSheet } from 'react-native';
 import { touchTarget } from '@/components/kit/contract';
 import { Glyph } from '@/components/kit/images/Glyph';
 import { serviceFactory } from '@/core/services/serviceFactory';
+import { browserStyle } from '@/device/browserStyle';
 import { plain } from '@/device/plain';
-import { unlayered } from './unlayered';
 import type { DisclosureButtonStyles } from './getCompactListDisclosureButtonStyles';
 
 interface Props {
@@ -58,5 +58,6 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
   },
-  icon: unlayered,
+  // A browser would make it a layer, which each frame of a scroll must go through.
+  icon: browserStyle({ position: 'static', zIndex: 'auto' }),
 });
