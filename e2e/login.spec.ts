@@ -73,6 +73,7 @@ test('a saved password outlives a restart, and is neither stored readably nor sh
   await expect(user.field('User Id')).toHaveValue('ann');
   await user.press('Login');
   await user.sees('Work Orders');
+  expect(await stored()).toContain('acme');
   expect(await stored()).not.toContain('Secret-1');
 
   await user.start();
