@@ -1,5 +1,6 @@
 import { Fragment, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { browserStyle } from '@/device/browserStyle';
 import { plain } from '@/device/plain';
 import type { Column, Record } from '@/sdk';
 import type { SizedColumn } from './ColumnLayout';
@@ -52,6 +53,6 @@ export function PreMeasureTable({ columns, recordsOf, renderTableHeader, renderT
 
 const styles = StyleSheet.create({
   // Only a browser knows `visibility`, which also keeps its search and its tab key away.
-  unseen: { position: 'absolute', inset: 0, opacity: 0, overflow: 'hidden', ...({ visibility: 'hidden' } as object) },
+  unseen: { position: 'absolute', inset: 0, opacity: 0, overflow: 'hidden', ...browserStyle({ visibility: 'hidden' }) },
   stacks: { flexDirection: 'row', width: ROOM },
 });

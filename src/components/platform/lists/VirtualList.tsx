@@ -10,9 +10,10 @@ import {
   useRef,
   useState,
 } from 'react';
-import { Dimensions, ScrollView, type ScrollViewProps, View, type ViewStyle } from 'react-native';
+import { Dimensions, ScrollView, type ScrollViewProps, View } from 'react-native';
 import type { ListPlace } from '@/core/stores/dialogs/ListPlace';
 import { isStaleScroll } from '@/device/browser/isStaleScroll';
+import { browserStyle } from '@/device/browserStyle';
 import { childOrder } from '@/device/childOrder';
 import { RowViews } from './RowViews';
 import { RowWindow } from './RowWindow';
@@ -128,4 +129,4 @@ const Rows = observer(function Rows<Item>(
 });
 
 /** A browser would correct the offset a second time, and follow a row that a refresh has moved far away. */
-const ownAnchoring = { overflowAnchor: 'none' } as ViewStyle;
+const ownAnchoring = browserStyle({ overflowAnchor: 'none' });
