@@ -1,6 +1,6 @@
 import { BarCodeIconBuilder } from './actionIcons/BarCodeIconBuilder';
 import { ClearActionBuilder } from './actionIcons/ClearActionBuilder';
-import { CompositeBuilder } from './actionIcons/CompositeBuilder';
+import { CompositeBuilder } from './CompositeBuilder';
 import { EmailIconBuilder } from './actionIcons/EmailIconBuilder';
 import { ImageActionBuilder } from './actionIcons/ImageActionBuilder';
 import { PhoneIconBuilder } from './actionIcons/PhoneIconBuilder';

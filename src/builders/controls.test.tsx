@@ -4,7 +4,7 @@ import { Image } from 'react-native';
 import { PlatformProperty } from '@/components/platform/fields/PlatformProperty';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import { alert } from '@/device/alert';
-import type { PropertyProps } from '@/quarl/platform/PropertyProps';
+import type { PropertyProps } from '@/quarl/platform/elementProps';
 import {
   AttributeCellValue,
   CodeRef,

@@ -6,12 +6,9 @@ export {
   DialogComponentBuilder,
 } from '@/builders/contract';
 export { BuildGlobals } from './manifest/BuildGlobals';
-export { constants } from './constants';
-export { LogLabels } from './constants/LogLabels';
-export { defaultLanguageOptions } from './lang/defaultLanguageOptions';
-export { languages } from './lang/languages';
+export { constants, LogLabels } from './constants';
+export { defaultLanguageOptions, languages, localizedStrings } from './lang/localizedStrings';
 export { LocalizedLanguage } from './lang/LocalizedLanguage';
-export { localizedStrings } from './lang/localizedStrings';
 export { clientVersion } from './manifest/clientVersion';
 export { packageManifest } from './manifest/packageManifest';
 export { MenuSpec } from './uiHelper/MenuSpec';

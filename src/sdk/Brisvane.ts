@@ -1,7 +1,7 @@
 import { format } from 'date-fns/format';
 import { BrisvaneApiImpl } from './BrisvaneApiImpl';
 import { PropertyFormatter } from './models';
-import { BRISVANE_SDK_VERSION } from './values/sdkVersion';
+import { BRISVANE_SDK_VERSION } from './values/AppVersion';
 
 export const Brisvane = BrisvaneApiImpl.singleton;
 export const propertyFormatter = PropertyFormatter.singleton(Brisvane);

@@ -9,7 +9,7 @@ import { DialogProxy } from './proxy/DialogProxy';
 import { SessionTimer } from './SessionTimer';
 import { TypeNames } from './TypeNames';
 import { AppVersion } from './values/AppVersion';
-import { messageOf } from './values/messageOf';
+import { messageOf } from './values/objects';
 import { ZuLocale } from './values/ZuLocale';
 import type * as wire from './wire';
 

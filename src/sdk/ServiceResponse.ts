@@ -1,7 +1,7 @@
 import { DialogMessageCode } from './enums';
 import { DefaultModelUtil } from './models';
 import type { ClientResponse } from './values/ClientResponse';
-import { hasMembers } from './values/hasMembers';
+import { hasMembers } from './values/objects';
 
 /** Turns one answer into a model, or into a failure that is the server's message as it was sent. */
 export class ServiceResponse<Model> {

@@ -1,5 +1,5 @@
 import { deviceInfo } from '@/device/deviceInfo';
-import { hasMembers } from './values/hasMembers';
+import { hasMembers } from './values/objects';
 import { ZuLocale } from './values/ZuLocale';
 
 /** The locale that the tenant's JSON text names, else the device's language. */

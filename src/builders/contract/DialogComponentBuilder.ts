@@ -1,4 +1,4 @@
-import { isObject } from '@/core/objectHelpers/isObject';
+import { isObject } from '@/core/objectHelpers';
 import { componentBuilderFactory } from './componentBuilderFactory';
 import type { ComponentProps, ContextStyles } from './ComponentProps';
 import type { DialogProps } from './DialogProps';

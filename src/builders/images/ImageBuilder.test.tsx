@@ -4,7 +4,7 @@ import { ActivityIndicator, Image } from 'react-native';
 import { Glyph } from '@/components/kit/images/Glyph';
 import { PlatformProperty } from '@/components/platform/fields/PlatformProperty';
 import { alert } from '@/device/alert';
-import type { PropertyProps } from '@/quarl/platform/PropertyProps';
+import type { PropertyProps } from '@/quarl/platform/elementProps';
 import { AttributeCellValue, LargeProperty, Property, PropertyDef, type PropertyValue, TypeNames } from '@/sdk';
 import { pictureOf, pictures } from '@test/device/pictures';
 

@@ -4,7 +4,7 @@ import { touchTarget } from '@/components/kit/contract';
 import { showFailure } from '@/components/kit/overlays/showFailure';
 import { ContextMenuItem } from '@/components/platform/popups/ContextMenuItem';
 import { PopupContextMenu } from '@/components/platform/popups/PopupContextMenu';
-import { imagePickerMenuIds as ids } from '@/core/constants/imagePickerMenuIds';
+import { imagePickerMenuIds as ids } from '@/core/constants';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import { pictures } from '@/device/pictures';
 import type { Size } from '@/device/sheet/types';

@@ -1,4 +1,4 @@
-import { imagePickerMenuIds as ids } from '@/core/constants/imagePickerMenuIds';
+import { imagePickerMenuIds as ids } from '@/core/constants';
 import type { PropertyImageProps } from './PropertyImageProps';
 
 const needImage = new Set<string>([ids.display, ids.delete, ids.annotate]);

@@ -3,7 +3,7 @@ export { EmailActionIcon } from './actionIcons/EmailActionIcon';
 export { PhoneActionIcon } from './actionIcons/PhoneActionIcon';
 export { WebActionIcon } from './actionIcons/WebActionIcon';
 export { BarCodeActionIcon, type BarCodeActionIconProps } from './actionIcons/BarCodeActionIcon';
-export { BarCodeScanner, type BarCodeScannerProps } from './overlays/BarCodeScanner';
+export { BarCodeScanner, type BarCodeScannerProps } from './barCodes/BarCodeScanner';
 export { Button, type ButtonProps } from './buttons/Button';
 export { ButtonBase, type ButtonBaseProps } from './buttons/ButtonBase';
 export { AutoComplete, type AutoCompleteProps } from './choices/AutoComplete';

@@ -1,9 +1,11 @@
-import { getCodeRefFilterDP } from './getCodeRefFilterDP';
-import { getFilteredItems } from './getFilteredItems';
-import { isDateTypeFilterDPAvailable } from './isDateTypeFilterDPAvailable';
-import { retrievedMatchedIndices } from './retrievedMatchedIndices';
-import { updateChartFilterProps } from './updateChartFilterProps';
-import { updateMinMaxValues } from './updateMinMaxValues';
+import {
+  getCodeRefFilterDP,
+  getFilteredItems,
+  isDateTypeFilterDPAvailable,
+  retrievedMatchedIndices,
+  updateChartFilterProps,
+  updateMinMaxValues,
+} from './filtering';
 
 export type { ChartFilterItem, ChartFilterSummary } from './ChartFilter';
 

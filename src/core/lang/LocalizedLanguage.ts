@@ -1,6 +1,11 @@
-import { createStrings, DEFAULT_LANGUAGE, type Strings, type StringTables } from './createStrings';
-import { defaultLanguageOptions } from './defaultLanguageOptions';
-import { languages } from './languages';
+import {
+  createStrings,
+  DEFAULT_LANGUAGE,
+  defaultLanguageOptions,
+  languages,
+  type Strings,
+  type StringTables,
+} from './localizedStrings';
 
 /** Owns one string object and chooses its language. */
 export class LocalizedLanguage {
@@ -19,3 +24,5 @@ export class LocalizedLanguage {
     this.localizedStringValues.setLanguage(code ?? DEFAULT_LANGUAGE);
   }
 }
+
+export const { localizedStringValues } = new LocalizedLanguage();

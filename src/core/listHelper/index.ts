@@ -1,21 +1,25 @@
-import { clearRange } from './clearRange';
-import { clearSelectedRecords } from './clearSelectedRecords';
-import { formatGridData } from './formatGridData';
-import { getColumnSizes } from './getColumnSizes';
-import { getDialogId } from './getDialogId';
-import { getKeyExtractor } from './getKeyExtractor';
-import { getSelectedAsArray } from './getSelectedAsArray';
-import { getSelectedRange } from './getSelectedRange';
-import { getSelectedRecords } from './getSelectedRecords';
-import { initSelectedRecords } from './initSelectedRecords';
-import { isSelected } from './isSelected';
-import { selectionModes } from './ListSelection';
-import { selectRange } from './selectRange';
-import { selectRecord } from './selectRecord';
-import { selectRecords } from './selectRecords';
-import { toggleSelectedRecord } from './toggleSelectedRecord';
+import type { DialogOwner } from '@/core/utilities/UiValues';
+import { formatGridData, getColumnSizes } from './cells';
+import {
+  clearRange,
+  clearSelectedRecords,
+  getSelectedAsArray,
+  getSelectedRange,
+  getSelectedRecords,
+  initSelectedRecords,
+  isSelected,
+  selectionModes,
+  selectRange,
+  selectRecord,
+  selectRecords,
+  toggleSelectedRecord,
+} from './selection';
 
-export type { SelectedRange, SelectedRecords, SelectionMode } from './ListSelection';
+const getDialogId = (dialogStore: DialogOwner) => dialogStore.dialog.id;
+
+export const getKeyExtractor = <Id>(record: { id: Id }) => record.id;
+
+export type { SelectedRange, SelectedRecords, SelectionMode } from './selection';
 
 export const listHelper = {
   ...selectionModes,

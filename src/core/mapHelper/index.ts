@@ -1,10 +1,7 @@
-import { decodePolyLinePoints } from './decodePolyLinePoints';
-import { getGoogleAddressForCoordinates } from './getGoogleAddressForCoordinates';
-import { getGoogleCoordinatesForAddress } from './getGoogleCoordinatesForAddress';
-import { getGoogleRoutesBetweenLocations } from './getGoogleRoutesBetweenLocations';
+import { decodePolyLinePoints, getGoogleRoutesBetweenLocations } from './directions';
+import { getGoogleAddressForCoordinates, getGoogleCoordinatesForAddress } from './geocoding';
 
-export type { MapPoint } from './decodePolyLinePoints';
-export type { MapRoute } from './getGoogleRoutesBetweenLocations';
+export type { MapPoint, MapRoute } from './directions';
 
 export const mapHelper = {
   decodePolyLinePoints,

@@ -1,4 +1,4 @@
-import { devices } from '@/core/constants/devices';
+import { devices } from '@/core/constants';
 import { clientVersion } from '@/core/manifest/clientVersion';
 import { deviceInfo } from '@/device/deviceInfo';
 import type { WindowSize } from '@/device/deviceInfo/types';

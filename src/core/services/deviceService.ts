@@ -1,4 +1,4 @@
-import { ui } from '@/core/constants/ui';
+import { ui } from '@/core/constants';
 import type { SettingsStore } from '@/core/stores/SettingsStore';
 import type { UiStore } from '@/core/stores/UiStore';
 import { deviceInfo } from '@/device/deviceInfo';

@@ -1,6 +1,6 @@
 import { configure, makeAutoObservable, observable } from 'mobx';
 import { constants } from '@/core/constants';
-import { isObject } from '@/core/objectHelpers/isObject';
+import { isObject } from '@/core/objectHelpers';
 import type { RootStore } from '@/core/stores/rootStore';
 import { Log } from '@/sdk';
 import type * as wire from '@/sdk/wire';

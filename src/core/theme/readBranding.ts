@@ -1,4 +1,4 @@
-import { isObject } from '@/core/objectHelpers/isObject';
+import { isObject } from '@/core/objectHelpers';
 import type { ThemeOverrides } from './withOverrides';
 
 /** The overrides that a tenant's branding asks for. Throws when the text is not JSON. */

@@ -1,4 +1,4 @@
-import { isObject } from '@/core/objectHelpers/isObject';
+import { isObject } from '@/core/objectHelpers';
 
 /** A tenant's values by theme key, with those for named colours under `colors` and for fonts under `fonts`. */
 export type ThemeOverrides = Record<string, unknown>;

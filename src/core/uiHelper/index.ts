@@ -1,22 +1,22 @@
-import { addFocusableField } from './addFocusableField';
-import { asGenericMenu } from './asGenericMenu';
-import { assignMenuKeys } from './assignMenuKeys';
-import { binaryDataAsUri } from './binaryDataAsUri';
-import { findDialogStoreWithMenu } from './findDialogStoreWithMenu';
-import { focusNextOrFireButton } from './focusNextOrFireButton';
-import { formatForRead } from './formatForRead';
-import { formatForWrite } from './formatForWrite';
-import { formatPropertyForRead } from './formatPropertyForRead';
-import { formatPropertyForWrite } from './formatPropertyForWrite';
-import { getClientInformation } from './getClientInformation';
-import { getDateFormatString } from './getDateFormatString';
-import { getIs24HourFormat } from './getIs24HourFormat';
-import { isMenuVisible } from './isMenuVisible';
-import { parse } from './parse';
-import { referenceTheUnreferenced } from './referenceTheUnreferenced';
-import { setShortTitle } from './setShortTitle';
+import { constants } from '@/core/constants';
+import { BuildGlobals } from '@/core/manifest/BuildGlobals';
+import { serviceFactory } from '@/core/services/serviceFactory';
+import type { UiValues } from '@/core/utilities/UiValues';
+import type { Session } from '@/sdk';
+import { addFocusableField, focusNextOrFireButton } from './focus';
+import {
+  binaryDataAsUri,
+  formatForRead,
+  formatForWrite,
+  formatPropertyForRead,
+  formatPropertyForWrite,
+  getDateFormatString,
+  getIs24HourFormat,
+  parse,
+} from './formatting';
+import { asGenericMenu, assignMenuKeys, findDialogStoreWithMenu, isMenuVisible } from './menus';
 
-export type { FocusableField } from './focusNextOrFireButton';
+export type { FocusableField } from './focus';
 
 export const uiHelper = {
   addFocusableField,
@@ -37,3 +37,25 @@ export const uiHelper = {
   referenceTheUnreferenced,
   setShortTitle,
 };
+
+/** The versions of client and server and who is logged in, as labelled values. */
+function getClientInformation({ session }: { session?: Session | null }) {
+  const labels = serviceFactory.lang.applicationInfo;
+  return [
+    { name: labels.ClientReleaseVersion, value: BuildGlobals.getClientReleaseVersion() ?? '' },
+    { name: labels.ClientSemanticVersion, value: BuildGlobals.getClientSemanticVersion() ?? '' },
+    { name: labels.DialogServerVersion, value: session?.dialogServerVersion ?? '' },
+    { name: labels.CloudServerVersion, value: session?.serverVersion ?? '' },
+    { name: labels.TenantId, value: session?.tenantId ?? '' },
+    { name: labels.UserId, value: session?.userId ?? '' },
+  ];
+}
+
+/** Keeps what stands before the title's first colon as the title of the dialog's page. */
+function setShortTitle(uiStore: UiValues, dialogId: string, title?: string | null) {
+  const shortTitle = title?.match(/^([^:]+):/)?.[1];
+  if (shortTitle) uiStore.setValueForUIObject(dialogId, constants.ui.DIALOG_PAGE_TITLE, shortTitle);
+}
+
+/** Marks store values that an observer reads only to be drawn again when they change. */
+function referenceTheUnreferenced(..._values: unknown[]) {}

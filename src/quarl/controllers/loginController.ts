@@ -8,8 +8,8 @@ import type { UiStore } from '@/core/stores/UiStore';
 import { defaultPromiseHandler } from '@/core/utilities/defaultPromiseHandler';
 import { Brisvane, DialogMessageCode, type Session } from '@/sdk';
 import { pageController } from './pageController';
-import type { BusyTexts } from './pageController/requests/setGloballyBusy';
-import { leaveExpiredSession } from './pageController/session/leaveExpiredSession';
+import type { BusyTexts } from './pageController/requests';
+import { leaveExpiredSession } from './pageController/session';
 
 const { APPLICATION_UI_ID, LOGIN_IN_PROGRESS } = constants.ui;
 const { MOBILE } = constants.clientType;

@@ -5,8 +5,7 @@ import { FollowUp, FollowUpState } from '@/core/stores/FollowUp';
 import { rootStore } from '@/core/stores/rootStore';
 import type { UiStore } from '@/core/stores/UiStore';
 import type { WorkbenchStore } from '@/core/stores/WorkbenchStore';
-import { clearGloballyBusy } from './pageController/requests/clearGloballyBusy';
-import { setGloballyBusy } from './pageController/requests/setGloballyBusy';
+import { clearGloballyBusy, setGloballyBusy } from './pageController/requests';
 
 const { APPLICATION_UI_ID, NOTIFICATION_ACTION, WORKBENCH_UI_OBJECT_ID, WORKBENCH_PAGE_INITIAL_ACTION_TAKEN } =
   constants.ui;

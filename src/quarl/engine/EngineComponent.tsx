@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { isObject } from '@/core/objectHelpers/isObject';
+import { isObject } from '@/core/objectHelpers';
 import { withNativeColors } from '@/core/styleHelper/withNativeColors';
 import { styleValues } from '@/device/styleValues';
 import { type Assertion, ExpressionUtils } from '@/quarl/expressions/ExpressionUtils';

@@ -1,5 +1,5 @@
 import { createElement, type ReactNode } from 'react';
-import { isObject } from '@/core/objectHelpers/isObject';
+import { isObject } from '@/core/objectHelpers';
 import { engineComponentFactory } from './engineComponentFactory';
 import { writesGlobalReference } from './writesGlobalReference';
 

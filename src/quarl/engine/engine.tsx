@@ -1,4 +1,4 @@
-import { LogLabels } from '@/core/constants/LogLabels';
+import { LogLabels } from '@/core/constants';
 import { Log } from '@/sdk';
 import { EngineErrorBoundary } from './EngineErrorBoundary';
 import { EngineErrorView } from './EngineErrorView';

@@ -1,4 +1,4 @@
-import { isObject } from '@/core/objectHelpers/isObject';
+import { isObject } from '@/core/objectHelpers';
 import type { Style } from '@/quarl/platform/PlatformProps';
 import { engineComponentFactory } from './engineComponentFactory';
 import { LayoutNode } from './LayoutNode';

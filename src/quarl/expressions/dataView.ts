@@ -1,5 +1,5 @@
 import { isObservableMap } from 'mobx';
-import { isObject } from '@/core/objectHelpers/isObject';
+import { isObject } from '@/core/objectHelpers';
 import { visibleNamesOf } from './visibleNamesOf';
 
 const views = new WeakMap<object, object>();

@@ -1,4 +1,4 @@
-import { isObject } from '@/core/objectHelpers/isObject';
+import { isObject } from '@/core/objectHelpers';
 import { Log } from '@/sdk';
 
 /** Logs the failure and gives the error to throw. JSONata fails with plain records, not with errors. */

@@ -1,4 +1,4 @@
-import { isObject } from '@/core/objectHelpers/isObject';
+import { isObject } from '@/core/objectHelpers';
 import { isSafeName } from '@/sdk';
 import { compiles } from './compile';
 import { isPlainData } from './dataView';

@@ -6,7 +6,7 @@ import { pageController } from '@/quarl/controllers/pageController';
 import { EngineComponent } from '@/quarl/engine/EngineComponent';
 import { engineComponentFactory } from '@/quarl/engine/engineComponentFactory';
 import { engineConstants } from '@/quarl/engine/engineConstants';
-import type { ActionProps } from '@/quarl/platform/ActionProps';
+import type { ActionProps } from '@/quarl/platform/elementProps';
 import { Menu, TypeNames } from '@/sdk';
 import { menuItemOf } from './action/menuItemOf';
 

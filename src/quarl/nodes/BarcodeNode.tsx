@@ -1,5 +1,5 @@
 import { engineComponentFactory } from '@/quarl/engine/engineComponentFactory';
-import type { BarcodeProps } from '@/quarl/platform/BarcodeProps';
+import type { BarcodeProps } from '@/quarl/platform/captureProps';
 import { CaptureNode } from './capture/CaptureNode';
 
 /** Saves the first bar code that the camera reads in its dialog. */

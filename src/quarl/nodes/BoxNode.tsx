@@ -1,7 +1,7 @@
 import { EngineComponent, type NodeAttributes } from '@/quarl/engine/EngineComponent';
 import { engineComponentFactory } from '@/quarl/engine/engineComponentFactory';
 import { engineConstants } from '@/quarl/engine/engineConstants';
-import type { BoxProps } from '@/quarl/platform/BoxProps';
+import type { BoxProps } from '@/quarl/platform/elementProps';
 
 /** A container: plain, scrolling, animated or zoomable. */
 export class BoxNode extends EngineComponent<Omit<BoxProps, keyof NodeAttributes>> {

@@ -1,5 +1,5 @@
 import { engineComponentFactory } from '@/quarl/engine/engineComponentFactory';
-import type { GpsProps } from '@/quarl/platform/GpsProps';
+import type { GpsProps } from '@/quarl/platform/captureProps';
 import { CaptureNode } from './capture/CaptureNode';
 
 /** Saves the device's position in its dialog. */

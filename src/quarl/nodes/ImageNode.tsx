@@ -2,7 +2,7 @@ import type { QuarlStore } from '@/core/stores/QuarlStore';
 import { EngineComponent, type NodeAttributes } from '@/quarl/engine/EngineComponent';
 import { engineComponentFactory } from '@/quarl/engine/engineComponentFactory';
 import { engineConstants } from '@/quarl/engine/engineConstants';
-import type { ImageProps } from '@/quarl/platform/ImageProps';
+import type { ImageProps } from '@/quarl/platform/elementProps';
 
 /** A picture or an icon. */
 export class ImageNode extends EngineComponent<Partial<Omit<ImageProps, keyof NodeAttributes>>> {

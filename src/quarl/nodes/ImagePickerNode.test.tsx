@@ -1,7 +1,7 @@
 import { act, screen } from '@testing-library/react-native';
 import { constants } from '@/core/constants';
 import { pageController } from '@/quarl/controllers/pageController';
-import type { ImagePickerProps } from '@/quarl/platform/ImagePickerProps';
+import type { ImagePickerProps } from '@/quarl/platform/captureProps';
 import { drawDialog, drawDocument } from '@test/drawing/drawDocument';
 import { shownTexts } from '@test/drawing/shownTexts';
 import { letAnswersArrive } from '@test/time/letAnswersArrive';

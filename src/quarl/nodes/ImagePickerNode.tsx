@@ -1,10 +1,9 @@
 import { constants } from '@/core/constants';
-import { getSelectedAsArray } from '@/core/listHelper/getSelectedAsArray';
-import { selectRecord } from '@/core/listHelper/selectRecord';
+import { getSelectedAsArray, selectRecord } from '@/core/listHelper/selection';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
 import { pageController } from '@/quarl/controllers/pageController';
-import { requireStore } from '@/quarl/controllers/pageController/requireStore';
+import { requireStore } from '@/quarl/controllers/pageController/arguments';
 import { EngineComponent } from '@/quarl/engine/EngineComponent';
 import { engineComponentFactory } from '@/quarl/engine/engineComponentFactory';
 import { toImageItem } from './imagePicker/toImageItem';

@@ -1,6 +1,6 @@
 import { isValidElement } from 'react';
-import { getSelectedAsArray } from '@/core/listHelper/getSelectedAsArray';
-import { asGenericMenu } from '@/core/uiHelper/asGenericMenu';
+import { getSelectedAsArray } from '@/core/listHelper/selection';
+import { asGenericMenu } from '@/core/uiHelper/menus';
 import { pageController } from '@/quarl/controllers/pageController';
 import { EngineComponent } from '@/quarl/engine/EngineComponent';
 import { engineComponentFactory } from '@/quarl/engine/engineComponentFactory';

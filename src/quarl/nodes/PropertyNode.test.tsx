@@ -1,7 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { BuildGlobals } from '@/core/manifest/BuildGlobals';
 import type { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
-import type { PropertyProps } from '@/quarl/platform/PropertyProps';
+import type { PropertyProps } from '@/quarl/platform/elementProps';
 import { documentOf, drawDialog, drawDocument, drawNodes } from '@test/drawing/drawDocument';
 import { press } from '@test/drawing/press';
 import { shownTexts } from '@test/drawing/shownTexts';

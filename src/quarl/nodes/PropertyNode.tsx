@@ -10,7 +10,7 @@ import { engineStyleUtils } from '@/quarl/engine/engineStyleUtils';
 import { observedStore } from '@/quarl/expressions/ExpressionInput';
 import { isSameContent } from '@/quarl/expressions/isSameContent';
 import type { ExtendedStyle } from '@/quarl/platform/PlatformProps';
-import type { PropertyProps } from '@/quarl/platform/PropertyProps';
+import type { PropertyProps } from '@/quarl/platform/elementProps';
 import { type Dialog, type PropertyValue, TypeNames } from '@/sdk';
 import { bindingErrorChart } from './property/bindingErrorChart';
 import { focusOnce } from './property/focusOnce';

@@ -5,7 +5,7 @@ import { serviceFactory } from '@/core/services/serviceFactory';
 import type { DialogStore } from '@/core/stores/dialogs/DialogStore';
 import type { UiStore } from '@/core/stores/UiStore';
 import { pageController } from '@/quarl/controllers/pageController';
-import type { EditedDialog } from '@/quarl/controllers/pageController/actions/performShowQuarlEditor';
+import type { EditedDialog } from '@/quarl/controllers/pageController/actions';
 import { engineComponentFactory } from '@/quarl/engine/engineComponentFactory';
 import { editorCommands } from './editor/editorCommands';
 

@@ -4,7 +4,7 @@ import { rememberLast } from '@/core/utilities/rememberLast';
 import { reportSearchFailure } from '@/quarl/controllers/reportSearchFailure';
 import { searchController } from '@/quarl/controllers/searchController';
 import { engineComponentFactory } from '@/quarl/engine/engineComponentFactory';
-import type { SearchSortProps } from '@/quarl/platform/SearchSortProps';
+import type { SearchSortProps } from '@/quarl/platform/searchProps';
 import type { DialogView, PropertyValue } from '@/sdk';
 import { SearchEngineComponent } from './list/SearchEngineComponent';
 

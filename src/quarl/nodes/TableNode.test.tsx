@@ -1,5 +1,5 @@
 import { fireEvent, screen } from '@testing-library/react-native';
-import type { TableProps } from '@/quarl/platform/TableProps';
+import type { TableProps } from '@/quarl/platform/elementProps';
 import { drawDocument, drawNodes } from '@test/drawing/drawDocument';
 import { press } from '@test/drawing/press';
 import { shownTexts } from '@test/drawing/shownTexts';

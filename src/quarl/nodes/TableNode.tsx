@@ -3,7 +3,7 @@ import type { ReactNode } from 'react';
 import { EngineComponent } from '@/quarl/engine/EngineComponent';
 import { engineComponentFactory } from '@/quarl/engine/engineComponentFactory';
 import { engineConstants } from '@/quarl/engine/engineConstants';
-import type { TableProps } from '@/quarl/platform/TableProps';
+import type { TableProps } from '@/quarl/platform/elementProps';
 import { PropertyScope } from './iteration/PropertyScope';
 import { type PropertySelection, selectPropertyNames } from './iteration/selectPropertyNames';
 

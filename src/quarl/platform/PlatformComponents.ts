@@ -1,23 +1,11 @@
 import type { ComponentType } from 'react';
-import type { ActionProps } from './ActionProps';
-import type { BarcodeProps } from './BarcodeProps';
-import type { BoxProps } from './BoxProps';
-import type { ColumnListProps } from './ColumnListProps';
-import type { DefaultListProps } from './DefaultListProps';
-import type { GpsProps } from './GpsProps';
-import type { GridListProps } from './GridListProps';
-import type { ImagePickerProps } from './ImagePickerProps';
-import type { ImageProps } from './ImageProps';
-import type { MaintainableListProps } from './MaintainableListProps';
-import type { NfcProps } from './NfcProps';
+import type { ActionProps, BoxProps, ImageProps, PropertyProps, TableProps } from './elementProps';
+import type { BarcodeProps, GpsProps, ImagePickerProps, NfcProps } from './captureProps';
+import type { ColumnListProps, DefaultListProps, GridListProps, MaintainableListProps } from './listProps';
 import type { PanelProps } from './PanelProps';
 import type { PlatformProps } from './PlatformProps';
-import type { PropertyProps } from './PropertyProps';
 import type { QuarlEditorProps } from './QuarlEditorProps';
-import type { QuickSearchProps } from './QuickSearchProps';
-import type { SearchSortProps } from './SearchSortProps';
-import type { StatisticsProps } from './StatisticsProps';
-import type { TableProps } from './TableProps';
+import type { QuickSearchProps, SearchSortProps, StatisticsProps } from './searchProps';
 
 /** What the nodes may ask for by name, and what they give it. The platform's map must hold all of it. */
 export interface PlatformComponents {

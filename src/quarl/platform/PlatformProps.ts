@@ -1,5 +1,6 @@
-import type { ReactNode } from 'react';
+import { createContext, type ReactNode } from 'react';
 import type { TextStyle, ViewStyle } from 'react-native';
+import { isObject } from '@/core/objectHelpers';
 
 /** One record, with references and expressions resolved. It comes from a document: expect any value in it. */
 export type Style = TextStyle & ViewStyle;
@@ -13,3 +14,12 @@ export interface PlatformProps {
   xStyle?: ExtendedStyle;
   children?: ReactNode;
 }
+
+/** The named member of an extended style, if it is a style. */
+export function subStyle(xStyle: ExtendedStyle | undefined, name: string): Style | undefined {
+  const member = xStyle?.[name];
+  return isObject(member) ? member : undefined;
+}
+
+/** The property that takes the focus in the enclosing view, while that is being edited. */
+export const FocusPropertyName = createContext<string | undefined>(undefined);

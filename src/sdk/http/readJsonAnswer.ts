@@ -1,5 +1,5 @@
 import { errorMessage } from '@/sdk/errorMessage';
-import { JsonClientResponse } from '@/sdk/values/JsonClientResponse';
+import { JsonClientResponse } from '@/sdk/values/ClientResponse';
 
 const BAD_GATEWAY = 502;
 

@@ -1,5 +1,5 @@
 import { LogLevel } from '@/sdk/enums';
-import { ObjUtil } from '@/sdk/values/ObjUtil';
+import { ObjUtil } from '@/sdk/values/objects';
 import { LogConfig } from './LogConfig';
 import { maskSecrets } from './maskSecrets';
 

@@ -1,4 +1,4 @@
-import { hasMembers } from '@/sdk/values/hasMembers';
+import { hasMembers } from '@/sdk/values/objects';
 
 const MASK = '***';
 const SECRET_NAME = /password|token|proofKey|secret|apiKey|authorization/i;

@@ -1,5 +1,5 @@
 import { TypeNames } from '@/sdk/TypeNames';
-import { safeEntries } from '@/sdk/values/safeEntries';
+import { safeEntries } from '@/sdk/values/objects';
 import { toDialog } from './dialogs/toDialog';
 import { Property } from './records/Property';
 import { PropertyDef } from './records/PropertyDef';

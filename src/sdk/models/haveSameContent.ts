@@ -1,4 +1,4 @@
-import { hasMembers } from '@/sdk/values/hasMembers';
+import { hasMembers } from '@/sdk/values/objects';
 import { LargeProperty } from './values/LargeProperty';
 
 /** Compares documents and models by their data. They hold no circles. */

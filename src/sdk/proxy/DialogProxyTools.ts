@@ -1,8 +1,8 @@
 import { errorMessage } from '@/sdk/errorMessage';
 import { FetchClient } from '@/sdk/http/FetchClient';
 import { TypeNames } from '@/sdk/TypeNames';
-import { hasMembers } from '@/sdk/values/hasMembers';
-import { JsonClientResponse } from '@/sdk/values/JsonClientResponse';
+import { hasMembers } from '@/sdk/values/objects';
+import { JsonClientResponse } from '@/sdk/values/ClientResponse';
 import type * as wire from '@/sdk/wire';
 
 const fetchClient = new FetchClient();

@@ -16,3 +16,5 @@ export class AppVersion {
     return this.patch <= other.patch;
   }
 }
+
+export const BRISVANE_SDK_VERSION = '5.6.1';

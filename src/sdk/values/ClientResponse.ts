@@ -5,3 +5,5 @@ export class ClientResponse<Value = unknown> {
     readonly statusCode: number,
   ) {}
 }
+
+export class JsonClientResponse<Value = unknown> extends ClientResponse<Value> {}

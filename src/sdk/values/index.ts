@@ -1,10 +1,5 @@
-export { AppVersion } from './AppVersion';
+export { AppVersion, BRISVANE_SDK_VERSION } from './AppVersion';
 export { Base64 } from './Base64';
-export { ClientResponse } from './ClientResponse';
-export { hasMembers } from './hasMembers';
-export { JsonClientResponse } from './JsonClientResponse';
-export { messageOf } from './messageOf';
-export { ObjUtil } from './ObjUtil';
-export { isSafeName, safeEntries } from './safeEntries';
-export { BRISVANE_SDK_VERSION } from './sdkVersion';
+export { ClientResponse, JsonClientResponse } from './ClientResponse';
+export { hasMembers, isSafeName, messageOf, ObjUtil, safeEntries } from './objects';
 export { ZuLocale } from './ZuLocale';

@@ -3,7 +3,7 @@ import { View, type TextStyle, type ViewStyle } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 import type { KitProps } from '@/components/kit/contract';
 import { Icon } from '@/components/kit/images/Icon';
-import { BarCodeScanner } from '@/components/kit/overlays/BarCodeScanner';
+import { BarCodeScanner } from '@/components/kit/barCodes/BarCodeScanner';
 import { mergeStyles } from '@/components/kit/styles/mergeStyles';
 import { layoutHold } from '@/device/modalWindow/layoutHold';
 import { ModalWindow } from '@/device/modalWindow/ModalWindow';

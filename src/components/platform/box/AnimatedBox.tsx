@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { Animated, Easing, type ViewProps } from 'react-native';
-import type { BoxProps } from '@/quarl/platform/BoxProps';
+import type { BoxProps } from '@/quarl/platform/elementProps';
 import { type Effect, effects } from './effects';
 
 /** Plays a named effect. With a name that is not known the box just stands there. */

@@ -3,7 +3,7 @@ import { areMany, DrawnWhenNear } from '@/components/platform/nearWindow/DrawnWh
 import { withTextsWrapped } from '@/components/platform/text/withTextsWrapped';
 import { ZoomableContainer } from '@/components/platform/zoom/ZoomableContainer';
 import { plain } from '@/device/plain';
-import type { BoxProps } from '@/quarl/platform/BoxProps';
+import type { BoxProps } from '@/quarl/platform/elementProps';
 import { Log } from '@/sdk';
 import { AnimatedBox } from './AnimatedBox';
 import { ScrollArea } from './ScrollArea';

@@ -1,7 +1,7 @@
 import { Pressable } from 'react-native';
 import { PlatformText } from '@/components/platform/text/PlatformText';
 import { withTextsWrapped } from '@/components/platform/text/withTextsWrapped';
-import type { ActionProps } from '@/quarl/platform/ActionProps';
+import type { ActionProps } from '@/quarl/platform/elementProps';
 import { ThemedButton, type ThemedButtonProps } from './ThemedButton';
 
 type Props = ActionProps & Pick<ThemedButtonProps, 'buttonText' | 'iconCls' | 'iconLoc' | 'disabled' | 'testID'>;

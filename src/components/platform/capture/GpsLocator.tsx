@@ -6,7 +6,7 @@ import { fontFamily } from '@/device/fontFamily';
 import { useLatestCallback } from '@/device/hooks/useLatestCallback';
 import { position } from '@/device/position';
 import type { Location } from '@/device/position/types';
-import type { GpsProps } from '@/quarl/platform/GpsProps';
+import type { GpsProps } from '@/quarl/platform/captureProps';
 
 /** Reports the device's position once. A user who has left meanwhile hears nothing more of it. */
 export function GpsLocator({ onLocation }: GpsProps) {

@@ -2,7 +2,7 @@ import { Fragment, memo, type ReactElement } from 'react';
 import { DialogComponentBuilder } from '@/builders/contract';
 import { TextLabel } from '@/components/kit';
 import type { FocusableField } from '@/core/uiHelper';
-import type { PropertyProps } from '@/quarl/platform/PropertyProps';
+import type { PropertyProps } from '@/quarl/platform/elementProps';
 import { TypeNames } from '@/sdk';
 import { focusNextField } from './focusNextField';
 

@@ -3,7 +3,7 @@ import { useRef } from 'react';
 import { View } from 'react-native';
 import { ContextMenuItem } from '@/components/platform/popups/ContextMenuItem';
 import { PopupContextMenu, type PopupContextMenuHandle } from '@/components/platform/popups/PopupContextMenu';
-import type { GridListProps } from '@/quarl/platform/GridListProps';
+import type { GridListProps } from '@/quarl/platform/listProps';
 import { DataTable } from './DataTable';
 import { DataTableNoData } from './DataTableNoData';
 import { DataTablePreloader } from './DataTablePreloader';

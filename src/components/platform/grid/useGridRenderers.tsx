@@ -3,7 +3,7 @@ import { DialogComponentBuilder } from '@/builders/contract';
 import { useLatestCallback } from '@/device/hooks/useLatestCallback';
 import { annotationHelper } from '@/core/annotationHelper';
 import { plain } from '@/device/plain';
-import type { GridListProps } from '@/quarl/platform/GridListProps';
+import type { GridListProps } from '@/quarl/platform/listProps';
 import { drawCellContent } from './drawCellContent';
 import { GridHeading } from './GridHeading';
 import { isNumericColumn } from './isNumericColumn';

@@ -3,8 +3,8 @@ import { Glyph } from '@/components/kit/images/Glyph';
 import { withTextsWrapped } from '@/components/platform/text/withTextsWrapped';
 import { categorizeNativeStyles } from '@/core/styleHelper/categorizeNativeStyles';
 import { withNativeColors } from '@/core/styleHelper/withNativeColors';
-import type { ImageProps } from '@/quarl/platform/ImageProps';
-import { subStyle } from '@/quarl/platform/subStyle';
+import type { ImageProps } from '@/quarl/platform/elementProps';
+import { subStyle } from '@/quarl/platform/PlatformProps';
 import { useAspectHeight } from './useAspectHeight';
 
 const ICON_PREFIX = 'icon:';

@@ -1,6 +1,6 @@
 import { RNTable, type RNTableProps } from '@/components/kit';
 import { DrawnWhenNear } from '@/components/platform/nearWindow/DrawnWhenNear';
-import type { TableProps } from '@/quarl/platform/TableProps';
+import type { TableProps } from '@/quarl/platform/elementProps';
 
 export function PlatformTable({ layout, xStyle, ...props }: TableProps) {
   return (

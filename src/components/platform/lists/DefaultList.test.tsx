@@ -2,7 +2,7 @@ import '@test/app/strings';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
 import { MenuSpec } from '@/core/uiHelper/MenuSpec';
-import type { DefaultListProps } from '@/quarl/platform/DefaultListProps';
+import type { DefaultListProps } from '@/quarl/platform/listProps';
 import { Record } from '@/sdk';
 import { DefaultList } from './DefaultList';
 

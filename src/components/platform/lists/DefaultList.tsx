@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { rootStore } from '@/core/stores/rootStore';
-import type { DefaultListProps } from '@/quarl/platform/DefaultListProps';
+import type { DefaultListProps } from '@/quarl/platform/listProps';
 import { BaseList } from './BaseList';
 import { RecordListFrame } from './RecordListFrame';
 import { textIn } from './textIn';

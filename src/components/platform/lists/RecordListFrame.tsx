@@ -1,7 +1,7 @@
 import { type ReactNode, useRef } from 'react';
 import { ContextMenuItem } from '@/components/platform/popups/ContextMenuItem';
 import { PopupContextMenu, type PopupContextMenuHandle } from '@/components/platform/popups/PopupContextMenu';
-import type { RecordListProps } from '@/quarl/platform/ListProps';
+import type { RecordListProps } from '@/quarl/platform/listProps';
 import type { Record as DataRecord } from '@/sdk';
 import type { BaseListProps } from './BaseList';
 import { SelectionStatusTray } from './SelectionStatusTray';

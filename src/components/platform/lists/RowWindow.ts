@@ -1,5 +1,5 @@
 import { createAtom } from 'mobx';
-import { haveSameMembers } from '@/core/objectHelpers/haveSameMembers';
+import { haveSameMembers } from '@/core/objectHelpers';
 import { RowHeights } from './RowHeights';
 
 /** The rows from `first` up to, and without, `end`, and the room that stands for the others. */

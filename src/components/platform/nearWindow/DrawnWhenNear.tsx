@@ -1,6 +1,6 @@
 import { type ReactNode, useContext } from 'react';
 import type { ViewStyle } from 'react-native';
-import { FocusPropertyName } from '@/quarl/platform/FocusPropertyName';
+import { FocusPropertyName } from '@/quarl/platform/PlatformProps';
 import { holdsProperty } from './holdsProperty';
 import { CanDrawLater } from './nearWindow';
 import { NearWindowColumn } from './NearWindowColumn';

@@ -5,7 +5,7 @@ import { Glyph } from '@/components/kit/images/Glyph';
 import { ThemedKitButton } from '@/components/platform/themed/ThemedKitButton';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import { rootStore } from '@/core/stores/rootStore';
-import type { NfcProps } from '@/quarl/platform/NfcProps';
+import type { NfcProps } from '@/quarl/platform/captureProps';
 import { NfcTextInput } from './NfcTextInput';
 
 /** The page of an NFC dialog. It scans as soon as it shows. */

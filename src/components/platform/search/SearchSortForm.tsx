@@ -3,7 +3,7 @@ import { useRef, useState } from 'react';
 import { ScrollView, Text, TextInput, useWindowDimensions, View } from 'react-native';
 import { ThemedButton } from '@/components/platform/buttons/ThemedButton';
 import { serviceFactory } from '@/core/services/serviceFactory';
-import type { SearchSortProps } from '@/quarl/platform/SearchSortProps';
+import type { SearchSortProps } from '@/quarl/platform/searchProps';
 import { getSearchSortFormStyles, type SearchSortFormStyles } from './getSearchSortFormStyles';
 import { SortSection } from './SortSection';
 

@@ -2,7 +2,7 @@ import { Text, View } from 'react-native';
 import { ThemedButton } from '@/components/platform/buttons/ThemedButton';
 import { ContextMenuItem } from '@/components/platform/popups/ContextMenuItem';
 import { serviceFactory } from '@/core/services/serviceFactory';
-import type { SortTerm } from '@/quarl/platform/SearchSortProps';
+import type { SortTerm } from '@/quarl/platform/searchProps';
 import { DropDownSelector } from './DropDownSelector';
 import type { SearchSortFormStyles } from './getSearchSortFormStyles';
 

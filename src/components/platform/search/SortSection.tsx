@@ -1,7 +1,7 @@
 import { Fragment, useState } from 'react';
 import { Text, View } from 'react-native';
 import { serviceFactory } from '@/core/services/serviceFactory';
-import type { SearchSortProps, SortTerm } from '@/quarl/platform/SearchSortProps';
+import type { SearchSortProps, SortTerm } from '@/quarl/platform/searchProps';
 import type { SearchSortFormStyles } from './getSearchSortFormStyles';
 import { SortControl } from './SortControl';
 

@@ -2,8 +2,7 @@ import { createContext, memo, useContext } from 'react';
 import { Text, type TextStyle, type ViewStyle } from 'react-native';
 import { categorizeNativeStyles } from '@/core/styleHelper/categorizeNativeStyles';
 import { plain } from '@/device/plain';
-import type { PlatformProps, Style } from '@/quarl/platform/PlatformProps';
-import { subStyle } from '@/quarl/platform/subStyle';
+import { subStyle, type PlatformProps, type Style } from '@/quarl/platform/PlatformProps';
 import { drawableContent } from './drawableContent';
 
 interface Props extends PlatformProps {

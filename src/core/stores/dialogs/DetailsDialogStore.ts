@@ -1,6 +1,6 @@
 import { action, computed, makeObservable, observable, type ObservableMap, override } from 'mobx';
 import type { SessionStore } from '@/core/stores/SessionStore';
-import type { FocusableField } from '@/core/uiHelper/focusNextOrFireButton';
+import type { FocusableField } from '@/core/uiHelper/focus';
 import {
   type Record as DataRecord,
   type EditorDialog,

@@ -1,35 +1,34 @@
-import { changeDefaultAction } from './actions/changeDefaultAction';
-import { fireSoftNavigation } from './actions/fireSoftNavigation';
-import { getAvailableExtendedActions } from './actions/getAvailableExtendedActions';
-import { performAction } from './actions/performAction';
-import { performActionWithConfirmation } from './actions/performActionWithConfirmation';
-import { performClientAction } from './actions/performClientAction';
-import { performDefaultAction } from './actions/performDefaultAction';
-import { performOpenImage } from './actions/performOpenImage';
-import { performShowQuarlEditor } from './actions/performShowQuarlEditor';
-import { getSelectionMode } from './lists/getSelectionMode';
-import { performCalculateStatistics } from './lists/performCalculateStatistics';
-import { performClipboardCopy } from './lists/performClipboardCopy';
-import { performMoreRecords } from './lists/performMoreRecords';
-import { performRefreshList } from './lists/performRefreshList';
-import { performResetList } from './lists/performResetList';
-import { performSearch } from './lists/performSearch';
-import { performSelect } from './lists/performSelect';
-import { saveScrollPosition } from './lists/saveScrollPosition';
-import { setSelectionMode } from './lists/setSelectionMode';
-import { toggleSelectionMode } from './lists/toggleSelectionMode';
-import { openReadMode } from './records/openReadMode';
-import { openWriteMode } from './records/openWriteMode';
-import { performReadRecord } from './records/performReadRecord';
-import { performWrite } from './records/performWrite';
-import { refreshDialog } from './records/refreshDialog';
-import { toggleViewMode } from './records/toggleViewMode';
-import { clearGloballyBusy } from './requests/clearGloballyBusy';
-import { setGloballyBusy } from './requests/setGloballyBusy';
-import { logout } from './session/logout';
-import { openView } from './views/openView';
-import { performOpenViewWithConfirmation } from './views/performOpenViewWithConfirmation';
-import { toggleExpandCollapse } from './views/toggleExpandCollapse';
+import {
+  changeDefaultAction,
+  getAvailableExtendedActions,
+  getSelectionMode,
+  setSelectionMode,
+  toggleSelectionMode,
+} from './selectionMode';
+import {
+  fireSoftNavigation,
+  performAction,
+  performActionWithConfirmation,
+  performClientAction,
+  performDefaultAction,
+  performOpenImage,
+  performShowQuarlEditor,
+} from './actions';
+import {
+  performCalculateStatistics,
+  performClipboardCopy,
+  performMoreRecords,
+  performRefreshList,
+  performResetList,
+  performSearch,
+  saveScrollPosition,
+} from './lists';
+import { performSelect } from './menuActions';
+import { openReadMode, openWriteMode, performWrite, toggleViewMode } from './editing';
+import { performReadRecord, refreshDialog } from './reading';
+import { clearGloballyBusy, setGloballyBusy } from './requests';
+import { logout } from './session';
+import { openView, performOpenViewWithConfirmation, toggleExpandCollapse } from './views';
 
 /** What pages do to their dialogs and to the session. */
 export const pageController = {

@@ -1,6 +1,6 @@
 import { serviceFactory } from '@/core/services/serviceFactory';
 import { type ClientActionId, engineConstants } from '@/quarl/engine/engineConstants';
-import type { ActionProps } from '@/quarl/platform/ActionProps';
+import type { ActionProps } from '@/quarl/platform/elementProps';
 import type { DialogView } from '@/sdk';
 
 /** The label and the modes of an action. One that is neither the client's nor in the view's menu has none. */

@@ -1,4 +1,4 @@
-import type { ImageItem } from '@/quarl/platform/ImagePickerProps';
+import type { ImageItem } from '@/quarl/platform/captureProps';
 import type { Record as DataRecord, Dialog } from '@/sdk';
 
 /** Of several properties that fit one member of the item, the last wins. */

@@ -1,5 +1,5 @@
 import { serviceFactory } from '@/core/services/serviceFactory';
-import { formatPropertyForRead } from '@/core/uiHelper/formatPropertyForRead';
+import { formatPropertyForRead } from '@/core/uiHelper/formatting';
 import { engineComponentFactory } from '@/quarl/engine/engineComponentFactory';
 import type { Record as DataRecord, PropertyDef } from '@/sdk';
 import { ListEngineComponent } from './ListEngineComponent';

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { rememberLast } from '@/core/utilities/rememberLast';
 import { engineComponentFactory } from '@/quarl/engine/engineComponentFactory';
 import { ObserverComponent } from '@/quarl/engine/ObserverComponent';
-import type { DefaultListProps } from '@/quarl/platform/DefaultListProps';
+import type { DefaultListProps } from '@/quarl/platform/listProps';
 import type { VariantProps } from './ListPage';
 import { keepsNoState } from './keepsNoState';
 import { needsDoubleClick } from './needsDoubleClick';

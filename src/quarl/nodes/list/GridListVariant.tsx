@@ -1,12 +1,12 @@
 import { constants } from '@/core/constants';
-import { getColumnSizes } from '@/core/listHelper/getColumnSizes';
+import { getColumnSizes } from '@/core/listHelper/cells';
 import { BuildGlobals } from '@/core/manifest/BuildGlobals';
 import { rootStore } from '@/core/stores/rootStore';
 import { rememberLast } from '@/core/utilities/rememberLast';
 import { searchController } from '@/quarl/controllers/searchController';
 import { engineComponentFactory } from '@/quarl/engine/engineComponentFactory';
 import { ObserverComponent } from '@/quarl/engine/ObserverComponent';
-import type { GridListProps } from '@/quarl/platform/GridListProps';
+import type { GridListProps } from '@/quarl/platform/listProps';
 import { columnPropsOf } from './columnPropsOf';
 import type { VariantProps } from './ListPage';
 import { needsDoubleClick } from './needsDoubleClick';

@@ -1,12 +1,12 @@
 import { listHelper } from '@/core/listHelper';
-import { isObject } from '@/core/objectHelpers/isObject';
+import { isObject } from '@/core/objectHelpers';
 import { type AlignedGrid, FormDialogStore } from '@/core/stores/dialogs/FormDialogStore';
 import { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
 import { pageController } from '@/quarl/controllers/pageController';
-import { requireStore } from '@/quarl/controllers/pageController/requireStore';
+import { requireStore } from '@/quarl/controllers/pageController/arguments';
 import { engineComponentFactory } from '@/quarl/engine/engineComponentFactory';
 import { ObserverComponent } from '@/quarl/engine/ObserverComponent';
-import type { MaintainableListProps as Props } from '@/quarl/platform/MaintainableListProps';
+import type { MaintainableListProps as Props } from '@/quarl/platform/listProps';
 import type { VariantProps } from './ListPage';
 import { needsDoubleClick } from './needsDoubleClick';
 import { RowScope } from './RowScope';

@@ -1,6 +1,6 @@
 import { constants } from '@/core/constants';
 import { searchController } from '@/quarl/controllers/searchController';
-import type { ListProps } from '@/quarl/platform/ListProps';
+import type { ListProps } from '@/quarl/platform/listProps';
 import type { ListPage } from './ListPage';
 
 /** What the heading of a column shows of the search, and how it changes the order. */

@@ -1,4 +1,4 @@
-import type { ColumnListProps } from '@/quarl/platform/ColumnListProps';
+import type { ColumnListProps } from '@/quarl/platform/listProps';
 import type { VariantProps } from './ListPage';
 import { recordPropsOf } from './recordPropsOf';
 

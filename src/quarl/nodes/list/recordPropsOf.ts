@@ -1,5 +1,5 @@
-import { getKeyExtractor } from '@/core/listHelper/getKeyExtractor';
-import type { RecordListProps } from '@/quarl/platform/ListProps';
+import { getKeyExtractor } from '@/core/listHelper';
+import type { RecordListProps } from '@/quarl/platform/listProps';
 import type { VariantProps } from './ListPage';
 
 export function recordPropsOf({ page: { dialogStore }, list }: VariantProps): RecordListProps {

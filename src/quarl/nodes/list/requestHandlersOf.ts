@@ -3,7 +3,7 @@ import { listHelper } from '@/core/listHelper';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import { pageController } from '@/quarl/controllers/pageController';
 import { engineConstants } from '@/quarl/engine/engineConstants';
-import type { ListProps } from '@/quarl/platform/ListProps';
+import type { ListProps } from '@/quarl/platform/listProps';
 import type { ListPage } from './ListPage';
 
 /** What a list asks of the server. */

@@ -3,7 +3,7 @@ import { constants } from '@/core/constants';
 import { listHelper } from '@/core/listHelper';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import { pageController } from '@/quarl/controllers/pageController';
-import type { ClientType, ListProps } from '@/quarl/platform/ListProps';
+import type { ClientType, ListProps } from '@/quarl/platform/listProps';
 import type { ListPage } from './ListPage';
 
 /** What taps, long presses and ranges do. Each is one transaction, so a row whose state stays is not drawn. */

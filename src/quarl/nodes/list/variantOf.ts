@@ -1,6 +1,6 @@
 import type { ComponentType } from 'react';
 import type { QuarlGlobals } from '@/core/stores/QuarlStore';
-import type { ListAttributes } from '@/quarl/platform/ListProps';
+import type { ListAttributes } from '@/quarl/platform/listProps';
 import { CompactListVariant } from './CompactListVariant';
 import { DefaultListVariant } from './DefaultListVariant';
 import { GridListVariant } from './GridListVariant';

@@ -1,7 +1,7 @@
-import { isObject } from '@/core/objectHelpers/isObject';
+import { isObject } from '@/core/objectHelpers';
 import { errorHelper } from '@/core/utilities/errorHelper';
 import type { ExtendedStyle } from '@/quarl/platform/PlatformProps';
-import type { PropertyProps } from '@/quarl/platform/PropertyProps';
+import type { PropertyProps } from '@/quarl/platform/elementProps';
 import { type Record as DataRecord, Property, PropertyDef } from '@/sdk';
 
 /** What stands in the place of a chart whose property the record lacks. Any other control is simply left out. */

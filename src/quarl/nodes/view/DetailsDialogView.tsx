@@ -4,7 +4,7 @@ import { serviceFactory } from '@/core/services/serviceFactory';
 import type { DetailsDialogStore } from '@/core/stores/dialogs/DetailsDialogStore';
 import { pageController } from '@/quarl/controllers/pageController';
 import { EngineContext } from '@/quarl/engine/EngineContext';
-import { FocusPropertyName } from '@/quarl/platform/FocusPropertyName';
+import { FocusPropertyName } from '@/quarl/platform/PlatformProps';
 import type { PageBodyProps } from './PageBodyProps';
 import { useRefreshTimer } from './useRefreshTimer';
 import { ViewContainer } from './ViewContainer';

@@ -5,7 +5,7 @@ import type { PinchState } from '@/components/platform/zoom/Pinch';
 import { PinchZoomView } from '@/components/platform/zoom/PinchZoomView';
 import { rootStore } from '@/core/stores/rootStore';
 import { plain } from '@/device/plain';
-import type { ColumnListProps } from '@/quarl/platform/ColumnListProps';
+import type { ColumnListProps } from '@/quarl/platform/listProps';
 import type { Record as DataRecord } from '@/sdk';
 import { BaseList } from '@/components/platform/lists/BaseList';
 import { RecordListFrame } from '@/components/platform/lists/RecordListFrame';

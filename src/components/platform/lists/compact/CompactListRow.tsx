@@ -5,7 +5,7 @@ import { useLatestCallback } from '@/device/hooks/useLatestCallback';
 import { annotationHelper } from '@/core/annotationHelper';
 import type { DialogPageProps } from '@/core/dialogPages/DialogPageProps';
 import { plain } from '@/device/plain';
-import type { ColumnListProps } from '@/quarl/platform/ColumnListProps';
+import type { ColumnListProps } from '@/quarl/platform/listProps';
 import type { Column, Record as DataRecord } from '@/sdk';
 import { BriefcaseButton } from './BriefcaseButton';
 import type { CompactLooks } from './compactLooks';

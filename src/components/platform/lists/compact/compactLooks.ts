@@ -1,8 +1,7 @@
 import { touchTarget } from '@/components/kit/contract';
-import { subStyle } from '@/quarl/platform/subStyle';
-import { isObject } from '@/core/objectHelpers/isObject';
+import { subStyle, type ExtendedStyle } from '@/quarl/platform/PlatformProps';
+import { isObject } from '@/core/objectHelpers';
 import { plain } from '@/device/plain';
-import type { ExtendedStyle } from '@/quarl/platform/PlatformProps';
 import { textIn } from '@/components/platform/lists/textIn';
 import { getCompactListDisclosureButtonStyles } from './getCompactListDisclosureButtonStyles';
 import { getCompactListRowStyles } from './getCompactListRowStyles';

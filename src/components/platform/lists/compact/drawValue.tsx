@@ -1,4 +1,4 @@
-import { haveSameMembers } from '@/core/objectHelpers/haveSameMembers';
+import { haveSameMembers } from '@/core/objectHelpers';
 import { isValidElement, type ReactElement } from 'react';
 import { StyleSheet, type TextStyle, View } from 'react-native';
 import { TextLabel, type TextLabelProps } from '@/components/kit';

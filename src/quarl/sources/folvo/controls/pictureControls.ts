@@ -1,4 +1,4 @@
-import { imagePickerMenuIds } from '@/core/constants/imagePickerMenuIds';
+import { imagePickerMenuIds } from '@/core/constants';
 import type { QuarlNodeData } from '@/quarl/document/types';
 import { when } from '@/quarl/sources/folvo/when';
 import type { FolvoControl, OwnStyles } from './FolvoControl';

@@ -1,5 +1,0 @@
-import { calendarOperations } from './calendarOperations';
-import { calendarValues } from './calendarValues';
-import { daysBetween } from './daysBetween';
-
-export const calendarHelper = { ...calendarOperations, ...calendarValues, daysBetween };

@@ -1,4 +1,0 @@
-export const clientType = {
-  DESKTOP: 'DESKTOP',
-  MOBILE: 'MOBILE',
-} as const;

@@ -1,4 +1,0 @@
-export const error = {
-  errorTypes: { soft: 'SOFT', hard: 'HARD' },
-  MODAL_STATE: 'MODAL_STATE',
-} as const;

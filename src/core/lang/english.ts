@@ -1,0 +1,343 @@
+const applicationInfo = {
+  ClientReleaseVersion: 'Client Version',
+  ClientSemanticVersion: 'Client Semantic Version',
+  DialogServerVersion: 'Dialog Server Version',
+  CloudServerVersion: 'Cloud Server Version',
+  TenantId: 'Tenant Id',
+  UserId: 'User Id',
+};
+
+const controls = {
+  chooseFile: 'Choose a file',
+  clear: 'Clear',
+  emptyChoice: '(empty)',
+  fileFailed: 'The file could not be attached',
+  pickColor: 'Pick a color',
+  /** The palette offers these, in this order. */
+  colorNames: {
+    '#b71c1c': 'Dark red',
+    '#f44336': 'Red',
+    '#ff9800': 'Orange',
+    '#ffc107': 'Amber',
+    '#ffeb3b': 'Yellow',
+    '#8bc34a': 'Light green',
+    '#4caf50': 'Green',
+    '#1b5e20': 'Dark green',
+    '#009688': 'Teal',
+    '#00bcd4': 'Cyan',
+    '#90caf9': 'Light blue',
+    '#2196f3': 'Blue',
+    '#0d47a1': 'Dark blue',
+    '#9c27b0': 'Purple',
+    '#f06292': 'Pink',
+    '#795548': 'Brown',
+    '#000000': 'Black',
+    '#616161': 'Dark gray',
+    '#bdbdbd': 'Light gray',
+    '#ffffff': 'White',
+  },
+};
+
+const dialog = {
+  keepEditing: 'Keep editing',
+  errors: {
+    errorChangingToReadTitle: 'Error changing to read mode',
+    errorChangingToWriteTitle: 'Error changing to write mode',
+    errorLaunchingTitle: 'Error launching: {0}',
+    errorOpenDialogTitle: 'Open Failed',
+    errorChangingViewTitle: 'Error changing view',
+    errorNoProgramForUrlTitle: 'Cannot open URL',
+    errorPerformingActionTitle: 'Error performing action: {0}',
+    errorReadingRecordTitle: 'Error reading record',
+    errorProcessingPropertyChange: 'Error processing property change',
+    errorRefreshingQueryTitle:
+      'A failure occured trying to refresh data on this page. This is likely a networking issue. Please check your network connection.',
+    errorRequestingMoreRecordsTitle: 'Error requesting more records',
+    notSavedTitle: 'Your changes were not saved',
+    sessionExpiredMsg: 'Your session has expired. Please log in and enter them again.',
+    noProgramForUrlMsg: 'No program is installed to open url: {0}',
+    lateEditsTitle: 'Not everything was saved',
+    lateEditsMsg: 'The record was saved, but without what you entered while it was being saved: {0}',
+    unfinishedNumberMsg: '{0} holds no number yet. Please complete it or empty the field.',
+    clientActionNotFound: 'Client action not found: {0}',
+    failedToOpenSearchDialog: 'Failed to open search dialog for query dialog: {0}',
+    failedToFetchCalculateStatistics: 'Failed to fetch calculate statistics for query list',
+  },
+};
+
+const errors = {
+  errorsTitle: 'Errors',
+  noMessageText: 'No message text provided',
+  noMessageTitle: 'No message title provided',
+  noStacktrace: 'Stacktrace not available.',
+  passwordHasExpired: 'Password has expired',
+  passwordMisMatch: 'The new passwords do not match',
+  noWorkbenchMessage: 'There is no workbench for this user. Please contact your Administrator.',
+  invalidServerMessage: 'The server address must be a web address that begins with https://',
+  passwordNotSetMessage: 'Please create an offline password in settings to be able to switch to offline mode.',
+  invalidTenantMessage:
+    'An Error has occurred.  Please ensure that you are using the correct Tenant ID and/or contact your Administrator for help',
+  scatterBubbleError:
+    'A bubble or scatter plot must have the x-axis value defined in the graph definition. This graph will be displayed only after this issue is resolved.',
+  onTransitionRegistryMessage:
+    'Only one subscription at a time is allowed for transition registry.\r\nThe registry is based on action routes and you can only have one action route registered at a time.\r\nCurrent class subscriber is:',
+};
+
+const generic = {
+  backDisabled: 'Back is disabled for this function',
+  cancel: 'Cancel',
+  close: 'Close',
+  continue: 'Continue',
+  error: 'Error',
+  no: 'No',
+  save: 'Save',
+  unknown: 'unknown',
+  yes: 'Yes',
+  ok: 'Ok',
+  search: 'Search',
+  delete: 'Delete',
+  deleteTitle: 'Delete Process',
+  deleteConfirmation: 'Are you sure you want to delete this value?',
+  saveConfirmation: 'You have unsaved changes. Continue anyway?',
+  unsavedPrompt: 'You must save your edit activity before continuing with this action',
+  cancelTitle: 'Cancel Process',
+  cancelConfirmation: 'Are you sure you would like to cancel this process?',
+};
+
+const goOffline = {
+  progress: {
+    title: 'Go Offline',
+    upperText: 'Downloading files for offline.',
+    lowerText:
+      'This may take some time.  A strong wifi connection is recommended.  Be aware this is a data intensive process.',
+  },
+  prompt: {
+    title: 'Go Offline',
+    message: 'Are you sure you would like to go offline?',
+    confirm: 'Go Offline',
+  },
+  deletePrompt: {
+    title: 'Clear Downloads',
+    message: 'Are you sure you want to delete the downloaded items?',
+    confirm: 'Delete All',
+  },
+  downloadPrompt: {
+    title: 'Download All?',
+    message: 'Are you sure you want to download the selected items?',
+    confirm: 'Download All',
+  },
+};
+
+const goOnline = {
+  progress: {
+    title: 'Go Online',
+    upperText: 'Synchronizing changes from offline.',
+    lowerText:
+      'This may take some time.  A strong wifi connection is recommended.  Be aware this is a data intensive process.',
+  },
+  prompt: {
+    title: 'Go Online',
+    message: 'How would you would like to enter online mode?',
+    confirm: 'Sync',
+    discardChanges: 'Discard',
+  },
+  refreshSessionPrompt: {
+    title: 'Session Expired',
+    message: 'Your session has expired, please login again and try to synchronize changes.',
+  },
+};
+
+const gps = {
+  locating: 'Locating',
+  locationPromptHeading: 'Device current location permission',
+  locationDisplayText: 'Allow app to get your current location',
+  locationService: 'Location Service',
+  locationPermissionDenied: 'Location permission denied.',
+};
+
+const imageAnnotations = {
+  draw: 'Draw',
+  pan: 'Pan',
+  moveText: 'Move text',
+  textOptionsTitle: 'Text Options',
+  lineOptionsTitle: 'Line Options',
+  saveFailed: 'The picture could not be saved. Try again, or cancel.',
+  unreadable: 'This picture cannot be shown.',
+  emptySignature: { title: 'Signature Save', message: 'You must draw a signature before you may save.' },
+  tools: {
+    pen: 'Pen',
+    arrange: 'Arrange texts',
+    addText: 'Add text',
+    undo: 'Undo',
+    redo: 'Redo',
+    clear: 'Clear',
+    options: 'Options',
+  },
+};
+
+const imagePicker = {
+  deleteButtonText: 'Delete',
+  annotateButtonText: 'Annotate Image',
+  getImageError: {
+    title: 'Error getting Image',
+    message: 'App failed to get image, please try again.',
+    buttonText: 'OK',
+  },
+  deleteImageError: {
+    title: 'Image Annotation',
+    message: 'There is no image to delete.',
+    buttonText: 'OK',
+  },
+  annotateImageError: {
+    title: 'Image Annotation',
+    message: 'Please upload or take an image to annotate.',
+    buttonText: 'OK',
+  },
+};
+
+const list = {
+  loading: 'Loading list...',
+  noRecords: 'No records found...',
+  quickSearchPlaceHolder: 'Quick Search...',
+  allColumns: 'All columns',
+  addToBriefcase: 'Add to briefcase',
+  removeFromBriefcase: 'Remove from briefcase',
+};
+
+const loadingStatus = {
+  loading: 'Loading...',
+  performingAction: 'Performing: {0}',
+  pleaseWait: 'Please wait',
+  pleaseWaitOpening: 'Please wait, opening',
+  processingRequest: 'Processing request...',
+  performingLogin: {
+    loadingText: 'Login in progress...',
+    detailText: 'Please wait...',
+  },
+};
+
+const login = {
+  userNameLbl: 'User Id',
+  passwordLbl: 'Password',
+  cta: 'Log in',
+  savePasswordLbl: 'Save password',
+  showPasswordLbl: 'Show password',
+  loginBtnText: 'Login',
+  oAuthBtnText: 'Login with Dunmore',
+  resumeOfflineBtnText: 'Resume Offline Session',
+  passwordExpiryPromptTitle: 'Your password will expire soon',
+  passwordExpiredHelperText: 'Choose a new one to log in.',
+  currentPasswordLbl: 'Current password',
+  newPasswordLbl: 'New password',
+  confirmPasswordLbl: 'Repeat new password',
+  changePasswordBtnText: 'Change password',
+  laterBtnText: 'Later',
+  errors: {
+    requiredField: 'This field is required',
+  },
+};
+
+const mainMenu = {
+  about: 'About',
+  downloadManager: 'Download Manager',
+  exitApp: ' Exit app',
+  logoutConfirmation: {
+    title: 'Exit app',
+    msg: 'Are you sure you want to exit the app?',
+    cancelBtn: 'Cancel',
+    confirmBtn: 'Exit',
+  },
+};
+
+const nfc = {
+  disabled: 'NFC disabled',
+  enableMessage: 'Enable NFC to continue.',
+  error: 'NFC Error.',
+  goToNfcSetting: 'Go to NFC setting',
+  instruction: 'Hold your device near the tag to get information.',
+  invalidMessage: 'Invalid/unsupported message in the NFC tag.',
+  notSupported: 'NFC not supported in this device.',
+  ready: 'Ready to Scan',
+  scanAgain: 'Scan again',
+  sucess: 'Success',
+  tag: 'NFC tag',
+  timeout: 'NFC Session Timeout.',
+};
+
+const quarl = {
+  edit: 'Edit',
+  refresh: 'Refresh',
+  mainMenu: 'Main Menu',
+  menuOptions: '{0} Options',
+  editor: {
+    title: '{0} Quarl Editor',
+    test: 'Test Quarl',
+    restore: 'Restore',
+    save: 'Save And Apply',
+    close: 'Close',
+    view: 'View',
+    stored: 'Stored',
+    documentName: 'Document name',
+    documentText: 'Document text',
+    errors: {
+      nameEmpty: 'Document Name Cannot Be Empty',
+      loadFailed: 'Failed To Load Quarl Document',
+      deleteFailed: 'Failed To Delete Document',
+      saveFailed: 'Save Failed',
+    },
+  },
+  errors: {
+    bindingError: 'Binding error. Property not found for binding',
+  },
+};
+
+const searchSort = {
+  title: 'Search/Sort',
+  instructions: 'Enter a term to be searched for and/or sorted on throughout the list data.',
+  filterTitle: 'Filter criteria (optional)',
+  sortTitle: 'Sort criteria (optional)',
+  sortNotSelected: '(not selected)',
+  clearButtonText: 'Clear',
+  submitButtonText: 'Search/Sort',
+  calculateSattisticsTitle: 'Calculate Column Statistics',
+  ascending: '{0}, ascending',
+  descending: '{0}, descending',
+  removeTerm: 'Do not sort by {0}',
+};
+
+const settings = {
+  title: 'Settings',
+  tenantIdLabel: 'Tenant ID',
+  useOauthLabel: 'Use OAuth For Login',
+  serverURLLabel: 'ServerUrl',
+  useDebugServerLabel: 'Use Debug Server',
+};
+
+const viz = {
+  fetchingProperties: 'Loading Properties...',
+};
+
+/** Every text of the app, by area. `{0}` marks the place of a value, see `formatString`. */
+export const english = {
+  applicationInfo,
+  controls,
+  dialog,
+  errors,
+  generic,
+  goOffline,
+  goOnline,
+  gps,
+  imageAnnotations,
+  imagePicker,
+  list,
+  loadingStatus,
+  login,
+  mainMenu,
+  nfc,
+  quarl,
+  searchSort,
+  settings,
+  viz,
+};
+
+export type StringTable = typeof english;

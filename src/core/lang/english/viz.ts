@@ -1,3 +1,0 @@
-export const viz = {
-  fetchingProperties: 'Loading Properties...',
-};

@@ -1,3 +1,0 @@
-import { english } from './english';
-
-export const languages = { english: { 'en-US': english, en: english } };

@@ -1,3 +1,0 @@
-import { LocalizedLanguage } from './LocalizedLanguage';
-
-export const { localizedStringValues } = new LocalizedLanguage();

@@ -1,1 +1,0 @@
-export const getKeyExtractor = <Id>(record: { id: Id }) => record.id;

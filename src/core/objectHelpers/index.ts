@@ -1,4 +1,0 @@
-import { deepMerge } from './deepMerge';
-import { isObject } from './isObject';
-
-export const objectHelpers = { deepMerge, isObject };

@@ -1,1 +1,0 @@
-export const isMenuVisible = (menu: object) => !('visible' in menu) || menu.visible !== false;

@@ -1,0 +1,78 @@
+import type { DialogPageProps } from '@/core/dialogPages/DialogPageProps';
+import { serviceFactory } from '@/core/services/serviceFactory';
+import { DetailsDialogStore } from '@/core/stores/dialogs/DetailsDialogStore';
+import type { DialogStore } from '@/core/stores/dialogs/DialogStore';
+import { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
+import { isNumberBegun } from '@/core/utilities/isNumberBegun';
+import { alert } from '@/device/alert';
+import { pickedContent } from '@/device/pickedContent';
+import { DialogMessageCode, hasMembers } from '@/sdk';
+import { requireStore } from './arguments';
+import { hardUnlessEdited } from './reading';
+import { performRequest } from './requests';
+import { tellOfExpiredEdits } from './session';
+
+export async function performWrite(page: DialogPageProps) {
+  const { dialogStore: store } = page;
+  const write = async () => {
+    if (pickedContent.isPending) await pickedContent.whenReady();
+    requireFinishedNumbers(store);
+    return (store instanceof ListDialogStore ? store : requireStore(store, DetailsDialogStore)).writeRecord();
+  };
+  const isSaved = await performRequest(page, write, (err) => reportRefusal(err, page));
+  if (!isSaved || !(store instanceof DetailsDialogStore) || !store.hasUnsavedChanges) return;
+  // The overlay stops taps, not the keyboard: these edits came while the write was under way.
+  if (store.isDestroyed) tellOfLostEdits(store);
+  else await openWriteMode(page);
+}
+
+function reportRefusal(err: unknown, { onError }: DialogPageProps) {
+  // The page is about to give way to the login page, and its errors with it.
+  if (hasMembers(err) && err.code === DialogMessageCode.NO_SESSION) void tellOfExpiredEdits();
+  else onError({ title: serviceFactory.lang.generic.error, err, type: 'SOFT', isRefusedSave: true });
+}
+
+function tellOfLostEdits({ edits }: DetailsDialogStore) {
+  const { lang } = serviceFactory;
+  const { lateEditsTitle, lateEditsMsg } = lang.dialog.errors;
+  const labels = edits.map(({ label }) => label);
+  void alert.show(lateEditsTitle, lang.formatString(lateEditsMsg, labels.join(', ')), [{ text: lang.generic.ok }]);
+}
+
+/** A lone sign or separator would be sent as empty, and wipe a stored number that the user never meant to give up. */
+export function requireFinishedNumbers({ dialog, edits }: DialogStore) {
+  for (const { name, value, storedValue, label } of edits) {
+    const definition = dialog.propDefAtName(name);
+    if (!definition || !isNumberBegun(value, definition) || (storedValue ?? '') === '') continue;
+    const { lang } = serviceFactory;
+    const message = lang.formatString(lang.dialog.errors.unfinishedNumberMsg, label);
+    // The error panel would offer the stack, as for a fault of the program.
+    throw Object.assign(new Error(message), { stack: undefined });
+  }
+}
+
+export function toggleViewMode(page: DialogPageProps) {
+  return page.dialogStore.dialog.isWriteMode ? openReadMode(page) : openWriteMode(page);
+}
+
+export async function openReadMode(page: DialogPageProps) {
+  const { dialogStore, onError } = page;
+  if (!dialogStore.dialog.isWriteMode) return;
+  const title = serviceFactory.lang.dialog.errors.errorChangingToReadTitle;
+  await performRequest(
+    page,
+    () => requireStore(dialogStore, DetailsDialogStore).openReadMode(),
+    (err) => onError({ title, err, type: hardUnlessEdited(dialogStore, dialogStore), isFailedCancel: true }),
+  );
+}
+
+export async function openWriteMode(page: DialogPageProps) {
+  const { dialogStore, onError } = page;
+  if (!dialogStore.dialog.isReadMode) return;
+  const title = serviceFactory.lang.dialog.errors.errorChangingToWriteTitle;
+  await performRequest(
+    page,
+    () => requireStore(dialogStore, DetailsDialogStore).openWriteMode(),
+    (err) => onError({ title, err, type: hardUnlessEdited(dialogStore) }),
+  );
+}

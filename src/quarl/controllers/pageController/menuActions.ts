@@ -1,0 +1,48 @@
+import type { OnError } from '@/core/dialogPages/DialogPageProps';
+import { serviceFactory } from '@/core/services/serviceFactory';
+import type { UiError } from '@/core/stores/UiError';
+import { pickedContent } from '@/device/pickedContent';
+import { hasMembers, messageOf } from '@/sdk';
+import type { ActionArguments } from './arguments';
+import { requireFinishedNumbers } from './editing';
+import { followAnswer, whileBusy } from './requests';
+
+const ALWAYS_IN_TAB = ['launchDiagnosticsNSR'];
+/** Opens the dialog in which the user sets the offline password. */
+const SETTINGS_ACTION_ID = 'settings';
+
+/** An action of the server. The page stays busy until it has followed the answer, so a second press opens nothing. */
+export async function performMenuAction(args: ActionArguments): Promise<UiError | void> {
+  const { actionId, dialogStore, selectedArray, onError } = args;
+  if (!actionId) return;
+  const modifiers = ALWAYS_IN_TAB.includes(actionId) ? { ...args.modifiers, OPEN_IN_TAB: true } : args.modifiers;
+  try {
+    await whileBusy(args, { menu: dialogStore.dialog.findMenuAt(actionId) }, async () => {
+      if (pickedContent.isPending) await pickedContent.whenReady();
+      requireFinishedNumbers(dialogStore);
+      const answer = await dialogStore.performMenuAction({ actionId, targets: selectedArray ?? null });
+      await followAnswer(answer, args, modifiers);
+    });
+  } catch (err) {
+    const { lang } = serviceFactory;
+    if (messageOf(err) !== lang.errors.passwordNotSetMessage || actionId === SETTINGS_ACTION_ID) {
+      return reportActionFailure(actionId, err, onError);
+    }
+    await performMenuAction({ ...args, actionId: SETTINGS_ACTION_ID });
+    return { title: lang.formatString(lang.dialog.errors.errorPerformingActionTitle, actionId), err };
+  }
+}
+
+/** A session that has ended is no failure of the action: the user is on the way to the login page. */
+export function reportActionFailure(actionId: string | undefined, err: unknown, onError: OnError) {
+  if (hasMembers(err) && Reflect.get(err, 'type') === 'InvalidSession') throw err;
+  const { lang } = serviceFactory;
+  const failure = { title: lang.formatString(lang.dialog.errors.errorPerformingActionTitle, actionId), err };
+  onError({ ...failure, type: 'SOFT' });
+  return failure;
+}
+
+/** Hands the selected records to the dialog that asked the user to find some. */
+export function performSelect(args: ActionArguments) {
+  return performMenuAction({ ...args, actionId: 'getFindSelection' });
+}

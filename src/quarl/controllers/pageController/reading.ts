@@ -1,0 +1,41 @@
+import type { DialogPageProps } from '@/core/dialogPages/DialogPageProps';
+import { serviceFactory } from '@/core/services/serviceFactory';
+import type { DetailsDialogStore } from '@/core/stores/dialogs/DetailsDialogStore';
+import type { DialogStore } from '@/core/stores/dialogs/DialogStore';
+import type { ReadArguments } from './arguments';
+import { whileBusy } from './requests';
+
+export function performReadRecord(args: ReadArguments<DetailsDialogStore>) {
+  return awaitRead(args, args.dialogStore.readRecord(), () => !args.dialogStore.record);
+}
+
+export function refreshDialog(page: Omit<DialogPageProps, 'onTransition'>) {
+  const { loadingStatus, dialog } = serviceFactory.lang;
+  const refresh = whileBusy(page, { loadingText: loadingStatus.processingRequest }, () => page.dialogStore.refresh());
+  return awaitRead({ ...page, title: dialog.errors.errorChangingToReadTitle }, refresh);
+}
+
+/** Reports a failure. That of a first read is always hard: there is nothing to show in its place. */
+export async function awaitRead(
+  { dialogStore, title, onError }: ReadArguments<DialogStore>,
+  read: Promise<unknown>,
+  isFirstRead = () => false,
+) {
+  try {
+    await read;
+  } catch (err) {
+    const type = isFirstRead() ? 'HARD' : hardUnlessEdited(dialogStore);
+    // The page stays, and only a flag that rises anew makes it read again.
+    if (type === 'SOFT') dialogStore.setIsRefreshNeeded(false);
+    onError({ title, err, type });
+  }
+}
+
+/**
+ * A hard error takes the place of the page and ends it, which must not happen to one that holds unsaved edits.
+ * Those of `givenUp` do not count: the user was throwing them away.
+ */
+export function hardUnlessEdited(dialogStore: DialogStore, givenUp?: DialogStore) {
+  const isEdited = dialogStore.getRootDialogStore().storesWithUnsavedChanges.some((store) => store !== givenUp);
+  return isEdited ? 'SOFT' : 'HARD';
+}

@@ -1,0 +1,84 @@
+import { constants } from '@/core/constants';
+import type { DialogPageProps } from '@/core/dialogPages/DialogPageProps';
+import { serviceFactory } from '@/core/services/serviceFactory';
+import type { DialogAnswer } from '@/core/stores/dialogs/DialogStore';
+import type { UiStore } from '@/core/stores/UiStore';
+import { SdkBusyStatus } from '@/core/utilities/SdkBusyStatus';
+import type { Redirection } from '@/sdk';
+import type { ActionArguments } from './arguments';
+
+/** Sends a request from a page that is not busy, and follows its answer. Completes with whether both were done. */
+export async function performRequest(
+  page: DialogPageProps,
+  request: () => Promise<DialogAnswer>,
+  onFailure: (err: unknown) => void,
+) {
+  const loadingText = serviceFactory.lang.loadingStatus.processingRequest;
+  try {
+    const isDone = await whileBusy(page, { loadingText }, async () => {
+      await followAnswer(await request(), page);
+      return true;
+    });
+    return isDone ?? false;
+  } catch (err) {
+    onFailure(err);
+    return false;
+  }
+}
+
+/** Does the work under the page's busy overlay. A page that is busy already does nothing: that is the second press. */
+export async function whileBusy<Result>(
+  { dialogStore, uiStore }: Pick<DialogPageProps, 'dialogStore' | 'uiStore'>,
+  texts: BusyTexts,
+  work: () => Result | Promise<Result>,
+) {
+  const rootId = dialogStore.getRootDialogId();
+  if (setGloballyBusy(rootId, uiStore, texts)) return undefined;
+  try {
+    return await work();
+  } finally {
+    clearGloballyBusy(rootId, uiStore);
+  }
+}
+
+const { GLOBAL_SDK_BUSY } = constants.ui;
+
+export type BusyTexts = NonNullable<ConstructorParameters<typeof SdkBusyStatus>[1]>;
+
+/** Marks a UI object as busy, or changes what its overlay says. Answers whether it was busy before. */
+export function setGloballyBusy(uiObjectId: string, uiStore: UiStore, texts: BusyTexts = {}) {
+  const holder = uiStore.getValueForUIObject<{ status: SdkBusyStatus } | null>(uiObjectId, GLOBAL_SDK_BUSY);
+  const status = new SdkBusyStatus(uiObjectId, texts, holder?.status, serviceFactory.lang);
+  if (!holder) uiStore.setValueForUIObject(uiObjectId, GLOBAL_SDK_BUSY, { status }, false);
+  else if (status.differsFrom(holder.status)) uiStore.asTransaction(() => (holder.status = status));
+  return Boolean(holder);
+}
+
+export function clearGloballyBusy(uiObjectId: string, uiStore: UiStore) {
+  uiStore.setValueForUIObject(uiObjectId, constants.ui.GLOBAL_SDK_BUSY, null, false);
+}
+
+/** Hands the server's answer to the busy page, which passes over whatever is no redirection. */
+export async function followAnswer(
+  answer: DialogAnswer,
+  { dialogStore, uiStore, onTransition }: ActionArguments,
+  modifiers?: ActionArguments['modifiers'],
+) {
+  const detailText = serviceFactory.lang.loadingStatus.pleaseWaitOpening;
+  setGloballyBusy(dialogStore.getRootDialogId(), uiStore, { detailText });
+  await onTransition(answer as Redirection, modifiers);
+}
+
+interface Question {
+  title: string;
+  yesText?: string;
+  onConfirm(): void;
+  onCancel?(): void;
+}
+
+/** Puts a question before the page. `word` is given the way to take it away again. */
+export function askUser({ dialogStore, uiStore }: DialogPageProps, word: (dismiss: () => void) => Question) {
+  const rootId = dialogStore.getRootDialogId();
+  const dismiss = () => uiStore.removeValueForUIObject(rootId, constants.ui.MODAL_OPEN_PROPS);
+  uiStore.setValueForUIObject(rootId, constants.ui.MODAL_OPEN_PROPS, word(dismiss), false);
+}

@@ -1,0 +1,58 @@
+import { constants } from '@/core/constants';
+import { clearSelectedRecords } from '@/core/listHelper/selection';
+import type { DialogStore } from '@/core/stores/dialogs/DialogStore';
+import { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
+import type { UiStore } from '@/core/stores/UiStore';
+import { engineConstants } from '@/quarl/engine/engineConstants';
+import { TypeNames } from '@/sdk';
+import type { ActionArguments } from './arguments';
+
+const { copyToClipboard, select, toggleExpand, toggleSelectMode } = engineConstants.action.clientActions;
+
+export function getSelectionMode({ dialog }: DialogStore, uiStore: UiStore) {
+  return uiStore.getValueForUIObject<boolean>(dialog.id, constants.ui.SELECTION_MODE);
+}
+
+export function setSelectionMode(uiStore: UiStore, dialogStore: DialogStore, isOn: boolean) {
+  if (!isOn && dialogStore instanceof ListDialogStore) clearSelectedRecords(uiStore, dialogStore);
+  uiStore.setValueForUIObject(dialogStore.dialog.id, constants.ui.SELECTION_MODE, isOn);
+}
+
+export function toggleSelectionMode(dialogStore: DialogStore, uiStore: UiStore) {
+  const isOn = !getSelectionMode(dialogStore, uiStore);
+  setSelectionMode(uiStore, dialogStore, isOn);
+  uiStore.setValueForUIObject(
+    dialogStore.dialog.id,
+    constants.ui.LIST_OVERRIDE_DEFAULT_ACTION_ID,
+    isOn ? select : null,
+  );
+}
+
+/** Chooses what a tap on a row does; "#select" is the selection mode. */
+export function changeDefaultAction(
+  dialogStore: DialogStore,
+  uiStore: UiStore,
+  { actionParams }: Pick<ActionArguments, 'actionParams'>,
+) {
+  const { id, defaultActionId } = dialogStore.dialog;
+  const chosenId = actionParams?.defaultActionId ?? null;
+  const isSelecting = chosenId === select;
+  if (isSelecting || getSelectionMode(dialogStore, uiStore)) setSelectionMode(uiStore, dialogStore, isSelecting);
+  const override = isSelecting || chosenId !== defaultActionId ? chosenId : null;
+  uiStore.setValueForUIObject(id, constants.ui.LIST_OVERRIDE_DEFAULT_ACTION_ID, override);
+}
+
+export interface ExtendedAction {
+  id: string;
+  isSelectMode?: boolean;
+}
+
+/** The client's own entries, which tool bars show beside the server's. */
+export function getAvailableExtendedActions(viewType: string, dialogStore: DialogStore, uiStore: UiStore) {
+  const actions: ExtendedAction[] = [{ id: toggleExpand }, { id: copyToClipboard }];
+  const isList = viewType === TypeNames.ListTypeName && dialogStore instanceof ListDialogStore;
+  if (isList && dialogStore.hasMultiSelectActions()) {
+    actions.push({ id: toggleSelectMode, isSelectMode: Boolean(getSelectionMode(dialogStore, uiStore)) });
+  }
+  return actions;
+}

@@ -1,3 +1,0 @@
-export interface NfcProps {
-  onNfcScanned: (text: string) => void;
-}

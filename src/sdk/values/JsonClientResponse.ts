@@ -1,3 +1,0 @@
-import { ClientResponse } from './ClientResponse';
-
-export class JsonClientResponse<Value = unknown> extends ClientResponse<Value> {}

@@ -1,1 +1,0 @@
-export const BRISVANE_SDK_VERSION = '5.6.1';
