@@ -10,9 +10,13 @@ import { pathTo } from './paths';
 const { LOGIN, SETTINGS } = constants.routes;
 
 /** The login area. Nothing that the last session left in the UI store reaches it. */
-export const AuthRoute = observer(function AuthRoute() {
+export function AuthRoute() {
   const [navigator] = useState(() => new Navigator(new MemoryHistory(pathTo(LOGIN))));
   useLayoutEffect(() => rootStore.uiStore.clearAll(), []);
+  return <AuthLayout navigator={navigator} />;
+}
+
+const AuthLayout = observer(function AuthLayout({ navigator }: { navigator: Navigator }) {
   const Page = navigator.match.params.route === SETTINGS ? SettingsPage : LoginLayout;
   return <Page navigator={navigator} />;
 });

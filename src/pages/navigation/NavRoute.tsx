@@ -9,9 +9,14 @@ import { pathTo } from './paths';
 
 const { ABOUT, WORKBENCH } = constants.routes;
 
-/** The logged-in area. A path that names no page of it leads to the default workbench. */
-export const NavRoute = observer(function NavRoute() {
+/** The logged-in area. */
+export function NavRoute() {
   const [navigator] = useState(() => new Navigator(new MemoryHistory(defaultPath())));
+  return <AppLayout navigator={navigator} />;
+}
+
+/** The page that the path names. A path that names none leads to the default workbench. */
+const AppLayout = observer(function AppLayout({ navigator }: { navigator: Navigator }) {
   const { params } = navigator.match;
   const Page = params.workbenchId ? pageForRoute(params.route) : undefined;
 

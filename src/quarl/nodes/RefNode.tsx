@@ -16,6 +16,22 @@ interface RefAttributes {
 export class RefNode extends EngineComponent<RefAttributes> {
   static displayName = engineConstants.component.name.ref;
 
+  render() {
+    const { name, value, expr } = this.props;
+    return name && (value || expr) ? <WriteRefNode {...this.props} name={name} /> : <ReadRefNode {...this.props} />;
+  }
+}
+
+class ReadRefNode extends EngineComponent<RefAttributes> {
+  /** Inside a text it takes on that text's looks. Outside one, a bare text would crash a phone. */
+  render() {
+    const text = textOf(valueOf(this));
+    const Text = engineComponentFactory.getPlatformComponent('text');
+    return text && <Text>{text}</Text>;
+  }
+}
+
+class WriteRefNode extends EngineComponent<RefAttributes & { name: string }> {
   private value: unknown;
 
   componentDidMount() {
@@ -28,10 +44,8 @@ export class RefNode extends EngineComponent<RefAttributes> {
   }
 
   render() {
-    const { name, value, expr, children } = this.props;
-    if (!name || !(value || expr)) return this.renderValue();
-
-    const resolved = this.resolveValue();
+    const { name, children } = this.props;
+    const resolved = valueOf(this);
     if (!isSameContent(resolved, this.value)) this.value = resolved;
     // A new name is known at once, or all that follows would be drawn twice: without it, then with it.
     if (!this.engineContext.scopeManager.hasGlobalRef(name)) this.writeGlobal();
@@ -45,24 +59,16 @@ export class RefNode extends EngineComponent<RefAttributes> {
     );
   }
 
-  /** Inside a text it takes on that text's looks. Outside one, a bare text would crash a phone. */
-  private renderValue() {
-    const text = textOf(this.resolveValue());
-    const Text = engineComponentFactory.getPlatformComponent('text');
-    return text && <Text>{text}</Text>;
-  }
-
-  private resolveValue() {
-    const { name, value, expr } = this.props;
-    if (value) return value;
-    if (expr) return this.dialogStore && this.evaluate(expr);
-    return name && this.engineContext.scopeManager.getRef(name);
-  }
-
   private writeGlobal() {
-    const { name } = this.props;
-    if (name && writesGlobalReference(this.props)) this.engineContext.scopeManager.setGlobalRef(name, this.value);
+    if (writesGlobalReference(this.props)) this.engineContext.scopeManager.setGlobalRef(this.props.name, this.value);
   }
+}
+
+function valueOf(node: ReadRefNode | WriteRefNode) {
+  const { name, value, expr } = node.props;
+  if (value) return value;
+  if (expr) return node.dialogStore && node.evaluate(expr);
+  return name && node.engineContext.scopeManager.getRef(name);
 }
 
 /** Texts, numbers and lists of them can be drawn. Anything else, and zero, draws nothing. */

@@ -6,55 +6,55 @@ export class PropertyDefVisitor extends JsonVisitor<wire.PropertyDef> {
     super('PropertyDefVisitor', value, 'a PropertyDef');
   }
 
-  visitCanCauseSideEffects() {
+  canCauseSideEffects() {
     return this._enclosedJsonObject.canCauseSideEffects;
   }
 
-  visitContentType() {
+  contentType() {
     return this._enclosedJsonObject.contentType;
   }
 
-  visitDisplayLength() {
+  displayLength() {
     return this._enclosedJsonObject.displayLength;
   }
 
-  visitFormat() {
+  format() {
     return this._enclosedJsonObject.format;
   }
 
-  visitLength() {
+  length() {
     return this._enclosedJsonObject.length;
   }
 
-  visitPropertyName() {
+  propertyName() {
     return this._enclosedJsonObject.propertyName;
   }
 
-  visitPropertyType() {
+  propertyType() {
     return this._enclosedJsonObject.propertyType;
   }
 
-  visitScale() {
+  scale() {
     return this._enclosedJsonObject.scale;
   }
 
-  visitSemanticType() {
+  semanticType() {
     return this._enclosedJsonObject.semanticType;
   }
 
-  visitType() {
+  type() {
     return this._enclosedJsonObject.type;
   }
 
-  visitUpperCaseOnly() {
+  upperCaseOnly() {
     return this._enclosedJsonObject.upperCaseOnly;
   }
 
-  visitWriteAllowed() {
+  writeAllowed() {
     return this._enclosedJsonObject.writeAllowed;
   }
 
-  visitWriteEnabled() {
+  writeEnabled() {
     return this._enclosedJsonObject.writeEnabled;
   }
 }

@@ -11,19 +11,19 @@ export class PropertyVisitor extends JsonVisitor<wire.Property> {
     for (const annotation of this._enclosedJsonObject.annotations ?? []) yield new AnnotationVisitor(annotation);
   }
 
-  visitFormat() {
+  format() {
     return this._enclosedJsonObject.format;
   }
 
-  visitName() {
+  name() {
     return this._enclosedJsonObject.name;
   }
 
-  visitType() {
+  type() {
     return this._enclosedJsonObject.type;
   }
 
-  visitValue() {
+  value() {
     return this._enclosedJsonObject.value;
   }
 }
