@@ -56,7 +56,7 @@ function leadTo(session: Session, outcome: Outcome, referringObject: wire.Referr
       const { name, title } = outcome.form;
       const { id: dialogId } = session.open(outcome.form, referringObject);
       const names = { dialogName: name, dialogAlias: name, dialogDescription: title };
-      return { type: tag('DialogRedirection'), id: dialogId, dialogId, ...names };
+      return { type: tag('DialogRedirection'), id: dialogId, dialogId, displayHint: outcome.displayHint, ...names };
     }
   }
 }

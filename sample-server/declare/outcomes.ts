@@ -2,10 +2,13 @@ import { formOf } from './builders';
 import type { Content } from './Content';
 import type { Details, Form, List, Outcome } from './types';
 
-export const open = (dialog: Form | Details | List): Outcome => ({
+export const open = (dialog: Form | Details | List, displayHint?: string): Outcome => ({
   kind: 'dialog',
+  displayHint,
   form: dialog.kind === 'form' ? dialog : formOf(dialog),
 });
+/** For a dialog that the client fills in by itself. */
+export const openUnseen = (dialog: Details) => open(dialog, 'NO_VIEW');
 export const replaceWith = (dialog: Form | Details | List): Outcome => ({ ...open(dialog), ends: true });
 export const stay = (): Outcome => ({ kind: 'nothing' });
 export const refresh = (): Outcome => ({ kind: 'nothing', refresh: true });

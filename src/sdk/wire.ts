@@ -112,6 +112,8 @@ export interface DialogRedirection extends RedirectionOf<'DialogRedirection'> {
   dialogName?: string;
   dialogAlias?: string;
   dialogDescription?: string;
+  /** "NO_VIEW" and "IN_COMPONENT" ask for no page: the view that acted takes the dialog. */
+  displayHint?: string;
   recordId?: string;
 }
 

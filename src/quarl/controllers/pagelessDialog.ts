@@ -1,0 +1,68 @@
+import type { DialogPageProps, OnTransition } from '@/core/dialogPages/DialogPageProps';
+import { serviceFactory } from '@/core/services/serviceFactory';
+import { DetailsDialogStore } from '@/core/stores/dialogs/DetailsDialogStore';
+import { Brisvane, Log, type PropertyValue, RedirectionUtil } from '@/sdk';
+import { requireStore } from './pageController/arguments';
+import { performWrite } from './pageController/editing';
+import { hardUnlessEdited } from './pageController/reading';
+
+/**
+ * Opens a form that gets no page, reads the record of its first child and hands that child to `work`. A failure to
+ * open or read is reported on `page`, and then there is no work. Unless the form was open before, it is released
+ * after every outcome.
+ */
+export async function readWithoutPage<Result>(
+  page: DialogPageProps,
+  dialogId: string,
+  work: (store: DetailsDialogStore) => Result | Promise<Result>,
+) {
+  const wasOpen = Boolean(page.dialogStore.sessionStore.getOpenDialogStore(dialogId));
+  try {
+    const store = await openAndRead(page, dialogId);
+    return store && (await work(store));
+  } finally {
+    if (!wasOpen) release(page, dialogId).catch(Log.error);
+  }
+}
+
+/**
+ * Saves values into such a form, and completes with whether the server took them. The form is not in the history, so
+ * `page` gets the answer as a plain step forward, and none that leads to the form itself.
+ */
+export async function writeWithoutPage(page: DialogPageProps, dialogId: string, values: Record<string, PropertyValue>) {
+  let isSaved = false;
+  const onTransition: OnTransition = (answer) => {
+    isSaved = true;
+    if (!RedirectionUtil.isRedirection(answer)) return;
+    if (RedirectionUtil.isDialogRedirection(answer) && answer.dialogId === dialogId) return;
+    return page.onTransition({ ...answer, referringObject: { ...answer.referringObject, sourceDestroyed: false } });
+  };
+  await readWithoutPage(page, dialogId, (dialogStore) => {
+    dialogStore.setMultiplePropertyValues(values);
+    return performWrite({ ...page, dialogStore, onTransition });
+  });
+  return isSaved;
+}
+
+async function openAndRead({ dialogStore, onError }: DialogPageProps, dialogId: string) {
+  const { errorOpenDialogTitle, errorReadingRecordTitle } = serviceFactory.lang.dialog.errors;
+  let store: DetailsDialogStore | undefined;
+  try {
+    const form = await dialogStore.sessionStore.openOrRefreshDialogStore(dialogId);
+    store = requireStore(form.childDialogStores[0] ?? form, DetailsDialogStore);
+    await store.readRecord();
+    return store;
+  } catch (err) {
+    if (store) onError({ title: errorReadingRecordTitle, err, type: hardUnlessEdited(dialogStore) });
+    else onError({ title: errorOpenDialogTitle, err, type: 'SOFT' });
+    return undefined;
+  }
+}
+
+async function release({ dialogStore: { sessionStore }, uiStore }: DialogPageProps, dialogId: string) {
+  const { session } = sessionStore;
+  uiStore.clearValuesForUIObject(dialogId);
+  if (sessionStore.getOpenDialogStore(dialogId)) await sessionStore.destroyDialogStore(dialogId);
+  // The server holds the form also when it could not be opened here.
+  else if (session) await Brisvane.dialogApi.deleteDialog(session.tenantId, session.id, dialogId);
+}
