@@ -138,18 +138,6 @@ test('a dialog keeps its stores through a refresh, and is released once', async 
   expect(server.log).toHaveLength(requests);
 });
 
-test('a read that is due flags its own dialog; only the server flags the whole form', async () => {
-  await submitLogin(stores);
-  const form = await openFirstLauncher();
-  const child = form.childDialogStores[0]!;
-  child.updateDialogObservables();
-  expect([form.isRefreshNeeded, child.isRefreshNeeded]).toEqual([false, true]);
-
-  child.dialog.refreshNeeded = true;
-  child.updateDialogObservables();
-  expect(form.isRefreshNeeded).toBe(true);
-});
-
 test('clearing the cache leaves nothing of the user on the device', async () => {
   await submitLogin(stores, { savePassword: true });
   sessionStore.clearAll();

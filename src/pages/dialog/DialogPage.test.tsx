@@ -51,7 +51,7 @@ test.each([
   await storage.setJson('ann.acme.RukDialogDelegate.delegatestate', { briefcase: { properties } });
   const store = await sessionStore.openOrRefreshDialogStore(dialogId);
   const refresh = jest.spyOn(store, 'refresh').mockResolvedValue(store);
-  store.dialog.refreshNeeded = isStale;
+  jest.spyOn(store.dialog, 'isRefreshNeeded', 'get').mockReturnValue(isStale);
   for (const expected of [0, refreshes]) {
     showPage();
     await screen.findByText('Replace shaft seal');

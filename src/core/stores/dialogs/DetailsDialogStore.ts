@@ -128,8 +128,14 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
     return this.readRecord();
   }
 
-  readRecord() {
-    return this.handleReadProgress(this.readUntilFresh(() => this.dialog.read()));
+  async readRecord() {
+    try {
+      await this.handleReadProgress(this.readUntilFresh(() => this.dialog.read()));
+    } catch (error) {
+      // While the flag stayed up, the next call for a reload would wake nobody. A first read stays due.
+      if (this.record) this.setIsRefreshNeeded(false);
+      throw error;
+    }
   }
 
   processSideEffects(name: string, value: PropertyValue) {

@@ -27,7 +27,6 @@ export class DialogStore<Model extends Dialog = Dialog> {
   /** Whoever asks the factory for a store gives it its dialog before anybody else sees it. */
   dialog: Model = null!;
   isDestroyed = false;
-  isRefreshNeeded = false;
   isRefreshTriggeredByTimer = false;
   /** The editor's document, which stands in for the view's. */
   activeQuarlDocument: object | null | undefined = null;
@@ -36,6 +35,8 @@ export class DialogStore<Model extends Dialog = Dialog> {
   isSearchFormOpen = false;
   /** Nobody can observe the view itself. */
   private readonly viewDocument = createAtom('viewDocument');
+  /** Nor the dialogs' counts of their reads. The root store's stands for those of the whole tree. */
+  private readonly dueReads = createAtom('dueReads');
 
   constructor(
     readonly sessionStore: SessionStore,
@@ -44,7 +45,7 @@ export class DialogStore<Model extends Dialog = Dialog> {
     makeObservable(this, {
       dialog: observable.ref,
       isDestroyed: observable,
-      isRefreshNeeded: observable,
+      isRefreshNeeded: computed,
       isRefreshTriggeredByTimer: observable,
       activeQuarlDocument: observable.ref,
       dataChange: observable,
@@ -73,6 +74,12 @@ export class DialogStore<Model extends Dialog = Dialog> {
 
   get childDialogStores(): DialogStore[] {
     return [...this.childDialogStoresMap.values()];
+  }
+
+  /** The page must read again. A form has no data of its own, and is stale for as long as one of its children is. */
+  get isRefreshNeeded(): boolean {
+    this.getRootDialogStore().dueReads.reportObserved();
+    return this.dialog.isRefreshNeeded || this.childDialogStores.some((child) => child.isRefreshNeeded);
   }
 
   get quarlDocument(): object | undefined {
@@ -145,7 +152,6 @@ export class DialogStore<Model extends Dialog = Dialog> {
     this.dialog = dialog;
     // An answer may call a dialog destroyed and lead to it again.
     this.isDestroyed = dialog.isDestroyed;
-    this.isRefreshNeeded = dialog.isRefreshNeeded;
     if (!dialog.children) return;
     const children = dialog.children.map((child): [string, DialogStore] => {
       const store =
@@ -164,8 +170,8 @@ export class DialogStore<Model extends Dialog = Dialog> {
   }
 
   setIsRefreshNeeded(flag: boolean) {
-    this.isRefreshNeeded = flag;
-    for (const child of this.childDialogStores) child.setIsRefreshNeeded(flag);
+    this.dialog.setRefreshNeeded(flag);
+    this.getRootDialogStore().dueReads.reportChanged();
   }
 
   setAllIsRefreshNeeded(flag: boolean) {
@@ -199,10 +205,7 @@ export class DialogStore<Model extends Dialog = Dialog> {
 
   updateDialogObservables() {
     this.isDestroyed = this.dialog.dialogMode === DialogModeEnum.DESTROYED;
-    if (this.isDestroyed) return;
-    // Only the server's word makes the whole tree stale; a read that is still due concerns this dialog alone.
-    if (this.dialog.refreshNeeded) this.setAllIsRefreshNeeded(true);
-    else this.isRefreshNeeded = this.dialog.isRefreshNeeded;
+    this.getRootDialogStore().dueReads.reportChanged();
   }
 
   /** Observers see all the changes of `change` at once. */
@@ -256,7 +259,7 @@ export class DialogStore<Model extends Dialog = Dialog> {
     return answer;
   }
 
-  /** A new model, or the server's call for a reload, may come during a read. The flag is up already and wakes nobody. */
+  /** A call for a reload that comes during a read finds `isRefreshNeeded` up already, and wakes nobody. */
   protected async readUntilFresh(read: () => Promise<void>) {
     do await read();
     while (this.dialog.isRefreshNeeded && !this.dialog.isDestroyed);

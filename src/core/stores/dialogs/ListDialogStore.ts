@@ -41,8 +41,6 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
   private hasMoreForward = true;
   private propertiesChanged = false;
   private isLoadingSearchStore = false;
-  /** A refresh was called for while one was running, which may have read too early. */
-  private isRefreshDue = false;
   private runningQueries = 0;
   private runningRefreshes = 0;
 
@@ -240,7 +238,6 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
 
   /** Only raises the flag; it is the page that queries again. */
   override refresh(): Promise<unknown> | void {
-    this.isRefreshDue = this.refreshInProgress;
     if (this.isMaintainableQuery) this.setAllIsRefreshNeeded(true);
     else this.setIsRefreshNeeded(true);
   }
@@ -347,12 +344,7 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
   }
 
   private async queryFromStart(count: number | undefined, queryArgument: string | null) {
-    const read = async () => {
-      do {
-        this.isRefreshDue = false;
-        await this.dialog.scroller.refresh(count, queryArgument);
-      } while (this.isRefreshDue);
-    };
+    const read = () => this.dialog.scroller.refresh(count, queryArgument);
     const end = () => {
       this.setRefreshTriggerByTimer(false);
       this.countRefreshes(-1);

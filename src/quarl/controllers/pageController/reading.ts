@@ -24,10 +24,7 @@ export async function awaitRead(
   try {
     await read;
   } catch (err) {
-    const type = isFirstRead() ? 'HARD' : hardUnlessEdited(dialogStore);
-    // The page stays, and only a flag that rises anew makes it read again.
-    if (type === 'SOFT') dialogStore.setIsRefreshNeeded(false);
-    onError({ title, err, type });
+    onError({ title, err, type: isFirstRead() ? 'HARD' : hardUnlessEdited(dialogStore) });
   }
 }
 

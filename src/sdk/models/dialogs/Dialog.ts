@@ -41,13 +41,13 @@ export class Dialog {
   selectedViewId?: string;
   availableViews?: wire.ViewDescriptor[];
   isSearchDialog = false;
-  /** The server asked for a reload, which concerns the whole form. */
+  /** In the answer to a save or a change of mode, the server's call for a reload. Ask `isRefreshNeeded` what is due. */
   refreshNeeded = false;
 
   #facade?: DialogFacade;
   #parent?: Dialog;
-  #hasBeenRead = false;
-  #refreshRequests = 0;
+  /** How often a read was called for, and how many of those calls have had theirs. All models of a dialog share it. */
+  #reads = { requested: 0, served: 0 };
 
   static isSearchDialog(dialog: Dialog) {
     return dialog.isSearchDialog;
@@ -61,14 +61,9 @@ export class Dialog {
     return this.#parent;
   }
 
-  /** This model has not read its data yet, which concerns no other dialog. A form has none to read. */
-  get needsRead() {
-    const { type } = this.view;
-    return !this.#hasBeenRead && type !== TypeNames.FormTypeName && type !== TypeNames.PowerBITypeName;
-  }
-
+  /** The data has not been read since this model came, or since a reload was last called for. */
   get isRefreshNeeded() {
-    return this.refreshNeeded || this.needsRead;
+    return this.#reads.served < this.#reads.requested;
   }
 
   get isDestroyed() {
@@ -109,15 +104,29 @@ export class Dialog {
     this.#parent = parent;
     this.tenantId ||= parent?.tenantId ?? facade.session?.tenantId ?? '';
     this.sessionId ||= parent?.sessionId ?? facade.session?.id ?? '';
+    if (this.hasData) this.#reads.requested++;
     for (const child of this.children ?? []) child.initialize(facade, this);
   }
 
   /** Takes over the data and unsaved edits of an older model of the same dialog, as after its form was opened again. */
   continueFrom(previous: Dialog) {
+    if (this.#reads !== previous.#reads) {
+      this.#reads = previous.#reads;
+      // All that there is to read of a form has come with its new model.
+      if (this.hasData) this.#reads.requested++;
+      else this.#reads.served = this.#reads.requested;
+    }
     for (const child of this.children ?? []) {
       const previousChild = previous.children?.find(({ id }) => id === child.id);
       if (previousChild) child.continueFrom(previousChild);
     }
+  }
+
+  /** Calls for a read of this dialog's data and of its children's, or gives up the reads that are due. */
+  setRefreshNeeded(isNeeded: boolean) {
+    if (!isNeeded) this.#reads.served = this.#reads.requested;
+    else if (this.hasData) this.#reads.requested++;
+    for (const child of this.children ?? []) child.setRefreshNeeded(isNeeded);
   }
 
   /** Forgets the unsaved edits, without a word to the server. */
@@ -217,7 +226,7 @@ export class Dialog {
   protected follow(answer: unknown): Dialog | Redirection | undefined {
     if (RedirectionUtil.isRedirection(answer)) {
       if (answer.referringObject.sourceDestroyed) this.markDestroyed();
-      if (answer.refreshNeeded) this.noteRefreshRequest();
+      else if (answer.refreshNeeded) this.noteCallForReload();
       return answer;
     }
     if (!(answer instanceof Dialog)) return undefined;
@@ -225,18 +234,18 @@ export class Dialog {
     answer.sessionId = this.sessionId;
     answer.initialize(this.facade, this.#parent);
     if (answer.id === this.id) answer.continueFrom(this);
-    if (answer.refreshNeeded) this.noteRefreshRequest();
     if (this.#parent)
       this.#parent.children = this.#parent.children?.map((child) => (child.id === answer.id ? answer : child));
+    if (answer.refreshNeeded && !answer.isDestroyed) answer.noteCallForReload();
     return answer;
   }
 
-  /** Call the result when the read has succeeded. A reload that the server asks for in between still stands then. */
+  /** Call the result when the read has succeeded. A reload that is called for in between is still due then. */
   protected beginRead() {
-    const refreshRequests = this.#refreshRequests;
+    const reads = this.#reads;
+    const { requested } = reads;
     return () => {
-      this.#hasBeenRead = true;
-      if (refreshRequests === this.#refreshRequests) this.refreshNeeded = false;
+      reads.served = Math.max(reads.served, requested);
     };
   }
 
@@ -269,9 +278,19 @@ export class Dialog {
     return this.#facade;
   }
 
-  private noteRefreshRequest() {
-    this.refreshNeeded = true;
-    this.#refreshRequests++;
+  private get hasData() {
+    const { type } = this.view;
+    return type !== TypeNames.FormTypeName && type !== TypeNames.PowerBITypeName;
+  }
+
+  private get root(): Dialog {
+    return this.#parent?.root ?? this;
+  }
+
+  /** The server's call concerns the data of the whole form. A form that gets it is itself due to be opened again. */
+  private noteCallForReload() {
+    this.root.setRefreshNeeded(true);
+    if (!this.hasData) this.#reads.requested++;
   }
 
   private markDestroyed() {

@@ -40,7 +40,7 @@ test('a save sends only the edits, each in the type of its property', async () =
 
   expect([call, body.id]).toEqual(['PUT record', '7']);
   expect(body.properties?.map(({ value }) => value)).toEqual([1.5, '2024-12-31']);
-  expect(result).toMatchObject({ isReadMode: true, refreshNeeded: true, needsRead: true, buffer: { edits: [] } });
+  expect(result).toMatchObject({ isReadMode: true, isRefreshNeeded: true, buffer: { edits: [] } });
   expect(shown(result as EditorDialog)).toMatchObject({ name: 'Pump', weight: 1.5 });
 });
 
@@ -153,14 +153,14 @@ test('a details dialog needs its first read, a form does not, and only the serve
     answered,
   } = scriptedDialog({ ...details, id: 'f1', view: { type: tag('Form') }, children: [details] });
   const child = form.children?.[0] as EditorDialog;
-  expect([form.isRefreshNeeded, child.isRefreshNeeded, child.refreshNeeded]).toEqual([false, true, false]);
+  expect([form.isRefreshNeeded, child.isRefreshNeeded]).toEqual([false, true]);
 
   const reading = child.read();
   const slowRead = await nextRequest();
   await answered(child.performMenuActionWithId('check'), { ...nullRedirection, refreshNeeded: true }, 303);
   slowRead.answer(wireRecord('7', stored));
   await reading;
-  expect([form.isRefreshNeeded, child.refreshNeeded]).toEqual([false, true]);
+  expect([form.isRefreshNeeded, child.isRefreshNeeded]).toEqual([false, true]);
 
   await answered(child.read(), wireRecord('7', stored));
   expect(child.isRefreshNeeded).toBe(false);
