@@ -7,6 +7,8 @@ export interface UiError {
   type?: 'SOFT' | 'HARD';
   /** What the user entered was not saved, which they must learn even if they have left the page. */
   isRefusedSave?: boolean;
+  /** The server did not perform an action, which the user must learn just the same. */
+  isFailedAction?: boolean;
   /** The user was throwing the edits away, and need not be asked about losing them. */
   isFailedCancel?: boolean;
 }

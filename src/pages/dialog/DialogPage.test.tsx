@@ -1,13 +1,21 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
-import { constants, dialogComponentFactory, rootStore } from '@/core/zucore';
+import { type ComponentType, useLayoutEffect } from 'react';
+import {
+  constants,
+  dialogComponentFactory,
+  type DialogPageProps,
+  rootStore,
+  uiHelper,
+  workbenchController,
+} from '@/core/zucore';
 import { MemoryHistory } from '@/pages/navigation/MemoryHistory';
 import { Navigator } from '@/pages/navigation/Navigator';
 import { pathTo } from '@/pages/navigation/paths';
-import { type DialogRedirection, storage } from '@/sdk';
+import { Brisvane, type DialogRedirection, storage } from '@/sdk';
 import { logIn, startApp } from '@test/app/startApp';
 import { DialogPage } from './DialogPage';
 
-const { sessionStore } = rootStore;
+const { sessionStore, uiStore } = rootStore;
 let server: Awaited<ReturnType<typeof startApp>>;
 let dialogId: string;
 
@@ -19,9 +27,13 @@ beforeEach(async () => {
   dialogId = (answer as DialogRedirection).dialogId;
 });
 
-function showPage() {
+const pathOf = (id: string) => pathTo(constants.routes.DIALOG, 'maintenance', id);
+const showContent = (Content: ComponentType<DialogPageProps>) =>
+  jest.spyOn(dialogComponentFactory, 'getDialogPageComponent').mockReturnValue(Content);
+
+function showPage(beneath: string[] = []) {
   const navigator = new Navigator(new MemoryHistory());
-  navigator.push(pathTo(constants.routes.DIALOG, 'maintenance', dialogId));
+  for (const id of [...beneath, dialogId]) navigator.push(pathOf(id));
   render(<DialogPage navigator={navigator} targets={new Map()} dialogId={dialogId} />);
   return navigator;
 }
@@ -32,6 +44,16 @@ test.each([
     fault: 'the providers',
     message: /No provider/,
     arrange: () => jest.spyOn(dialogComponentFactory, 'getDialogPageComponent').mockReturnValue(null),
+  },
+  {
+    fault: 'its header',
+    message: /Objects are not valid/,
+    arrange() {
+      jest.spyOn(console, 'error').mockImplementation();
+      const open = Brisvane.openDialogWithId.bind(Brisvane);
+      const garbled = async (id: string) => Object.assign(await open(id), { description: { text: 'Job' } });
+      jest.spyOn(Brisvane, 'openDialogWithId').mockImplementation(garbled);
+    },
   },
 ])('a dialog that fails at $fault says so, and "Close" goes back', async ({ message, arrange }) => {
   arrange();
@@ -67,4 +89,55 @@ test('a dialog that is left without a connection is forgotten all the same', asy
   server.faults.isOffline = true;
   fireEvent.press(screen.getByLabelText('Back'));
   await waitFor(() => expect(sessionStore.getOpenDialogStore(dialogId)).toBeUndefined());
+});
+
+const setBusy = (busy: object | null) =>
+  act(() => uiStore.setValueForUIObject(dialogId, constants.ui.GLOBAL_SDK_BUSY, busy));
+
+test.each([
+  { story: 'is left', isReleased: true },
+  { story: 'also stands further down', isBeneath: true, isReleased: false },
+  { story: 'is left while busy', isBusy: true, isReleased: true },
+  { story: 'is left while busy and opened again', isBusy: true, isReopened: true, isReleased: false },
+])('a dialog that $story is released: $isReleased', async ({ isBeneath, isBusy, isReopened, isReleased }) => {
+  const navigator = showPage(isBeneath ? [dialogId, 'other'] : []);
+  await screen.findByText('Replace shaft seal');
+  const destroy = jest.spyOn(sessionStore, 'destroyDialogStore').mockResolvedValue();
+  if (isBusy) setBusy({});
+  fireEvent.press(screen.getByLabelText('Back'));
+  if (isBusy) expect(destroy).not.toHaveBeenCalled();
+  if (isReopened) navigator.push(pathOf(dialogId));
+  setBusy(null);
+  expect(destroy.mock.calls).toEqual(isReleased ? [[dialogId, true]] : []);
+});
+
+test('a page whose store has gone opens its dialog again, and says so when that has ended', async () => {
+  showPage();
+  await screen.findByText('Replace shaft seal');
+  act(() => sessionStore.removeOpenDialogStore(dialogId));
+  await screen.findByText('Replace shaft seal');
+  await act(() => sessionStore.destroyDialogStore(dialogId));
+  expect(await screen.findByText('Open Failed')).toBeTruthy();
+});
+
+test('a title that the content sets stands', async () => {
+  showContent(function Titled() {
+    useLayoutEffect(() => uiHelper.setShortTitle(uiStore, dialogId, 'Documents: all'), []);
+    return null;
+  });
+  showPage();
+  expect(await screen.findByRole('heading', { name: 'Documents' })).toBeTruthy();
+});
+
+test('the "Download Manager" has no bell, and acts on an opened notification all the same', async () => {
+  const launcher = { id: 'Inbox', workbenchId: 'maintenance' };
+  jest.spyOn(sessionStore, 'notificationsAction', 'get').mockReturnValue(launcher as never);
+  const launch = jest.spyOn(workbenchController, 'performWorkbenchAction').mockResolvedValue();
+  sessionStore.addOpenDialogStore('briefcase', await sessionStore.openOrRefreshDialogStore(dialogId));
+  dialogId = 'briefcase';
+  showContent(() => null);
+  showPage();
+  expect(screen.getAllByRole('button')).toEqual([screen.getByLabelText('Back')]);
+  act(() => uiStore.setNotificationReceived(true));
+  expect(launch.mock.calls.map((call) => call[4])).toEqual([launcher]);
 });

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
-import { useLayoutEffect } from 'react';
 import { constants, rootStore, serviceFactory } from '@/core/zucore';
+import { useDialogRelease } from '@/pages/navigation/dialogRelease';
 import type { PageProps } from '@/pages/navigation/PageProps';
 import { useDialogRouteHandler } from '@/pages/navigation/useDialogRouteHandler';
 import { ErrorPanel } from '@/pages/shared/ErrorPanel';
@@ -9,8 +9,8 @@ import { confirmLossOfEdits } from './confirmLossOfEdits';
 import { DialogContent } from './DialogContent';
 import { DialogLoading } from './DialogLoading';
 import { DialogTools } from './DialogTools';
+import { PageBoundary } from './PageBoundary';
 import { SoftErrors } from './SoftErrors';
-import { useDialogRelease } from './useDialogRelease';
 import { useShownDialogStore } from './useShownDialogStore';
 
 const BRIEFCASE_DIALOG_ID = 'briefcase';
@@ -20,12 +20,7 @@ export const DialogPage = observer(function DialogPage({ navigator, dialogId = '
   const { uiStore } = rootStore;
   const { handleTransition: onTransition, handleError: onError } = useDialogRouteHandler({ navigator, dialogId });
   useDialogRelease(navigator, dialogId);
-  const dialogStore = useShownDialogStore(dialogId, onError);
-
-  const title = dialogStore?.dialog?.description;
-  useLayoutEffect(() => {
-    uiStore.setValueForUIObject(dialogId, constants.ui.DIALOG_PAGE_TITLE, title, false);
-  }, [uiStore, dialogId, title]);
+  const dialogStore = useShownDialogStore(navigator, dialogId, onError);
 
   const goBack = () => {
     // A second press may come before the page has gone.
@@ -51,19 +46,23 @@ export const DialogPage = observer(function DialogPage({ navigator, dialogId = '
   }
   if (!dialogStore) return <DialogLoading onBack={goBack} />;
 
-  const header =
-    dialogId === BRIEFCASE_DIALOG_ID
-      ? { title: serviceFactory.lang.mainMenu.downloadManager }
-      : {
-          uiObjectId: dialogId,
-          tools: <DialogTools dialogId={dialogId} onTransition={onTransition} onError={onError} />,
-        };
+  const isBriefcase = dialogId === BRIEFCASE_DIALOG_ID;
+  // The content may set a title of its own.
+  const title =
+    uiStore.getValueForUIObject<string>(dialogId, constants.ui.DIALOG_PAGE_TITLE) ?? dialogStore.dialog.description;
+  const showFailure = (err: unknown) =>
+    onError({ title: serviceFactory.lang.dialog.errors.errorOpenDialogTitle, err, type: 'HARD' });
   return (
-    <>
-      <SubPage {...header} onBack={goBack}>
+    <PageBoundary onFailure={showFailure}>
+      <SubPage
+        title={isBriefcase ? serviceFactory.lang.mainMenu.downloadManager : title}
+        uiObjectId={dialogId}
+        tools={<DialogTools dialogId={dialogId} isHidden={isBriefcase} onTransition={onTransition} onError={onError} />}
+        onBack={goBack}
+      >
         <DialogContent dialogStore={dialogStore} onTransition={onTransition} onError={onError} onLeave={leave} />
       </SubPage>
       {softErrors.length > 0 && <SoftErrors errors={softErrors} onClose={clearErrors} />}
-    </>
+    </PageBoundary>
   );
 });

@@ -1,15 +1,24 @@
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { PopupWindow } from '@/components/platform/popups/PopupWindow';
 import type { UiError } from '@/core/zucore';
-import { ErrorPanel } from '@/pages/shared/ErrorPanel';
+import { ErrorList } from '@/pages/shared/ErrorPanel';
+
+/** Half of a turned phone would hold the heading and "Close", and not the reason between them. */
+const LEAST_HEIGHT = 320;
+
+interface Props {
+  errors: readonly UiError[];
+  onClose: () => void;
+}
 
 /** Errors after which the user can go on: they lie over the page, which stays as it is. */
-export function SoftErrors({ errors, onClose }: { errors: readonly UiError[]; onClose: () => void }) {
+export function SoftErrors({ errors, onClose }: Props) {
+  const minHeight = Math.min(LEAST_HEIGHT, 0.9 * useWindowDimensions().height);
   return (
     <PopupWindow overlayStyle={styles.backdrop} onRequestClose={onClose}>
       <View style={styles.centre}>
-        <View style={styles.panel}>
-          <ErrorPanel errors={errors} onClose={onClose} />
+        <View style={[styles.panel, { minHeight }]}>
+          <ErrorList errors={errors} onClose={onClose} />
         </View>
       </View>
     </PopupWindow>

@@ -103,12 +103,35 @@ test('a redirection that a component takes goes no further', async () => {
   expect(events).toEqual([]);
 });
 
-test("a dialog that cannot be opened shows the server's message, and the page stays", async () => {
-  const { handler, events } = pageOf();
+test.each([
+  { sourceDestroyed: false, moves: [] },
+  { sourceDestroyed: true, moves: [{ type: 'EVENT_BACK', dialogId: 'page' }] },
+])('a dialog that cannot be read is released, and a page that has ended ($sourceDestroyed) goes', async (row) => {
+  const { handler, events } = pageOf('page');
   server.faults.refuse('GET dialogs/*', 'The dialog is locked');
-  await handler.handleTransition(await launchDialog());
+  await handler.handleTransition({ ...(await launchDialog()), ...fromChild(row.sourceDestroyed) });
   expect(alert.show).toHaveBeenCalledWith('Open Failed', 'The dialog is locked', [{ text: 'Continue' }]);
-  expect(events).toEqual([]);
+  expect(events).toEqual(row.moves);
+  await waitFor(() => expect(server.openDialogs).toEqual([]));
+});
+
+test.each([
+  { sourceDestroyed: true, type: 'EVENT_BACK' },
+  { sourceDestroyed: false, type: 'EVENT_FORWARD' },
+])('a dialog that leads to the one beneath it (ended: $sourceDestroyed) moves by $type', async (row) => {
+  const redirection = await launchDialog();
+  const { navigator, events } = pageOf(redirection.dialogId);
+  navigator.push(pathTo('Dialog', 'maintenance', 'page'));
+  const handler = new DialogRouteHandler(navigator, 'page');
+  await handler.handleTransition({ ...redirection, ...fromChild(row.sourceDestroyed) });
+  expect([events.at(-1)?.type, navigator.match.params.dialogId]).toEqual([row.type, redirection.dialogId]);
+});
+
+test('an action that fails after "back" is told in an alert', () => {
+  const { handler, navigator } = pageOf('page');
+  navigator.goBack();
+  handler.handleError({ title: 'Approving', err: new Error('Locked'), isFailedAction: true });
+  expect(alert.show).toHaveBeenCalledWith('Approving', 'Locked', expect.anything());
 });
 
 test('content is stored and handed over, and a failure to open it is shown', async () => {

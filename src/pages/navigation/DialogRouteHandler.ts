@@ -3,7 +3,6 @@ import { addresses } from '@/device/addresses';
 import { UnopenableAddress } from '@/device/addresses/UnopenableAddress';
 import { alert } from '@/device/alert';
 import {
-  Brisvane,
   Log,
   messageOf,
   TypeNames,
@@ -13,6 +12,7 @@ import {
   type WebRedirection,
 } from '@/sdk';
 import { fileUtils } from '@/pages/fileUtils';
+import { releaseUnlessHeld } from './dialogRelease';
 import type { Navigator } from './Navigator';
 import { pathTo } from './paths';
 
@@ -32,9 +32,10 @@ export class DialogRouteHandler {
     private readonly dialogId?: string,
   ) {}
 
-  /** The path changes a moment before the page goes. */
+  /** A dialog that is on show again has its page back. The path changes a moment before a page goes. */
   private get isLeft() {
-    return this.isDetached || this.navigator.match.params.dialogId !== this.dialogId;
+    if (this.isDetached && (!this.dialogId || this.isSessionOver)) return true;
+    return this.navigator.match.params.dialogId !== this.dialogId;
   }
 
   private get isSessionOver() {
@@ -68,10 +69,11 @@ export class DialogRouteHandler {
     }
   };
 
-  readonly handleError = ({ id, title, err, type = 'SOFT', isRefusedSave, ...rest }: UiError) => {
+  readonly handleError = ({ id, title, err, type = 'SOFT', isRefusedSave, isFailedAction, ...rest }: UiError) => {
     if (isRefusedSave && (this.isLeft || this.isSessionOver))
       return this.handlePopupError(serviceFactory.lang.dialog.errors.notSavedTitle, err);
     if (this.isSessionOver) return;
+    if (isFailedAction && this.isLeft) return this.handlePopupError(title ?? '', err);
     const uiObjectId = this.dialogId ? (id ?? this.dialogId) : constants.ui.WORKBENCH_UI_OBJECT_ID;
     const { uiStore } = rootStore;
     // A refresh timer without a connection fails in the same way at every tick.
@@ -94,12 +96,10 @@ export class DialogRouteHandler {
   }
 
   /** A dialog that the server has opened for a page that was left will never be shown. */
-  private async discard(redirection: Redirection | ClientAction) {
+  private discard(redirection: Redirection | ClientAction) {
     if (redirection.type !== TypeNames.DialogRedirectionTypeName || this.isSessionOver) return;
-    const { sessionStore } = rootStore;
-    const { session } = sessionStore;
-    if (!session || sessionStore.getOpenDialogStore(redirection.dialogId)) return;
-    await Brisvane.dialogApi.deleteDialog(session.tenantId, session.id, redirection.dialogId).catch(Log.error);
+    const { dialogId } = redirection;
+    if (!rootStore.sessionStore.getOpenDialogStore(dialogId)) releaseUnlessHeld(this.navigator, dialogId);
   }
 
   private async follow(redirection: Redirection | ClientAction) {
@@ -150,20 +150,28 @@ export class DialogRouteHandler {
     fileUtils.requestOpenFile(fileName, content.contentType).catch(this.showOpenFailed);
   }
 
-  private async handleRouteToDialogPage({ dialogId: newDialogId, referringObject }: DialogRedirection) {
+  private async handleRouteToDialogPage(redirection: DialogRedirection) {
     const { sessionStore } = rootStore;
-    const { navigator, dialogId } = this;
-    const wasOpen = Boolean(sessionStore.getOpenDialogStore(newDialogId));
-    await sessionStore.openOrRefreshDialogStore(newDialogId);
-    if (newDialogId === dialogId) return;
-    if (this.isLeft) {
-      const isUnused = !wasOpen && navigator.match.params.dialogId !== newDialogId;
-      if (isUnused) sessionStore.destroyDialogStore(newDialogId).catch(Log.error);
-      return;
+    const { dialogId } = redirection;
+    const wasOpen = Boolean(sessionStore.getOpenDialogStore(dialogId));
+    try {
+      await sessionStore.openOrRefreshDialogStore(dialogId);
+      if (!this.isLeft && dialogId !== this.dialogId) this.moveTo(redirection);
+    } catch (error) {
+      // A form that its save has ended would invite a second entry.
+      if (!this.isLeft) this.handleSourceDestroyed(redirection);
+      throw error;
+    } finally {
+      if (!wasOpen && !this.isSessionOver) releaseUnlessHeld(this.navigator, dialogId);
     }
+  }
+
+  private moveTo({ dialogId: newDialogId, referringObject }: DialogRedirection) {
+    const { navigator, dialogId } = this;
     const path = pathTo(constants.routes.DIALOG, navigator.match.params.workbenchId ?? '', newDialogId);
-    if (dialogId && referringObject?.sourceDestroyed) navigator.replace(path, { dialogId, newDialogId });
-    else navigator.push(path, { newDialogId });
+    if (!dialogId || !referringObject?.sourceDestroyed) navigator.push(path, { newDialogId });
+    else if (navigator.dialogIdBeneath === newDialogId) navigator.goBack({ dialogId, newDialogId });
+    else navigator.replace(path, { dialogId, newDialogId });
   }
 
   /** The source may be a child dialog; what is left, and so released, is always the page's own. */

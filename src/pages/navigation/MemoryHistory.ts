@@ -18,6 +18,11 @@ export class MemoryHistory {
     return this.entries[this.index]!;
   }
 
+  /** The way back: the current place, then those beneath it. */
+  get trail(): Location[] {
+    return this.entries.slice(0, this.index + 1).reverse();
+  }
+
   push(pathname: string) {
     this.index += 1;
     this.entries.splice(this.index, Infinity, { pathname });

@@ -32,6 +32,16 @@ export class Navigator {
     return { params: paramsOf(this.location.pathname) };
   }
 
+  /** The dialog that "back" leads to, if it leads to one. */
+  get dialogIdBeneath() {
+    return this.dialogIds[1];
+  }
+
+  /** Whether the dialog is on show, or can be reached by going back. It may stand in the history more than once. */
+  holdsDialog(dialogId: string) {
+    return this.dialogIds.includes(dialogId);
+  }
+
   addNavigationListener(listener: NavigationListener) {
     this.listeners.add(listener);
   }
@@ -61,5 +71,9 @@ export class Navigator {
 
   refresh() {
     this.history.go(0);
+  }
+
+  private get dialogIds() {
+    return this.history.trail.map(({ pathname }) => paramsOf(pathname).dialogId);
   }
 }

@@ -28,3 +28,12 @@ test('the back button closes the panel and goes no further', () => {
   expect(listen.mock.lastCall?.[0]()).toBe(true);
   expect(onClose).toHaveBeenCalledTimes(1);
 });
+
+test('a panel that nobody takes away lets go of the back button once it is closed', () => {
+  const stop = jest.fn();
+  jest.spyOn(back, 'listen').mockReturnValue(stop);
+  render(<ErrorPanel />);
+  expect(stop).not.toHaveBeenCalled();
+  fireEvent.press(screen.getByText('Close'));
+  expect(stop).toHaveBeenCalled();
+});

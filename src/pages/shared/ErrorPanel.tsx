@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { Fragment } from 'react';
+import { Fragment, useState } from 'react';
 import { ScrollView, View } from 'react-native';
 import { ThemedButton } from '@/components/platform/buttons/ThemedButton';
 import { PageContainer } from '@/components/platform/page/PageContainer';
@@ -15,28 +15,36 @@ interface Props {
   onClose?: () => void;
 }
 
-export const ErrorPanel = observer(function ErrorPanel({ errors = [], onClose }: Props) {
+/** The errors as a page of their own. */
+export const ErrorPanel = (props: Props) => (
+  <PageContainer>
+    <ErrorList {...props} />
+  </PageContainer>
+);
+
+/** Fills what it stands in, and leaves the safe area to that. */
+export const ErrorList = observer(function ErrorList({ errors = [], onClose }: Props) {
   const { lang } = serviceFactory;
   const styles = getErrorStyles();
-  const close = () => onClose?.();
-  useBackPress(close);
+  // Without an owner that takes the panel away, closing it frees the back button at least.
+  const [isClosed, setIsClosed] = useState(false);
+  const close = () => (onClose ? onClose() : setIsClosed(true));
+  useBackPress(close, !isClosed);
 
   return (
-    <PageContainer>
-      <Panel title={lang.errors.errorsTitle} iconCls="alert-circle-outline" contextStyles={styles.header}>
-        <View style={styles.titleRule} />
-        <View style={styles.list}>
-          <ScrollView>
-            {errors.map((error, index) => (
-              <Fragment key={index}>
-                {index > 0 && <View style={styles.entryRule} />}
-                <ErrorView error={error} />
-              </Fragment>
-            ))}
-          </ScrollView>
-          <ThemedButton buttonText={lang.generic.close} onPress={close} />
-        </View>
-      </Panel>
-    </PageContainer>
+    <Panel title={lang.errors.errorsTitle} iconCls="alert-circle-outline" contextStyles={styles.header}>
+      <View style={styles.titleRule} />
+      <View style={styles.list}>
+        <ScrollView>
+          {errors.map((error, index) => (
+            <Fragment key={index}>
+              {index > 0 && <View style={styles.entryRule} />}
+              <ErrorView error={error} />
+            </Fragment>
+          ))}
+        </ScrollView>
+        <ThemedButton buttonText={lang.generic.close} onPress={close} />
+      </View>
+    </Panel>
   );
 });

@@ -36,7 +36,7 @@ export class DialogStore<Model extends Dialog = Dialog> {
   /** Nobody can observe the view itself. */
   private readonly viewDocument = createAtom('viewDocument');
   /** Nor the dialogs' counts of their reads. The root store's stands for those of the whole tree. */
-  private readonly dueReads = createAtom('dueReads');
+  protected readonly dueReads = createAtom('dueReads');
 
   constructor(
     readonly sessionStore: SessionStore,

@@ -26,7 +26,7 @@ export async function performMenuAction(args: ActionArguments): Promise<UiError 
   } catch (err) {
     const { lang } = serviceFactory;
     if (messageOf(err) !== lang.errors.passwordNotSetMessage || actionId === SETTINGS_ACTION_ID) {
-      return reportActionFailure(actionId, err, onError);
+      return reportActionFailure(actionId, err, (error) => onError({ ...error, isFailedAction: true }));
     }
     await performMenuAction({ ...args, actionId: SETTINGS_ACTION_ID });
     return { title: lang.formatString(lang.dialog.errors.errorPerformingActionTitle, actionId), err };

@@ -1,0 +1,47 @@
+import { when } from 'mobx';
+import { useLayoutEffect } from 'react';
+import { constants, rootStore } from '@/core/zucore';
+import { Brisvane, Log } from '@/sdk';
+import { Navigator, type NavigationEvent } from './Navigator';
+
+/** Releases the dialog when its page is left for good. One that is only covered stays, for the way back. */
+export function useDialogRelease(navigator: Navigator, dialogId: string) {
+  useLayoutEffect(() => {
+    const listener = ({ type, dialogId: leftDialogId }: NavigationEvent) => {
+      if (type === Navigator.EVENT_TYPE_FORWARD || leftDialogId !== dialogId) return;
+      // Listeners are told before the history moves.
+      const { location } = navigator;
+      when(
+        () => navigator.location !== location,
+        () => releaseUnlessHeld(navigator, dialogId, type === Navigator.EVENT_TYPE_BACK),
+      );
+    };
+    navigator.addNavigationListener(listener);
+    return () => navigator.removeNavigationListener(listener);
+  }, [navigator, dialogId]);
+}
+
+/**
+ * Ends a dialog that the history does not hold. It waits for a save or an action that is under way, which the server
+ * would refuse if the release overtook it, and gives up if the user opens the dialog again in that time.
+ */
+export function releaseUnlessHeld(navigator: Navigator, dialogId: string, isGoingBack = false) {
+  const { uiStore } = rootStore;
+  when(
+    () => navigator.holdsDialog(dialogId) || !uiStore.getValueForUIObject(dialogId, constants.ui.GLOBAL_SDK_BUSY),
+    () => {
+      if (navigator.holdsDialog(dialogId)) return;
+      endOnServer(dialogId, isGoingBack).catch(Log.error);
+      uiStore.clearValuesForUIObject(dialogId);
+      uiStore.clearErrorsForUIObject(dialogId);
+    },
+  );
+}
+
+/** A dialog that was never read has no store, and is open on the server all the same. */
+async function endOnServer(dialogId: string, isGoingBack: boolean) {
+  const { sessionStore } = rootStore;
+  const { session } = sessionStore;
+  if (sessionStore.getOpenDialogStore(dialogId)) await sessionStore.destroyDialogStore(dialogId, isGoingBack);
+  else if (session) await Brisvane.dialogApi.deleteDialog(session.tenantId, session.id, dialogId);
+}
