@@ -22,7 +22,7 @@ export class Accounts {
 
   sessionAt(tenantId: string, id: string) {
     const session = this.sessions.get(id);
-    if (session?.tenant.id !== tenantId) throw new Refusal('The session has ended', { code: 'NO_SESSION' });
+    if (session?.tenant.id !== tenantId) throw new Refusal('Session has ended', { code: 'NO_SESSION' });
     return session;
   }
 

@@ -1,10 +1,18 @@
 import { Refusal, type RefusalDetails } from './Refusal';
 import { type LoggedRequest, matchesFilter, type RequestFilter } from './RequestFilter';
 
-interface Fault {
+interface Timing {
+  times?: number;
+  /** So many requests that fit pass first. */
+  skip?: number;
+}
+
+/** When the connection ends, if it does. */
+type Cut = 'beforeActing' | 'afterActing' | void;
+
+interface Fault extends Required<Timing> {
   filter: RequestFilter;
-  times: number;
-  strike: () => Promise<unknown>;
+  strike: () => Promise<Cut>;
 }
 
 /** Failures on demand. Each strikes the next request that fits its filter, or as many as `times` says. */
@@ -13,24 +21,29 @@ export class Faults {
   isOffline = false;
   private faults: Fault[] = [];
 
-  refuse(filter: RequestFilter, message: string, { times = 1, ...details }: RefusalDetails & { times?: number } = {}) {
-    this.faults.push({ filter, times, strike: () => Promise.reject(new Refusal(message, details)) });
+  refuse(filter: RequestFilter, message: string, { times, skip, ...details }: RefusalDetails & Timing = {}) {
+    this.add(filter, { times, skip }, () => Promise.reject(new Refusal(message, details)));
   }
 
   /** The connection ends before the server has acted. */
-  cut(filter: RequestFilter, { times = 1 } = {}) {
-    this.faults.push({ filter, times, strike: () => Promise.resolve('cut') });
+  cut(filter: RequestFilter, timing?: Timing) {
+    this.add(filter, timing, async () => 'beforeActing');
   }
 
-  delay(filter: RequestFilter, milliseconds: number, { times = 1 } = {}) {
-    this.faults.push({ filter, times, strike: () => new Promise((resolve) => setTimeout(resolve, milliseconds)) });
+  /** The server acts, but its answer never arrives. */
+  lose(filter: RequestFilter, timing?: Timing) {
+    this.add(filter, timing, async () => 'afterActing');
+  }
+
+  delay(filter: RequestFilter, milliseconds: number, timing?: Timing) {
+    this.add(filter, timing, () => new Promise<void>((resolve) => setTimeout(resolve, milliseconds)));
   }
 
   /** Keeps the request waiting until the returned function is called: a delay that no slow machine can outrun. */
-  hold(filter: RequestFilter) {
+  hold(filter: RequestFilter, timing?: Timing) {
     let release = () => {};
     const released = new Promise<void>((resolve) => (release = resolve));
-    this.faults.push({ filter, times: 1, strike: () => released });
+    this.add(filter, timing, () => released);
     return release;
   }
 
@@ -39,12 +52,16 @@ export class Faults {
     this.faults = [];
   }
 
-  /** Fails with a refusal, or tells whether the request gets through. */
-  async admit(request: LoggedRequest) {
-    if (this.isOffline) return false;
+  /** Fails with a refusal, or tells what becomes of the request's connection. */
+  async admit(request: LoggedRequest): Promise<Cut> {
+    if (this.isOffline) return 'beforeActing';
     const fault = this.faults.find(({ filter, times }) => times > 0 && matchesFilter(filter, request));
-    if (!fault) return true;
+    if (!fault || fault.skip-- > 0) return;
     fault.times -= 1;
-    return (await fault.strike()) !== 'cut';
+    return fault.strike();
+  }
+
+  private add(filter: RequestFilter, { times = 1, skip = 0 }: Timing = {}, strike: Fault['strike']) {
+    this.faults.push({ filter, times, skip, strike });
   }
 }

@@ -53,6 +53,19 @@ test('a page begins with the record that it was asked from, and the last one say
   expect(page.body.hasMore).toBe(false);
 });
 
+test.each([
+  { fault: 'cut', stock: 10 },
+  { fault: 'lose', stock: 3 },
+] as const)('a write gets no answer after $fault, and leaves a stock of $stock', async ({ fault, stock }) => {
+  const row = parts()[0]!;
+  const { askDialog } = await openDialog(details({ name: 'Part', fields, row, mode: 'WRITE' }));
+  server.faults[fault]('*', { skip: 1 });
+  expect((await askDialog('GET record')).status).toBe(200);
+  expect((await askDialog('PUT record', record('a', { stock: 3 }))).status).toBeUndefined();
+  expect(row.stock).toBe(stock);
+  expect((await askDialog('GET record')).status).toBe(200);
+});
+
 const parts = (): Row[] => [
   { id: 'a', name: 'Seal', stock: 10 },
   { id: 'b', name: 'Bearing', stock: 9 },

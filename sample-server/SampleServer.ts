@@ -71,9 +71,15 @@ export class SampleServer {
     request.path = parts.join('/');
     request.body = text ? JSON.parse(text) : undefined;
     request.dialog = this.dialogs.find(({ id }) => parts.includes(id))?.declared.name;
-    if (!(await this.faults.admit(request))) return undefined;
-    const { route, ids } = findRoute(request.method, parts);
-    return route.handle({ accounts: this.accounts, ids, query, body: request.body ?? {} });
+    const cut = await this.faults.admit(request);
+    if (cut === 'beforeActing') return undefined;
+    const answer = await this.act(request, parts, query).catch(toFailure);
+    return cut === 'afterActing' ? undefined : answer;
+  }
+
+  private async act({ method, body }: LoggedRequest, parts: string[], query: URLSearchParams) {
+    const { route, ids } = findRoute(method, parts);
+    return route.handle({ accounts: this.accounts, ids, query, body: body ?? {} });
   }
 }
 

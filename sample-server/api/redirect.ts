@@ -9,7 +9,7 @@ type Source = OpenDialog | { workbenchId: string };
 
 /** Carries out an outcome. The 303 has no Location header, or a browser would follow it unseen. */
 export function redirect(session: Session, outcome: Outcome, source: Source, actionId?: string) {
-  const referringObject = { ...referTo(source, outcome), actionId };
+  const referringObject = { ...referTo(session, source, outcome), actionId };
   if (source instanceof OpenDialog) {
     const { rootId } = source.placement;
     if (outcome.refresh) for (const dialog of session.dialogs.get(rootId)?.tree ?? []) dialog.isRefreshNeeded = true;
@@ -26,7 +26,7 @@ export function redirect(session: Session, outcome: Outcome, source: Source, act
   return json(redirection, 303);
 }
 
-function referTo(source: Source, { ends = false }: Outcome): wire.ReferringObject {
+function referTo(session: Session, source: Source, { ends = false }: Outcome): wire.ReferringObject {
   if (!(source instanceof OpenDialog)) return { type: tag('ReferringWorkbench'), ...source };
   const { id, dialogName, dialogAlias, dialogMode, rootDialogId } = source.toWire();
   return {
@@ -35,6 +35,7 @@ function referTo(source: Source, { ends = false }: Outcome): wire.ReferringObjec
     dialogName,
     dialogAlias,
     rootDialogId,
+    rootPersistentId: session.dialogs.get(source.placement.rootId)?.declared.name,
     dialogMode: ends ? 'DESTROYED' : dialogMode,
     sourceDestroyed: ends,
   };
@@ -54,9 +55,17 @@ function leadTo(session: Session, outcome: Outcome, referringObject: wire.Referr
       return { type: tag('ContentRedirection'), id, fileName: outcome.fileName };
     case 'dialog': {
       const { name, title } = outcome.form;
-      const { id: dialogId } = session.open(outcome.form, referringObject);
+      const { id: dialogId, persistentId, recordId } = session.open(outcome.form, referringObject).toWire();
       const names = { dialogName: name, dialogAlias: name, dialogDescription: title };
-      return { type: tag('DialogRedirection'), id: dialogId, dialogId, displayHint: outcome.displayHint, ...names };
+      return {
+        type: tag('DialogRedirection'),
+        id: dialogId,
+        dialogId,
+        persistentId,
+        recordId,
+        displayHint: outcome.displayHint,
+        ...names,
+      };
     }
   }
 }

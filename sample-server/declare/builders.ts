@@ -34,3 +34,13 @@ export const launcher = (name: string, launch: Launcher['launch'], tile?: Launch
   launch,
   tile,
 });
+
+/** A launcher that a download performs. */
+export const offlineLauncher = (name: string, launch: Launcher['launch']) =>
+  launcher(name, launch, { offlineMode: 'RETRIEVE', actionId: 'launch' });
+
+/** Marks an action for the download, as one that shows something. It must change no data. */
+export const shows = (marked: Action): Action => ({ ...marked, menu: { ...marked.menu, offlineMode: 'RETRIEVE' } });
+
+/** The same for an action that opens a form to fill in. */
+export const fills = (marked: Action): Action => ({ ...marked, menu: { ...marked.menu, offlineMode: 'PERFORM' } });

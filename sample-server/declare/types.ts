@@ -84,6 +84,9 @@ export interface List extends RecordsDeclaration {
   rows: () => Row[];
   defaultActionId?: string;
   isEditable?: boolean;
+  offlineMode?: wire.ListOfflineMode;
+  /** Of the record to which the rows belong. */
+  recordId?: string;
 }
 
 export interface Form extends Declaration {

@@ -67,6 +67,7 @@ export abstract class OpenDialog<Declared extends Declaration = Declaration> {
     return {
       type: tag('EditorDialog'),
       id,
+      persistentId: view.persistentId,
       rootDialogId: rootId,
       tenantId,
       sessionId,

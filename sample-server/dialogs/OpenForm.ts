@@ -13,6 +13,12 @@ export class OpenForm extends OpenDialog<Form> {
   }
 
   protected describeDialog(): Partial<wire.Dialog> {
-    return { recordDef: { type: tag('RecordDef'), propertyDefs: [] } };
+    const recordId = this.declared.children.map(recordIdOf).find(Boolean);
+    return { recordId, recordDef: { type: tag('RecordDef'), propertyDefs: [] } };
   }
+}
+
+function recordIdOf(child: Form['children'][number]) {
+  if (child.kind === 'details') return child.row.id;
+  return child.kind === 'list' ? child.recordId : undefined;
 }

@@ -26,6 +26,7 @@ export class OpenList extends OpenRecords<List> {
       records: isBackward ? records.reverse() : records,
       hasMore: start + fetchMaxRecords < rows.length,
       defaultActionId: this.declared.defaultActionId,
+      offlineMode: this.declared.offlineMode,
     };
   }
 
@@ -85,11 +86,12 @@ export class OpenList extends OpenRecords<List> {
   }
 
   protected describeDialog(): Partial<wire.Dialog> {
-    const { defaultActionId, isEditable = false } = this.declared;
+    const { defaultActionId, offlineMode, isEditable = false } = this.declared;
     return {
       type: tag('QueryDialog'),
       dialogMode: 'LIST',
       defaultActionId,
+      offlineMode,
       recordDef: this.describeRecords(isEditable),
     };
   }

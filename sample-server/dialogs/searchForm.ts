@@ -9,7 +9,7 @@ export function searchForm(list: List, search: Row) {
     fields[name] = { label, definition, cell, choices };
     fields[`${name}_operation`] = field.text(undefined, { choices: [...searchOperations.keys()] });
   }
-  return formOf(
+  const form = formOf(
     details({
       name: `${list.name}Search`,
       title: 'Search/Sort',
@@ -20,4 +20,5 @@ export function searchForm(list: List, search: Row) {
       onSaved: refresh,
     }),
   );
+  return { ...form, dialog: { persistentId: undefined } };
 }

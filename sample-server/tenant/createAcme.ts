@@ -5,6 +5,7 @@ import { equipmentLaunchers, plantLaunchers } from './equipment';
 import { inspectionLaunchers } from './inspections';
 import { libraryLaunchers } from './library';
 import { markupLaunchers } from './markup/markupLaunchers';
+import { repairLaunchers } from './repairs';
 import { roundLaunchers } from './rounds';
 import { sampleLaunchers } from './samples';
 import { pumpBoardLaunchers } from './pumpBoards';
@@ -12,6 +13,7 @@ import { storesLaunchers } from './stores';
 import { surveyLaunchers } from './surveys';
 import { technicianLaunchers } from './technicians';
 import { workOrderLaunchers } from './workOrders';
+import { workPackageLaunchers } from './workPackages';
 
 /** A company that maintains a refinery, a water works and a power station. */
 export function createAcme(): Tenant & { data: PlantData } {
@@ -24,6 +26,7 @@ export function createAcme(): Tenant & { data: PlantData } {
       { id: 'ann', password: 'Secret-1' },
       { id: 'omar', password: 'Secret-1', passwordState: 'expiring' },
       { id: 'mei', password: 'Secret-1', passwordState: 'expired' },
+      { id: 'lucas', password: 'Secret-1' },
     ],
     capabilities: { savePasswordAllowed: true },
     properties: { currencySymbol: '$', clientTimeoutMinutes: '60' },
@@ -46,6 +49,8 @@ export function createAcme(): Tenant & { data: PlantData } {
       { id: 'forms', name: 'Forms', launchers: markupLaunchers(data) },
       { id: 'stores', name: 'Stores', launchers: storesLaunchers(data) },
       { id: 'rounds', name: 'Rounds', launchers: roundLaunchers(data) },
+      { id: 'field', name: 'Field Work', offlineCapable: true, launchers: repairLaunchers(data.fieldWork) },
+      { id: 'projects', name: 'Projects', offlineCapable: true, launchers: workPackageLaunchers(data.projects) },
       { id: 'drills', name: 'Drills', launchers: drillLaunchers() },
       { id: 'samples', name: 'Node Samples', launchers: sampleLaunchers() },
     ],

@@ -1,6 +1,5 @@
-import fs from 'node:fs';
-import path from 'node:path';
-import { Content, type Row } from '../declare';
+import type { Row } from '../declare';
+import { photos } from '../pictures';
 import { cycle } from './cycle';
 
 /** None is signed yet, and every fourth still lacks its photo. */
@@ -10,13 +9,9 @@ export const createInspections = (equipment: Row[]): Row[] =>
     subject: `IN-${201 + index} ${cycle(equipment, index).name as string}`,
     date: new Date(Date.UTC(2026, 11, 18 - index)).toISOString().slice(0, 10),
     finding: cycle(findings, index),
-    photo: index % 4 === 3 ? null : cycle(photos, index),
+    photo: index % 4 === 3 ? null : cycle(Object.values(photos), index),
     closeUp: null,
     signature: null,
   }));
 
 const findings = ['Oil under the casing', 'Pressure within limits', 'Handwheel is stiff'];
-
-const photos = ['pump', 'gauge', 'valve'].map(
-  (name) => new Content(fs.readFileSync(path.join(__dirname, 'photos', `${name}.jpg`)), 'image/jpeg', 8_192),
-);

@@ -3,8 +3,10 @@ import { plants, priorities, statuses } from './codes';
 import { createSpareParts } from './createSpareParts';
 import { cycle } from './cycle';
 import { createInspections } from './createInspections';
+import { createProjects } from './createProjects';
 import { createSurvey } from './createSurvey';
 import { createTestReport } from './markup/testReport';
+import { createFieldWork } from './repairs';
 
 export type PlantData = ReturnType<typeof createPlantData>;
 
@@ -51,6 +53,8 @@ export function createPlantData() {
     hourlyRate,
     survey: createSurvey(),
     testReport: createTestReport(),
+    fieldWork: createFieldWork(),
+    projects: createProjects(),
   };
 }
 

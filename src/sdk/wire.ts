@@ -6,6 +6,8 @@ export type Tag<Kind extends string> = `mokt.api.dialog.${Kind}`;
 
 export type Json = string | number | boolean | null | Json[] | { [name: string]: Json | undefined };
 export type ViewMode = 'READ' | 'WRITE';
+/** Which of a list's records a download takes: those that the user has picked, or all. */
+export type ListOfflineMode = 'EXPLICIT' | 'IMPLICIT';
 export type DialogMode = 'COPY' | 'CREATE' | 'READ' | 'UPDATE' | 'DESTROYED' | 'DELETE' | 'LIST';
 
 export interface DialogMessage {
@@ -95,6 +97,8 @@ export interface ReferringObject {
   dialogAlias?: string;
   dialogMode?: DialogMode;
   rootDialogId?: string;
+  /** Of the form around the dialog acted on. */
+  rootPersistentId?: string;
   sourceDestroyed?: boolean;
 }
 
@@ -112,6 +116,7 @@ export interface DialogRedirection extends RedirectionOf<'DialogRedirection'> {
   dialogName?: string;
   dialogAlias?: string;
   dialogDescription?: string;
+  persistentId?: string;
   /** "NO_VIEW" and "IN_COMPONENT" ask for no page: the view that acted takes the dialog. */
   displayHint?: string;
   recordId?: string;
@@ -143,6 +148,9 @@ export interface Dialog {
   type: Tag<'EditorDialog' | 'QueryDialog'>;
   id: string;
   view: View;
+  /** The same in every session and for every record. */
+  persistentId?: string;
+  offlineMode?: ListOfflineMode;
   tenantId?: string;
   sessionId?: string;
   dialogName?: string;
@@ -380,6 +388,7 @@ export interface RecordSet {
   type: Tag<'RecordSet'>;
   records: DataRecord[];
   hasMore?: boolean;
+  offlineMode?: ListOfflineMode;
   defaultActionId?: string | null;
 }
 
@@ -391,8 +400,8 @@ export interface QueryParameters {
   fromRecordId?: string;
 }
 
-/** A record's id. The briefcase's actions put the annotations that describe the record before it. */
-export type ActionTarget = string | { alias: Pick<Annotation, 'name' | 'value'>[] };
+/** A record's id, or the position of a waiting edit. The briefcase's actions put the annotations that describe the record before it. */
+export type ActionTarget = string | number | { alias: Pick<Annotation, 'name' | 'value'>[] };
 
 export interface ActionParameters {
   type: Tag<'ActionParameters'>;
