@@ -1,0 +1,15 @@
+import type { FlyTool } from '../types';
+import { Tool } from './Tool';
+
+/** While it is active, the camera takes the gestures as looking about and flying. */
+export class Fly extends Tool implements FlyTool {
+  crossHairPath = '';
+
+  start() {
+    if (!this.isRunning) this.activate(this.onStart);
+  }
+
+  makeWay() {
+    this.stop();
+  }
+}
