@@ -5,7 +5,7 @@ import type { ListPage } from './ListPage';
 const { LIST_SAVED_SELECTIONS } = constants.ui;
 
 /** Gives a list back the selection that it had. Call the result when the list goes out of sight. */
-export function rememberPlace({ dialogStore, uiStore }: ListPage) {
+export function rememberPlace({ dialogStore, uiStore }: Pick<ListPage, 'dialogStore' | 'uiStore'>) {
   const { id } = dialogStore.dialog;
   listHelper.initSelectedRecords(uiStore, dialogStore);
   // A store that has shown its list before has kept the selection by itself, and knows better.

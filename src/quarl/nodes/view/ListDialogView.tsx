@@ -5,10 +5,10 @@ import { CalendarStore } from '@/core/stores/dialogs/CalendarStore';
 import type { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
 import { pageController } from '@/quarl/controllers/pageController';
 import { EngineContext } from '@/quarl/engine/EngineContext';
+import { keepQueried } from '@/quarl/nodes/list/queries';
 import type { PageBodyProps } from './PageBodyProps';
 import { useRefreshTimer } from './useRefreshTimer';
 import { ViewContainer } from './ViewContainer';
-import { whenStale } from './whenStale';
 
 /** Shows a view of many records. It queries them once, then again on demand and on a timer. */
 export const ListDialogView = observer(function ListDialogView({
@@ -19,17 +19,8 @@ export const ListDialogView = observer(function ListDialogView({
 
   // The request is on its way while the page is being laid out and painted.
   useLayoutEffect(() => {
-    const query = { dialogStore, title: serviceFactory.lang.dialog.errors.errorRefreshingQueryTitle, onError };
     const recordId = dialogStore instanceof CalendarStore ? dialogStore.dateRange : undefined;
-    let isMounted = true;
-    let stopRefreshing: (() => void) | undefined;
-    void pageController.performResetList({ ...query, recordId }).then(() => {
-      if (isMounted) stopRefreshing = whenStale(dialogStore, () => void pageController.performRefreshList(query));
-    });
-    return () => {
-      isMounted = false;
-      stopRefreshing?.();
-    };
+    return keepQueried({ dialogStore, onError }, recordId);
   }, [dialogStore, onError]);
 
   const refreshOnTimer = useCallback(() => {
