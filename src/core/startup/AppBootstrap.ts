@@ -24,6 +24,8 @@ import {
 } from '@/core/zucore';
 import { deviceInfo } from '@/device/deviceInfo';
 import { iconFont } from '@/device/iconFont';
+import '@/pages/ruk/custom/customPagesProvider';
+import { rukDialogProvider } from '@/pages/ruk/rukDialogProvider';
 import { layoutComponentFactory } from '@/quarl/engine/layoutComponentFactory';
 import { Log } from '@/sdk';
 import { editionOf } from './editionOf';
@@ -36,7 +38,7 @@ serviceFactory.setLinkingService(linkingService);
 serviceFactory.setOAuthService(oAuthService);
 serviceFactory.setXmlParserService(parseXml);
 
-dialogComponentFactory.setProviderList([quarlProvider]);
+dialogComponentFactory.setProviderList([rukDialogProvider, quarlProvider]);
 componentBuilderProvider.setBuilderProvider(componentBuilderTable);
 DialogStore.setTranspiler(transpiler);
 engineComponentFactory.setAbstractComponentProvider(engineAbstractComponentProvider);

@@ -1,0 +1,27 @@
+import { Text, View } from 'react-native';
+import { briefcaseStyles } from '@/core/theme/briefcaseStyles';
+import { serviceFactory } from '@/core/zucore';
+import { DetailsFrame } from './shared/details';
+import { productPage, useRecord } from './shared/productPage';
+import { RukPanelHeader } from './shared/RukPanelHeader';
+import type { SelectorFormStore } from './stores';
+
+/** The page for the form with which the server says that something does not exist. */
+export const notAvailablePage = (message: keyof typeof serviceFactory.lang.ruk.notAvailable) =>
+  productPage(
+    ({ detailsStore }: SelectorFormStore) => ({ detailsStore }),
+    function NotAvailablePage({ detailsStore, ...page }) {
+      useRecord(detailsStore, page.onError, 'once');
+      const { notFoundDialogs, renderFooterLogo } = briefcaseStyles();
+      return (
+        <>
+          <DetailsFrame page={{ ...page, dialogStore: detailsStore }}>
+            <View style={notFoundDialogs.container}>
+              <Text style={notFoundDialogs.infoText}>{serviceFactory.lang.ruk.notAvailable[message]}</Text>
+            </View>
+          </DetailsFrame>
+          <RukPanelHeader renderLogo={renderFooterLogo} />
+        </>
+      );
+    },
+  );

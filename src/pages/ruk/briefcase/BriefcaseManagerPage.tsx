@@ -1,0 +1,124 @@
+import { observer } from 'mobx-react-lite';
+import { StyleSheet, Text, View } from 'react-native';
+import { ThemedButton } from '@/components/platform/buttons/ThemedButton';
+import { TabsFormLayout } from '@/components/platform/layouts/TabsFormLayout';
+import { Panel } from '@/components/platform/panel/Panel';
+import { briefcaseStyles } from '@/core/theme/briefcaseStyles';
+import { pageController, serviceFactory } from '@/core/zucore';
+import {
+  listPropsOf,
+  productPage,
+  type ProductPageProps,
+  useRecord,
+  useShortTitle,
+} from '@/pages/ruk/shared/productPage';
+import { onlineLooks, OnlineStatusHeader } from '@/pages/ruk/shared/RukPanelHeader';
+import { DownloadedItemList, OfflineTransactionList } from './briefcaseLists';
+import type { BriefcaseFormStore } from './briefcaseStores';
+import { promptClearDownloads, promptDownloadAll, promptGoOffline, promptGoOnline } from './prompts';
+
+const childrenOf = (form: BriefcaseFormStore) => ({
+  detailsStore: form.detailsStore,
+  itemsStore: form.workpackagesListStore,
+  queueStore: form.mobileCommentsListStore,
+});
+
+type Props = ProductPageProps<BriefcaseFormStore, ReturnType<typeof childrenOf>>;
+
+/** The "Download Manager": the way offline and back, what is in the briefcase, and the edits that wait to be sent. */
+export const BriefcaseManagerPage = productPage(childrenOf, function BriefcaseManagerPage(page) {
+  const { detailsStore, itemsStore, onError } = page;
+  useRecord(detailsStore, onError);
+  useShortTitle(page);
+
+  const texts = serviceFactory.lang.ruk.briefcase;
+  const items = <DownloadedItemList {...listPropsOf(page, itemsStore)} />;
+  return (
+    <Panel markupTitle>
+      <Controls {...page} />
+      <TabsFormLayout
+        labeledFormElements={[
+          { title: texts.downloadedItems, childElement: items },
+          { title: texts.offlineTransactions, childElement: <Transactions {...page} /> },
+        ]}
+      />
+    </Panel>
+  );
+});
+
+const Controls = observer(function Controls(page: Props) {
+  const { online, hasDownloadedData, downloadDate } = page.detailsStore;
+  const { lang } = serviceFactory;
+  const texts = lang.ruk.briefcase;
+  const looks = briefcaseStyles();
+  return (
+    <OnlineStatusHeader online={online} contextStyles={looks.breifcaseOnOffHeaderContainer}>
+      <View style={[looks.briefcaseButtonContainer, styles.buttons]}>
+        <ThemedButton
+          {...onlineLooks(online)}
+          aria-label={online ? texts.goOffline : texts.goOnline}
+          onPress={() => (online ? promptGoOffline(page) : promptGoOnline(page))}
+        />
+        <ThemedButton
+          iconCls="settings"
+          aria-label={texts.settings}
+          contextStyles={looks.settingsButton}
+          onPress={() => page.dialogStore.showSettings(page)}
+        />
+        <ThemedButton
+          iconCls="delete-sweep"
+          aria-label={texts.clearDownloads}
+          contextStyles={looks.deleteAllButton}
+          onPress={() => promptClearDownloads(page, page.queueStore)}
+        />
+        {online && (
+          <ThemedButton
+            iconCls="cloud-download"
+            aria-label={texts.downloadAll}
+            contextStyles={looks.deleteAllButton}
+            onPress={() => promptDownloadAll(page)}
+          />
+        )}
+      </View>
+      {hasDownloadedData && (
+        <View style={[looks.downloadInfoContainer, styles.date]}>
+          <Text style={looks.downloadDateLabel}>{lang.formatString(texts.downloadedAt, dateText(downloadDate))}</Text>
+        </View>
+      )}
+    </OnlineStatusHeader>
+  );
+});
+
+/** "Tue Mar 03 2020 14:05:09" */
+const dateText = (date: Props['detailsStore']['downloadDate']) =>
+  date ? new Date(date).toString().split(' ').slice(0, 5).join(' ') : '';
+
+/** Edits wait while online, too, after a new login that an ended session has forced. They can only be looked at then. */
+const Transactions = observer(function Transactions(page: Props) {
+  const { dialogStore, detailsStore, queueStore } = page;
+  const { online } = detailsStore;
+
+  async function remove({ index }: { index: number }) {
+    await dialogStore.removeEditedRecord({ ...page, record: index });
+    await pageController.refreshDialog(page);
+  }
+
+  return (
+    <View style={online && queueStore.records.length === 0 ? styles.hidden : styles.fill}>
+      {online && <Text style={styles.notice}>{serviceFactory.lang.ruk.briefcase.notSentYet}</Text>}
+      <OfflineTransactionList
+        {...listPropsOf(page, queueStore)}
+        xStyle={{ disableItemTaps: online }}
+        onRemoveEditedItem={online ? undefined : remove}
+      />
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  buttons: { gap: 16, padding: 8 },
+  date: { paddingBottom: 8 },
+  fill: { flex: 1 },
+  hidden: { display: 'none' },
+  notice: { padding: 13, fontWeight: 'bold' },
+});

@@ -1,0 +1,67 @@
+import { useRef, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import type { TextFieldHandle } from '@/components/kit';
+import { briefcaseStyles } from '@/core/theme/briefcaseStyles';
+import { pageController, serviceFactory } from '@/core/zucore';
+import { applyChange, DetailsFrame, EditField, textOf } from '@/pages/ruk/shared/details';
+import { productPage, useRecord } from '@/pages/ruk/shared/productPage';
+import type { OfflinePasswordFormStore } from '@/pages/ruk/stores';
+
+/** Takes the password with which the user logs in without a network, twice. */
+export const OfflinePasswordPage = productPage(
+  ({ detailsStore }: OfflinePasswordFormStore) => ({ detailsStore }),
+  function OfflinePasswordPage({ detailsStore, uiStore, onTransition, onError }) {
+    const [retypePassword, setRetypePassword] = useState('');
+    const retypeField = useRef<TextFieldHandle>(null);
+    useRecord(detailsStore, onError);
+
+    const page = { dialogStore: detailsStore, uiStore, onTransition, onError };
+    const password = detailsStore.getProperty('P_PASSWORD')?.value as string | undefined;
+    // Blanks at the end are not written, so blanks alone would be no password.
+    const isBlank = password?.trim() === '';
+    const isSame = password === retypePassword;
+    const commit = () => {
+      if (isSame && !isBlank) void pageController.performWrite(page);
+    };
+
+    const { loading, password: texts } = serviceFactory.lang.ruk;
+    const looks = briefcaseStyles().briefcaseOfflineInfoPrompt;
+    const complaint = (text: string) => (
+      <Text role="alert" style={[looks.errorText, styles.line]}>
+        {text}
+      </Text>
+    );
+    return (
+      <View style={looks.outerView}>
+        <DetailsFrame page={page} onCommit={commit}>
+          <View style={looks.innerView}>
+            <View style={looks.instructionBox}>
+              <Text style={looks.instructionText}>{texts.instruction}</Text>
+            </View>
+            <Text style={styles.line}>{texts.userName + (textOf(detailsStore, 'P_USERID') ?? loading)}</Text>
+            <EditField
+              secureTextEntry
+              placeholder={texts.password}
+              returnKeyType="next"
+              value={password}
+              onChangeText={(changed) => applyChange(detailsStore, { prop: 'P_PASSWORD', changed }, onError)}
+              onSubmitEditing={() => retypeField.current?.setFocus()}
+            />
+            <EditField
+              ref={retypeField}
+              secureTextEntry
+              placeholder={texts.retypePassword}
+              value={retypePassword}
+              onChangeText={setRetypePassword}
+              onSubmitEditing={commit}
+            />
+            {isBlank && complaint(texts.blank)}
+            {!isSame && complaint(texts.different)}
+          </View>
+        </DetailsFrame>
+      </View>
+    );
+  },
+);
+
+const styles = StyleSheet.create({ line: { marginHorizontal: 13, marginBottom: 6 } });

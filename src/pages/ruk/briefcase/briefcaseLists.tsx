@@ -1,0 +1,76 @@
+import { observer } from 'mobx-react-lite';
+import { StyleSheet, Text, View } from 'react-native';
+import { ThemedButton } from '@/components/platform/buttons/ThemedButton';
+import { briefcaseStyles } from '@/core/theme/briefcaseStyles';
+import { serviceFactory, uiHelper } from '@/core/zucore';
+import { BriefcaseControls, type OnRowAction } from '@/pages/ruk/shared/BriefcaseControls';
+import { type RowProps, RukList, type RukListProps } from '@/pages/ruk/shared/DialogStoreList';
+import type { Record as DataRecord } from '@/sdk';
+
+export function DownloadedItemList({ onListAction, ...list }: RukListProps & { onListAction?: OnRowAction }) {
+  return <RukList {...list} Row={DownloadedItemRow} rowProps={{ onAction: onListAction }} />;
+}
+
+/** Formats without the list's definitions, which are about other names than its records have. */
+export const DownloadedItemRow = observer(function DownloadedItemRow(props: RowProps & { onAction?: OnRowAction }) {
+  const textOf = (name: string) => uiHelper.formatPropertyForRead(props.record.propAtName(name));
+  return (
+    <View style={styles.row}>
+      <Text style={[styles.name, briefcaseStyles().workPackageColumn]}>{textOf('Name')}</Text>
+      <Text style={styles.fill}>{textOf('Description')}</Text>
+      <BriefcaseControls {...props} />
+    </View>
+  );
+});
+
+interface Removal {
+  /** Without it a row has no delete button. */
+  onRemoveEditedItem?: (edit: { record: DataRecord; index: number }) => unknown;
+}
+
+export function OfflineTransactionList({ onRemoveEditedItem, ...list }: RukListProps & Removal) {
+  return <RukList {...list} Row={OfflineTransactionItem} rowProps={{ onRemoveEditedItem }} />;
+}
+
+/** An edit that waits to be sent, with the reason if the server has refused it. */
+export const OfflineTransactionItem = observer(function OfflineTransactionItem(props: RowProps & Removal) {
+  const { record: entry, index, onRemoveEditedItem } = props;
+  const record = 'record' in entry ? (entry.record as DataRecord) : entry;
+  const error = uiHelper.formatPropertyForRead(record.propAtName('Error'));
+  const { ruk, generic } = serviceFactory.lang;
+  const { inlineHeading, deleteOfflineTransactionButton } = briefcaseStyles();
+
+  const line = (label: string, text: string) => (
+    <View key={label} style={styles.line}>
+      <Text style={inlineHeading}>{label}</Text>
+      <Text style={styles.fill}>{text}</Text>
+    </View>
+  );
+  return (
+    <View style={styles.row}>
+      <View style={styles.fill}>
+        {line(ruk.briefcase.id, record.id)}
+        {record.properties
+          .filter(({ name }) => name !== 'Error')
+          .map((property) => line(property.name, uiHelper.formatPropertyForRead(property)))}
+        {error ? <Text style={styles.error}>{error}</Text> : null}
+      </View>
+      {onRemoveEditedItem && (
+        <ThemedButton
+          iconCls="delete"
+          aria-label={generic.delete}
+          contextStyles={deleteOfflineTransactionButton}
+          onPress={() => onRemoveEditedItem({ record, index })}
+        />
+      )}
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 48, paddingHorizontal: 13, paddingVertical: 8 },
+  name: { width: '30%' },
+  fill: { flex: 1 },
+  line: { flexDirection: 'row' },
+  error: { color: '#ef2d2d', fontWeight: 'bold' },
+});

@@ -1,0 +1,70 @@
+import { DetailsDialogStore, type DialogPageProps, pageController } from '@/core/zucore';
+import * as alias from '@/pages/ruk/aliases';
+import { RukFormStore, type RukListStore } from '@/pages/ruk/stores';
+
+export class BriefcaseDetailsStore extends DetailsDialogStore {
+  get online() {
+    return Boolean(this.record?.propAtName('online')?.value);
+  }
+
+  /** Of the last complete download. */
+  get downloadDate() {
+    return (this.record?.propAtName('downloadDate')?.value ?? null) as string | number | Date | null;
+  }
+
+  get hasDownloadedData() {
+    return Boolean(this.record?.propAtName('hasDownloadedData')?.value);
+  }
+}
+
+type Callers = Omit<DialogPageProps, 'dialogStore'>;
+
+/** Its operations are actions that the briefcase answers on the device. They end as `performAction` does. */
+export class BriefcaseFormStore extends RukFormStore {
+  get detailsStore() {
+    return this.childAt<BriefcaseDetailsStore>(alias.BRIEFCASE_DETAILS_ALIAS);
+  }
+
+  get workpackagesListStore() {
+    return this.childAt<RukListStore>(alias.BRIEFCASE_WORKPACKAGE_LIST_ALIAS);
+  }
+
+  get mobileCommentsListStore() {
+    return this.childAt<RukListStore>(alias.BRIEFCASE_MOBILE_COMMENT_LIST_ALIAS);
+  }
+
+  getOnline() {
+    return this.detailsStore?.online ?? false;
+  }
+
+  enterOrExitOffline(callers: Callers, discard = false) {
+    if (this.getOnline()) return this.perform('alias_EnterOfflineMode', callers);
+    return this.perform(discard ? 'alias_ExitOfflineModeAndDiscardChanges' : 'alias_ExitOfflineMode', callers);
+  }
+
+  showSettings(callers: Callers) {
+    return this.perform('settings', callers);
+  }
+
+  clearofflineCache(callers: Callers) {
+    return this.perform('clearOfflineCache', callers);
+  }
+
+  downloadAllSelectedItems(callers: Callers) {
+    return this.perform('downloadSelectedItems', callers);
+  }
+
+  /** `record` is the edit's position in the queue. */
+  removeEditedRecord({ record, ...callers }: Callers & { record: number }) {
+    return pageController.performAction({
+      ...callers,
+      actionId: 'alias_RemoveEditedRecord',
+      dialogStore: this.mobileCommentsListStore ?? this,
+      selectedArray: [record],
+    });
+  }
+
+  private perform(actionId: string, callers: Callers) {
+    return pageController.performAction({ ...callers, actionId, dialogStore: this.detailsStore ?? this });
+  }
+}

@@ -1,0 +1,74 @@
+import { type DialogPageProps, type ListDialogStore, pageController, serviceFactory } from '@/core/zucore';
+import { alert } from '@/device/alert';
+import { hasMembers, Log, storage } from '@/sdk';
+import type { BriefcaseFormStore } from './briefcaseStores';
+
+type Page = DialogPageProps & { dialogStore: BriefcaseFormStore };
+
+export function promptGoOffline(page: Page) {
+  const { prompt } = serviceFactory.lang.goOffline;
+  ask(prompt, {
+    async [prompt.confirm]() {
+      if (isFailure(await page.dialogStore.enterOrExitOffline(page))) await pageController.refreshDialog(page);
+    },
+  });
+}
+
+/** Online work begins with a new login. After a failed "Sync" the user stays, to see what the server has refused. */
+export function promptGoOnline(page: Page) {
+  const { prompt } = serviceFactory.lang.goOnline;
+  ask(prompt, {
+    async [prompt.discardChanges]() {
+      await page.dialogStore.enterOrExitOffline(page, true);
+      await pageController.logout();
+    },
+    async [prompt.confirm]() {
+      if (isFailure(await page.dialogStore.enterOrExitOffline(page))) await pageController.refreshDialog(page);
+      else await pageController.logout();
+    },
+  });
+}
+
+export function promptDownloadAll(page: Page) {
+  const prompt = serviceFactory.lang.goOffline.downloadPrompt;
+  ask(prompt, { [prompt.confirm]: () => page.dialogStore.downloadAllSelectedItems(page) });
+}
+
+export async function promptClearDownloads(page: Page, queue: ListDialogStore) {
+  const { goOffline, ruk, dialog } = serviceFactory.lang;
+  try {
+    // The tab with the waiting edits may never have been shown, and so never read.
+    await queue.resetList();
+  } catch (err) {
+    return page.onError({ title: dialog.errors.errorRefreshingQueryTitle, err });
+  }
+  const { title, message, confirm } = goOffline.deletePrompt;
+  ask(
+    { title, message: queue.records.length > 0 ? `${message} ${ruk.briefcase.unsentWillBeDeleted}` : message },
+    { [confirm]: () => page.dialogStore.clearofflineCache(page) },
+  );
+}
+
+function promptSessionExpired() {
+  const { goOnline, generic } = serviceFactory.lang;
+  ask(goOnline.refreshSessionPrompt, {
+    [generic.continue]() {
+      // From now on the briefcase offers no offline login, until the user has logged in online.
+      storage.setJson('ReloginUserAffirmation', true).catch(Log.error);
+      return pageController.logout();
+    },
+  });
+}
+
+/** Offers "Cancel" and the choices by their texts. An operation reports its own failures, all but an ended session. */
+function ask({ title, message }: { title: string; message: string }, choices: Record<string, () => Promise<unknown>>) {
+  const onFailure = (error: unknown) =>
+    hasMembers(error) && error.type === 'InvalidSession' ? promptSessionExpired() : Log.error(error);
+  void alert.show(title, message, [
+    { text: serviceFactory.lang.generic.cancel, style: 'cancel' },
+    ...Object.entries(choices).map(([text, perform]) => ({ text, onPress: () => void perform().catch(onFailure) })),
+  ]);
+}
+
+/** An action completes with nothing, or with the error record that it has reported. */
+const isFailure = (outcome: unknown) => hasMembers(outcome) && 'title' in outcome;
