@@ -180,7 +180,7 @@ test('a long press offers the actions of the record that was touched, though the
 
 test("a record's colour gives way to the selection", async ({ show, page }) => {
   await show(valves(3), { defaultActionId: undefined, annotate: () => ({ BGND_COLOR: '#ff0000' }) });
-  const content = rowOf(page, 'Valve 2').locator('> div').first();
+  const content = rowOf(page, 'Valve 2').getByRole('gridcell').locator('> div');
   await expect(content).toHaveCSS('background-color', 'rgb(255, 0, 0)');
   await content.tap();
   await expect(content).toHaveCSS('background-color', 'rgba(0, 0, 0, 0)');

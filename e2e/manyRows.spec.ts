@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import { details, field, list, open, rowAction } from '../sample-server/declare';
 import { boxOf } from './support/boxOf';
+import { expectAccessible } from './support/expectAccessible';
 import { RecordList } from './support/RecordList';
 import { test as base, expect } from './support/test';
 
@@ -32,11 +33,11 @@ const unevenRow = [
   },
 ];
 
-const test = base.extend<{ show: (type: string, children?: object[]) => Promise<RecordList> }>({
+const test = base.extend<{ show: (type: string, children?: object[], listStyle?: object) => Promise<RecordList> }>({
   show: ({ page, server, user }, run) =>
-    run(async (type, children = unevenRow) => {
+    run(async (type, children = unevenRow, listStyle) => {
       const style = { flex: 1 };
-      const node = { list: { type, style, initPageSize: rows.length, children } };
+      const node = { list: { type, style: listStyle ?? style, initPageSize: rows.length, children } };
       const quarlDocument = { quarl: { children: [{ view: { id: 'Valves', style, children: [node] } }] } };
       server.addLauncher(
         'Valves',
@@ -92,6 +93,7 @@ for (const type of ['compact', 'grid', 'default']) {
     user,
   }) => {
     const valves = await show(type);
+    await expectAccessible(page, type);
     expect(await fling(page, 130, 40)).toEqual([]);
     expect(await fling(page, -110, 25)).toEqual([]);
 
@@ -139,4 +141,11 @@ test('a text lies over what stands before it in its row, and under what comes af
   const topmostAt = (x: number) =>
     page.evaluate(([x, y]) => document.elementFromPoint(x!, y!)?.textContent, [x, middle.y]);
   expect([await topmostAt(x + 5), await topmostAt(x + width - 5)]).toEqual(['Valve 1', '']);
+});
+
+test('a list keeps to its height, and gets past hundreds of rows that draw nothing', async ({ show, page, user }) => {
+  const isShown = "$prop('name').value = 'Valve 1' or $number($substringAfter($prop('name').value, ' ')) > 280";
+  await show('default', [{ when: { assert: { expr: isShown }, children: [nameLine] } }], { height: 200 });
+  await expect(user.text('Valve 282')).toBeInViewport();
+  await expect(page.getByText('Valve 290')).not.toBeInViewport();
 });

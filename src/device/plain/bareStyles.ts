@@ -21,6 +21,7 @@ export const bareStyles = create({
   oneLine: { maxWidth: '100%', overflow: 'hidden', textOverflow: 'ellipsis', whiteSpace: 'nowrap', wordWrap: 'normal' },
   someLines: { maxWidth: '100%', overflow: 'clip', display: '-webkit-box', WebkitBoxOrient: 'vertical' },
   pressable: { cursor: 'pointer', touchAction: 'manipulation' },
+  cell: { display: 'contents' },
   stack: { display: 'block' },
   asOnPhone: { minHeight: 0, alignContent: 'flex-start' },
   layer: { position: 'relative', zIndex: 0 },

@@ -1,3 +1,4 @@
+import { Fragment } from 'react';
 import { Pressable, Text, View } from 'react-native';
 import type { Plain } from './types';
 
@@ -22,6 +23,7 @@ export const plain: Plain = {
       style={({ pressed }) => [style, pressed && !isInert && pressedStyle, top !== undefined && { top }]}
     />
   ),
+  Cell: Fragment,
   stack: {},
   sealed: {},
 };

@@ -15,6 +15,7 @@ export const plain: Plain = {
       ? viewOf(leafBoxAttributes(containerStyle), textOf(textAttributesFor(numberOfLines)(style), children))
       : textOf(leafTextAttributes(style), children),
   Pressable: BarePressable,
+  Cell: ({ children }) => viewOf(cellAttributes, children, 'gridcell'),
   stack: styles.stack,
   sealed: styles.sealed,
 };
@@ -34,6 +35,7 @@ const textOf = ({ className, style }: Attributes, children: ReactNode) => (
 );
 
 const viewAttributes = attributesOver(styles.view$raw);
+const cellAttributes = attributesOver(styles.cell)(undefined);
 const boxAttributes = attributesOver([styles.view$raw, styles.asOnPhone, styles.layer]);
 const leafBoxAttributes = attributesOver((content) => [styles.view$raw, styles.asOnPhone, leafBaseOf(content)]);
 const leafTextAttributes = attributesOver((content) => [styles.text$raw, styles.asOnPhone, leafBaseOf(content)]);

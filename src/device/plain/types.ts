@@ -11,6 +11,8 @@ export interface Plain {
   /** A text that a document styles, in a box if there is a style for one. */
   Label: ComponentType<PlainTextProps & { containerStyle?: StyleProp<ViewStyle>; children: string }>;
   Pressable: ComponentType<PlainPressableProps>;
+  /** The only cell of a row, for screen readers. It takes no part in the layout. */
+  Cell: ComponentType<{ children?: ReactNode }>;
   /** The style of a view whose children just stand one below the other, at its full width and without margins. */
   stack: ViewStyle;
   /** The style of a view whose content never reaches beyond it. */

@@ -21,6 +21,7 @@ export const TableScroller: TableScrollerComponent = (props) => {
     <SidewaysOffset value={sideways}>
       <Animated.ScrollView
         horizontal
+        nestedScrollEnabled
         bounces={false}
         scrollEnabled={scrollEnabled}
         scrollEventThrottle={1}

@@ -27,8 +27,9 @@ function elementsOf(content: unknown, key?: number): ReactNode {
   const kind = Object.keys(content)[0] ?? '';
   const Node = engineComponentFactory.getAbstractComponent(kind);
   if (!Node) throw new Error(`There is no node kind "${kind}"`);
-  // React would take attributes named `key` and `ref` as meant for itself.
-  const props: Record<string, unknown> = { ...(content[kind] as object), key, ref: undefined };
+  // React would take attributes named `key` and `ref` as meant for itself. Even for an empty `ref` it gives each
+  // node a copy of the properties, and the rows of a list could not share what these come to.
+  const { ref: _ref, ...props }: Record<string, unknown> = { ...(content[kind] as object), key };
   // These three attributes hold nodes. Every other one stays data.
   if (props.children) props.children = elementsOf(props.children);
   if (props.elseChildren) props.elseChildren = elementsOf(props.elseChildren);

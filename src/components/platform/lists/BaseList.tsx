@@ -48,7 +48,7 @@ export interface BaseListProps<Item> extends RowReports, RowColors {
 
 /**
  * Draws the rows near the window, and reuses them while scrolling: content that keeps state of its own needs its
- * item's id as a key. The list needs a parent with a height.
+ * item's id as a key. The list needs a height, or a parent with one.
  */
 export const BaseList = observer(function BaseList<Item extends object>(props: BaseListProps<Item>) {
   const {
@@ -61,10 +61,12 @@ export const BaseList = observer(function BaseList<Item extends object>(props: B
   } = props;
   const listData = props.listData ?? [];
   const touches = useRowTouches(props);
+  const { height = 'auto' } = StyleSheet.flatten(props.style) ?? {};
+  const frameStyle = [height === 'auto' && styles.filling, props.style];
 
   if (listData.length === 0 && hasMore)
     return (
-      <View style={[styles.frame, props.style]}>
+      <View style={frameStyle}>
         <FirstRecordsLoading />
       </View>
     );
@@ -76,8 +78,10 @@ export const BaseList = observer(function BaseList<Item extends object>(props: B
 
   const renderRow = (item: Item, index: number, key: Key) =>
     Loading && index === loadingIndex ? (
-      <View key="loading">
-        <Loading />
+      <View key="loading" role="row">
+        <plain.Cell>
+          <Loading />
+        </plain.Cell>
       </View>
     ) : (
       <ItemRow
@@ -99,7 +103,7 @@ export const BaseList = observer(function BaseList<Item extends object>(props: B
     );
 
   return (
-    <View style={[styles.frame, props.style]}>
+    <View style={frameStyle}>
       {isRefreshing && !props.isRefreshTriggeredByTimer && <ListLoading />}
       <VirtualList
         key={props.place?.key}
@@ -140,10 +144,10 @@ const ItemRow = observer(function ItemRow<Item extends object>({
 }: ItemRowProps<Item>) {
   return (
     <BaseListRow {...row} selected={'id' in item && Boolean(selected?.[String(item.id)])}>
-      {onRenderItem?.({ item, index })}
+      <plain.Cell>{onRenderItem?.({ item, index })}</plain.Cell>
       {Separator && <Separator />}
     </BaseListRow>
   );
 });
 
-const styles = StyleSheet.create({ frame: { flex: 1 } });
+const styles = StyleSheet.create({ filling: { flex: 1 } });

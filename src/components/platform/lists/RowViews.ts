@@ -1,3 +1,5 @@
+import { scrolling } from '@/device/scrolling';
+
 export interface RowView {
   key: number | string;
   /** Which of the drawn rows it shows. */
@@ -14,6 +16,9 @@ export class RowViews {
   private items?: unknown;
   private nextKey = 0;
 
+  /** To put a view in front of others, React moves all the others. On a phone that costs less than a new view. */
+  constructor(private readonly reusesUpwards = scrolling.runsOnOwnThread) {}
+
   /**
    * `items` is the whole list: while it stays the same, only scrolling can have changed the ids.
    * In a rush the views stay where they stand, in whatever order that leaves the rows: a view that is moved is styled
@@ -23,8 +28,7 @@ export class RowViews {
     const known = this.keys;
     const staying = new Set(ids);
     const free = items === this.items ? [...known].filter(([id]) => !staying.has(id)).map(([, key]) => key) : [];
-    // To put a view in front of others, React would move all the others.
-    const lastKnown = isRushing ? -1 : ids.findLastIndex((id) => known.has(id));
+    const lastKnown = isRushing || this.reusesUpwards ? -1 : ids.findLastIndex((id) => known.has(id));
     const views = ids.map((id, position): RowView => {
       if (!staying.delete(id)) return { key: `twin ${position}`, position };
       return { key: known.get(id) ?? (position > lastKnown ? free.shift() : undefined) ?? this.nextKey++, position };

@@ -1,17 +1,20 @@
-import { RowWindow } from './RowWindow';
+import { reaches, RowWindow } from './RowWindow';
 
 const HEIGHT = 500;
 const sum = (numbers: number[]) => numbers.reduce((total, number) => total + number, 0);
 
 /** Draws and measures as the list does, and tells where rows stand on the screen. */
-function listOf(heights: number[], startRow = 0) {
-  const window = new RowWindow(60, HEIGHT, startRow);
+function listOf(heights: number[], startRow = 0, reach = reaches.inStep) {
+  const window = new RowWindow(60, HEIGHT, startRow, reach);
   let offset = 0;
+  let drawings = 0;
   const draw = () => {
     let drawn;
     do {
       drawn = window.rowsOf(heights.length);
-      offset = window.measure(drawn.first, heights.slice(drawn.first, drawn.end)) ?? offset;
+      const correction = window.measure(drawn.first, heights.slice(drawn.first, drawn.end));
+      offset = correction?.by === undefined ? (correction?.to ?? offset) : offset + correction.by;
+      drawings++;
     } while (drawn !== window.rowsOf(heights.length));
     return drawn;
   };
@@ -20,7 +23,7 @@ function listOf(heights: number[], startRow = 0) {
     return above + sum(heights.slice(first, index)) - offset;
   };
   draw();
-  return { window, draw, placeOf, scrollBy: (distance: number) => window.scrollTo((offset += distance)) };
+  return { window, drawings, draw, placeOf, scrollBy: (distance: number) => window.scrollTo((offset += distance)) };
 }
 
 const uneven = () => Array.from({ length: 5000 }, (_, index) => 20 + ((index * 37) % 150));
@@ -66,6 +69,29 @@ test('a list that shrinks under a far offset shows its last rows', () => {
   heights.length = 8;
   expect(draw()).toMatchObject({ first: 3, end: 8, below: 0 });
   expect(window.isNearEnd).toBe(true);
+});
+
+test.each([
+  { shown: 'all but the first 20', isShown: (index: number) => index >= 20 },
+  { shown: 'the last 20', isShown: (index: number) => index >= 4980 },
+  { shown: 'every hundredth', isShown: (index: number) => index % 100 === 99 },
+])('a list whose document shows $shown fills its window in a few drawings', ({ isShown }) => {
+  const { drawings, draw, placeOf } = listOf(Array.from({ length: 5000 }, (_, index) => (isShown(index) ? 50 : 0)));
+  expect(placeOf(draw().end)).toBeGreaterThanOrEqual(HEIGHT);
+  expect(drawings).toBeLessThan(15);
+});
+
+test('a phone draws the rows in sight first, then a window more on both sides, and nothing moves', () => {
+  jest.useFakeTimers();
+  const { draw, placeOf } = listOf(uneven(), 700, reaches.onOwnThread);
+  expect(placeOf(draw().first)).toBeGreaterThan(-HEIGHT / 2);
+  for (let turn = 0; turn < 3; turn++) {
+    jest.runOnlyPendingTimers();
+    draw();
+  }
+  const { first, end } = draw();
+  expect([placeOf(first) <= -HEIGHT, placeOf(700), placeOf(end) >= 2 * HEIGHT]).toEqual([true, 0, true]);
+  expect(jest.getTimerCount()).toBe(0);
 });
 
 test('a rush that is stopped dead ends without another report', () => {

@@ -1,5 +1,6 @@
 import { createAtom } from 'mobx';
 import { haveSameMembers } from '@/core/objectHelpers';
+import { scrolling } from '@/device/scrolling';
 import { RowHeights } from './RowHeights';
 
 /** The rows from `first` up to, and without, `end`, and the room that stands for the others. */
@@ -12,8 +13,19 @@ export interface DrawnRows {
   isRushing: boolean;
 }
 
-/** In heights of the list: when more rows are drawn ahead of the movement, and how far rows may stay. */
-const reach = { ahead: 0.6, behind: 0.2, atMost: 1.5 };
+export interface Correction {
+  to: number;
+  /** The way there; absent at the start, when the list is put in its place. */
+  by?: number;
+}
+
+/** In heights of the list: the rows on both sides at rest, when more are drawn ahead of a movement, how far they stay. */
+export const reaches = {
+  inStep: { atRest: 0, ahead: 0.6, behind: 0.2, atMost: 1.5 },
+  onOwnThread: { atRest: 1, ahead: 1.2, behind: 1, atMost: 2.5 },
+};
+/** In milliseconds: by then the rows in sight are on the screen. */
+const RESERVE_DELAY = 50;
 /** In heights of the list. The reserve grows by steps: each drawing has a price, but no frame is to draw all of it. */
 const RESERVE_STEP = 0.45;
 /** In heights of the list. */
@@ -30,6 +42,7 @@ export class RowWindow {
   private heights: RowHeights;
   private isMeasured = false;
   private firstMeasured = 0;
+  private emptyRows = 0;
   private offset: number;
   private count = 0;
   private drawn: DrawnRows = { first: 0, end: 0, above: 0, below: 0, isRushing: false };
@@ -37,6 +50,7 @@ export class RowWindow {
   private direction = 0;
   private drawTimer?: ReturnType<typeof setTimeout>;
   private restTimer?: ReturnType<typeof setTimeout>;
+  private reserveTimer?: ReturnType<typeof setTimeout>;
   /** React draws an observed change before the next frame. A change of state would leave that frame blank. */
   private readonly change = createAtom('drawn rows');
 
@@ -45,6 +59,7 @@ export class RowWindow {
     private height: number,
     /** The row to start at. Where that is, only the first measures tell. */
     private startRow = 0,
+    private readonly reach = scrolling.runsOnOwnThread ? reaches.onOwnThread : reaches.inStep,
   ) {
     this.heights = new RowHeights(guessedRowHeight);
     this.offset = this.heights.distanceOf(startRow);
@@ -107,7 +122,8 @@ export class RowWindow {
   stop() {
     clearTimeout(this.restTimer);
     clearTimeout(this.drawTimer);
-    this.drawTimer = undefined;
+    clearTimeout(this.reserveTimer);
+    this.drawTimer = this.reserveTimer = undefined;
   }
 
   resize(height: number) {
@@ -120,35 +136,49 @@ export class RowWindow {
     this.isMeasured = false;
   }
 
-  /** Takes the real heights of drawn rows. Gives the offset to scroll to, if what is in sight would jump otherwise. */
-  measure(first: number, heights: readonly number[]) {
+  /** Takes the real heights of drawn rows. Tells where to scroll, if what is in sight would jump otherwise. */
+  measure(first: number, heights: readonly number[]): Correction | undefined {
     const topmost = this.heights.indexAt(this.offset, this.count);
     // Rows that come in from above must not push away those that were in sight before.
     const anchor = this.firstMeasured < first + heights.length ? Math.max(topmost, this.firstMeasured) : topmost;
     this.firstMeasured = first;
     const anchorTop = this.heights.topOf(anchor);
-    if (!this.isMeasured) this.heights = new RowHeights(Math.max(middleOf(heights), 1));
-    this.isMeasured = true;
+    const filled = heights.filter(Boolean);
+    this.emptyRows = heights.length - filled.length;
+    if (!this.isMeasured && filled.length > 0) {
+      this.heights = new RowHeights(middleOf(filled));
+      this.isMeasured = true;
+    }
     heights.forEach((height, position) => this.heights.set(first + position, height));
 
     const shift = this.heights.topOf(anchor) - anchorTop;
     const isStart = this.startRow > 0;
+    const before = this.offset;
     if (isStart) this.offset = this.heights.distanceOf(this.startRow);
     else if (shift !== 0) this.offset = Math.max(this.offset + shift, 0);
     this.startRow = 0;
     this.update(0);
-    return isStart || shift !== 0 ? this.offset : undefined;
+    if (isStart) return { to: this.offset };
+    return shift === 0 ? undefined : { to: this.offset, by: this.offset - before };
   }
 
   private update(direction: number) {
-    const drawn = this.choose(direction);
+    this.show(this.choose(direction));
+    if (this.reach.atRest === 0 || haveSameMembers(this.choose(0, this.reach.atRest), this.drawn)) return;
+    this.reserveTimer ??= setTimeout(() => {
+      this.reserveTimer = undefined;
+      this.show(this.choose(0, this.reach.atRest));
+    }, RESERVE_DELAY);
+  }
+
+  private show(drawn: DrawnRows) {
     if (haveSameMembers(drawn, this.drawn)) return;
     this.drawn = drawn;
     this.change.reportChanged();
   }
 
-  private choose(direction: number): DrawnRows {
-    const { heights, count, height, drawn } = this;
+  private choose(direction: number, reserve = 0): DrawnRows {
+    const { heights, count, height, drawn, reach } = this;
     const total = heights.topOf(count);
     const top = Math.min(this.offset, total - height);
     const step = RESERVE_STEP * height;
@@ -156,8 +186,8 @@ export class RowWindow {
     const endWithin = (margin: number) =>
       Math.min(heights.indexAt(Math.max(top, 0) + (1 + margin) * height, count) + 1, count);
 
-    let first = firstWithin(0);
-    let end = endWithin(0);
+    let first = firstWithin(reserve);
+    let end = endWithin(reserve);
     if (first <= drawn.end && end >= drawn.first) {
       first = Math.max(Math.min(first, drawn.first), firstWithin(reach.atMost));
       end = Math.min(Math.max(end, drawn.end), endWithin(reach.atMost));
@@ -169,6 +199,8 @@ export class RowWindow {
         first = Math.min(firstWithin(0), heights.indexAt(heights.topOf(drawn.first) - step, count));
         end = Math.min(end, Math.max(endWithin(reach.behind), drawn.end + first - drawn.first));
       }
+      // A document may hide most records. Their rows are got through in steps that double, not window by window.
+      if (end > drawn.end) end = Math.min(end + this.emptyRows, count);
     }
     const isRushing = this.fastSteps >= rush.steps;
     return { first, end, above: heights.topOf(first), below: total - heights.topOf(end), isRushing };

@@ -15,6 +15,7 @@ import type { ListPlace } from '@/core/stores/dialogs/ListPlace';
 import { isStaleScroll } from '@/device/browser/isStaleScroll';
 import { browserStyle } from '@/device/browserStyle';
 import { childOrder } from '@/device/childOrder';
+import { scrolling } from '@/device/scrolling';
 import { RowViews } from './RowViews';
 import { RowWindow } from './RowWindow';
 
@@ -59,6 +60,7 @@ export function VirtualList<Item>(props: Props<Item>) {
       ref={scroller}
       scrollEventThrottle={1}
       contentContainerStyle={ownAnchoring}
+      maintainVisibleContentPosition={scrolling.runsOnOwnThread ? followAnchor : undefined}
       onLayout={({ nativeEvent: { layout } }) => {
         // On a hidden tab there is nothing to measure.
         if (layout.height > 0) window.resize(layout.height);
@@ -91,6 +93,7 @@ const Rows = observer(function Rows<Item>(
   const views = rowViews.viewsOf(ids, items, drawn.isRushing && Boolean(childOrder.show));
   const column = useRef<View>(null);
   const wantedOffset = useRef<number>(undefined);
+  const [anchorTop, moveAnchor] = useReducer((top: number, way: number) => top + way, 0);
   // An observer hears of changes only after its first frame, and that one must be right too.
   const [, drawAgain] = useReducer((count: number) => count + 1, 0);
 
@@ -99,7 +102,12 @@ const Rows = observer(function Rows<Item>(
     Array.from(column.current?.children ?? []).forEach((row, place) => {
       heights[views[place]!.position] = (row as unknown as HTMLElement).offsetHeight;
     });
-    if (heights.some(Boolean)) wantedOffset.current = window.measure(drawn.first, heights) ?? wantedOffset.current;
+    // On a hidden tab nothing has a size.
+    const isShown = heights.length > 0 && (column.current as unknown as HTMLElement).offsetWidth > 0;
+    const correction = isShown ? window.measure(drawn.first, heights) : undefined;
+    const canMoveAnchor = scrolling.runsOnOwnThread && wantedOffset.current === undefined;
+    if (canMoveAnchor && correction?.by !== undefined) moveAnchor(correction.by);
+    else wantedOffset.current = correction?.to ?? wantedOffset.current;
     // With new room above the rows another drawing follows, and only after it is the offset right.
     if (window.rowsOf(items.length) !== drawn) return drawAgain();
     if (wantedOffset.current !== undefined) scroller.current?.scrollTo({ y: wantedOffset.current, animated: false });
@@ -117,16 +125,27 @@ const Rows = observer(function Rows<Item>(
   });
 
   return (
-    <View
-      ref={column}
-      collapsable={false}
-      style={{ paddingTop: drawn.above, paddingBottom: drawn.below }}
-      onLayout={() => window.rowsOf(items.length) === drawn && measure()}
-    >
-      {views.map(({ key, position }) => props.renderRow(shown[position]!, drawn.first + position, key))}
-    </View>
+    <>
+      <View
+        ref={column}
+        role={items.length > 0 ? 'grid' : undefined}
+        aria-rowcount={items.length || undefined}
+        collapsable={false}
+        style={{ paddingTop: drawn.above, paddingBottom: drawn.below }}
+        onLayout={() => window.rowsOf(items.length) === drawn && measure()}
+      >
+        {views.map(({ key, position }) => props.renderRow(shown[position]!, drawn.first + position, key))}
+      </View>
+      {scrolling.runsOnOwnThread && <View testID="scrollAnchor" style={{ position: 'absolute', top: anchorTop }} />}
+    </>
   );
 });
+
+/**
+ * `scrollTo` would end a fling. A phone keeps its speed when it follows a child that has moved: here the anchor, which
+ * it takes wherever it stands, because it is the last.
+ */
+const followAnchor = { minIndexForVisible: 1 };
 
 /** A browser would correct the offset a second time, and follow a row that a refresh has moved far away. */
 const ownAnchoring = browserStyle({ overflowAnchor: 'none' });

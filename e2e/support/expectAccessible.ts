@@ -1,0 +1,12 @@
+import { AxeBuilder } from '@axe-core/playwright';
+import { expect, type Page } from '@playwright/test';
+
+/** Finds nothing against WCAG 2.2 AA. Contrast is left out: the theme's colours are given. */
+export async function expectAccessible(page: Page, name: string) {
+  const { violations } = await new AxeBuilder({ page })
+    .withTags(['wcag2a', 'wcag2aa', 'wcag21a', 'wcag21aa', 'wcag22aa'])
+    .disableRules('color-contrast')
+    .analyze();
+  const found = violations.map(({ id, nodes: [first] }) => `${id}: ${first?.failureSummary} ${first?.html}`);
+  expect.soft(found, name).toEqual([]);
+}

@@ -1,0 +1,3 @@
+import type { Scrolling } from './types';
+
+export const scrolling: Scrolling = { runsOnOwnThread: true };
