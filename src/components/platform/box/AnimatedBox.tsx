@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { Animated, Easing, type ViewProps } from 'react-native';
+import { Animated, Easing, StyleSheet, type ViewProps, type ViewStyle } from 'react-native';
 import type { BoxProps } from '@/quarl/platform/elementProps';
 import { type Effect, effects } from './effects';
 
@@ -24,7 +24,8 @@ export function AnimatedBox({ animate, style, ...props }: ViewProps & Required<P
     };
   }, [progress, effect, duration, easing, iterations, delay]);
 
-  return <Animated.View {...props} style={[style, styleOf(effects.get(effect) ?? {}, progress)]} />;
+  const ownSteps = stepsOf(StyleSheet.flatten(style)?.transform);
+  return <Animated.View {...props} style={[style, styleOf(effects.get(effect) ?? {}, progress, ownSteps)]} />;
 }
 
 const easings = new Map([
@@ -35,7 +36,11 @@ const easings = new Map([
   ['ease-in-out', Easing.bezier(0.42, 0, 0.58, 1)],
 ]);
 
-function styleOf({ opacity, scale, translateX, translateY, rotate }: Effect, progress: Animated.Value) {
+function styleOf(
+  { opacity, scale, translateX, translateY, rotate }: Effect,
+  progress: Animated.Value,
+  ownSteps: Steps,
+) {
   const through = (outputRange: number[] | string[]) =>
     progress.interpolate({ inputRange: outputRange.map((_, step) => step / (outputRange.length - 1)), outputRange });
   return {
@@ -45,6 +50,22 @@ function styleOf({ opacity, scale, translateX, translateY, rotate }: Effect, pro
       ...(translateX ? [{ translateX: through(translateX) }] : []),
       ...(translateY ? [{ translateY: through(translateY) }] : []),
       ...(rotate ? [{ rotate: through(rotate.map((degrees) => `${degrees}deg`)) }] : []),
+      ...ownSteps,
     ],
   };
+}
+
+type Steps = Exclude<ViewStyle['transform'], string | undefined>;
+
+/** An animation can only be joined to a list of steps, but a document may also write "translate(4px, 0) rotate(9deg)". */
+function stepsOf(transform: ViewStyle['transform']): Steps {
+  if (typeof transform !== 'string') return Array.isArray(transform) ? transform : [];
+  const steps = [...transform.matchAll(/(\w+)\(([^)]*)\)/g)].flatMap(([, name = '', list = '']): object[] => {
+    const [x = 0, y] = list
+      .split(',')
+      .map((value) => (/(deg|rad|%)\s*$/.test(value) ? value.trim() : parseFloat(value)));
+    if (name === 'translate') return [{ translateX: x }, { translateY: y ?? 0 }];
+    return y === undefined ? [{ [name]: x }] : [{ [`${name}X`]: x }, { [`${name}Y`]: y }];
+  });
+  return steps as Steps;
 }

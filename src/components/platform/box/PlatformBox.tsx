@@ -1,4 +1,5 @@
 import { memo } from 'react';
+import { StyleSheet, type ViewStyle } from 'react-native';
 import { areMany, DrawnWhenNear } from '@/components/platform/nearWindow/DrawnWhenNear';
 import { withTextsWrapped } from '@/components/platform/text/withTextsWrapped';
 import { ZoomableContainer } from '@/components/platform/zoom/ZoomableContainer';
@@ -27,7 +28,7 @@ export const PlatformBox = memo(function PlatformBox({
     return (
       <ScrollArea
         horizontal={isHorizontal}
-        style={frameStyle}
+        style={withPointerEvents(frameStyle)}
         contentContainerStyle={contentStyle}
         keyboardAvoid={settings.keyboardAvoid}
         keyboardShouldPersistTaps={settings.keyboardShouldPersistTaps ?? 'always'}
@@ -39,14 +40,25 @@ export const PlatformBox = memo(function PlatformBox({
   }
   if (animate)
     return (
-      <AnimatedBox animate={animate} style={style}>
+      <AnimatedBox animate={animate} style={withPointerEvents(style)}>
         {children}
       </AnimatedBox>
     );
   if (zoom) return <ZoomableContainer style={style}>{children}</ZoomableContainer>;
   return (
-    <plain.Box style={style}>
+    <plain.Box style={withPointerEvents(style)}>
       {areMany(children) ? <DrawnWhenNear style={style}>{children}</DrawnWhenNear> : children}
     </plain.Box>
   );
 });
+
+/** A browser knows these two only as classes, which say something about the children too. */
+const { passing, catching } = StyleSheet.create<Record<'passing' | 'catching', ViewStyle>>({
+  passing: { pointerEvents: 'box-none' },
+  catching: { pointerEvents: 'box-only' },
+});
+
+function withPointerEvents(style?: ViewStyle) {
+  if (style?.pointerEvents === 'box-none') return [style, passing];
+  return style?.pointerEvents === 'box-only' ? [style, catching] : style;
+}

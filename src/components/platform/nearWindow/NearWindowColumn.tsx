@@ -1,6 +1,7 @@
-import { Component, createRef, type ReactNode } from 'react';
+import { Component, createRef, isValidElement, type ReactNode } from 'react';
 import { Dimensions, View, type ViewStyle } from 'react-native';
 import { tabKey } from '@/device/tabKey';
+import { engineStyleUtils } from '@/quarl/engine/engineStyleUtils';
 import { definesReferences } from '@/quarl/engine/QuarlElementGenerator';
 import { nearWindow, type WatchedColumn } from './nearWindow';
 import { Stretches } from './Stretches';
@@ -108,7 +109,8 @@ export class NearWindowColumn extends Component<Props, State> implements Watched
   private isDrawn(index: number) {
     const { near, focused } = this.state;
     if (index * this.stretches.size < this.props.alwaysDrawn) return true;
-    return near.includes(index) || index === focused || this.childrenOf(index).some(definesReferences);
+    if (near.includes(index) || index === focused || this.stretches.takesNoRoom(index)) return true;
+    return this.childrenOf(index).some((child) => definesReferences(child) || isPlacedAbsolutely(child));
   }
 
   private findNear() {
@@ -143,6 +145,10 @@ export class NearWindowColumn extends Component<Props, State> implements Watched
     return new Stretches(length, Math.min(8, Math.ceil(length / 50)));
   }
 }
+
+const isPlacedAbsolutely = (child: ReactNode) =>
+  isValidElement<{ style?: unknown }>(child) &&
+  engineStyleUtils.combineStyles(child.props.style).position === 'absolute';
 
 /** A child that is placed absolutely is still placed in the box around the column. */
 const plain: ViewStyle = { position: 'static', alignSelf: 'stretch' };

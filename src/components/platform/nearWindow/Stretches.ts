@@ -17,6 +17,11 @@ export class Stretches {
     this.heights.set(index, height);
   }
 
+  /** What it draws, if anything, is placed absolutely, and may be in sight wherever the stretch is. */
+  takesNoRoom(index: number) {
+    return (this.heights.get(index) ?? this.usualHeight) === 0;
+  }
+
   /** The height of the stretches from `start` up to, and without, `end`. */
   heightOf(start: number, end: number) {
     const usual = this.usualHeight;

@@ -100,11 +100,7 @@ export function ZoomableContainer({ style = {}, children }: { style?: ZoomStyle;
               {viewportWidth > 0 && (
                 <View style={[styles.unscaled, { width: viewportWidth, transform: [{ scale }] }]}>
                   <View
-                    style={[
-                      frameStyle,
-                      styles.frame,
-                      { minWidth: Math.max(viewportWidth, Number(frameStyle.minWidth) || 0) },
-                    ]}
+                    style={[frameStyle, styles.frame, leastWidthOf(frameStyle, viewportWidth)]}
                     onLayout={({ nativeEvent: { layout } }) => layout.width > 0 && setContent(layout)}
                   >
                     <CanDrawLater value={false}>{children}</CanDrawLater>
@@ -119,6 +115,12 @@ export function ZoomableContainer({ style = {}, children }: { style?: ZoomStyle;
       </PinchZoomView>
     </View>
   );
+}
+
+/** Content without a width of its own fills the screen. Any other is measured as it is, and enlarged if it is narrow. */
+function leastWidthOf({ width = 'auto', minWidth, maxWidth }: Style, viewportWidth: number) {
+  if (width !== 'auto') return undefined;
+  return { minWidth: Math.max(Math.min(viewportWidth, Number(maxWidth) || Infinity), Number(minWidth) || 0) };
 }
 
 const styles = StyleSheet.create({
