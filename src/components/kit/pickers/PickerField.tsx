@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useId } from 'react';
 import { Pressable, type AccessibilityProps, type TextStyle, type ViewStyle } from 'react-native';
 import { partId } from '@/components/kit/contract/partId';
 import { looks } from '@/components/kit/styles/looks';
@@ -17,10 +17,14 @@ interface Props extends Pick<AccessibilityProps, 'role' | 'aria-label' | 'aria-e
 /** The line that shows a chosen value and opens its picker. */
 export function PickerField({ text, children, styles, disabled, testID, ...pressableProps }: Props) {
   const { numberOfLines, ...textStyle } = styles.text;
+  const textId = useId();
   return (
     <Pressable
       {...pressableProps}
-      aria-valuetext={text}
+      // A phone tells the value. A browser reads a combo box's from its content, and a button's as its description.
+      accessibilityValue={{ text }}
+      aria-describedby={pressableProps.role === 'button' && pressableProps['aria-label'] ? textId : undefined}
+      id={textId}
       disabled={disabled}
       style={({ pressed }) => [disabled ? styles.disabledContainer : styles.container, pressed && pressedStyle]}
       testID={partId(testID, 'container')}
