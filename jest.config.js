@@ -9,6 +9,6 @@ module.exports = {
   testTimeout: 60_000,
   projects: [
     { ...shared, preset: 'jest-expo', displayName: 'iOS' },
-    { ...shared, preset: 'jest-expo/android', testMatch: ['**/AppRoot.test.tsx'] },
+    { ...shared, preset: 'jest-expo/android', testMatch: ['**/AppRoot.test.tsx', '**/*.phones.test.ts?(x)'] },
   ],
 };

@@ -41,6 +41,25 @@ function edit(value: PropertyValue, definition: Definition, props: Partial<Prope
 const cell = (json: Partial<wire.AttributeCellValue>) => AttributeCellValue.fromJSON(json);
 const press = (name: string | RegExp, role = 'button') => userEvent.press(screen.getByRole(role, { name }));
 
+test.each([
+  { definition: { semanticType: 'EMAIL', format: 'email' }, expected: { keyboardType: 'email-address' } },
+  { definition: { propertyType: 'int', format: 'int' }, expected: { keyboardType: 'numbers-and-punctuation' } },
+  { definition: { semanticType: 'PASSWORD', format: 'password' }, expected: { secureTextEntry: true } },
+  { definition: { semanticType: 'TEXT_BLOCK', format: 'text-block' }, expected: { multiline: true } },
+  { displayLength: 8, expected: { maxLength: 8 } },
+  { displayLength: 2, expected: { maxLength: 4 } },
+  { displayLength: 0, expected: {} },
+])('a text field that holds "1234" is typed with $expected', ({ definition, displayLength, expected }) => {
+  edit('1234', { propertyType: 'string', ...definition }, { viewDef: cell({ displayLength }) });
+  const { keyboardType, secureTextEntry, multiline, maxLength } = screen.getByLabelText('Item').props;
+  expect({
+    keyboardType,
+    maxLength,
+    secureTextEntry: secureTextEntry || undefined,
+    multiline: multiline || undefined,
+  }).toEqual(expected);
+});
+
 describe('a date', () => {
   const april3 = new Date(2024, 3, 3);
   const afternoon = new TimeValue(14, 5);

@@ -32,6 +32,14 @@ test.each([
     theme: { fonts: { listLoading: { color: 'red' }, error: { color: '#CC3524', fontSize: 18, fontStyle: 'italic' } } },
   },
   {
+    overrides: {
+      selectorBorderWidth: '2px',
+      imageSizeList: 'big',
+      fonts: { fontSizeNormal: '14px', error: { fontSize: '9' } },
+    },
+    theme: { dropDownBorderWidth: 2, imageSizeList: 40, fonts: { default: { fontSize: 14 }, error: { fontSize: 9 } } },
+  },
+  {
     overrides: { colors: 'red', fonts: null },
     theme: { colors: { primary: '#004E72' }, fonts: { fontSizeLarge: 25 } },
   },

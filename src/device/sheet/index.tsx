@@ -1,7 +1,9 @@
+import { ImageManipulator, SaveFormat } from 'expo-image-manipulator';
 import { useImperativeHandle, useRef, useState } from 'react';
 import { PixelRatio, Platform } from 'react-native';
 import Svg, { Image } from 'react-native-svg';
-import type { SheetComponent, Size } from './types';
+import { formatFor } from './formatFor';
+import type { SheetComponent, SheetProps, Size } from './types';
 import { viewBoxes } from './viewBoxes';
 
 export const Sheet: SheetComponent = (props) => {
@@ -15,7 +17,7 @@ export const Sheet: SheetComponent = (props) => {
       setIsSaving(true);
       try {
         await new Promise((done) => setTimeout(done, REDRAW_MILLIS));
-        return `data:image/png;base64,${await capture(svg.current, size)}`;
+        return await finish(await capture(svg.current, size), size, pictureUri);
       } finally {
         setIsSaving(false);
       }
@@ -23,7 +25,7 @@ export const Sheet: SheetComponent = (props) => {
   }));
 
   return (
-    <Svg ref={svg} {...area} viewBox={isSaving ? viewBoxes.whole(size) : viewBoxes.shown(props)}>
+    <Svg ref={svg} {...(isSaving ? frameForSaving(props) : { ...area, viewBox: viewBoxes.shown(props) })}>
       {pictureUri ? <Image href={{ uri: pictureUri }} {...size} preserveAspectRatio="none" /> : null}
       {children}
     </Svg>
@@ -34,19 +36,37 @@ const REDRAW_MILLIS = 150;
 /** The native side has no way to tell of a failure but silence. */
 const PATIENCE_MILLIS = 20_000;
 
-function capture(svg: Svg | null, { width, height }: Size) {
-  // iOS counts in points, Android in pixels.
+/** iOS counts in whole points, Android in pixels. */
+function captureSizeOf({ width, height }: Size) {
   const density = Platform.OS === 'ios' ? PixelRatio.get() : 1;
+  return { width: Math.ceil(width / density), height: Math.ceil(height / density) };
+}
+
+/** iOS draws into a capture at the view's own size, whatever size was asked for. */
+const frameForSaving = ({ size, area }: SheetProps) => ({
+  ...(Platform.OS === 'ios' ? captureSizeOf(size) : area),
+  viewBox: viewBoxes.whole(size),
+  preserveAspectRatio: Platform.OS === 'ios' ? 'none' : undefined,
+});
+
+function capture(svg: Svg | null, size: Size) {
   return new Promise<string>((done, fail) => {
     if (!svg) return fail(new Error('The sheet is not shown'));
     const timer = setTimeout(() => fail(new Error('The sheet was not drawn in time')), PATIENCE_MILLIS);
-    svg.toDataURL(
-      (base64) => {
-        clearTimeout(timer);
-        if (base64) done(base64.replace(/\s/g, ''));
-        else fail(new Error('The sheet gave no picture'));
-      },
-      { width: width / density, height: height / density },
-    );
+    svg.toDataURL((base64) => {
+      clearTimeout(timer);
+      if (base64) done(base64.replace(/\s/g, ''));
+      else fail(new Error('The sheet gave no picture'));
+    }, captureSizeOf(size));
   });
+}
+
+/** The capture is a PNG, and on iOS of whole points, which need not come to the sheet's pixels. */
+async function finish(png: string, size: Size, pictureUri?: string | null) {
+  const { type, quality } = formatFor(pictureUri);
+  const picture = await ImageManipulator.manipulate(`data:image/png;base64,${png}`).resize(size).renderAsync();
+  const format = type === 'image/jpeg' ? SaveFormat.JPEG : SaveFormat.PNG;
+  const { base64 } = await picture.saveAsync({ format, compress: quality, base64: true });
+  if (!base64) throw new Error('The sheet gave no picture');
+  return `data:${type};base64,${base64}`;
 }

@@ -1,6 +1,7 @@
 import { useEffect, useImperativeHandle, useRef } from 'react';
 import Svg from 'react-native-svg';
 import { element } from '@/device/browser/element';
+import { formatFor } from './formatFor';
 import type { SheetComponent, SheetProps } from './types';
 import { viewBoxes } from './viewBoxes';
 
@@ -44,8 +45,8 @@ async function flatten({ pictureUri, size }: SheetProps, svg?: SVGSVGElement | n
   const layers = await Promise.all((pictureUri ? [pictureUri, shapesUri] : [shapesUri]).map(load));
   for (const layer of layers) context.drawImage(layer, 0, 0, size.width, size.height);
 
-  // A photo stays a JPEG: as a PNG it would be many times as much to send.
-  const uri = canvas.toDataURL(pictureUri?.startsWith('data:image/jpeg') ? 'image/jpeg' : 'image/png', 0.92);
+  const { type, quality } = formatFor(pictureUri);
+  const uri = canvas.toDataURL(type, quality);
   if (!uri.startsWith('data:image/')) throw new Error('The picture is too large for this browser');
   return uri;
 }

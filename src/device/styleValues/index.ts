@@ -17,14 +17,17 @@ export const styleValues: StyleValues = {
     }
     return adapted;
   },
+  adaptNumber: (value) => (typeof value === 'string' ? numberIn(value) : value),
 };
 
 function toNative(name: string, value: unknown) {
   if (typeof value !== 'string') return value;
-  const number = NUMBER_TEXT.test(value) ? parseFloat(value) : undefined;
+  const number = numberIn(value);
   if (NUMBER_ONLY.test(name)) return number;
   return number !== undefined && LENGTH.test(name) ? number : value;
 }
+
+const numberIn = (text: string) => (NUMBER_TEXT.test(text) ? parseFloat(text) : undefined);
 
 const isSubStyle = (value: unknown): value is object =>
   typeof value === 'object' && value !== null && Object.getPrototypeOf(value) === Object.prototype;

@@ -1,3 +1,3 @@
 import type { StyleValues } from './types';
 
-export const styleValues: StyleValues = { adapt: (style) => style };
+export const styleValues: StyleValues = { adapt: (style) => style, adaptNumber: (value) => value };

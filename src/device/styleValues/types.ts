@@ -1,4 +1,6 @@
 export interface StyleValues {
   /** A document's style, with its sub-styles, in values that the platform takes. A sound style stays the same object. */
   adapt<Style extends object>(style: Style): Style;
+  /** A size or a factor that may have come as a text. Nothing, if the platform could not take it. */
+  adaptNumber<Value>(value: Value): Value | number | undefined;
 }

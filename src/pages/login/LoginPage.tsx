@@ -1,7 +1,8 @@
 import { observer } from 'mobx-react-lite';
 import { useLayoutEffect, useState } from 'react';
-import { Image, ScrollView, StyleSheet, View } from 'react-native';
+import { Image, StyleSheet, View } from 'react-native';
 import { useLatestCallback } from '@/device/hooks/useLatestCallback';
+import { ScrollArea } from '@/components/platform/box/ScrollArea';
 import { PageContainer } from '@/components/platform/page/PageContainer';
 import { ThemedButton } from '@/components/platform/buttons/ThemedButton';
 import { defaultPromiseHandler, images, rootStore } from '@/core/zucore';
@@ -44,7 +45,7 @@ export const LoginPage = observer(function LoginPage({ onSettingsPress }: { onSe
           />
         </View>
         <View style={styles.fill}>
-          <ScrollView keyboardShouldPersistTaps="always" contentContainerStyle={styles.scrollContent}>
+          <ScrollArea extraScrollHeight={15} contentContainerStyle={styles.scrollContent}>
             <LoginPanel>
               {sessionStore.passwordExpired || sessionStore.passwordExpiryInXDays ? (
                 <ChangePasswordForm />
@@ -52,7 +53,7 @@ export const LoginPage = observer(function LoginPage({ onSettingsPress }: { onSe
                 <LoginForm {...loginFormProps()} showBriefcaseLogin={showBriefcaseLogin} />
               )}
             </LoginPanel>
-          </ScrollView>
+          </ScrollArea>
         </View>
       </View>
       <PoweredByFooter showVersion />

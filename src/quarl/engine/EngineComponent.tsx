@@ -110,7 +110,7 @@ export abstract class EngineComponent<Attributes = object, State = unknown> exte
     return [xStyle]
       .flat()
       .filter(isObject)
-      .map(({ layout }) => getStyleForLayout(layout, parentNode));
+      .map(({ layout }) => this.flattenStyle(getStyleForLayout(layout, parentNode)));
   }
 
   /** Makes this node the container of the nodes inside. They draw again only when its direction has changed. */

@@ -13,12 +13,12 @@ const nativeSvg = (): Svg => screen.UNSAFE_getByType(Svg).instance;
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
-function open({ isReadable = true } = {}) {
+function open({ isReadable = true, type = 'png' } = {}) {
   jest
     .spyOn(Image, 'getSize')
-    .mockImplementation((_uri, succeed, fail) => (isReadable ? succeed(1200, 600) : fail?.(new Error('Broken'))));
+    .mockImplementation((_uri, succeed, fail) => (isReadable ? succeed(1201, 600) : fail?.(new Error('Broken'))));
   const outcomes = { onSave: jest.fn(), onCancel: jest.fn() };
-  render(<ImageAnnotator imageSrc={{ uri: 'data:image/png;base64,QUJD' }} {...outcomes} />);
+  render(<ImageAnnotator imageSrc={{ uri: `data:image/${type};base64,QUJD` }} {...outcomes} />);
   if (isReadable)
     fireEvent(screen.getByTestId('drawingCanvas'), 'layout', { nativeEvent: { layout: { width: 400, height: 600 } } });
   return outcomes;
@@ -67,18 +67,19 @@ test('a white line is previewed in black', async () => {
   expect(screen.getByTestId('linePreview')).toHaveStyle({ backgroundColor: 'black', height: 2 });
 });
 
-test('a phone saves the whole picture at its own size, once, however it is zoomed', async () => {
-  const { onSave, onCancel } = open();
-  const viewBoxes: unknown[] = [];
+test.each(['png', 'jpeg'])('a phone saves the whole %s at its own size, once, however it is zoomed', async (type) => {
+  const { onSave, onCancel } = open({ type });
+  const frames: unknown[] = [];
   const toDataURL = jest.spyOn(nativeSvg(), 'toDataURL').mockImplementation((done) => {
-    viewBoxes.push(nativeSvg().props.viewBox);
+    frames.push(nativeSvg().props);
     done('QU\nJD');
   });
   ['Zoom in', 'Save', 'Save', 'Cancel'].forEach(press);
   await wait(500);
-  expect(viewBoxes).toEqual(['0 0 1200 600']);
-  expect(toDataURL.mock.calls[0]![1]).toEqual({ width: 1200 / PixelRatio.get(), height: 600 / PixelRatio.get() });
-  expect(onSave.mock.calls).toEqual([[{ data: 'QUJD', mimeType: 'image/png' }]]);
+  const points = { width: Math.ceil(1201 / PixelRatio.get()), height: 600 / PixelRatio.get() };
+  expect(frames).toMatchObject([{ viewBox: '0 0 1201 600', ...points }]);
+  expect(toDataURL.mock.calls[0]![1]).toEqual(points);
+  expect(onSave.mock.calls).toEqual([[{ data: btoa(`${type} of 1201 by 600`), mimeType: `image/${type}` }]]);
   expect(onCancel).not.toHaveBeenCalled();
 });
 

@@ -4,9 +4,9 @@ import { PlatformImage } from './PlatformImage';
 
 const source = 'https://acme.example/pump.png';
 
-test('an icon draws its sign alone, at the size that converted forms give', async () => {
+test.each([{ iconSize: 10 }, { size: '10' as never }])('an icon draws its sign alone, at %j', async (size) => {
   render(
-    <PlatformImage source="icon:lens" iconProps={{ iconSize: 10, color: 'lightGrey' }}>
+    <PlatformImage source="icon:lens" iconProps={{ ...size, color: 'lightGrey' }}>
       <Text>Caption</Text>
     </PlatformImage>,
   );

@@ -1,6 +1,7 @@
 import { type ReactNode, useState } from 'react';
-import { type LayoutChangeEvent, ScrollView, View, type ViewStyle } from 'react-native';
+import { type LayoutChangeEvent, View, type ViewStyle } from 'react-native';
 import { serviceFactory } from '@/core/services/serviceFactory';
+import { ScrollArea } from '@/components/platform/box/ScrollArea';
 import { SubmitButton } from '@/components/platform/buttons/SubmitButton';
 import { ThemedButton } from '@/components/platform/buttons/ThemedButton';
 
@@ -50,9 +51,9 @@ export function BaseDetail({
   return (
     <View style={[{ flex: 1 }, contextStyles.container]}>
       {isScrollable ? (
-        <ScrollView keyboardShouldPersistTaps="handled" style={[{ flex: 1 }, contextStyles.scrollView]}>
+        <ScrollArea keyboardShouldPersistTaps="handled" style={[{ flex: 1 }, contextStyles.scrollView]}>
           {children}
-        </ScrollView>
+        </ScrollArea>
       ) : (
         children
       )}

@@ -1,0 +1,75 @@
+import SystemPicker, { DateTimePickerAndroid } from '@react-native-community/datetimepicker';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { Platform } from 'react-native';
+import { DatePicker } from '.';
+import type { DatePickerMode } from './types';
+
+jest.unmock('.');
+jest.mock('@react-native-community/datetimepicker', () => ({
+  __esModule: true,
+  default: () => null,
+  DateTimePickerAndroid: { open: jest.fn(), dismiss: jest.fn() },
+}));
+
+const [start, day, moment] = [new Date(2024, 3, 3), new Date(2024, 4, 6), new Date(2024, 4, 6, 14, 5)];
+const texts = { title: 'Due', confirm: 'Confirm', cancel: 'Cancel' };
+const { open, dismiss } = jest.mocked(DateTimePickerAndroid);
+
+function show(mode: DatePickerMode) {
+  const outcomes: unknown[] = [];
+  render(
+    <DatePicker
+      {...{ mode, texts }}
+      date={start}
+      onConfirm={(date) => outcomes.push(date)}
+      onCancel={() => outcomes.push('cancelled')}
+    />,
+  );
+  return outcomes;
+}
+
+beforeEach(() => jest.clearAllMocks());
+
+if (Platform.OS === 'android') {
+  test.each([
+    { mode: 'date', answers: [day], asked: [['date', start]], outcome: day },
+    { mode: 'time', answers: [moment], asked: [['time', start]], outcome: moment },
+    {
+      mode: 'datetime',
+      answers: [day, moment],
+      asked: [
+        ['date', start],
+        ['time', day],
+      ],
+      outcome: moment,
+    },
+    {
+      mode: 'datetime',
+      answers: [day, null],
+      asked: [
+        ['date', start],
+        ['time', day],
+      ],
+      outcome: 'cancelled',
+    },
+  ] as const)('the dialogs for a $mode end with $outcome', ({ mode, answers, asked, outcome }) => {
+    const outcomes = show(mode);
+    for (const answer of answers) {
+      const { onValueChange, onDismiss } = open.mock.lastCall![0];
+      act(() => (answer ? onValueChange!({} as never, answer) : onDismiss!()));
+    }
+    expect(open.mock.calls.map(([{ mode, value }]) => [mode, value])).toEqual(asked);
+    expect(outcomes).toEqual([outcome]);
+    screen.unmount();
+    expect(dismiss).toHaveBeenLastCalledWith(asked.at(-1)![0]);
+  });
+} else {
+  test('the wheels give what they show only on "Confirm"', async () => {
+    const outcomes = show('datetime');
+    const confirm = await screen.findByRole('button', { name: 'Confirm' });
+    act(() => void screen.UNSAFE_getByType(SystemPicker).props.onValueChange({}, moment));
+    expect(outcomes).toEqual([]);
+    fireEvent.press(confirm);
+    expect(outcomes).toEqual([moment]);
+  });
+}

@@ -1,0 +1,24 @@
+import { getDocumentAsync } from 'expo-document-picker';
+import { documents } from '.';
+
+jest.unmock('.');
+jest.mock('expo-document-picker');
+jest.mock('expo-file-system', () => ({
+  File: function (uri: string) {
+    return { size: uri.includes('huge') ? 2 ** 30 : 4, base64: async () => btoa(uri) };
+  },
+}));
+
+function pick(assets: object[] | null) {
+  jest.mocked(getDocumentAsync).mockResolvedValue({ assets } as never);
+  return documents.pick({ mimeTypes: ['*/*'], multiple: false });
+}
+
+test('a file of which the system tells neither size nor type is measured and read', async () => {
+  const [document] = (await pick([{ uri: 'file:///a', name: 'a.bin' }]))!;
+  expect(document).toMatchObject({ name: 'a.bin', size: 4, type: 'application/octet-stream' });
+  expect(atob(await document!.readBase64())).toBe('file:///a');
+  await expect(pick([{ uri: 'file:///huge', name: 'film.mov' }])).rejects.toThrow('"film.mov" is too large');
+});
+
+test('a cancel gives nothing', () => expect(pick(null)).resolves.toBeUndefined());
