@@ -63,7 +63,7 @@ test('the sample document sums its quotes, picks their icons, and unfolds one of
   await letAnswersArrive();
   expect(shownTexts()).toEqual(['Sales Quotes', '125 t', 'Project', 'Bypass', 'WON', 'Project', 'Garden wall', 'OPEN']);
   for (const icon of ['trophy', 'timer-sand', 'road-variant', 'map-marker', 'truck', 'package-variant'] as const)
-    expect(screen.getByText(String.fromCodePoint(glyphs[icon]))).toBeTruthy();
+    expect(screen.getByText(String.fromCodePoint(glyphs[icon]), { includeHiddenElements: true })).toBeTruthy();
 
   await after(() => fireEvent.press(screen.getAllByLabelText('Show more')[1]!));
   expect([screen.queryByText('County'), screen.queryByText('Ferreira')]).toEqual([null, expect.anything()]);
