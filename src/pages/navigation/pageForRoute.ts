@@ -2,6 +2,7 @@ import type { ComponentType } from 'react';
 import { constants } from '@/core/zucore';
 import { AboutPage } from '@/pages/about/AboutPage';
 import { DialogPage } from '@/pages/dialog/DialogPage';
+import { GoOfflinePage, GoOnlinePage } from '@/pages/transition/TransitionPage';
 import { WorkbenchPage } from '@/pages/workbench/WorkbenchPage';
 import type { PageProps } from './PageProps';
 
@@ -9,6 +10,8 @@ const pages = new Map<string, ComponentType<PageProps>>([
   [constants.routes.WORKBENCH, WorkbenchPage],
   [constants.routes.DIALOG, DialogPage],
   [constants.routes.ABOUT, AboutPage],
+  [constants.routes.GO_OFFLINE, GoOfflinePage],
+  [constants.routes.GO_ONLINE, GoOnlinePage],
 ]);
 
 /** The page that a route of the logged-in area shows. */
