@@ -3,19 +3,26 @@ import fs from 'node:fs';
 import os from 'node:os';
 import path from 'node:path';
 
-/** Writes both native projects in a copy, so that a mistake in the app's settings or plugins is found without a phone. */
 const root = path.resolve(import.meta.dirname, '..');
-const copy = fs.mkdtempSync(path.join(os.tmpdir(), 'prebuild-'));
-try {
-  const isNeeded = (name) => /^(app\.|package\.json|react-native\.config|index\.ts|media|plugins)/.test(name);
-  for (const name of fs.readdirSync(root).filter(isNeeded))
-    fs.cpSync(path.join(root, name), path.join(copy, name), { recursive: true });
-  fs.symlinkSync(path.join(root, 'node_modules'), path.join(copy, 'node_modules'), 'junction');
-  execSync('npx expo prebuild --no-install', {
-    cwd: copy,
-    stdio: 'inherit',
-    env: { ...process.env, EXPO_OFFLINE: '1' },
-  });
-} finally {
-  fs.rmSync(copy, { recursive: true });
+const isNeeded = (name) => /^(app\.|package\.json|react-native\.config|index\.ts|media|plugins)/.test(name);
+const madeUpFiles = { 'services.json': '{}', 'services.plist': '<plist version="1.0"><dict></dict></plist>' };
+
+// A mistake in the app's settings or plugins is found without a phone: without push, and with it for each system.
+prebuild('all', '');
+prebuild('android', 'services.json');
+prebuild('ios', 'services.plist');
+
+/** Writes native projects in a copy, and throws them away. */
+function prebuild(platform, servicesFile) {
+  const copy = fs.mkdtempSync(path.join(os.tmpdir(), 'prebuild-'));
+  try {
+    for (const name of fs.readdirSync(root).filter(isNeeded))
+      fs.cpSync(path.join(root, name), path.join(copy, name), { recursive: true });
+    fs.symlinkSync(path.join(root, 'node_modules'), path.join(copy, 'node_modules'), 'junction');
+    if (servicesFile) fs.writeFileSync(path.join(copy, servicesFile), madeUpFiles[servicesFile]);
+    const env = { ...process.env, EXPO_OFFLINE: '1', GOOGLE_SERVICES_FILE: servicesFile };
+    execSync(`npx expo prebuild --no-install --platform ${platform}`, { cwd: copy, stdio: 'inherit', env });
+  } finally {
+    fs.rmSync(copy, { recursive: true });
+  }
 }

@@ -8,6 +8,7 @@ import { back } from '@/device/back';
 import { StrayPressGuard } from '@/device/strayPress';
 import { toast } from '@/device/toast';
 import { Routes } from './navigation/Routes';
+import { startPushNotifications } from './pushNotifications';
 import { promptLogout } from './shared/promptLogout';
 import { trackDeviceProperties } from './trackDeviceProperties';
 
@@ -19,6 +20,7 @@ export function AppRoot() {
   // Installed before any page shows, so it is asked only when no page takes the press.
   useEffect(() => back.listen(offerLogout), []);
   useEffect(trackDeviceProperties, []);
+  useEffect(startPushNotifications, []);
   useEffect(() => {
     void rootStore.appRestoredPromise.then(() => setIsLoading(false));
   }, []);

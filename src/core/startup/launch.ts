@@ -3,7 +3,10 @@ import './SdkBootstrap';
 import './AppBootstrap';
 import { registerRootComponent } from 'expo';
 import { AppRegistry } from 'react-native';
+import { push } from '@/device/push';
 import { AppRoot } from '@/pages/AppRoot';
+import { BackgroundMessageTask } from '@/pages/pushNotifications';
 
 AppRegistry.registerComponent('zumoba', () => AppRoot);
 registerRootComponent(AppRoot);
+push.setBackgroundTask(BackgroundMessageTask);

@@ -20,6 +20,7 @@ export class CacheStore {
   private state: 'reading' | 'unread' | 'read' = 'reading';
   private hasUnsavedChanges = false;
   private isSaving = false;
+  private lastWrite?: Promise<unknown>;
 
   /** @param onLateRead Gets the document when the read at start failed and a later one succeeds. */
   constructor(private readonly onLateRead?: (document: CacheData) => void) {
@@ -85,7 +86,13 @@ export class CacheStore {
   /** Returns at once. Changes made while a write is under way go out together right after it. */
   save() {
     this.hasUnsavedChanges = true;
-    if (this.state !== 'reading' && !this.isSaving) void defaultPromiseHandler(this.writeChanges());
+    if (this.state !== 'reading' && !this.isSaving) this.lastWrite = defaultPromiseHandler(this.writeChanges());
+  }
+
+  /** Completes when the changes so far have been written, or their write has failed. */
+  async whenSaved() {
+    await this.cacheRestoredPromise;
+    await this.lastWrite;
   }
 
   async restoreApp() {
