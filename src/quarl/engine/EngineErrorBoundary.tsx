@@ -1,25 +1,53 @@
-import { Component, type ErrorInfo, type ReactNode } from 'react';
+import { Component, createContext, type ErrorInfo, type ReactNode, useContext } from 'react';
+import { haveSameMembers } from '@/core/objectHelpers';
 import { Log } from '@/sdk';
+import { EngineContext } from './EngineContext';
 import { EngineErrorView } from './EngineErrorView';
 
-interface Subject {
+interface Props {
   document?: unknown;
   dialogStore?: unknown;
+  children: ReactNode;
 }
 
-interface State extends Subject {
+/** How many documents may stand inside one another. More than that is a circle. */
+const DEPTH_LIMIT = 40;
+const Depth = createContext(0);
+
+class EndlessDocument extends Error {
+  override message = 'The document holds itself';
+}
+
+/** Shows the error in place of a document that cannot be drawn, until another document, store or rendering is given. */
+export function EngineErrorBoundary({ children, ...subject }: Props) {
+  const { quarlStore } = useContext(EngineContext);
+  const depth = useContext(Depth);
+  if (depth > DEPTH_LIMIT) throw new EndlessDocument();
+  return (
+    <Catcher subject={{ ...subject, quarlStore }} isOutermost={depth === 0}>
+      <Depth value={depth + 1}>{children}</Depth>
+    </Catcher>
+  );
+}
+
+interface CatcherProps {
+  subject: object;
+  isOutermost: boolean;
+  children: ReactNode;
+}
+
+interface State {
+  subject?: object;
   failure?: { error: unknown };
 }
 
 const message = 'Quarl render failed with:';
 
-/** Shows the error in place of a document that cannot be drawn, until another document or store is given. */
-export class EngineErrorBoundary extends Component<Subject & { children: ReactNode }, State> {
+class Catcher extends Component<CatcherProps, State> {
   state: State = {};
 
-  static getDerivedStateFromProps({ document, dialogStore }: Subject, state: State): State | null {
-    const isSame = document === state.document && dialogStore === state.dialogStore;
-    return isSame ? null : { document, dialogStore, failure: undefined };
+  static getDerivedStateFromProps({ subject }: CatcherProps, state: State): State | null {
+    return haveSameMembers(subject, state.subject) ? null : { subject, failure: undefined };
   }
 
   static getDerivedStateFromError(error: unknown): State {
@@ -33,6 +61,8 @@ export class EngineErrorBoundary extends Component<Subject & { children: ReactNo
   render() {
     const { failure } = this.state;
     if (!failure) return this.props.children;
+    // Caught at its depth, a document that holds itself twice would still be drawn a trillion times.
+    if (failure.error instanceof EndlessDocument && !this.props.isOutermost) throw failure.error;
     Log.error(message, failure.error);
     return <EngineErrorView message={message} error={failure.error} />;
   }

@@ -1,7 +1,9 @@
+import { observer } from 'mobx-react-lite';
 import { type ReactNode, useContext, useLayoutEffect, useMemo, useRef, useState } from 'react';
 import type { DialogPageProps, PageCallbacks } from '@/core/dialogPages/DialogPageProps';
 import { QuarlStore } from '@/core/stores/QuarlStore';
 import { ScopeManager } from '@/quarl/expressions/ScopeManager';
+import { holdFormsOf } from '@/quarl/expressions/substitute';
 import { EngineContext, type EngineContextValue } from './EngineContext';
 import { Globals } from './Globals';
 
@@ -17,15 +19,28 @@ interface Props {
 /** Starts a rendering. Inside another one, as a child view in a form, the outer context stays in force. */
 export function EngineProvider({ engineParams, document, children }: Props) {
   const isNested = 'quarlStore' in useContext(EngineContext);
-  if (!engineParams || isNested) return children;
+  if (!engineParams) return children;
+  const content = <OwnDocument document={document}>{children}</OwnDocument>;
+  if (isNested) return content;
   return (
     <Rendering engineParams={engineParams} document={document}>
-      {children}
+      {content}
     </Rendering>
   );
 }
 
-function Rendering({ engineParams, document, children }: Props & { engineParams: EngineParams }) {
+/** Only the document of a page is trusted with forms. A tree that an expression built may hold what a user has stored. */
+function OwnDocument({ document, children }: Props) {
+  const { scopeManager } = useContext(EngineContext);
+  useMemo(() => holdFormsOf(document, scopeManager), [document, scopeManager]);
+  return children;
+}
+
+const Rendering = observer(function Rendering({
+  engineParams,
+  document,
+  children,
+}: Props & { engineParams: EngineParams }) {
   const { dialogStore, uiStore } = engineParams;
   // A page may hand over new callbacks at each drawing; that must not draw every node again.
   const latest = useRef(engineParams);
@@ -45,10 +60,10 @@ function Rendering({ engineParams, document, children }: Props & { engineParams:
       ...furtherMembersOf(latest.current),
       ...callbacks,
     }),
-    // oxlint-disable-next-line react/exhaustive-deps -- another document starts with no references
-    [dialogStore, uiStore, document],
+    // oxlint-disable-next-line react/exhaustive-deps -- another document, also of a child view, starts with no references
+    [dialogStore, uiStore, document, dialogStore.editorDocuments],
   );
   return <EngineContext value={context}>{children}</EngineContext>;
-}
+});
 
 const furtherMembersOf = ({ dialogStore: _dialogStore, uiStore: _uiStore, ...further }: EngineParams) => further;

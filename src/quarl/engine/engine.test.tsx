@@ -1,6 +1,8 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { StyleSheet, View } from 'react-native';
+import type { DetailsDialogStore } from '@/core/stores/dialogs/DetailsDialogStore';
 import { Log } from '@/sdk';
+import { after } from '@test/drawing/after';
 import { documentOf, drawDocument, drawNodes } from '@test/drawing/drawDocument';
 import { press } from '@test/drawing/press';
 import { shownTexts } from '@test/drawing/shownTexts';
@@ -8,6 +10,7 @@ import { letAnswersArrive } from '@test/time/letAnswersArrive';
 import { engineComponentFactory } from './engineComponentFactory';
 
 const text = (children: unknown, attributes?: object) => ({ text: { children, ...attributes } });
+const held = (refName: string) => ({ quarl: { refName } });
 const set = (name: string, value: string) => ({
   action: { expr: `$setRef('${name}', ${value})`, type: 'text', children: `Set ${name}` },
 });
@@ -62,6 +65,35 @@ test('the references last until the page gets another document', async () => {
   expect(shownTexts()).toEqual(['Set note']);
 });
 
+test('the references also end when the editor gives a child view another document, or takes it away', async () => {
+  const note = text({ ref: { name: 'note' } });
+  const { store } = await drawNodes(set('note', "'Stored'"), note);
+  await press('Set note');
+  act(() => store.setQuarlDocument(documentOf('SampleDetails', set('note', "'Tested'"), note)));
+  expect(shownTexts()).toEqual(['Set note']);
+  await press('Set note');
+  act(() => store.setQuarlDocument(undefined));
+  expect(shownTexts()).toEqual(['Set note']);
+});
+
+const stored = "$prop('shelf').value";
+const setShelf = "$setProp('shelf', 'Run')";
+
+test.each([
+  { way: 'directly', nodes: [{ image: { source: `$expr(${stored})` } }] },
+  { way: 'joined anew', nodes: [{ image: { source: `$expr('$' & $substring(${stored}, 1))` } }] },
+  { way: 'by a reference', nodes: [{ ref: { name: 'a', expr: stored } }, { image: { source: "$ref('a')" } }] },
+  { way: 'in a style', nodes: [text('', { style: { $expr: `{'color': ${stored}}` } })] },
+  { way: 'as a member', nodes: [text('', { style: { $expr: `{'$expr': ${stored}}` } })], trap: setShelf },
+  { way: 'in a tree', nodes: [{ quarl: { expr: `{'image': {'source': ${stored}}}` } }] },
+])('a text of the record that reaches a form $way is not run', async ({ nodes, trap = `$expr(${setShelf})` }) => {
+  const { store } = await drawDocument(documentOf('SampleDetails', ...nodes));
+  const details = store as DetailsDialogStore;
+  await after(() => details.setPropertyValue('shelf', trap));
+  expect(details.getProperty('shelf')?.value).toBe(trap);
+  expect(screen.queryByRole('alert')).toBeNull();
+});
+
 test.each([
   { nodes: [{ valueOf: {} }], message: 'Quarl generation failed with:', error: /"valueOf"/ },
   {
@@ -74,6 +106,12 @@ test.each([
     message: 'Quarl render failed with:',
     error: /Invalid quarl expr/,
   },
+  {
+    nodes: [{ ref: { name: 'a', value: { box: { children: [held('a'), held('a')] } } } }, held('a')],
+    message: 'Quarl render failed with:',
+    error: /holds itself/,
+  },
+  { nodes: [{ layout: { viewId: 'SampleDetailsForm' } }], message: 'Quarl render failed with:', error: /holds itself/ },
 ])('"$message" $error stays until another document comes', async ({ nodes, message, error }) => {
   jest.spyOn(console, 'error').mockImplementation();
   jest.spyOn(Log, 'error').mockImplementation();

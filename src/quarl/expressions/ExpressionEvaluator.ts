@@ -9,10 +9,9 @@ export const ExpressionEvaluator = {
   getValueForExpr(input: ExpressionInput | undefined, expr: string | undefined, extra?: Bindings): unknown {
     if (!input || !expr) return undefined;
     try {
-      return compile(expr).expression.evaluate(
-        visibleInput(input),
-        ExpressionEvaluator.mergeBindings(extra, input, expr),
-      );
+      const { expression, forms } = compile(expr);
+      for (const form of forms) input.scopeManager.heldForms.add(form);
+      return expression.evaluate(visibleInput(input), ExpressionEvaluator.mergeBindings(extra, input, expr));
     } catch (failure) {
       throw invalidExpression(expr, failure);
     }

@@ -1,16 +1,23 @@
 import { autorun } from 'mobx';
+import type { DetailsDialogStore } from '@/core/stores/dialogs/DetailsDialogStore';
+import type { DialogStore } from '@/core/stores/dialogs/DialogStore';
+import type { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
 import { QuarlStore } from '@/core/stores/QuarlStore';
 import { rootStore } from '@/core/stores/rootStore';
 import { Globals } from '@/quarl/engine/Globals';
 import { Brisvane, type DialogRedirection } from '@/sdk';
+import { openDialog } from '@test/app/openDialog';
 import { logIn, startApp } from '@test/app/startApp';
-import { details, field } from '../../../sample-server/declare';
+import { meterList } from '@test/fixtures/meterDialogs';
+import { code, details, field } from '../../../sample-server/declare';
 import { ExpressionUtils } from './ExpressionUtils';
 import { ScopeManager } from './ScopeManager';
+import { holdFormsOf } from './substitute';
 
 function scopeWith(refs: Record<string, unknown>) {
   const scope = new ScopeManager();
   for (const [name, value] of Object.entries(refs)) scope.setGlobalRef(name, value);
+  holdFormsOf(refs, scope);
   return scope;
 }
 
@@ -20,8 +27,11 @@ const refs = {
   head: { color: "$ref('colors').dark", size: 18 },
   loop: { $ref: 'loop' },
 };
-const resolve = (param: unknown, scopeManager = scopeWith(refs)) =>
-  ExpressionUtils.getValueForSubstitution({ param, scopeManager });
+
+function resolve(param: unknown, scopeManager = scopeWith(refs)) {
+  holdFormsOf(param, scopeManager);
+  return ExpressionUtils.getValueForSubstitution({ param, scopeManager });
+}
 
 test.each([
   ['flex-start', 'flex-start'],
@@ -34,6 +44,10 @@ test.each([
   ['$expr(ref.x)', 'pump'],
   ["$expr($or($ref('none'), 'spare'))", 'spare'],
   ["$ref('constructor')", undefined],
+  ["$ref('head').color", '#222'],
+  [`$expr(true ? "$ref('x')" : '')`, 'pump'],
+  ["$expr({'$expr': 'ref.colors'})", { dark: '#222' }],
+  ["$expr('No. ' & $ref('none') & [1, 2] & null)", 'No. [1,2]null'],
   [
     { size: 10, $ref: 'head' },
     { size: 18, color: '#222' },
@@ -105,4 +119,70 @@ test('an expression can search all that it sees, and finds data but no secret', 
   expect(everything).toContain('Main inlet');
   expect(everything).not.toContain('Secret-1');
   expect(everything).not.toContain(JSON.stringify(sessionStore.session?.id));
+});
+
+const evaluateIn = (store: DialogStore, expr: string, scope = new ScopeManager()) =>
+  ExpressionUtils.evaluateExpression(expr, store, scope);
+
+describe('over a record', () => {
+  async function openOrder() {
+    const fields = {
+      state: field.code('State', { choices: [] }),
+      due: field.date('Due'),
+      next: field.date('Next'),
+      at: field.time('At'),
+      seen: field.dateTime('Seen'),
+      total: field.decimal('Total'),
+    };
+    const times = { due: '2024-04-03', next: null, at: '14:05:00', seen: '2024-04-03T00:30:00' };
+    const row = { id: 'O-1', state: code('OPEN', 'Open'), total: null, ...times };
+    const opened = await openDialog<DetailsDialogStore>(details({ name: 'Order', mode: 'WRITE', fields, row }));
+    await opened.store.readRecord();
+    return opened;
+  }
+
+  test.each([
+    ["'In ' & $prop('state').value", 'In OPEN'],
+    ["[$prop('state').value.$string(), $prop('state').value.description]", ['OPEN', 'Open']],
+    ["$prop('due').value & ' ' & $prop('at').value", '2024-04-03 14:05:00'],
+    ["$string($prop('seen').value)", '2024-04-03T00:30:00'],
+    ["$comparable($prop('due').value, $propDef('due')) < $comparable($prop('seen').value, $propDef('seen'))", true],
+    ["$prop('total').value > 10 ? 'large' : 'small'", 'small'],
+    ["$record.properties[name = 'total'].value * 2", undefined],
+  ])('%s is %j', async (expr, value) => {
+    const { store } = await openOrder();
+    expect(JSON.stringify(evaluateIn(store, expr))).toBe(JSON.stringify(value));
+  });
+
+  test('$setProp makes edits, which the next save sends', async () => {
+    const { store, server } = await openOrder();
+    evaluateIn(store, "($setProp('total', 6 * 7); $setProp('next', $prop('due').value); $setProp('none', 1))");
+    expect(evaluateIn(store, "$prop('total').value & ' ' & $prop('next').value")).toBe('42 2024-04-03');
+    await store.writeRecord();
+    const properties = [
+      { name: 'total', value: 42 },
+      { name: 'next', value: '2024-04-03' },
+    ];
+    expect(server.requests('PUT record')).toMatchObject([{ body: { properties } }]);
+  });
+});
+
+test('over a list, $setProp edits the row, and the selection and the sort order show as they are now', async () => {
+  const { store } = await openDialog<ListDialogStore>(meterList(2, { isEditable: true }));
+  await store.resetList();
+  const row = new ScopeManager().newScopeWithLocal(ScopeManager.SCOPED_RECORD_REF_NAME, store.records[1]);
+  evaluateIn(store, "$setProp('reading', 9)", row);
+  expect(store.records.map((record) => store.getProperty(record, 'reading')?.value)).toEqual([0, 9]);
+
+  for (const id of ['M-0', 'M-1']) {
+    store.deselectAllRecord();
+    store.setRecordSelectionState(id, true);
+    expect(evaluateIn(store, '$keys(modelStore.selectedRecords)')).toBe(id);
+  }
+  await store.getOrOpenSearchDialogFormStore();
+  await store.searchDialogStore!.readRecord();
+  store.searchDialogStore!.setDescending('reading', 0);
+  expect(evaluateIn(store, 'modelStore.searchDialogStore.sortValues.name')).toBe('reading');
+  expect(evaluateIn(store, 'modelStore.[sessionStore, parentDialogStore, resetList]')).toEqual([]);
+  expect(JSON.stringify(evaluateIn(store, 'modelStore.**'))).not.toContain('Secret-1');
 });

@@ -13,6 +13,8 @@ export class ScopeManager {
   constructor(
     readonly globalScope: ObservableMap<string, unknown> = observable.map({}, { deep: false }),
     readonly localScope: ReadonlyMap<string, unknown> = new Map(),
+    /** The forms that the rendering's documents hold. No other text is ever run: anybody may have stored it. */
+    readonly heldForms = new Set<string>(),
   ) {}
 
   /** False, zero and the empty text count as absent. */
@@ -47,6 +49,6 @@ export class ScopeManager {
   }
 
   newScopeWithLocal(name: string, value: unknown) {
-    return new ScopeManager(this.globalScope, new Map(this.localScope).set(name, value));
+    return new ScopeManager(this.globalScope, new Map(this.localScope).set(name, value), this.heldForms);
   }
 }

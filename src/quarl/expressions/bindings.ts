@@ -1,4 +1,3 @@
-import { isNumberBegun } from '@/core/utilities/isNumberBegun';
 import { type Record as DataRecord, Property, type PropertyDef, type PropertyValue, propertyFormatter } from '@/sdk';
 import { dataView, originalOf } from './dataView';
 import { type ExpressionInput, observedStore, visibleRef } from './ExpressionInput';
@@ -29,7 +28,12 @@ export const bindings: Record<string, (input: ExpressionInput) => unknown> = {
     ),
 
   setProp: (input) => (name: string, value: unknown) => {
-    holderOf(input)?.setPropertyValue?.(name, originalOf(value), input.scopeManager.scopedRecord);
+    // An expression knows dates and times as texts only.
+    const typed = propertyFormatter.parse(
+      originalOf(value) as PropertyValue,
+      input.modelStore?.dialog.propDefAtName(name),
+    );
+    holderOf(input)?.setPropertyValue?.(name, typed, input.scopeManager.scopedRecord);
   },
 
   setRef: (input) => (name: string, value: unknown) => {
@@ -47,13 +51,11 @@ function propertyOf(input: ExpressionInput, name: string) {
   return row && store.getProperty?.(row, name);
 }
 
-/** A field keeps its number as typed, as "1," or "-". No expression could calculate with that. */
+/** A field keeps its number as typed, as "1," or "-". No expression could calculate with that, nor with a null. */
 function withTypedNumber(property: Property | undefined, { modelStore }: ExpressionInput) {
-  if (typeof property?.value !== 'string') return property;
+  if (!property || typeof property.value === 'number') return property;
   const { name, value, format, annotations } = property;
   const definition = modelStore?.dialog.propDefAtName(name);
   if (!definition?.isNumericType) return property;
-  const number = isNumberBegun(value, definition) ? null : propertyFormatter.parse(value, definition);
-  // The language passes over an absent value, but fails at a null, and the failure would take the form away.
-  return new Property(name, number ?? undefined, format, annotations);
+  return new Property(name, propertyFormatter.parse(value, definition) ?? undefined, format, annotations);
 }

@@ -1,6 +1,8 @@
-import { isObservableMap } from 'mobx';
+import { isObservableMap, isObservableObject } from 'mobx';
 import { isObject } from '@/core/objectHelpers';
-import { visibleNamesOf } from './visibleNamesOf';
+import { DialogStore } from '@/core/stores/dialogs/DialogStore';
+import { CodeRef, DateValue, ObjectRef, Property, TimeValue, toWireValue } from '@/sdk';
+import { isDataOf, visibleNamesOf } from './visibleNamesOf';
 
 const views = new WeakMap<object, object>();
 const originals = new WeakMap<object, object>();
@@ -11,14 +13,24 @@ const originals = new WeakMap<object, object>();
  */
 export function dataView(value: unknown): unknown {
   if (typeof value === 'function') return undefined;
-  if (typeof value !== 'object' || value === null || value instanceof Date || originals.has(value)) return value;
+  if (typeof value !== 'object' || value === null || originals.has(value)) return value;
+  if (isDateOrTime(value)) return toWireValue(value);
   if (Array.isArray(value) || value instanceof Set) return Array.from(value, dataView);
   if (value instanceof Map || isObservableMap(value)) return dataView(Object.fromEntries(value));
+  // Its names come and go, as those of a selection do.
+  if (isObservableObject(value) && isPlainData(value)) return createView(value);
   return views.get(value) ?? createView(value);
 }
 
 /** The model behind a view that an expression hands back. */
 export const originalOf = (value: unknown) => (isObject(value) && originals.get(value)) || value;
+
+/** The code behind a coded value, which an expression sees as a record; nothing for any other value. */
+export function codeOf(value: unknown) {
+  const model = originalOf(value);
+  if (model instanceof ObjectRef) return model.objectId;
+  return model instanceof CodeRef ? model.code : undefined;
+}
 
 /** A record that a document or an expression made, as against a model or a view of one. */
 export function isPlainData(value: unknown): value is Record<string, unknown> {
@@ -30,8 +42,23 @@ export function isPlainData(value: unknown): value is Record<string, unknown> {
 function createView(model: object) {
   const view = {};
   for (const name of visibleNamesOf(model))
-    Object.defineProperty(view, name, { enumerable: true, get: () => dataView(Reflect.get(model, name)) });
+    Object.defineProperty(view, name, { enumerable: true, get: () => dataView(memberOf(model, name)) });
   views.set(model, view);
   originals.set(view, model);
   return view;
 }
+
+function memberOf(model: object, name: string) {
+  if (model instanceof Property && name === 'value') return valueOf(model);
+  const member: unknown = Reflect.get(model, name);
+  return model instanceof DialogStore && !isDataOf(model, member) ? undefined : member;
+}
+
+/** The language passes over an absent number, but fails at a null, and the failure would take the form away. */
+function valueOf({ value, format }: Property) {
+  if (value === null && (format === 'int' || format === 'decimal')) return undefined;
+  return isDateOrTime(value) ? toWireValue(value, format) : value;
+}
+
+const isDateOrTime = (value: unknown) =>
+  value instanceof Date || value instanceof DateValue || value instanceof TimeValue;

@@ -1,15 +1,19 @@
 import { isObject } from '@/core/objectHelpers';
-import { isSafeName } from '@/sdk';
-import { compiles } from './compile';
+import { hasMembers, isSafeName } from '@/sdk';
+import { compiles, isForm } from './compile';
 import { isPlainData } from './dataView';
 import { ExpressionEvaluator } from './ExpressionEvaluator';
 import { type ExpressionInput, visibleRef } from './ExpressionInput';
 import { invalidExpression } from './invalidExpression';
+import type { ScopeManager } from './ScopeManager';
 
 /** How many references may lead to one another. More than that is a circle. */
 const DEPTH_LIMIT = 40;
 
-/** The value with its `$ref` and `$expr` forms resolved. What holds none is handed back as it is. */
+/**
+ * The value with its `$ref` and `$expr` forms resolved, and those that they lead to. What holds none is handed back as
+ * it is, and so is a text that looks like a form and that no document holds.
+ */
 export function substitute(value: unknown, input: ExpressionInput, depth = 0): unknown {
   if (!needsSubstitution(value)) return value;
 
@@ -19,8 +23,10 @@ export function substitute(value: unknown, input: ExpressionInput, depth = 0): u
   };
   const evaluated = (expr: string) => follow(expr, () => ExpressionEvaluator.getValueForExpr(input, expr));
   const referenced = (name: string) => follow(name, () => visibleRef(input.scopeManager.getRef(name)));
+  const { heldForms } = input.scopeManager;
 
-  if (typeof value === 'string') return evaluated(value.startsWith('$ref(') ? value : extractExpr(value));
+  if (typeof value === 'string')
+    return heldForms.has(value) ? evaluated(value.startsWith('$ref(') ? value : extractExpr(value)) : value;
   if (Array.isArray(value)) return value.map((item) => substitute(item, input, depth));
 
   const members = Object.entries(value as object);
@@ -31,14 +37,23 @@ export function substitute(value: unknown, input: ExpressionInput, depth = 0): u
       // All nodes of one named style get the same object, so that what follows from it is worked out once.
       if (members.length === 1 && isPlainData(record)) return record;
       mergeInto(result, record);
-    } else if (name === '$expr') mergeInto(result, evaluated(String(member)));
-    else if (isSafeName(name)) result[name] = substitute(member, input, depth);
+    } else if (name === '$expr') {
+      if (heldForms.has(String(member))) mergeInto(result, evaluated(String(member)));
+    } else if (isSafeName(name)) result[name] = substitute(member, input, depth);
   }
   return result;
 }
 
+/** Lets the forms of a document be resolved, wherever in the rendering references and expressions carry them. */
+export function holdFormsOf(document: unknown, scopeManager: ScopeManager) {
+  if (typeof document === 'string' && isForm(document)) scopeManager.heldForms.add(document);
+  if (!hasMembers(document)) return;
+  if (typeof document.$expr === 'string') scopeManager.heldForms.add(document.$expr);
+  for (const member of Object.values(document)) holdFormsOf(member, scopeManager);
+}
+
 export function needsSubstitution(value: unknown): boolean {
-  if (typeof value === 'string') return value.startsWith('$ref(') || value.startsWith('$expr(');
+  if (typeof value === 'string') return isForm(value);
   if (Array.isArray(value)) return value.some(needsSubstitution);
   return isPlainData(value) && ('$ref' in value || '$expr' in value || Object.values(value).some(needsSubstitution));
 }

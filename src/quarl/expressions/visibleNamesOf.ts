@@ -1,44 +1,17 @@
+import { isObservableMap } from 'mobx';
+import { isPlainObject } from '@/core/objectHelpers';
 import { DialogStore } from '@/core/stores/dialogs/DialogStore';
-import { Dialog, isSafeName, TypeNames } from '@/sdk';
+import { Dialog, hasMembers, isSafeName, TypeNames } from '@/sdk';
 
-/**
- * Stores lead on to the session store, with its credentials, and to the server. So they show only what
- * is named here: a member that they gain later stays hidden from documents until somebody has thought about it.
- */
-const storeNames = [
-  'dialog',
-  'childDialogStores',
-  'dataChange',
-  'isDestroyed',
-  'isRefreshNeeded',
-  'isRefreshTriggeredByTimer',
-  'isSearchFormOpen',
-  'record',
-  'properties',
-  'propBuffer',
-  'propertyNames',
-  'availableValuesMap',
-  'hasUnsavedChanges',
-  'readInProgress',
-  'writeInProgress',
-  'records',
-  'isListInitialized',
-  'loadedZeroRecords',
-  'selectedRecordCount',
-  'dateRange',
-  'isMaintainableQuery',
-  'isMaintainableQueryInProgress',
-  'errorRecordIds',
-  'queryInProgress',
-  'refreshInProgress',
-  'expandedDialogId',
-  'tabSingleDialogId',
-  'isCurrentSingleView',
-  'isExpandedState',
-  'isExpandedOrSinglePanelView',
-  'isSingleChildStore',
-  'isSinglePanelTab',
-];
+/** These look like data, but lead into the drawing or round in a circle, or are the document itself. */
+const hiddenStoreNames = new Set([
+  'tabSequence',
+  'lastFocusedProperty',
+  'alignedGrids',
+  'quarlDocument',
+  'activeQuarlDocument',
+  'editorDocuments',
+]);
 
 /** A dialog's own fields are what the server sent, and all show. These are its getters that give data. */
 const dialogGetters = [
@@ -60,13 +33,30 @@ const dialogGetters = [
 
 /** The members of a store or a model that an expression may read. */
 export function visibleNamesOf(model: object) {
-  if (model instanceof DialogStore) return storeNames.filter((name) => name in model);
+  if (model instanceof DialogStore)
+    return [...new Set(dataNamesOf(model))].filter((name) => !hiddenStoreNames.has(name));
   const names =
     model instanceof Dialog
       ? [...Object.keys(model), ...dialogGetters.filter((name) => name in model)]
       : dataNamesOf(model);
   const sessionIdName = Reflect.get(model, 'type') === TypeNames.SessionTypeName ? 'id' : 'sessionId';
   return [...new Set(names)].filter((name) => name !== sessionIdName && isSafeName(name));
+}
+
+/**
+ * Stores lead on to the session store, with its credentials, and to the server. So of the instances that one holds only
+ * the SDK's models show, which have a type tag, and the dialog stores below it.
+ */
+export function isDataOf(store: DialogStore, member: unknown): boolean {
+  if (!hasMembers(member) || member instanceof Date) return true;
+  if (member instanceof DialogStore)
+    return member.parentDialogStore === store || member.getRootDialogStore() !== store.getRootDialogStore();
+  return partsOf(member)?.every((part) => isDataOf(store, part)) ?? 'type' in member;
+}
+
+function partsOf(holder: object): unknown[] | undefined {
+  if (holder instanceof Map || isObservableMap(holder)) return [...holder.values()];
+  return Array.isArray(holder) || isPlainObject(holder) ? Object.values(holder) : undefined;
 }
 
 /** Its fields and the getters of its classes. The compiler turns private fields into hidden ones: those stay out. */

@@ -37,6 +37,7 @@ export { LargeProperty } from './values/LargeProperty';
 export { ObjectRef } from './values/ObjectRef';
 export type { PropertyValue } from './values/PropertyValue';
 export { TimeValue } from './values/TimeValue';
+export { toWireValue } from './values/toWireValue';
 export { AttributeCellValue } from './views/AttributeCellValue';
 export { Calendar } from './views/Calendar';
 export { Cell } from './views/Cell';

@@ -51,6 +51,7 @@ export class DialogStore<Model extends Dialog = Dialog> {
       dataChange: observable,
       isSearchFormOpen: observable,
       childDialogStores: computed({ equals: haveSameMembers }),
+      editorDocuments: computed({ equals: haveSameMembers }),
       // Every new model brings a new document; one that says the same must not start the page afresh.
       quarlDocument: computed({ equals: haveSameContent }),
       setDialog: action,
@@ -86,6 +87,12 @@ export class DialogStore<Model extends Dialog = Dialog> {
     if (this.activeQuarlDocument) return this.activeQuarlDocument;
     this.viewDocument.reportObserved();
     return (this.dialog.view.quarlDocument ??= this.generateDocument());
+  }
+
+  /** What the editor has put in place of the documents of this view and of those below it. */
+  get editorDocuments(): object[] {
+    const below = this.childDialogStores.flatMap((child) => child.editorDocuments);
+    return this.activeQuarlDocument ? [this.activeQuarlDocument, ...below] : below;
   }
 
   get hasUnsavedChanges(): boolean {
@@ -266,5 +273,5 @@ export class DialogStore<Model extends Dialog = Dialog> {
   }
 }
 
-const haveSameMembers = (one: DialogStore[], other: DialogStore[]) =>
-  one.length === other.length && one.every((store, index) => store === other[index]);
+const haveSameMembers = (one: object[], other: object[]) =>
+  one.length === other.length && one.every((member, index) => member === other[index]);

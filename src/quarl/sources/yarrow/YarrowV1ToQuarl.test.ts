@@ -1,9 +1,12 @@
-import jsonata from 'jsonata';
 import { readFileSync } from 'node:fs';
 import type { DeviceService } from '@/core/services/deviceService';
 import { serviceFactory } from '@/core/services/serviceFactory';
+import type { DialogStore } from '@/core/stores/dialogs/DialogStore';
+import type { QuarlGlobals } from '@/core/stores/QuarlStore';
 import { QuarlDocument } from '@/quarl/document/QuarlDocument';
-import { Log } from '@/sdk';
+import { ExpressionEvaluator } from '@/quarl/expressions/ExpressionEvaluator';
+import { ScopeManager } from '@/quarl/expressions/ScopeManager';
+import { CodeRef, EditorDialog, Log, Property } from '@/sdk';
 import { YarrowV1ToQuarl } from './YarrowV1ToQuarl';
 
 afterEach(() => jest.restoreAllMocks());
@@ -93,18 +96,22 @@ test.each([
   { element: `<when property='a"b' equals='x" or "1'/>`, value: 'x', shows: false },
   { element: `<when property='a"b' equals="0"/>`, value: 0, shows: true },
   { element: `<when property='a"b' notEquals=""/>`, value: null, shows: false },
+  { element: `<when property='a"b' equals="OPEN"/>`, value: new CodeRef('OPEN', 'Open'), shows: true },
+  { element: `<when property='a"b' equals="2024-04-03"/>`, value: new Date(2024, 3, 3), format: 'date', shows: true },
+  { element: `<when property='a"b'/>`, value: new Date(2024, 3, 3), shows: true },
   { element: `<when property='a"b'/>`, value: false, shows: false },
   { element: '<box qualifier="portrait,read"/>', shows: true },
   { element: '<box qualifier="portrait,write"/>', shows: false },
   { element: '<box qualifier="landscape"/>', shows: false },
-])('$element with $value shows: $shows', ({ element, value, shows }) => {
-  const bindings = {
-    prop: (name: string) => (name === 'a"b' ? { value } : undefined),
-    or: (first: unknown, fallback: unknown) => first ?? fallback,
-    isPortrait: true,
-    dialog: { isWriteMode: false },
-  };
-  expect(jsonata(convert(detail(element)).find('**.when.assert.expr')).evaluate({}, bindings)).toBe(shows);
+])('$element with $value shows: $shows', ({ element, value, format, shows }) => {
+  const modelStore = {
+    dataChange: 1,
+    dialog: new EditorDialog(),
+    getProperty: (name: string) => (name === 'a"b' ? new Property(name, value, format) : undefined),
+  } as unknown as DialogStore;
+  const input = { modelStore, scopeManager: new ScopeManager(), globals: { isPortrait: true } as QuarlGlobals };
+  const expr = convert(detail(element)).find('**.when.assert.expr');
+  expect(Boolean(ExpressionEvaluator.getValueForExpr(input, expr))).toBe(shows);
 });
 
 test.each([
