@@ -2,7 +2,7 @@ import { addEventListener, createURL } from 'expo-linking';
 import { openAuthSessionAsync, openBrowserAsync } from 'expo-web-browser';
 import { Platform } from 'react-native';
 import { isWebAddress, refusal } from '@/device/addresses/schemeOf';
-import type { SignIn } from './types';
+import type { SignIn, TabOptions } from './types';
 
 const listeners = new Set<(address: string) => void>();
 const look = { enableBarCollapsing: true, showTitle: true, enableDefaultShareMenuItem: false };
@@ -12,16 +12,12 @@ export const signIn: SignIn = {
   redirectAddress: () => createURL('oauth'),
 
   async openSignInTab(address, options) {
-    if (Platform.OS !== 'ios') return signIn.openTab(address, options);
-    if (!isWebAddress(address)) throw refusal();
-    // iOS gives the way back to the session that asked, not to the app as a link.
-    const result = await openAuthSessionAsync(address, signIn.redirectAddress(), options);
-    if (result.type === 'success') for (const listener of listeners) listener(result.url);
+    const wayBack = await open(address, options);
+    if (wayBack) for (const listener of listeners) listener(wayBack);
   },
 
   async openTab(address, options) {
-    if (!isWebAddress(address)) throw refusal();
-    await openBrowserAsync(address, { ...look, ...options });
+    await open(address, options);
   },
 
   onIncomingLink(listener) {
@@ -33,3 +29,14 @@ export const signIn: SignIn = {
     };
   },
 };
+
+/**
+ * On iOS only a sign-in session has the identity provider's cookies, which the logout page needs to end them. It is
+ * also the one that gets the way back, which elsewhere reaches the app as a link.
+ */
+async function open(address: string, options?: TabOptions) {
+  if (!isWebAddress(address)) throw refusal();
+  if (Platform.OS !== 'ios') return void (await openBrowserAsync(address, { ...look, ...options }));
+  const result = await openAuthSessionAsync(address, signIn.redirectAddress(), options);
+  return result.type === 'success' ? result.url : undefined;
+}

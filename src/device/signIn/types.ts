@@ -9,7 +9,7 @@ export interface SignIn {
   redirectAddress(): string;
   /** Opens the sign-in page. Its way back arrives as an incoming link. Fails unless the address is http or https. */
   openSignInTab(address: string, options?: TabOptions): Promise<void>;
-  /** Opens any other page in a browser tab. Fails unless the address is http or https. */
+  /** Opens another page, such as the logout's, with the cookies of the sign-in. Fails unless the address is http or https. */
   openTab(address: string, options?: TabOptions): Promise<void>;
   /** Hears each address that opens the app. Gives the way to stop listening. */
   onIncomingLink(listener: (address: string) => void): () => void;

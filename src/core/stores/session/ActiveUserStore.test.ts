@@ -121,7 +121,12 @@ test.each([
   { after: 'one letter less', steps: [type('Secret-')], shown: '' },
   { after: 'cutting most of it out', steps: [type('Sec')], shown: '' },
   { after: 'typing over its end', steps: [type('Secx')], shown: '' },
-  { after: 'typing over it', steps: [type('S'), type('Su')], shown: 'Su' },
+  { after: 'typing over it', steps: [type('S'), type('Su')], shown: '' },
+  {
+    after: 'pasting over letters behind it',
+    steps: [type(`Secret-1${'x'.repeat(20)}`), type('Secret-1yy')],
+    shown: '',
+  },
   { after: 'emptying and typing', steps: [type(''), type('Secret-1')], shown: 'Secret-1' },
 ])('"Show password" on a saved one after $after shows "$shown"', async ({ steps, shown }) => {
   const stores = await restartAfterLogin();

@@ -3,7 +3,6 @@ import { action, makeObservable, observable } from 'mobx';
 import { constants } from '@/core/constants';
 import type { RootStore } from '@/core/stores/rootStore';
 import type { Credentials } from '@/core/stores/Settings';
-import { isEditOf } from './isEditOf';
 
 const { USER_CREDS } = constants.storage;
 const SAVED_PASSWORD_DAYS = 14;
@@ -19,7 +18,7 @@ export class ActiveUserStore {
   /** The server let the user in, with the warning that the password expires soon. */
   passwordExpiryInXDays: boolean | null = false;
   changePasswordPrompt = false;
-  /** The password field holds the saved password or an edit of it, which nobody may be shown. */
+  /** The password field got the saved password and has not been empty since. Nobody may be shown what it holds. */
   holdsSavedPassword = false;
 
   constructor(readonly rootStore: RootStore) {
@@ -73,9 +72,7 @@ export class ActiveUserStore {
 
   setActiveUserValue(key: keyof Credentials | undefined, value?: string | boolean | null) {
     if (!key) return;
-    if (key === 'password' && this.holdsSavedPassword) {
-      this.holdsSavedPassword = isEditOf(String(this.credentials.get(key)), String(value || ''));
-    }
+    if (key === 'password' && !value) this.holdsSavedPassword = false;
     this.credentials.set(key, value || '').set('isDirty', true);
   }
 
