@@ -14,6 +14,7 @@ import type {
   WorkbenchAction,
 } from './models';
 import { ServiceResponse } from './ServiceResponse';
+import { TypeNames } from './TypeNames';
 import type { ClientResponse } from './values/ClientResponse';
 import type { ZuLocale } from './values/ZuLocale';
 import type * as wire from './wire';
@@ -121,11 +122,14 @@ export class DialogService {
   }
 
   performCalculateStatisticsAction(tenantId: string, sessionId: string, dialogId: string, actionId: string) {
-    return this.get<RecordSet>(`${dialogPath(tenantId, sessionId, dialogId)}/${encodeURIComponent(actionId)}`);
+    return this.get<RecordSet>(
+      `${dialogPath(tenantId, sessionId, dialogId)}/${encodeURIComponent(actionId)}`,
+      RECORD_SET,
+    );
   }
 
   getRecord(tenantId: string, sessionId: string, dialogId: string) {
-    return this.get<Record>(`${dialogPath(tenantId, sessionId, dialogId)}/record`);
+    return this.get<Record>(`${dialogPath(tenantId, sessionId, dialogId)}/record`, TypeNames.RecordTypeName);
   }
 
   putRecord(tenantId: string, sessionId: string, dialogId: string, record: wire.DataRecord) {
@@ -133,7 +137,7 @@ export class DialogService {
   }
 
   getRecords(tenantId: string, sessionId: string, dialogId: string, parameters: wire.QueryParameters) {
-    return this.post<RecordSet>(`${dialogPath(tenantId, sessionId, dialogId)}/records`, parameters);
+    return this.post<RecordSet>(`${dialogPath(tenantId, sessionId, dialogId)}/records`, parameters, RECORD_SET);
   }
 
   putRecords(tenantId: string, sessionId: string, dialogId: string, records: wire.RecordSet) {
@@ -180,6 +184,7 @@ export class DialogService {
     return this.post<SideEffectsResponse>(
       `${dialogPath(tenantId, sessionId, dialogId)}/record/${propertyName}/sideEffects`,
       parameters,
+      TypeNames.SideEffectsResponse,
     );
   }
 
@@ -243,11 +248,12 @@ export class DialogService {
     return this.post(`${sessionPath(tenantId, sessionId)}/documents/${viewPersistentId}/deleteQuarl`, parameters);
   }
 
-  getQuarl(tenantId: string, sessionId: string, viewPersistentId: string, parameters: wire.QuarlParameters) {
-    return this.post<wire.Json>(
-      `${sessionPath(tenantId, sessionId)}/documents/${viewPersistentId}/getQuarl`,
-      parameters,
-    );
+  /** The document as it is stored. Made into a model, it would lose or change whatever looks like a wire object. */
+  async getQuarl(tenantId: string, sessionId: string, viewPersistentId: string, parameters: wire.QuarlParameters) {
+    const path = `${sessionPath(tenantId, sessionId)}/documents/${viewPersistentId}/getQuarl`;
+    const response = await this.client.postJson(this.baseUrl, path, parameters);
+    await this.responseTo(path, response).assertNoError();
+    return response.value as wire.Json;
   }
 
   updateQuarl(tenantId: string, sessionId: string, viewPersistentId: string, parameters: wire.QuarlParameters) {
@@ -293,12 +299,12 @@ export class DialogService {
     return this.client.isUserInBriefcaseMode(user);
   }
 
-  private get<Model>(path: string) {
-    return this.answer<Model>(path, this.client.getJson(this.baseUrl, path));
+  private get<Model>(path: string, expectedTag?: string) {
+    return this.answer<Model>(path, this.client.getJson(this.baseUrl, path), expectedTag);
   }
 
-  private post<Model>(path: string, body: unknown) {
-    return this.answer<Model>(path, this.client.postJson(this.baseUrl, path, body));
+  private post<Model>(path: string, body: unknown, expectedTag?: string) {
+    return this.answer<Model>(path, this.client.postJson(this.baseUrl, path, body), expectedTag);
   }
 
   private put<Model>(path: string, body?: unknown) {
@@ -309,10 +315,16 @@ export class DialogService {
     return this.answer<Model>(path, this.client.deleteJson(this.baseUrl, path));
   }
 
-  private async answer<Model>(path: string, pending: Promise<ClientResponse>) {
-    return new ServiceResponse<Model>(await pending, () => this.onLogout?.(sessionIdOf(path))).responseValue();
+  private async answer<Model>(path: string, pending: Promise<ClientResponse>, expectedTag?: string) {
+    return this.responseTo<Model>(path, await pending).responseValue(expectedTag);
+  }
+
+  private responseTo<Model>(path: string, response: ClientResponse) {
+    return new ServiceResponse<Model>(response, () => this.onLogout?.(sessionIdOf(path)));
   }
 }
+
+const RECORD_SET = 'mokt.api.dialog.RecordSet';
 
 const sessionPath = (tenantId: string, sessionId: string) => `tenants/${tenantId}/sessions/${sessionId}`;
 

@@ -1,5 +1,6 @@
 import { DialogMessageCode } from './enums';
 import { DefaultModelUtil } from './models';
+import { tagOf } from './models/tagOf';
 import type { ClientResponse } from './values/ClientResponse';
 import { hasMembers } from './values/objects';
 
@@ -22,9 +23,10 @@ export class ServiceResponse<Model> {
     return this.clientResponse.statusCode >= 400;
   }
 
-  async responseValue() {
+  /** `expectedTag` says what the answer is if it has no type tag of its own, or is empty. */
+  async responseValue(expectedTag?: string) {
     await this.assertNoError();
-    return this.fullfillJsonToModel();
+    return this.fullfillJsonToModel(expectedTag);
   }
 
   responseValueOrRedirect() {
@@ -45,7 +47,9 @@ export class ServiceResponse<Model> {
     return !(hasMembers(value) && value.code === DialogMessageCode.NO_SESSION);
   }
 
-  private fullfillJsonToModel() {
-    return DefaultModelUtil.jsonToModel(this.clientResponse.value) as Model;
+  private fullfillJsonToModel(expectedTag?: string) {
+    const { value } = this.clientResponse;
+    const isUntagged = expectedTag && !tagOf(value);
+    return DefaultModelUtil.jsonToModel(isUntagged ? { ...(value as object), type: expectedTag } : value) as Model;
   }
 }

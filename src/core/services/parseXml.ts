@@ -7,5 +7,17 @@ export type ParseXml = (
   callback: (error: Error | null, result?: unknown) => void,
 ) => void;
 
-export const parseXml: ParseXml = (text, options, callback) =>
-  parseString(text, { ...options, async: false }, callback);
+export const parseXml: ParseXml = (text, options, callback) => {
+  let failure: Error | null = null;
+  let parsed: unknown;
+  try {
+    parseString(text, { ...options, async: false }, (error, result) => {
+      failure ??= error;
+      parsed ??= result;
+    });
+  } catch (error) {
+    // The parser goes on after its first complaint, and throws when crossed tags give it a second one.
+    failure ??= error as Error;
+  }
+  callback(failure, failure ? undefined : parsed);
+};

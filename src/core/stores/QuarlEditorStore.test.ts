@@ -1,3 +1,4 @@
+import { Brisvane } from '@/sdk';
 import { openDialog } from '@test/app/openDialog';
 import { resetDevice } from '@test/app/storesOnDevice';
 import { meter } from '@test/fixtures/meterDialogs';
@@ -8,7 +9,7 @@ afterAll(resetDevice);
 test('a document is created, updated, loaded and deleted under its name', async () => {
   const { store, server } = await openDialog(meter());
   const editor = new QuarlEditorStore(store);
-  const second = { quarl: { version: '2' } };
+  const second = { quarl: { version: '2', value: { type: 'mokt.api.dialog.CodeRef', code: 'A' }, prototype: 1 } };
 
   await editor.saveOrUpdateDocument({ quarl: { version: '1' } }, 'Mine');
   await editor.saveOrUpdateDocument(second, 'Mine');
@@ -30,4 +31,11 @@ test("an emptied text stays empty; a reset shows the dialog's document again", a
   expect(editor.activeDocumentString).toBe('');
   editor.resetStore();
   expect(JSON.parse(editor.activeDocumentString)).toEqual(store.quarlDocument);
+});
+
+test('the names may also come as "items"', async () => {
+  const { store } = await openDialog(meter());
+  const items = [{ name: 'Mine' }];
+  jest.spyOn(Brisvane.dialogApi, 'getQuarlDocumentNames').mockResolvedValueOnce({ items } as never);
+  expect(await new QuarlEditorStore(store).refreshStore()).toEqual(items);
 });

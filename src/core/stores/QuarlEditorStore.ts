@@ -101,13 +101,13 @@ export class QuarlEditorStore {
   }
 
   async getQuarlDocumentNames() {
-    const { arrayResult = [] } = await Brisvane.dialogApi.getQuarlDocumentNames(...this.addressed({}));
-    this.setQuarlDocumentNames(arrayResult);
-    return arrayResult;
+    const names = itemsOf(await Brisvane.dialogApi.getQuarlDocumentNames(...this.addressed({})));
+    this.setQuarlDocumentNames(names);
+    return names;
   }
 
   async getQuarlImageNames() {
-    return (await Brisvane.dialogApi.getQuarlImageNames(this.tenantId, this.sessionId, tagged({}))).arrayResult;
+    return itemsOf(await Brisvane.dialogApi.getQuarlImageNames(this.tenantId, this.sessionId, tagged({})));
   }
 
   storeQuarl(request: Request) {
@@ -132,5 +132,7 @@ export class QuarlEditorStore {
 }
 
 const tagged = (request: Request): wire.QuarlParameters => ({ ...request, type: TypeNames.QuarlParameters });
+
+const itemsOf = <Item>(answer: wire.ArrayResult<Item> | null) => answer?.arrayResult ?? answer?.items ?? [];
 
 const asText = (document: unknown) => JSON.stringify(document, null, 2) ?? '';

@@ -36,6 +36,7 @@ const signs = { yarrow: '"value":"Acme"', folvo: '"folvoId"', template: '"else-c
 test.each([
   { yarrowMarkup: yarrow, folvoMarkup: folvo, source: 'folvo', notices: [] },
   { yarrowMarkup: yarrow, folvoMarkup: broken, source: 'yarrow', notices: ['Folvo'] },
+  { yarrowMarkup: yarrow, folvoMarkup: '<a><b></a></b>', source: 'yarrow', notices: ['Folvo'] },
   { yarrowMarkup: broken, folvoMarkup: broken, source: 'template', notices: ['Yarrow', 'Folvo'] },
   { yarrowMarkup: '<yarrow><gizmo/></yarrow>', folvoMarkup: ' ', source: 'template', notices: [] },
   { yarrowMarkup: `<yarrow>${rows}</yarrow>`, source: 'template', notices: [] },

@@ -6,6 +6,7 @@ import { PropertyDef } from './records/PropertyDef';
 import { Record } from './records/Record';
 import { RecordDef } from './records/RecordDef';
 import { RecordSet } from './records/RecordSet';
+import { toSideEffectsResponse } from './records/SideEffectsResponse';
 import { toRedirection } from './Redirection';
 import { AppWindow } from './session/AppWindow';
 import { Session } from './session/Session';
@@ -39,6 +40,7 @@ const converters = new Map<string | undefined, Converter>([
   ['mokt.api.dialog.RecordDef', RecordDef.fromJSON],
   ['mokt.api.dialog.PropertyDef', PropertyDef.fromJSON],
   ['mokt.api.dialog.RecordSet', RecordSet.fromJSON],
+  [TypeNames.SideEffectsResponse, toSideEffectsResponse],
   [TypeNames.RecordTypeName, Record.fromJSON],
   [TypeNames.PropertyTypeName, Property.fromJSON],
   [TypeNames.CodeRefTypeName, fromWireValue],

@@ -13,18 +13,24 @@ export class Draft {
   round = 0;
   #asked = { read: 0, sideEffects: 0 };
   #applied = { read: 0, sideEffects: 0 };
+  /** What side effects have shown without making it an edit, with the number of reads that were asked for before them. */
+  #workedOut = new Map<string, { property: Property; reads: number }>();
 
-  /** The result takes the record that was read and lays the edits over it, unless a newer read was quicker. */
+  /** The result takes the record that was read, unless a newer read was quicker. Edits and newer side effects stay. */
   beginRead() {
     const isNewest = this.takeTurn('read');
+    const turn = this.#asked.read;
     return (record: Record) => {
-      if (isNewest()) this.buffer = new RecordBuffer(record, this.buffer.edits);
+      if (!isNewest()) return;
+      const newer = [...this.#workedOut.values()].filter(({ reads }) => reads >= turn).map(({ property }) => property);
+      this.buffer = new RecordBuffer(record.withProperties(newer), this.buffer.edits);
     };
   }
 
   /** The result takes what the server worked out. What the user has entered since the request wins over it. */
   beginSideEffects() {
     const sent = new Set(this.buffer.edits);
+    const reads = this.#asked.read;
     const isNewest = this.takeTurn('sideEffects');
     return (answer: Record, recordDef: RecordDef) => {
       if (!isNewest()) return false;
@@ -41,6 +47,7 @@ export class Draft {
         if (edit || mustBeSaved) edits.set(property.name, property);
         else shown.push(property);
       }
+      for (const property of shown) this.#workedOut.set(property.name, { property, reads });
       this.buffer = new RecordBuffer(this.buffer.record.withProperties(shown), [...edits.values()]);
       return true;
     };
@@ -49,6 +56,7 @@ export class Draft {
   /** Ends the round: the saved values, if any, become the record's own, and no edit is left. */
   close(saved: readonly Property[] = []) {
     this.round++;
+    this.#workedOut.clear();
     this.buffer = new RecordBuffer(this.buffer.record.withProperties(saved));
   }
 

@@ -58,6 +58,12 @@ test('edits outlast a read, a refused save, a failed cancel and a new model, and
   expect(shown(reopened)).toMatchObject({ name: 'Pump', city: 'Bergen' });
 });
 
+test.each(['byte', undefined])('a record and its picture (format %s) need no type tags', async (format) => {
+  const { dialog, answered } = scriptedDialog<EditorDialog>(details);
+  await answered(dialog.read(), { id: '7', properties: [{ name: 'photo', format, value: { hasMore: true } }] });
+  expect(dialog.record.propAtName('photo')?.value).toStrictEqual(new LargeProperty(null, undefined, true));
+});
+
 test('a read that a save has overtaken is made again', async () => {
   const { dialog, nextRequest, answered } = await openEditor();
   const reading = dialog.read();
@@ -93,6 +99,27 @@ describe('side effects', () => {
     slow.answer(effects({ total: 30 }));
     await older;
     expect(shown(dialog).total).toBe(40);
+  });
+
+  test('outlast a slow read that began before them, and no later one', async () => {
+    const { dialog, nextRequest, answered } = await openEditor();
+    const reading = dialog.read();
+    const slow = await nextRequest();
+    await answered(dialog.processSideEffects('weight', 4), effects({ total: 40 }));
+    slow.answer(wireRecord('7', { ...stored, city: 'Bergen' }));
+    await reading;
+    expect(shown(dialog)).toMatchObject({ total: 40, city: 'Bergen' });
+    await answered(dialog.read(), wireRecord('7', stored));
+    expect(shown(dialog).total).toBe(1);
+  });
+
+  test.each([
+    { answer: null, status: 204, total: 1 },
+    { answer: { record: { properties: [{ name: 'total', value: '9' }] } }, status: 200, total: 9 },
+  ])('may be answered with $answer', async ({ answer, status, total }) => {
+    const { dialog, answered } = await openEditor();
+    await answered(dialog.processSideEffects('weight', 4), answer, status);
+    expect(shown(dialog).total).toBe(total);
   });
 
   test.each([

@@ -60,6 +60,12 @@ test('a page that is asked for during a refresh follows the refreshed records', 
   expect(loadedIds(dialog)).toBe('xyz');
 });
 
+test('a page needs no type tags', async () => {
+  const { dialog, answered } = scriptedDialog<QueryDialog>(list);
+  await answered(dialog.scroller.refresh(), { records: [{ id: 'a', properties: [{ name: 'pieces', value: '3' }] }] });
+  expect(dialog.scroller.recordAtId('a')?.propAtName('pieces')?.value).toBe(3);
+});
+
 test('a failed refresh leaves the records, an empty one is complete', async () => {
   const { dialog, answered } = await openList();
   await expect(answered(dialog.scroller.refresh(), { message: 'No' }, 500)).rejects.toBeDefined();

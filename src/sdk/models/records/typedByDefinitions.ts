@@ -1,4 +1,6 @@
+import { tagOf } from '@/sdk/models/tagOf';
 import { fromWireValue } from '@/sdk/models/values/fromWireValue';
+import { hasMembers } from '@/sdk/values/objects';
 import { Property } from './Property';
 import type { Record } from './Record';
 import type { RecordDef } from './RecordDef';
@@ -8,11 +10,13 @@ export function typedByDefinitions(record: Record, recordDef: RecordDef): Record
   return typed.some((property, index) => property !== record.properties[index]) ? record.withProperties(typed) : record;
 }
 
-/** A property may come without its format. Its dates and numbers are still texts then, until the definition tells. */
+/** A property may come without its format. Its texts and untagged objects are still as sent then, until the definition tells. */
 export function typedProperty(property: Property, recordDef?: RecordDef) {
   const { name, value, format } = property;
-  if (format || typeof value !== 'string') return property;
-  const definedFormat = recordDef?.propDefAtName(name)?.format;
+  const isAsSent = typeof value === 'string' || (hasMembers(value) && !Array.isArray(value) && !tagOf(value));
+  if (format || !isAsSent) return property;
+  const definition = recordDef?.propDefAtName(name);
+  const definedFormat = definition?.isLargePropertyType ? 'byte' : definition?.format;
   const typedValue = fromWireValue(value, definedFormat);
   return typedValue === value ? property : new Property(name, typedValue, definedFormat, property.annotations);
 }

@@ -9,12 +9,19 @@ import { parseNumber } from './parseNumber';
 import type { PropertyValue } from './PropertyValue';
 import { TimeValue } from './TimeValue';
 
+/** What an object is that comes without its type tag. */
+const tagsByFormat = new Map<unknown, string>([
+  ['code-ref', TypeNames.CodeRefTypeName],
+  ['object-ref', TypeNames.ObjectRefTypeName],
+  ['byte', TypeNames.LargePropertyTypeName],
+]);
+
 /** The typed value of what the server sent. What does not fit its format stays as it came. */
 export function fromWireValue(value: PropertyValue, format?: string | null): PropertyValue {
   if (typeof value === 'string') return format ? (fromText(value, format) ?? value) : value;
   if (typeof value !== 'object' || value === null) return value ?? null;
   if (Array.isArray(value)) return value.map((item: PropertyValue) => fromWireValue(item, format));
-  switch (tagOf(value)) {
+  switch (tagOf(value) ?? tagsByFormat.get(format)) {
     case TypeNames.CodeRefTypeName:
       return withMembers(new CodeRef(), value);
     case TypeNames.ObjectRefTypeName:
