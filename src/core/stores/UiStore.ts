@@ -13,6 +13,8 @@ const NO_ERRORS: readonly never[] = [];
 /** What the interface knows beside the dialogs' data: values and errors, by UI object. */
 export class UiStore {
   notificationReceived = false;
+  /** How many signatures and annotations are being drawn: unsaved work that no dialog store knows of yet. */
+  openDrawings = 0;
   /** One flat map, so that a reader depends on its one slot and on no other value of the same object. */
   private readonly values = observable.map<string, unknown>({}, { deep: false });
   private readonly errors = observable.map<string, readonly (UiError | LoginError)[]>({}, { deep: false });
@@ -20,6 +22,8 @@ export class UiStore {
   constructor(readonly rootStore: RootStore) {
     makeObservable(this, {
       notificationReceived: observable,
+      openDrawings: observable,
+      countDrawings: action,
       setValueForUIObject: action,
       removeValueForUIObject: action,
       clearValuesForUIObject: action,
@@ -67,6 +71,10 @@ export class UiStore {
 
   setNotificationReceived(flag: boolean) {
     this.notificationReceived = flag;
+  }
+
+  countDrawings(change: 1 | -1) {
+    this.openDrawings += change;
   }
 
   /** Observers see all the changes of `change` at once. */

@@ -1,9 +1,12 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
-import { type ComponentType, useLayoutEffect } from 'react';
+import { type ComponentType, useLayoutEffect, useState } from 'react';
+import { Text } from 'react-native';
+import { SignaturePad } from '@/builders/images/pages/SignaturePad';
 import {
   constants,
   dialogComponentFactory,
   type DialogPageProps,
+  pageController,
   rootStore,
   uiHelper,
   workbenchController,
@@ -140,4 +143,20 @@ test('the "Download Manager" has no bell, and acts on an opened notification all
   expect(screen.getAllByRole('button')).toEqual([screen.getByLabelText('Back')]);
   act(() => uiStore.setNotificationReceived(true));
   expect(launch.mock.calls.map((call) => call[4])).toEqual([launcher]);
+});
+
+test('a read that fails beside a signature pad is soft, and is told when the pad has closed', async () => {
+  const Signing = jest.fn(function Signing(_page: DialogPageProps) {
+    const [isOpen, setIsOpen] = useState(true);
+    return isOpen ? <SignaturePad onCancel={() => setIsOpen(false)} /> : <Text>Form</Text>;
+  });
+  showContent(Signing);
+  showPage();
+  await screen.findByText('Cancel');
+  server.faults.refuse('GET dialogs/*', 'It is locked');
+  await act(() => pageController.refreshDialog(Signing.mock.lastCall![0]));
+  expect(screen.queryByText('It is locked')).toBeNull();
+  fireEvent.press(screen.getByText('Cancel'));
+  expect(screen.getByText('It is locked')).toBeTruthy();
+  expect(screen.getByText('Form', { includeHiddenElements: true })).toBeTruthy();
 });

@@ -32,7 +32,8 @@ export const DialogPage = observer(function DialogPage({ navigator, dialogId = '
     goBack();
   };
 
-  const errors = uiStore.getErrorsForUIObject(dialogId);
+  // They wait for a drawing to end: a hard one would take it away, a soft one break into a stroke.
+  const errors = uiStore.openDrawings > 0 ? [] : uiStore.getErrorsForUIObject(dialogId);
   const hardErrors = errors.filter(({ type }) => type === 'HARD');
   const softErrors = errors.filter(({ type }) => type === 'SOFT');
   if (hardErrors.length > 0) {

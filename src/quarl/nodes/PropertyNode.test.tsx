@@ -90,7 +90,8 @@ test.each(['Save', 'Cancel', 'closing'])('waiting side effects are dropped by %s
 test.each([
   { isRefused: false, sent: 0 },
   { isRefused: true, sent: 1 },
-])('side effects wait for a slow save (refused: $isRefused)', async ({ isRefused, sent }) => {
+  { isRefused: false, typedMeanwhile: '4', sent: 1 },
+])('side effects wait for a slow save: %j', async ({ isRefused, typedMeanwhile, sent }) => {
   const fields = { quantity: field.integer('Quantity', { sideEffects: () => ({}) }) };
   function check() {
     if (isRefused) throw new Refusal('Locked');
@@ -100,6 +101,7 @@ test.each([
   const release = server.faults.hold('PUT record');
   type('2', '3');
   await press('Save');
+  if (typedMeanwhile) type('3', typedMeanwhile);
   await pass(500);
   release();
   await letAnswersArrive();

@@ -1,6 +1,7 @@
-import { useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import type { DrawingCanvasHandle } from '@/builders/images/canvas/DrawingCanvas';
 import { serviceFactory } from '@/core/services/serviceFactory';
+import { rootStore } from '@/core/stores/rootStore';
 import { alert } from '@/device/alert';
 import type { SavedImage } from './SavedImage';
 
@@ -14,6 +15,11 @@ export function useOutcome({ onSave, onCancel }: OutcomeProps) {
   const canvas = useRef<DrawingCanvasHandle>(null);
   const alreadySavedOrCanceled = useRef(false);
   const [isSaving, setIsSaving] = useState(false);
+
+  useEffect(() => {
+    rootStore.uiStore.countDrawings(1);
+    return () => rootStore.uiStore.countDrawings(-1);
+  }, []);
 
   async function save() {
     if (alreadySavedOrCanceled.current || !canvas.current) return;

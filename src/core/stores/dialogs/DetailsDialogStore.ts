@@ -116,6 +116,12 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
     for (const [name, { value }] of this.propBuffer) if (!this.dialog.buffer.editAtName(name)) this.commit(name, value);
   }
 
+  /** Forgets the unsaved edits, without a word to the server. */
+  discardEdits() {
+    this.dialog.discardEdits();
+    this.setRecord(this.dialog.buffer);
+  }
+
   setReadInProgress(flag: boolean) {
     this.readInProgress = flag;
   }

@@ -126,6 +126,19 @@ test('what was saved shows before the list is read again, and a signature reache
   expect(declared.rows().map(({ signed }) => Boolean(signed))).toEqual([false, true]);
 });
 
+test('a refused signature has saved no row: all edits stay', async () => {
+  const fields = { reading: field.integer('Reading'), signed: field.signature('Signed') };
+  const { store, server } = await openDialog<ListDialogStore>(meterList(2, { isEditable: true, fields }));
+  await store.resetList();
+  store.setPropertyValue('reading', '7', store.records[0]);
+  store.setLargePropertyWithEncodedData('signed', 'AAAA', 'image/png', store.records[1]);
+  server.faults.refuse('PUT record/signed', 'Too large', { children: [{ objectId: 'M-1' }] as never });
+
+  await expect(store.writeRecord()).rejects.toBeDefined();
+
+  expect([store.errorRecordIds, store.edits.map(({ name }) => name)]).toEqual([['M-1'], ['reading', 'signed']]);
+});
+
 test('the search form goes with its view, and with a list that was left while it was being opened', async () => {
   const otherViews = [{ id: 'Short', name: 'Short' }];
   const { store, formStore, server } = await openDialog<ListDialogStore>(meterList(2, { otherViews }));

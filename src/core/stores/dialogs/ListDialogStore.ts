@@ -192,6 +192,7 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
   /** Gives up the refused edits, and all others. */
   clearErrorRecords() {
     if (this.errorRecordIds.length > 0) this.errorRecordIds = [];
+    this.propertiesChanged = false;
     this.propBuffer.clear();
     this.dialog.discardEdits();
   }
@@ -279,16 +280,15 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
     return this.handleWriteProgress(this.dialog.write());
   }
 
-  /** A failure that names no records has saved none, so all edits stay, and the list is not read again. */
+  /** After a failure that names no records the list is not read again. */
   async handleWriteProgress(write: Promise<DialogAnswer>) {
-    const sent = new Map(this.propBuffer);
     const answer = await write.catch((error: unknown) => {
       const refusedIds = QueryDialog.refusedRecordIds(error);
-      if (refusedIds.length > 0) this.asTransaction(() => this.forgetSaved(sent, refusedIds));
+      if (refusedIds.length > 0) this.asTransaction(() => this.forgetSaved(refusedIds));
       throw error;
     });
     return this.asTransaction(() => {
-      this.forgetSaved(sent, []);
+      this.forgetSaved([]);
       this.takeAnswer(answer);
       this.setDataChange();
       return answer;
@@ -371,12 +371,10 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
     while (scroller.buffer.length === length && scroller.hasMoreForward);
   }
 
-  /** What was entered while the write was under way is another edit, and stays. */
-  private forgetSaved(sent: Map<string, Property>, refusedIds: readonly string[]) {
-    for (const [key, edit] of sent) {
-      const isRefused = refusedIds.includes(recordIdOf(key, edit.name));
-      if (!isRefused && this.propBuffer.get(key) === edit) this.propBuffer.delete(key);
-    }
+  /** The dialog knows which edits have been saved: it has kept all others. */
+  private forgetSaved(refusedIds: readonly string[]) {
+    for (const [key, { name }] of this.propBuffer)
+      if (!this.dialog.hasEdit(recordIdOf(key, name), name)) this.propBuffer.delete(key);
     this.setRecords(this.dialog.scroller.buffer);
     this.setErrorRecords(refusedIds);
     if (refusedIds.length > 0) void this.refresh();

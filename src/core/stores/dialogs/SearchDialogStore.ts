@@ -106,7 +106,7 @@ export class SearchDialogStore extends DetailsDialogStore<SearchDialog> {
 
   /** Drops what was not submitted. The record as it was read is still at hand, so the server need not be asked. */
   override async refresh() {
-    this.changeDialog(() => this.dialog.discardEdits());
+    this.discardEdits();
   }
 
   async submitSearch() {

@@ -6,7 +6,7 @@ import { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
 import { isNumberBegun } from '@/core/utilities/isNumberBegun';
 import { alert } from '@/device/alert';
 import { pickedContent } from '@/device/pickedContent';
-import { DialogMessageCode, hasMembers } from '@/sdk';
+import { DialogMessageCode, hasMembers, Log } from '@/sdk';
 import { requireStore } from './arguments';
 import { hardUnlessEdited } from './reading';
 import { performRequest } from './requests';
@@ -22,8 +22,8 @@ export async function performWrite(page: DialogPageProps) {
   const isSaved = await performRequest(page, write, (err) => reportRefusal(err, page));
   if (!isSaved || !(store instanceof DetailsDialogStore) || !store.hasUnsavedChanges) return;
   // The overlay stops taps, not the keyboard: these edits came while the write was under way.
-  if (store.isDestroyed) tellOfLostEdits(store);
-  else await openWriteMode(page);
+  if (!store.isDestroyed && store.dialog.isReadMode) await performRequest(page, () => store.openWriteMode(), Log.error);
+  if (store.isDestroyed || store.dialog.isReadMode) giveUpLateEdits(store);
 }
 
 function reportRefusal(err: unknown, { onError }: DialogPageProps) {
@@ -32,10 +32,12 @@ function reportRefusal(err: unknown, { onError }: DialogPageProps) {
   else onError({ title: serviceFactory.lang.generic.error, err, type: 'SOFT', isRefusedSave: true });
 }
 
-function tellOfLostEdits({ edits }: DetailsDialogStore) {
+/** In read mode they would look as if they had been saved. */
+function giveUpLateEdits(store: DetailsDialogStore) {
   const { lang } = serviceFactory;
   const { lateEditsTitle, lateEditsMsg } = lang.dialog.errors;
-  const labels = edits.map(({ label }) => label);
+  const labels = store.edits.map(({ label }) => label);
+  store.discardEdits();
   void alert.show(lateEditsTitle, lang.formatString(lateEditsMsg, labels.join(', ')), [{ text: lang.generic.ok }]);
 }
 
@@ -57,6 +59,8 @@ export function toggleViewMode(page: DialogPageProps) {
 
 export async function openReadMode(page: DialogPageProps) {
   const { dialogStore, onError } = page;
+  // An editable list has no read mode to go back to.
+  if (dialogStore instanceof ListDialogStore) return dialogStore.clearErrorRecords();
   if (!dialogStore.dialog.isWriteMode) return;
   const title = serviceFactory.lang.dialog.errors.errorChangingToReadTitle;
   await performRequest(

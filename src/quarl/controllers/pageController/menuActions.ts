@@ -1,5 +1,6 @@
 import type { OnError } from '@/core/dialogPages/DialogPageProps';
 import { serviceFactory } from '@/core/services/serviceFactory';
+import { DetailsDialogStore } from '@/core/stores/dialogs/DetailsDialogStore';
 import type { UiError } from '@/core/stores/UiError';
 import { pickedContent } from '@/device/pickedContent';
 import { hasMembers, messageOf } from '@/sdk';
@@ -19,7 +20,8 @@ export async function performMenuAction(args: ActionArguments): Promise<UiError 
   try {
     await whileBusy(args, { menu: dialogStore.dialog.findMenuAt(actionId) }, async () => {
       if (pickedContent.isPending) await pickedContent.whenReady();
-      requireFinishedNumbers(dialogStore);
+      // The actions of a list do not carry its edits.
+      if (dialogStore instanceof DetailsDialogStore) requireFinishedNumbers(dialogStore);
       const answer = await dialogStore.performMenuAction({ actionId, targets: selectedArray ?? null });
       await followAnswer(answer, args, modifiers);
     });

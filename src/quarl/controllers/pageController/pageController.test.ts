@@ -6,6 +6,7 @@ import { type DetailsDialogStore, type ListDialogStore, rootStore, serviceFactor
 import { alert } from '@/device/alert';
 import { pickedContent } from '@/device/pickedContent';
 import { engineComponentFactory } from '@/quarl/engine/engineComponentFactory';
+import { Log } from '@/sdk';
 import { openDialog } from '@test/app/openDialog';
 import { resetDevice } from '@test/app/storesOnDevice';
 import { meter, meterList } from '@test/fixtures/meterDialogs';
@@ -206,8 +207,9 @@ describe('saving', () => {
     expect(store.dialog.isReadMode).toBe(true);
   });
 
-  async function typeWhileSaving(more?: Partial<Details>) {
+  async function typeWhileSaving(more?: Partial<Details>, isLocked = false) {
     const opened = await showMeter({ mode: 'WRITE', ...more });
+    if (isLocked) opened.server.faults.refuse('PUT viewMode/*', 'Locked');
     opened.store.setPropertyValue('note', 'Leaks');
     const saved = perform(opened.page, '#save');
     opened.store.setPropertyValue('note', 'Leaks badly');
@@ -224,10 +226,15 @@ describe('saving', () => {
     expect(row.note).toBe('Leaks badly');
   });
 
-  test('when the save has ended the dialog, the user is told what came too late', async () => {
+  test.each([
+    { story: 'the save has ended the dialog', more: { onSaved: close } },
+    { story: 'write mode does not come back', isLocked: true },
+  ])('when $story, the user is told what came too late, and sees what is stored', async ({ more, isLocked }) => {
     const show = jest.spyOn(alert, 'show').mockResolvedValue(undefined as never);
-    await typeWhileSaving({ onSaved: close });
+    jest.spyOn(Log, 'error').mockImplementation();
+    const { store, onError } = await typeWhileSaving(more, isLocked);
     expect(show).toHaveBeenCalledWith('Not everything was saved', expect.stringMatching(/: Note$/), expect.anything());
+    expect([store.getProperty('note')?.value, onError.mock.calls]).toEqual(['Leaks', []]);
   });
 });
 
@@ -314,6 +321,21 @@ describe('lists', () => {
     const title = `Failed to open search dialog for query dialog: ${store.dialog.id}`;
     expect(onError.mock.calls).toMatchObject([[{ title, type: 'SOFT' }]]);
     expect(store.searchDialogStore?.isSearchFormOpen).toBe(true);
+  });
+
+  test('a half-typed number in a row holds back only "Save", and "Cancel" drops it', async () => {
+    const { page, store, server, onError } = await openDialog<ListDialogStore>(
+      meterList(2, { actions, isEditable: true }),
+    );
+    await store.resetList();
+    store.setPropertyValue('reading', '-', store.records[1]);
+    await perform(page, 'open', { selectedArray: ['M-0'] });
+    await perform(page, '#save');
+    await perform(page, '#cancel');
+    await perform(page, '#save');
+    expect([server.requests('POST actions/open').length, server.requests('PUT records').length]).toEqual([1, 0]);
+    expect(onError.mock.calls).toMatchObject([[{ isRefusedSave: true }]]);
+    expect(store.getProperty({ id: 'M-1' }, 'reading')?.value).toBe(1);
   });
 
   test('the statistics arrive in the store', async () => {

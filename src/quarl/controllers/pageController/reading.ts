@@ -2,6 +2,7 @@ import type { DialogPageProps } from '@/core/dialogPages/DialogPageProps';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import type { DetailsDialogStore } from '@/core/stores/dialogs/DetailsDialogStore';
 import type { DialogStore } from '@/core/stores/dialogs/DialogStore';
+import { rootStore } from '@/core/stores/rootStore';
 import type { ReadArguments } from './arguments';
 import { whileBusy } from './requests';
 
@@ -29,10 +30,10 @@ export async function awaitRead(
 }
 
 /**
- * A hard error takes the place of the page and ends it, which must not happen to one that holds unsaved edits.
- * Those of `givenUp` do not count: the user was throwing them away.
+ * A hard error takes the place of the page and ends it, which must not happen to one that holds unsaved work.
+ * The edits of `givenUp` do not count: the user was throwing them away.
  */
 export function hardUnlessEdited(dialogStore: DialogStore, givenUp?: DialogStore) {
   const isEdited = dialogStore.getRootDialogStore().storesWithUnsavedChanges.some((store) => store !== givenUp);
-  return isEdited ? 'SOFT' : 'HARD';
+  return isEdited || rootStore.uiStore.openDrawings > 0 ? 'SOFT' : 'HARD';
 }

@@ -10,7 +10,8 @@ export async function logout() {
 /** The server has ended the session, and all its dialogs with it: the covered ones too. */
 export function leaveExpiredSession() {
   const openStores = [...rootStore.sessionStore.openDialogStoresMap.values()];
-  if (openStores.some((store) => store.storesWithUnsavedChanges.length > 0)) void tellOfExpiredEdits();
+  const isEdited = openStores.some((store) => store.storesWithUnsavedChanges.length > 0);
+  if (isEdited || rootStore.uiStore.openDrawings > 0) void tellOfExpiredEdits();
   return logout();
 }
 

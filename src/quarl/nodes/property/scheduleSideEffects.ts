@@ -13,13 +13,13 @@ const timersByStore = new WeakMap<DetailsDialogStore, Map<string, ReturnType<typ
 export function scheduleSideEffects(store: DetailsDialogStore, name: string, onError: OnError) {
   const definition = store.dialog.propDefAtName(name);
   if (!definition?.canCauseSideEffects) return;
-  const round = store.dialog.editRound;
   const value = store.getProperty(name)?.value;
 
   async function send() {
-    // A save that is under way decides: when it fails, the edit is still unsaved and needs its side effects.
-    if (store.writeInProgress) await when(() => !store.writeInProgress);
-    if (store.isDestroyed || store.dialog.editRound !== round) return;
+    // A save decides: an edit that it has refused, or that came too late for it, still needs its side effects.
+    const isUnsaved = () => !store.isDestroyed && store.propBuffer.has(name);
+    await when(() => !store.writeInProgress && (store.dialog.isWriteMode || !isUnsaved()));
+    if (!isUnsaved()) return;
     try {
       await store.processSideEffects(name, value);
     } catch (err) {

@@ -22,11 +22,6 @@ export class EditorDialog extends Dialog {
     return this.#draft.buffer;
   }
 
-  /** Changes when the dialog is saved, cancelled or closed: side effects still waiting from another round are void. */
-  get editRound() {
-    return this.#draft.round;
-  }
-
   override continueFrom(previous: Dialog) {
     super.continueFrom(previous);
     if (previous instanceof EditorDialog) this.#draft = previous.#draft;
@@ -44,13 +39,13 @@ export class EditorDialog extends Dialog {
   }
 
   async read(): Promise<void> {
-    const round = this.editRound;
+    const round = this.#draft.round;
     const noteRead = this.beginRead();
     const take = this.#draft.beginRead();
     const record = await this.api.getRecord(...this.address);
     if (this.isDestroyed) return;
     // Asked for before a save, the record may lack what was saved.
-    if (round !== this.editRound) return this.read();
+    if (round !== this.#draft.round) return this.read();
     take(typedByDefinitions(record, this.recordDef));
     noteRead();
   }
@@ -76,7 +71,7 @@ export class EditorDialog extends Dialog {
   /** An answer or failure that comes after the dialog was saved, cancelled or closed changes nothing. */
   async processSideEffects(propertyName: string, value: PropertyValue) {
     if (this.isDestroyed) return;
-    const round = this.editRound;
+    const round = this.#draft.round;
     const changed = this.toEdit(propertyName, value);
     const take = this.#draft.beginSideEffects();
     try {
@@ -86,11 +81,11 @@ export class EditorDialog extends Dialog {
         pendingWrites: this.pendingWrites(),
         type: TypeNames.SideEffectsParameters,
       });
-      if (round !== this.editRound || !record) return;
+      if (round !== this.#draft.round || !record) return;
       const definitions = recordDef ?? this.recordDef;
       if (take(typedByDefinitions(record, definitions), definitions)) this.recordDef = definitions;
     } catch (error) {
-      if (round === this.editRound) throw error;
+      if (round === this.#draft.round) throw error;
     }
   }
 

@@ -43,7 +43,11 @@ export class QueryDialog extends Dialog {
     this.#edits.set(recordId, edits);
   }
 
-  /** When a failure names the records that were refused, the others have been saved; when it names none, none has. */
+  hasEdit(recordId: string, propertyName: string) {
+    return this.#edits.get(recordId)?.has(propertyName) ?? false;
+  }
+
+  /** When the answer to the records names those that were refused, the others are saved. After any other failure none is. */
   async write() {
     const sent = [...this.#edits].map(([id, edits]) => new Record(id, [...edits.values()]));
     for (const { id, properties } of sent) await this.writeLargeProperties(properties, id);
