@@ -36,7 +36,9 @@ export const signIn: SignIn = {
  */
 async function open(address: string, options?: TabOptions) {
   if (!isWebAddress(address)) throw refusal();
-  if (Platform.OS !== 'ios') return void (await openBrowserAsync(address, { ...look, ...options }));
-  const result = await openAuthSessionAsync(address, signIn.redirectAddress(), options);
+  const result =
+    Platform.OS === 'ios'
+      ? await openAuthSessionAsync(address, signIn.redirectAddress(), options)
+      : await openBrowserAsync(address, { ...look, ...options });
   return result.type === 'success' ? result.url : undefined;
 }

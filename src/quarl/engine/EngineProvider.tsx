@@ -31,8 +31,7 @@ export function EngineProvider({ engineParams, document, children }: Props) {
 
 /** Only the document of a page is trusted with forms. A tree that an expression built may hold what a user has stored. */
 function OwnDocument({ document, children }: Props) {
-  const { scopeManager } = useContext(EngineContext);
-  useMemo(() => holdFormsOf(document, scopeManager), [document, scopeManager]);
+  holdFormsOf(document, useContext(EngineContext).scopeManager);
   return children;
 }
 
