@@ -1,4 +1,4 @@
-/** The screens' content as the benchmark's runner hands it to every contestant. */
+/** The screens' content as every measured page is handed it. */
 export interface Content {
   list: { records: Record<string, string>[] };
   details: { properties: BenchProperty[]; record: Values };
@@ -11,6 +11,7 @@ export interface BenchProperty {
   name: string;
   label: string;
   type: 'text' | 'number' | 'date' | 'boolean' | 'choice';
+  choices?: string[];
 }
 
 export interface BenchNode {
@@ -18,5 +19,6 @@ export interface BenchNode {
   row?: boolean;
   children?: BenchNode[];
   text?: string;
+  /** JavaScript over the record's names, with the functions `toString`, `toUpperCase` and `len`. */
   expr?: string;
 }
