@@ -6,13 +6,15 @@ import { SystemWindow } from '@/device/systemWindow';
 
 interface Props {
   children: ReactNode;
+  /** For a window whose content moves. Only Android has to be told. */
+  hardwareAccelerated?: boolean;
   /** The back button of a phone or a browser, or the Escape key. */
   onRequestClose?: () => void;
   onShow?: () => void;
 }
 
 /** A transparent window over the app, open for as long as it is drawn. "Back" never reaches the page beneath it. */
-export function ModalWindow({ children, onRequestClose, onShow }: Props) {
+export function ModalWindow({ children, hardwareAccelerated, onRequestClose, onShow }: Props) {
   const handleBack = useLatestCallback(() => {
     onRequestClose?.();
     return true;
@@ -25,6 +27,7 @@ export function ModalWindow({ children, onRequestClose, onShow }: Props) {
   return (
     <SystemWindow
       transparent
+      hardwareAccelerated={hardwareAccelerated}
       supportedOrientations={['portrait', 'landscape']}
       onRequestClose={() => onRequestClose?.()}
       onShow={onShow}
