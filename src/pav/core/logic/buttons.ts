@@ -1,0 +1,67 @@
+import { stopEvent, type CoreContext, type CoreEvent, type NamedAction, type WithEvent } from '../context';
+import { icons } from '../icons/icons';
+
+export type IconSize = 'small' | 'regular' | 'large';
+
+type Icon = CoreContext<{ iconName: string; iconSvg: string; iconSrc: string; size: IconSize }>;
+
+export const pavIconCore = {
+  getContentClassMap: (context: Icon) => ({
+    'pav-icon__content--large': context.props?.size === 'large',
+    'pav-icon__content--minimal': getIsMinimal(context),
+    'pav-icon__content--small': context.props?.size === 'small',
+  }),
+  getContentHTML({ props }: Icon) {
+    const name = props?.iconName ?? '';
+    return props?.iconSvg || (Object.hasOwn(icons, name) ? icons[name] : undefined);
+  },
+  getIsMinimal,
+  getIsSrcImgVisible: ({ props }: Icon) => !!props?.iconSrc && !props.iconName && !props.iconSvg,
+  getIsSvgWrapperVisible: ({ props }: Icon) => !!(props?.iconName || props?.iconSvg),
+};
+
+function getIsMinimal({ props }: Icon) {
+  return !/-(nav|rad|view)-/.test(props?.iconName ?? '');
+}
+
+type IconButton = CoreContext<{ isDisabled: boolean; onClick: (e?: CoreEvent) => void }>;
+
+export const pavIconButtonCore = {
+  getClassMap: ({ props }: IconButton) => ({ 'pav-icon-button--disabled': !!props?.isDisabled }),
+  handleClick({ props, e }: IconButton & WithEvent) {
+    if (!props?.isDisabled) props?.onClick?.(e);
+  },
+};
+
+type ToggleIconButton = CoreContext<{
+  isActive: boolean;
+  isDisabled: boolean;
+  onIsActiveChange: (isActive: boolean) => void;
+}>;
+
+export const pavToggleIconButtonCore = {
+  getClassMap: ({ props }: ToggleIconButton) => ({
+    'pav-toggle-icon-button--active': !!props?.isActive,
+    'pav-toggle-icon-button--disabled': !!props?.isDisabled,
+  }),
+  handleClick({ props }: ToggleIconButton) {
+    if (!props?.isDisabled) props?.onIsActiveChange?.(!props.isActive);
+  },
+};
+
+type OverflowButton = CoreContext<{ actionArguments: unknown[] }, { isOpen: boolean }> & WithEvent;
+
+export const pavOverflowButtonCore = {
+  getClassMap: ({ state }: OverflowButton) => ({ 'pav-overflow-button--open': !!state?.isOpen }),
+  handleIconClick: openOverflow,
+  handleTextClick: openOverflow,
+  handlePopupIsOpenChange: (_context?: object) => ({ isOpen: false }),
+  handleListItemClick({ props, item, e }: OverflowButton & { item?: NamedAction }) {
+    item?.action?.(...(props?.actionArguments ?? []), e);
+  },
+};
+
+function openOverflow({ e }: WithEvent) {
+  stopEvent(e);
+  return { isOpen: true };
+}

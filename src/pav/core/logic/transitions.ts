@@ -1,0 +1,131 @@
+import type { ElementAnimation } from '@/device/pageElements/types';
+import { animateElement, easings } from '../animation';
+import type { CoreContext } from '../context';
+
+type Pages = CoreContext<
+  { initialPayload: object; getStyle(page: { payload: object }): object },
+  { nextPage: unknown }
+> & {
+  payload?: object;
+  getPage?: (payload?: object) => unknown;
+  getStyle?: (payload?: object) => object;
+};
+
+type Slide = CoreContext<{ duration: number }> & {
+  currentEl: HTMLElement;
+  nextEl: HTMLElement;
+  onComplete?: () => void;
+};
+
+const styles = { duration: 500, easing: easings.easeOutExpo, opacityFadeOut: 0.5, opacityFadeIn: 1 };
+
+export const pavTransitionCore = {
+  animateElement,
+  styles,
+  getInitialState: ({ props, getPage, getStyle }: Pages) => ({
+    currentPage: getPage?.(props?.initialPayload),
+    nextPage: undefined,
+    style: getStyle?.(props?.initialPayload) ?? {},
+  }),
+  getIsNextPageVisible: ({ state }: Pages) => !!state?.nextPage,
+  getStyle: ({ props, payload = {} }: Pages) => props?.getStyle?.({ payload }) ?? {},
+  reset({ props, getPage, getStyle }: Pages) {
+    const payload = props?.initialPayload ?? {};
+    return { currentPage: getPage?.(payload), style: getStyle?.(payload) };
+  },
+  animate({ type = 'forward', ...slide }: Slide & { type?: 'forward' | 'back' }) {
+    if (type === 'back') animateSlideHorizontalBack(slide);
+    else animateSlideHorizontalForward(slide);
+  },
+  animateSlideHorizontalForward,
+  animateSlideHorizontalBack,
+};
+
+function animateSlideHorizontalForward(slide: Slide): void {
+  const onComplete = borrowStyles(slide);
+  slide.currentEl.style.zIndex = '1';
+  Object.assign(slide.nextEl.style, { transform: 'translateX(100%)', zIndex: '2' });
+  const opacity = [styles.opacityFadeOut, styles.opacityFadeIn] as const;
+  move(slide, { element: slide.nextEl, styles: { translateX: ['100%', 0], opacity }, onComplete });
+}
+
+function animateSlideHorizontalBack(slide: Slide): void {
+  const onComplete = borrowStyles(slide);
+  slide.currentEl.style.zIndex = '2';
+  slide.nextEl.style.zIndex = '1';
+  const opacity = [styles.opacityFadeIn, styles.opacityFadeOut] as const;
+  move(slide, { element: slide.currentEl, styles: { translateX: [0, '100%'], opacity }, onComplete });
+}
+
+function move({ props }: Slide, animation: Omit<ElementAnimation, 'duration' | 'easing'>) {
+  pavTransitionCore.animateElement({
+    ...animation,
+    duration: props?.duration ?? styles.duration,
+    easing: styles.easing,
+  });
+}
+
+/** Gives the end of a slide, at which both elements have their own styles back. */
+function borrowStyles({ currentEl, nextEl, onComplete }: Slide) {
+  const [current, next] = [currentEl.style.cssText, nextEl.style.cssText];
+  return () => {
+    currentEl.style.cssText = current;
+    nextEl.style.cssText = next;
+    onComplete?.();
+  };
+}
+
+type Box = Pick<DOMRect, 'x' | 'y' | 'left' | 'top' | 'width' | 'height'>;
+
+type Fluid = CoreContext<{ getTargetElement: () => Element | null | undefined }, { sourceElementRect: Box }> & {
+  pageWrapperEl: HTMLElement;
+  /** Lies over the page while it changes. */
+  transitionEl: HTMLElement;
+  sourceElementRect?: Box;
+  onComplete?: () => void;
+};
+
+const noBox: Box = { x: 0, y: 0, left: 0, top: 0, width: 1, height: 1 };
+
+const sourceOf = ({ sourceElementRect, state }: Fluid) => sourceElementRect ?? state?.sourceElementRect ?? noBox;
+
+/** Carries the box of a chosen card or row over into the page that opens from it. */
+export const pavFluidTransitionCore = {
+  animateElement,
+
+  /** The old page leaves. */
+  updatePage(context: Fluid): void {
+    const { pageWrapperEl, transitionEl, onComplete } = context;
+    const source = sourceOf(context);
+    for (const name of ['left', 'top', 'width', 'height'] as const) transitionEl.style[name] = `${source[name]}px`;
+    Object.assign(transitionEl.style, { opacity: '0', transform: 'none', transformOrigin: 'top left' });
+    fade([0, 1], { element: transitionEl, duration: 400, easing: 'easeInQuad', onComplete });
+    fade([1, 0], { element: pageWrapperEl, duration: 300, easing: 'easeInQuad' });
+  },
+
+  /** The new page arrives. */
+  transition(context: Fluid): void {
+    const { props, pageWrapperEl, transitionEl } = context;
+    const source = sourceOf(context);
+    const target = (props?.getTargetElement?.() ?? pageWrapperEl)?.getBoundingClientRect() ?? noBox;
+    pavFluidTransitionCore.animateElement({
+      element: transitionEl,
+      duration: 200,
+      easing: 'easeInOutQuad',
+      styles: {
+        translateX: [0, target.x - source.x],
+        translateY: [0, target.y - source.y],
+        scaleX: [1, target.width / source.width],
+        scaleY: [1, target.height / source.height],
+      },
+      onComplete() {
+        fade([0, 1], { element: pageWrapperEl, duration: 300, easing: 'easeOutQuad' });
+        fade([1, 0], { element: transitionEl, duration: 400, easing: 'easeOutQuad' });
+      },
+    });
+  },
+};
+
+function fade(opacity: [number, number], animation: Omit<ElementAnimation, 'styles'>) {
+  pavFluidTransitionCore.animateElement({ ...animation, styles: { opacity } });
+}
