@@ -1,0 +1,53 @@
+import { Component } from 'react';
+import { Animated, type ViewProps } from 'react-native';
+import { createStyleSheet } from '../createStyleSheet';
+import { AnimatedFlag, panelTiming } from '../shared/motion';
+import { outOfReachIf, overridesOf, type StyleContext, type Styled } from '../shared/styling';
+import { themeNamed } from '../themes';
+import { getExtraProps, type Declared, type WithExtra } from '../utilities';
+
+interface Props {
+  isOpen: boolean;
+  panelWidth: number;
+}
+
+/** Slides in over its parent's content from beyond the left edge. */
+export class PavCoverPanel extends Component<WithExtra<Props, ViewProps>> {
+  static defaultProps: Declared<Props> = { isOpen: false, panelWidth: 256 };
+
+  private readonly slide = new AnimatedFlag(this.props.isOpen, panelTiming);
+
+  componentDidUpdate() {
+    this.slide.follow(this.props.isOpen);
+  }
+
+  render() {
+    return (
+      <Animated.View
+        {...getExtraProps(this)}
+        {...outOfReachIf(!this.props.isOpen)}
+        style={[getPavCoverPanelStyles(this).base, { marginLeft: this.getMarginLeft() }]}
+      />
+    );
+  }
+
+  getMarginLeft() {
+    return this.slide.between(-this.props.panelWidth, 0);
+  }
+}
+
+export const getPavCoverPanelStyles = ({ props, themeName }: StyleContext<Props & Styled> = {}) =>
+  createStyleSheet({
+    common: {
+      base: {
+        display: 'flex',
+        position: 'absolute',
+        top: 0,
+        bottom: 0,
+        left: 0,
+        width: props?.panelWidth ?? 0,
+        backgroundColor: themeNamed(themeName).backgroundColor,
+      },
+    },
+    overrides: overridesOf(props),
+  });

@@ -1,0 +1,1 @@
+export { errorScale, neutralScale, primaryScale, successScale, warningScale } from '../core/tokens/scales';
