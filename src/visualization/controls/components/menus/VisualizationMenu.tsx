@@ -1,0 +1,54 @@
+import { memo, useEffect, useRef } from 'react';
+import { Pressable, View, type ViewProps } from 'react-native';
+import { PavCoverPanel, PavOverlay } from '@/pav/components';
+import { neutralScale } from '@/pav/components/scales';
+import { fillParent } from '@/pav/components/shared/styling';
+import { touchStyles, type Style, type Styles } from '../looks';
+
+interface Props extends ViewProps {
+  isOpen?: boolean;
+  /** When it changes, an open menu asks to close. */
+  isScreenWide?: boolean;
+  onIsOpenChange?: (isOpen: false) => void;
+}
+
+/** A panel that slides in from the left over a shade. Closed, it lets every touch through. */
+export const VisualizationMenu = memo(function VisualizationMenu({
+  isOpen = false,
+  isScreenWide,
+  onIsOpenChange,
+  children,
+  style,
+  ...extraProps
+}: Props) {
+  const wasScreenWide = useRef(isScreenWide);
+  useEffect(() => {
+    if (isOpen && isScreenWide !== wasScreenWide.current) onIsOpenChange?.(false);
+    wasScreenWide.current = isScreenWide;
+  });
+
+  const styles = getVisualizationMenuStyles(isOpen, style);
+  return (
+    <View {...extraProps} style={styles.base}>
+      <Pressable
+        testID={isOpen ? 'menuShade' : undefined}
+        accessible={false}
+        tabIndex={-1}
+        onPress={() => onIsOpenChange?.(false)}
+        style={styles.shade}
+      >
+        <PavOverlay isOpen={isOpen} />
+      </Pressable>
+      <PavCoverPanel isOpen={isOpen} style={styles.panel}>
+        {children}
+      </PavCoverPanel>
+    </View>
+  );
+});
+
+const getVisualizationMenuStyles = (isOpen: boolean, style: Style) =>
+  ({
+    base: [fillParent, isOpen ? touchStyles.childrenOnly : touchStyles.none, style],
+    shade: fillParent,
+    panel: { backgroundColor: neutralScale[1] },
+  }) satisfies Styles;
