@@ -49,6 +49,7 @@ export class PavInput extends PureComponent<WithExtra<Props, FieldProps>, { isFo
             onChangeText={onValueChange}
             onFocus={this.handleInputFocus}
             placeholder={placeholder}
+            placeholderTextColor={styles.label.color}
             selectionColor={styles.input.color}
             style={styles.input}
             underlineColorAndroid="transparent"

@@ -18,7 +18,9 @@ export class PavToolbar extends PureComponent<WithExtra<Props, ViewProps>> {
     const styles = getPavToolbarStyles(this);
     return (
       <View style={styles.base} {...getExtraProps(this)}>
-        <View style={styles.items}>{this.props.children}</View>
+        <View pointerEvents="box-none" style={styles.items}>
+          {this.props.children}
+        </View>
       </View>
     );
   }
