@@ -77,6 +77,10 @@ test('edits outlast a refused save, a lost connection and a turn of the device',
   await user.turn();
   await user.chooseAction('Refresh');
   await expect(user.field('Title')).toHaveValue('Replace both seals');
+  server.faults.refuse('PUT record', 'The order is locked');
+  await user.press('Save');
+  await expect(user.text('The order is locked')).toBeInViewport({ ratio: 1 });
+  await user.press('Close');
   await user.press('Save');
   await expect(user.button('Edit')).toBeVisible();
   expect(server.acme.data.workOrders[0]).toMatchObject({ title: 'Replace both seals', hours: 4 });
