@@ -6,6 +6,7 @@ import { type Details, type Form, launcher, type List, open } from './declare';
 import { Faults } from './Faults';
 import { Refusal } from './Refusal';
 import { type LoggedRequest, matchesFilter, type RequestFilter } from './RequestFilter';
+import { RenderingServer } from './rendering/RenderingServer';
 import { createAcme } from './tenant/createAcme';
 import { createBorealis } from './tenant/createBorealis';
 
@@ -13,17 +14,21 @@ export interface Request {
   method: string;
   url: string;
   body?: string;
+  authorization?: string;
 }
 
 /** The dialog server without its sockets. Each one starts with fresh data. */
 export class SampleServer {
-  readonly acme = createAcme();
+  readonly acme: ReturnType<typeof createAcme>;
   readonly borealis = createBorealis();
+  readonly rendering: RenderingServer;
   readonly faults = new Faults();
   readonly log: LoggedRequest[] = [];
   private readonly accounts: Accounts;
 
   constructor(readonly url = 'https://sample.example') {
+    this.rendering = new RenderingServer(`${url}/rendering/`);
+    this.acme = createAcme(this.rendering.baseUrl);
     this.accounts = new Accounts([this.acme, this.borealis], url);
   }
 
@@ -53,10 +58,11 @@ export class SampleServer {
   }
 
   /** No answer means that the connection is cut. */
-  async answer({ method, url, body }: Request): Promise<Answer | undefined> {
+  async answer(sent: Request): Promise<Answer | undefined> {
+    const { method, url, body } = sent;
     const request: LoggedRequest = { method, path: url, body };
     this.log.push(request);
-    const answer = await this.dispatch(request, url, body).catch(toFailure);
+    const answer = await this.dispatch(request, sent).catch(toFailure);
     request.status = answer?.status ?? 'cut';
     return answer;
   }
@@ -65,15 +71,19 @@ export class SampleServer {
     return this.sessions.flatMap(({ dialogs }) => [...dialogs.values()]);
   }
 
-  private async dispatch(request: LoggedRequest, url: string, text?: string) {
-    const { pathname, searchParams: query } = new URL(url, 'http://server');
+  private async dispatch(request: LoggedRequest, sent: Request) {
+    const { pathname, searchParams: query } = new URL(sent.url, 'http://server');
     const parts = pathname.split('/').slice(1).map(decodeURIComponent);
     request.path = parts.join('/');
-    request.body = text ? JSON.parse(text) : undefined;
+    const isForRendering = parts[0] === 'rendering';
+    if (!isForRendering) request.body = sent.body ? JSON.parse(sent.body) : undefined;
     request.dialog = this.dialogs.find(({ id }) => parts.includes(id))?.declared.name;
     const cut = await this.faults.admit(request);
     if (cut === 'beforeActing') return undefined;
-    const answer = await this.act(request, parts, query).catch(toFailure);
+    const acting = isForRendering
+      ? this.rendering.answer({ ...sent, path: parts.slice(1).join('/'), query })
+      : this.act(request, parts, query);
+    const answer = await acting.catch(toFailure);
     return cut === 'afterActing' ? undefined : answer;
   }
 

@@ -7,7 +7,7 @@ import { SampleServer } from './SampleServer';
 const commonHeaders = {
   'Access-Control-Allow-Origin': '*',
   'Access-Control-Allow-Methods': 'GET, POST, PUT, DELETE',
-  'Access-Control-Allow-Headers': '*',
+  'Access-Control-Allow-Headers': 'Authorization, *',
   'Access-Control-Max-Age': '600',
   'Cache-Control': 'no-store',
   // A browser silently repeats a request that was cut on a reused connection.
@@ -26,7 +26,12 @@ export async function startServer(port = 0) {
 async function serve(server: SampleServer, request: http.IncomingMessage, response: http.ServerResponse) {
   const { method = 'GET', url = '/' } = request;
   if (method === 'OPTIONS') return response.writeHead(204, commonHeaders).end();
-  const answer = await server.answer({ method, url, body: await text(request) });
+  const answer = await server.answer({
+    method,
+    url,
+    body: await text(request),
+    authorization: request.headers.authorization,
+  });
   if (!answer) return response.destroy();
   return response.writeHead(answer.status, { ...commonHeaders, ...answer.headers }).end(answer.body);
 }

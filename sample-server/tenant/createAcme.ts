@@ -5,6 +5,7 @@ import { equipmentLaunchers, plantLaunchers } from './equipment';
 import { inspectionLaunchers } from './inspections';
 import { libraryLaunchers } from './library';
 import { markupLaunchers } from './markup/markupLaunchers';
+import { modelLaunchers } from './models';
 import { repairLaunchers } from './repairs';
 import { roundLaunchers } from './rounds';
 import { sampleLaunchers } from './samples';
@@ -16,7 +17,7 @@ import { workOrderLaunchers } from './workOrders';
 import { workPackageLaunchers } from './workPackages';
 
 /** A company that maintains a refinery, a water works and a power station. */
-export function createAcme(): Tenant & { data: PlantData } {
+export function createAcme(renderingUrl: string): Tenant & { data: PlantData } {
   const data = createPlantData();
   return {
     id: 'acme',
@@ -51,6 +52,7 @@ export function createAcme(): Tenant & { data: PlantData } {
       { id: 'rounds', name: 'Rounds', launchers: roundLaunchers(data) },
       { id: 'field', name: 'Field Work', offlineCapable: true, launchers: repairLaunchers(data.fieldWork) },
       { id: 'projects', name: 'Projects', offlineCapable: true, launchers: workPackageLaunchers(data.projects) },
+      { id: 'models', name: 'Models', launchers: modelLaunchers(renderingUrl) },
       { id: 'drills', name: 'Drills', launchers: drillLaunchers() },
       { id: 'samples', name: 'Node Samples', launchers: sampleLaunchers() },
     ],

@@ -3,9 +3,15 @@ import { SampleServer } from '../../sample-server/SampleServer';
 /** Puts a fresh sample server behind `fetch`, whatever host is asked. Call it before each test. */
 export function serveInProcess() {
   const server = new SampleServer();
-  global.fetch = async (address, { method = 'GET', body } = {}) => {
+  global.fetch = async (address, { method = 'GET', body, headers } = {}) => {
     const url = typeof address === 'string' || address instanceof URL ? address.toString() : address.url;
-    const answer = await server.answer({ method, url, body: typeof body === 'string' ? body : undefined });
+    const authorization = new Headers(headers).get('Authorization') ?? undefined;
+    const answer = await server.answer({
+      method,
+      url,
+      authorization,
+      body: typeof body === 'string' ? body : undefined,
+    });
     if (!answer) throw new TypeError('Network request failed');
     return new Response(answer.body, answer);
   };
