@@ -2,6 +2,7 @@ import { execSync } from 'node:child_process';
 import fs from 'node:fs';
 import os from 'node:os';
 import path from 'node:path';
+import { clientSettings } from '../../sample-server/clientSettings';
 
 /** Each test puts the address of its own server in the place of this one. */
 export const builtAddress = 'http://127.0.0.1:48123';
@@ -11,7 +12,7 @@ export default function buildSite() {
   if (process.env.SITE) return;
   const site = fs.mkdtempSync(path.join(os.tmpdir(), 'site-'));
   execSync(`npx expo export --platform web --output-dir "${site}"`, {
-    env: { ...process.env, EXPO_PUBLIC_DIALOG_SERVER_URL: builtAddress },
+    env: { ...process.env, ...clientSettings(builtAddress) },
     stdio: ['ignore', 'ignore', 'inherit'],
   });
   process.env.SITE = site;

@@ -1,12 +1,21 @@
 import { found } from '../found';
 import { dialogRoutes } from './dialogRoutes';
 import { documentRoutes } from './documentRoutes';
+import { mapRoutes } from './mapRoutes';
 import { recordRoutes } from './recordRoutes';
 import { sessionRoutes } from './sessionRoutes';
 import { signInRoutes } from './signInRoutes';
 import { workbenchRoutes } from './workbenchRoutes';
 
-const routes = [sessionRoutes, signInRoutes, workbenchRoutes, dialogRoutes, recordRoutes, documentRoutes].flat();
+const routes = [
+  sessionRoutes,
+  signInRoutes,
+  workbenchRoutes,
+  dialogRoutes,
+  recordRoutes,
+  documentRoutes,
+  mapRoutes,
+].flat();
 
 export function findRoute(method: string, parts: string[]) {
   const fits = (pattern: string[]) =>

@@ -73,10 +73,13 @@ export class OpenList extends OpenRecords<List> {
   }
 
   protected describeView(): Partial<wire.ListView> {
+    const { defaultActionId, view } = this.declared;
+    // A calendar, a graph and a map have no columns.
+    if (view?.type && view.type !== tag('List')) return { defaultActionId };
     return {
       type: tag('List'),
+      defaultActionId,
       fixedColumnCount: 3,
-      defaultActionId: this.declared.defaultActionId,
       columns: this.labelledFields().map(([propertyName, { label }]) => ({
         type: tag('Column'),
         propertyName,

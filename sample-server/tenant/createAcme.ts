@@ -7,6 +7,7 @@ import { libraryLaunchers } from './library';
 import { markupLaunchers } from './markup/markupLaunchers';
 import { modelLaunchers } from './models';
 import { repairLaunchers } from './repairs';
+import { createPlanningData, type PlanningData, planningLaunchers } from './planning';
 import { roundLaunchers } from './rounds';
 import { sampleLaunchers } from './samples';
 import { pumpBoardLaunchers } from './pumpBoards';
@@ -17,12 +18,14 @@ import { workOrderLaunchers } from './workOrders';
 import { workPackageLaunchers } from './workPackages';
 
 /** A company that maintains a refinery, a water works and a power station. */
-export function createAcme(renderingUrl: string): Tenant & { data: PlantData } {
+export function createAcme(renderingUrl: string): Tenant & { data: PlantData; planning: PlanningData } {
   const data = createPlantData();
+  const planning = createPlanningData();
   return {
     id: 'acme',
     name: 'Acme Plant Services',
     data,
+    planning,
     users: [
       { id: 'ann', password: 'Secret-1' },
       { id: 'omar', password: 'Secret-1', passwordState: 'expiring' },
@@ -53,6 +56,7 @@ export function createAcme(renderingUrl: string): Tenant & { data: PlantData } {
       { id: 'field', name: 'Field Work', offlineCapable: true, launchers: repairLaunchers(data.fieldWork) },
       { id: 'projects', name: 'Projects', offlineCapable: true, launchers: workPackageLaunchers(data.projects) },
       { id: 'models', name: 'Models', launchers: modelLaunchers(renderingUrl) },
+      { id: 'planning', name: 'Planning', launchers: planningLaunchers(planning) },
       { id: 'drills', name: 'Drills', launchers: drillLaunchers() },
       { id: 'samples', name: 'Node Samples', launchers: sampleLaunchers() },
     ],

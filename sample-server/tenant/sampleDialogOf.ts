@@ -1,11 +1,12 @@
 import type * as wire from '../../src/sdk/wire';
 import { action, code, details, field, form, formOf, list, refresh, type Row, rowAction, stay } from '../declare';
 import { describePosition } from './captureDialog';
+import { sampleViews } from './planning';
 
 /**
  * A fresh form to try a Quarl document on. The document's view node says where it goes: on the form "SampleForm"
- * with both children, on the list "SampleList", on "SampleCapture", which takes values from the device, or else on
- * the details "SampleDetails".
+ * with both children, on the list "SampleList", on "SampleCapture", which takes values from the device, on one of
+ * `sampleViews`, or else on the details "SampleDetails".
  */
 export function sampleDialogOf(quarlDocument: object, title = 'Sample') {
   const names = (viewId: string) => JSON.stringify(quarlDocument).includes(`"id":"${viewId}"`);
@@ -13,6 +14,11 @@ export function sampleDialogOf(quarlDocument: object, title = 'Sample') {
   if (names('SampleForm'))
     return form({ name: 'SampleForm', title, view, children: [sampleDetails(), sampleList()], actions: [archive] });
   if (names('SampleCapture')) return formOf({ ...sampleCapture(), title, view });
+  for (const [name, create] of Object.entries(sampleViews)) {
+    if (!names(name)) continue;
+    const child = create();
+    return form({ name: `${name}Form`, title, children: [{ ...child, name, view: { ...child.view, ...view } }] });
+  }
   const child = names('SampleList') ? sampleList() : sampleDetails();
   return { ...formOf({ ...child, title, view }), actions: [archive] };
 }

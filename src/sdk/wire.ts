@@ -214,21 +214,63 @@ export interface ListView extends ViewOf<'List'> {
   defaultActionId?: string | null;
 }
 
+/** Its range of days, such as "CALENDAR:2026-11-24:2027-01-07", travels as `fromRecordId`. */
+export interface CalendarView extends ViewOf<'Calendar'> {
+  defaultActionId?: string | null;
+  descriptionPropertyName?: string;
+  startDatePropertyName?: string;
+  startTimePropertyName?: string;
+  endDatePropertyName?: string;
+  endTimePropertyName?: string;
+  occurDatePropertyName?: string;
+  occurTimePropertyName?: string;
+}
+
+export interface GraphDataPoint {
+  propertyName: string;
+  legendKey?: string;
+  plotType?: 'BAR' | 'STACKED_BAR' | 'LINE' | 'SCATTER' | 'BUBBLE' | 'SWIMLANE' | 'DONUT';
+  /** "#rrggbb". */
+  seriesColor?: string;
+  xAxisName?: string;
+  bubbleRadiusName?: string;
+}
+
+export interface GraphView extends ViewOf<'Graph'> {
+  defaultActionId?: string | null;
+  /** "GRAPH_TYPE_PIE" makes a pie. */
+  graphType?: string;
+  dataPoints?: GraphDataPoint[];
+  identityDataPoint?: GraphDataPoint[];
+  groupingDataPoint?: GraphDataPoint[];
+  filterDataPoints?: GraphDataPoint[];
+  startDateDataPoint?: GraphDataPoint;
+  endDateDataPoint?: GraphDataPoint;
+  xAxisLabel?: string;
+  yAxisLabel?: string;
+  xAxisRangeFrom?: number;
+  xAxisRangeTo?: number;
+  yAxisRangeFrom?: number;
+  yAxisRangeTo?: number;
+  displayQuadrantLines?: boolean;
+}
+
+/** Its records have the decimals "latitude" and "longitude", which may be empty, and the texts "name" and "description". */
+export interface MapView extends ViewOf<'Map'> {
+  defaultActionId?: string | null;
+}
+
+export interface PowerBIView extends ViewOf<'PowerBI'> {
+  accessToken?: string;
+  embedUrl?: string;
+  embedId?: string;
+}
+
 export type OtherView = ViewOf<
-  | 'BarcodeScan'
-  | 'Calendar'
-  | 'GpsReading'
-  | 'Graph'
-  | 'ImagePicker'
-  | 'Map'
-  | 'MapLocation'
-  | 'NFCScan'
-  | 'PowerBI'
-  | 'Viz'
-  | 'VizGraphicId'
+  'BarcodeScan' | 'GpsReading' | 'ImagePicker' | 'MapLocation' | 'NFCScan' | 'Viz' | 'VizGraphicId'
 >;
 
-export type View = FormView | DetailsView | ListView | OtherView;
+export type View = FormView | DetailsView | ListView | CalendarView | GraphView | MapView | PowerBIView | OtherView;
 
 export interface Column {
   type: Tag<'Column'>;

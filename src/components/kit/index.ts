@@ -30,3 +30,6 @@ export { GaugeChart } from './charts/GaugeChart';
 export type { GaugeChartProps } from './charts/GaugeChartProps';
 export { RNTable, type RNTableProps } from './table/RNTable';
 export { TextLabelWithImage, type TextLabelWithImageProps } from './text/TextLabelWithImage';
+export { Map, type MapHandle, type MapProps } from './map/Map';
+export { MapToggle } from './map/MapToggle';
+export { MapCallout, MapMarker, MapRoutes, type MarkerData } from './map/markers';

@@ -19,6 +19,7 @@ import { ThreeOneUnderFormLayout } from './layouts/ThreeOneUnderFormLayout';
 import { VerticalFormLayout } from './layouts/VerticalFormLayout';
 import { CompactList } from './lists/compact/CompactList';
 import { DefaultList } from './lists/DefaultList';
+import { DialogMapView } from './map/DialogMapView';
 import { NfcView } from './nfc/NfcView';
 import { PlatformPanel } from './panel/PlatformPanel';
 import { CalculateStatisticsPlaceholder } from './placeholders/CalculateStatisticsPlaceholder';
@@ -42,7 +43,7 @@ export const platformComponentProvider = {
   gridTable: GridList,
   image: PlatformImage,
   imagePicker: UnsupportedView,
-  map: UnsupportedView,
+  map: DialogMapView,
   menu: PlatformMenu,
   nfc: NfcView,
   notice: UnsupportedView,

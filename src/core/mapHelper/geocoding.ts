@@ -13,8 +13,9 @@ export async function getGoogleCoordinatesForAddress(address?: string | null) {
 /** The address at "latitude,longitude". */
 export async function getGoogleAddressForCoordinates(coordinates?: string | null) {
   if (!coordinates) throw `Invalid coordinates: ${coordinates}`;
-  const { results } = await askMapService<GeocodingAnswer>('geocode', { latlng: coordinates });
-  return results[0]?.formatted_address ?? 'Dropped Pin: No Address Found';
+  const answer = await askMapService<GeocodingAnswer>('geocode', { latlng: coordinates });
+  if (answer.status !== 'OK' && answer.status !== 'ZERO_RESULTS') throw new Error(serviceFailure(answer));
+  return answer.results[0]?.formatted_address ?? 'Dropped Pin: No Address Found';
 }
 
 export interface GeocodingAnswer extends ServiceAnswer {

@@ -42,7 +42,10 @@ test('no way between two places is an empty list, a refusal is a failure', async
 });
 
 test('looks up addresses and coordinates', async () => {
-  serviceAnswers({ results: [{ formatted_address: '1 Mill Road', geometry: { location: { lat: 1, lng: 2 } } }] });
+  serviceAnswers({
+    status: 'OK',
+    results: [{ formatted_address: '1 Mill Road', geometry: { location: { lat: 1, lng: 2 } } }],
+  });
   expect(await mapHelper.getGoogleCoordinatesForAddress('mill')).toEqual({
     latitude: 1,
     longitude: 2,
@@ -53,6 +56,9 @@ test('looks up addresses and coordinates', async () => {
   serviceAnswers({ status: 'ZERO_RESULTS', results: [] });
   await expect(mapHelper.getGoogleCoordinatesForAddress('nowhere')).rejects.toThrow('ZERO_RESULTS');
   expect(await mapHelper.getGoogleAddressForCoordinates('1,2')).toBe('Dropped Pin: No Address Found');
+
+  serviceAnswers({ status: 'REQUEST_DENIED', results: [] });
+  await expect(mapHelper.getGoogleAddressForCoordinates('1,2')).rejects.toThrow('REQUEST_DENIED');
 });
 
 test('a missing place fails before any request', async () => {

@@ -9,6 +9,7 @@ import { ImagePickerNode } from './ImagePickerNode';
 import { IteratorNode } from './IteratorNode';
 import { LabelNode } from './LabelNode';
 import { ListNode } from './ListNode';
+import { MapNode } from './MapNode';
 import { MenuNode } from './MenuNode';
 import { NfcNode } from './NfcNode';
 import { NoticeNode } from './NoticeNode';
@@ -49,7 +50,7 @@ export const engineAbstractComponentProvider = {
   powerbi: NoticeNode,
   graph: NoticeNode,
   barcode: BarcodeNode,
-  map: NoticeNode,
+  map: MapNode,
   quickSearch: QuickSearchNode,
   imagePicker: ImagePickerNode,
   quarlEditor: QuarlEditor,

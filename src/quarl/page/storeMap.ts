@@ -4,6 +4,7 @@ import type { DialogStore } from '@/core/stores/dialogs/DialogStore';
 import { FormDialogStore } from '@/core/stores/dialogs/FormDialogStore';
 import { GraphDialogStore } from '@/core/stores/dialogs/GraphDialogStore';
 import { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
+import { WholeListStore } from '@/core/stores/dialogs/WholeListStore';
 import type { SessionStore } from '@/core/stores/SessionStore';
 import { TypeNames } from '@/sdk';
 
@@ -14,7 +15,7 @@ export const storeMap = new Map<string, StoreClass>([
   [TypeNames.FormTypeName, FormDialogStore],
   [TypeNames.PowerBITypeName, FormDialogStore],
   [TypeNames.ListTypeName, ListDialogStore],
-  [TypeNames.MapTypeName, ListDialogStore],
+  [TypeNames.MapTypeName, WholeListStore],
   [TypeNames.ImagePickerTypeName, ListDialogStore],
   [TypeNames.CalendarTypeName, CalendarStore],
   [TypeNames.GraphTypeName, GraphDialogStore],

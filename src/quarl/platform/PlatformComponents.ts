@@ -6,6 +6,7 @@ import type { PanelProps } from './PanelProps';
 import type { PlatformProps } from './PlatformProps';
 import type { QuarlEditorProps } from './QuarlEditorProps';
 import type { QuickSearchProps, SearchSortProps, StatisticsProps } from './searchProps';
+import type { MapProps } from './viewProps';
 
 /** What the nodes may ask for by name, and what they give it. The platform's map must hold all of it. */
 export interface PlatformComponents {
@@ -21,6 +22,7 @@ export interface PlatformComponents {
   image: ComponentType<ImageProps>;
   maintainableList?: ComponentType<MaintainableListProps>;
   imagePicker: ComponentType<ImagePickerProps>;
+  map: ComponentType<MapProps>;
   menu: ComponentType<PlatformProps & { menu: { menu: 'menu' } }>;
   nfc: ComponentType<NfcProps>;
   notice: ComponentType<{ viewName?: string; viewType?: string }>;

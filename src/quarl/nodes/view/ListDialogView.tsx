@@ -1,9 +1,12 @@
+import { reaction } from 'mobx';
 import { observer } from 'mobx-react-lite';
 import { useCallback, useContext, useLayoutEffect } from 'react';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import { CalendarStore } from '@/core/stores/dialogs/CalendarStore';
 import type { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
+import { WholeListStore } from '@/core/stores/dialogs/WholeListStore';
 import { pageController } from '@/quarl/controllers/pageController';
+import { awaitRead } from '@/quarl/controllers/pageController/reading';
 import { EngineContext } from '@/quarl/engine/EngineContext';
 import { keepQueried } from '@/quarl/nodes/list/queries';
 import type { PageBodyProps } from './PageBodyProps';
@@ -21,6 +24,15 @@ export const ListDialogView = observer(function ListDialogView({
   useLayoutEffect(() => {
     const recordId = dialogStore instanceof CalendarStore ? dialogStore.dateRange : undefined;
     return keepQueried({ dialogStore, onError }, recordId);
+  }, [dialogStore, onError]);
+
+  useLayoutEffect(() => {
+    if (!(dialogStore instanceof WholeListStore)) return undefined;
+    const title = serviceFactory.lang.dialog.errors.errorRequestingMoreRecordsTitle;
+    return reaction(
+      () => dialogStore.mustReadOn,
+      (mustReadOn) => mustReadOn && void awaitRead({ dialogStore, title, onError }, dialogStore.readOn()),
+    );
   }, [dialogStore, onError]);
 
   const refreshOnTimer = useCallback(() => {

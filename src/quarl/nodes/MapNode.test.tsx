@@ -1,0 +1,118 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { mapHelper, type MapRoute } from '@/core/mapHelper';
+import { Log } from '@/sdk';
+import { mainMap, smallMap } from '@test/device/map';
+import { failToLocate, here, position } from '@test/device/position';
+import { drawDialog, drawDocument } from '@test/drawing/drawDocument';
+import { press } from '@test/drawing/press';
+import { controlClock } from '@test/time/controlClock';
+import { letAnswersArrive } from '@test/time/letAnswersArrive';
+import { onTransitionRegistry } from '@/core/zucore';
+import type { Row } from '../../../sample-server/declare';
+import { createSites, siteMap } from '../../../sample-server/tenant/planning/sites';
+import sample from './MapNode.sample.json';
+
+const letTimePass = controlClock();
+beforeEach(() => jest.clearAllMocks());
+afterEach(() => jest.restoreAllMocks());
+
+const markers = () =>
+  screen.queryAllByTestId('marker').map(({ props }) => props.accessibilityLabel ?? props['aria-label']);
+const lines = () => screen.queryAllByLabelText(/^line/).length;
+const pick = (name: string) => fireEvent.press(screen.getByRole('button', { name }));
+const longPress = (latitude: number, longitude: number) =>
+  act(() => mainMap.props.onLongPress?.({ latitude, longitude }));
+
+test('records with a position become markers, and all are fitted once', async () => {
+  const place = (id: number): Row => ({ id: `P-${id}`, name: `Place ${id}`, latitude: id / 100, longitude: '0.5' });
+  const rows = [...Array.from({ length: 1100 }, (_, id) => place(id)), { id: 'none', latitude: 1, longitude: '' }];
+  const { server } = await drawDialog(siteMap(rows));
+  await letAnswersArrive();
+  expect(markers()).toHaveLength(1100);
+  expect(server.requests('POST records')).toMatchObject([{ body: { fetchMaxRecords: 500 } }, {}, {}]);
+  expect(mainMap.fitToElements).toHaveBeenCalledTimes(1);
+  expect(position.locate).not.toHaveBeenCalled();
+});
+
+test('only the latest routes count, and none from before a pin was dropped', async () => {
+  const answers: ((routes: MapRoute[]) => void)[] = [];
+  const ask = jest
+    .spyOn(mapHelper, 'getGoogleRoutesBetweenLocations')
+    .mockImplementation(() => new Promise((answer) => answers.push(answer)));
+  const answer = (request: number, count: number) =>
+    act(async () =>
+      answers[request]!(Array.from({ length: count }, () => ({ distance: 1, duration: 1, coordinates: [] }))),
+    );
+  await drawDocument(sample);
+  ['Harbour Refinery', 'North Water Works', 'North Water Works', 'Valley Power Station'].forEach(pick);
+  expect(ask).toHaveBeenCalledTimes(2);
+  await answer(1, 2);
+  await answer(0, 3);
+  expect(lines()).toBe(2);
+
+  longPress(1, 2);
+  expect(ask.mock.lastCall).toMatchObject([{ latitude: 53.3318 }, { latitude: 1 }, 3, ['#00f', '#0f0', '#f00']]);
+  longPress(3, 4);
+  await answer(2, 1);
+  expect([lines(), ask.mock.calls.length]).toEqual([0, 3]);
+});
+
+test.each([
+  { choose: () => pick('Harbour Refinery'), saved: [53.4512, -3.0208], targets: ['S-1'] },
+  { choose: () => [pick('Harbour Refinery'), longPress(51.5, -0.25)], saved: [51.5, -0.25], targets: [] },
+])('an action saves the position $saved, and the map reads again', async ({ choose, saved, targets }) => {
+  const sites = createSites();
+  const { server, onTransition } = await drawDialog(siteMap(sites));
+  onTransition.mockImplementation((redirection) => onTransitionRegistry.notify(redirection));
+  choose();
+  await letTimePass(200);
+  fireEvent.press(screen.getByTestId('callout'));
+  await press('Add a site here');
+  await letAnswersArrive();
+  expect(server.requests('POST actions/addSite')).toMatchObject([{ body: { targets } }]);
+  expect([sites[4]?.latitude, sites[4]?.longitude]).toEqual(saved);
+  expect(markers()).toContain('Site 5');
+  expect(screen.queryByTestId('callout')).toBeNull();
+});
+
+test('a found address gets the pin, with the small map two levels further out; an unknown one is only logged', async () => {
+  const warn = jest.spyOn(Log, 'warn').mockImplementation();
+  const search = async (text: string) => {
+    fireEvent.changeText(screen.getByLabelText('Search address'), text);
+    fireEvent(screen.getByLabelText('Search address'), 'submitEditing');
+    await letAnswersArrive();
+  };
+  await drawDocument(sample);
+  await search('Atlantis');
+  expect(warn).toHaveBeenCalledWith(expect.stringMatching(/^Map Error: Error searching address: Atlantis - Message: /));
+  expect(markers()).not.toContain('Dropped Pin');
+  await search('Mill Road');
+  await letTimePass(2000);
+  expect(markers()).toContain('Dropped Pin');
+  expect(smallMap.setCamera).toHaveBeenLastCalledWith({ center: { latitude: 53.5112, longitude: -2.8203 }, zoom: 12 });
+  fireEvent.press(screen.getByLabelText('Satellite view'));
+  expect([mainMap.props.mapType, smallMap.props.mapType]).toEqual(['satellite', 'standard']);
+});
+
+test.each([
+  { meanwhile: 'nothing', happen: () => {}, latitude: here.latitude },
+  { meanwhile: 'a move', happen: () => mainMap.props.onPanDrag?.(), latitude: undefined },
+  { meanwhile: 'a pin', happen: () => longPress(1, 2), latitude: undefined },
+])('an empty map asks for the device once; after $meanwhile it shows $latitude', async ({ happen, latitude }) => {
+  position.locate.mockReturnValueOnce(new Promise((found) => setTimeout(() => found(here), 1000)));
+  const { store } = await drawDialog(siteMap([]));
+  happen();
+  await letTimePass(1000);
+  await act(async () => store.refresh());
+  await letAnswersArrive();
+  expect(mainMap.props.region?.latitude).toBe(latitude);
+  expect(position.locate).toHaveBeenCalledTimes(1);
+});
+
+test('a refused position is only logged', async () => {
+  const warn = jest.spyOn(Log, 'warn').mockImplementation();
+  failToLocate('refused');
+  const { onError } = await drawDialog(siteMap([]));
+  expect(warn).toHaveBeenCalledWith(expect.stringContaining('Map Error: Failed to get geoLocation:\r\nMessage: '));
+  expect(onError).not.toHaveBeenCalled();
+});
