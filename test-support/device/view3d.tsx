@@ -1,6 +1,6 @@
 import { useEffect, useImperativeHandle, useState } from 'react';
 import { View } from 'react-native';
-import type { CameraRig, ModelContent, ModelSource, Picked, Point, Stage } from '@/device/view3d/state/Stage';
+import type { Axis, CameraRig, ModelContent, ModelSource, Picked, Point, Stage } from '@/device/view3d/state/Stage';
 import type { ViewState } from '@/device/view3d/state/ViewState';
 import type { Triple, ZEMViewComponent } from '@/device/view3d/types';
 import { useViewState } from '@/device/view3d/useViewState';
@@ -43,6 +43,7 @@ export class FlatStage implements Stage {
   load = (source: ModelSource) => loadModel(source);
   pick = (_at: Point) => this.picked;
   project = ([x, y]: Triple): Point | undefined => ({ x: 100 * x, y: 400 - 100 * y });
+  directionOf = (axis: Axis) => ({ x: axis === 0 ? 1 : 0, y: axis === 1 ? -1 : 0 });
   takePicture = async () => picture;
   describe = () => ({ product: { Version: '1.0.0' }, system: { System: 'Test' } });
 }

@@ -1,7 +1,7 @@
 import type { Bounds, ClipPlanesTool } from '../types';
 import type { Vec3 } from '../values';
-import { type Axis, between, diagonalOf, tripleOf } from './space';
-import type { Point } from './Stage';
+import { axes, between, diagonalOf, tripleOf } from './space';
+import type { Axis, Point } from './Stage';
 import { type Grip, Tool } from './Tool';
 
 export interface Side {
@@ -10,7 +10,7 @@ export interface Side {
   end: keyof Bounds;
 }
 
-const sides = ([0, 1, 2] as const).flatMap((axis): Side[] => [
+const sides = axes.flatMap((axis): Side[] => [
   { id: 2 * axis, axis, end: 'min' },
   { id: 2 * axis + 1, axis, end: 'max' },
 ]);

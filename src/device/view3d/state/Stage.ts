@@ -1,6 +1,9 @@
 import type { Bounds, Facts, Triple } from '../types';
 import type { Target } from '../values';
 
+/** x, y or z. */
+export type Axis = 0 | 1 | 2;
+
 /** What the view's state needs of the side that holds the geometry and draws it. */
 export interface Stage {
   readonly rig: CameraRig;
@@ -12,6 +15,8 @@ export interface Stage {
   pick(at: Point): Picked | undefined;
   /** Nothing for a place behind the eye. */
   project(place: Triple): Point | undefined;
+  /** How an axis of length 1 lies on the view. */
+  directionOf(axis: Axis): Point;
   /** A PNG as Base64. */
   takePicture(): Promise<string>;
   describe(): { product: Facts; system: Facts };

@@ -1,7 +1,7 @@
 import type { Bounds, Triple } from '../types';
-import type { Point } from './Stage';
+import type { Axis, Point } from './Stage';
 
-export type Axis = 0 | 1 | 2;
+export const axes: Axis[] = [0, 1, 2];
 
 export const tripleOf = (valueAt: (axis: Axis) => number): Triple => [valueAt(0), valueAt(1), valueAt(2)];
 
@@ -26,3 +26,5 @@ export function boundsAround(boxes: (Bounds | undefined)[]) {
     undefined,
   );
 }
+
+export const middleOf = (one: Point, other: Point) => ({ x: (one.x + other.x) / 2, y: (one.y + other.y) / 2 });

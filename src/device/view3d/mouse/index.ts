@@ -1,0 +1,3 @@
+import type { FollowMouse } from './types';
+
+export const followMouse: FollowMouse = () => () => {};
