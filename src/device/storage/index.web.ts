@@ -8,4 +8,5 @@ export const storage: KeyValueStorage = {
   setItem: async (key, value) => set(key, value, store),
   removeItem: async (key) => del(key, store),
   getAllKeys: async () => keys<string>(store),
+  persist: async () => navigator.storage?.persist(),
 };

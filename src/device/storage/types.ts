@@ -4,4 +4,6 @@ export interface KeyValueStorage {
   setItem(key: string, value: string): Promise<void>;
   removeItem(key: string): Promise<void>;
   getAllKeys(): Promise<string[]>;
+  /** Asks not to be emptied when space runs short, where that can happen. The answer may take until the user has chosen. */
+  persist?(): Promise<unknown>;
 }
