@@ -175,13 +175,15 @@ export class SessionStore extends ActiveUserStore {
   /** The user is out at once and may log in again, even at another tenant, while the server is still being told. */
   async logout() {
     if (!this.session) return undefined;
-    const { id, tenantId } = this.session;
+    const { tenantId } = this.session;
+    // Not its id: an offline login brings the same one again.
+    const endingSession = Brisvane.session;
     runInAction(() => {
       this.setSession(undefined);
       this.forgetSession();
     });
     await defaultPromiseHandler(this.restoreLoginBranding(tenantId));
-    return Brisvane.session?.id === id ? Brisvane.logout() : undefined;
+    return endingSession && Brisvane.session === endingSession ? Brisvane.logout() : undefined;
   }
 
   clearLogout() {
