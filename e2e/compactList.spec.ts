@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { action, details, field, type List, list, open, refresh, type Row, rowAction } from '../sample-server/declare';
+import { action, details, field, type List, list, open, type Row, rowAction } from '../sample-server/declare';
 import { boxOf } from './support/boxOf';
 import { expect, test as base } from './support/test';
 import { touch } from './support/touch';
@@ -186,26 +186,18 @@ test("a record's colour gives way to the selection", async ({ show, page }) => {
   await expect(content).toHaveCSS('background-color', 'rgba(0, 0, 0, 0)');
 });
 
-test('the briefcase button adds and removes its record', async ({ show, page, user, server }) => {
-  const rows = valves(2).map((row) => ({ ...row, briefcase: false }));
-  const setTo = (briefcase: boolean) => (row: Row) => {
-    row.briefcase = briefcase;
-    return refresh();
-  };
-  await show(rows, {
-    fields: {
-      ...fields,
-      briefcase: { ...field.boolean(''), label: undefined, annotate: () => ({ TIP_TEXT: 'Valve' }) },
-    },
-    actions: [
-      rowAction('alias_AddToBriefcase', 'Add', setTo(true)),
-      rowAction('alias_RemoveFromBriefcase', 'Remove', setTo(false)),
-    ],
-  });
-  await rowOf(page, 'Valve 2').getByRole('button', { name: 'Add to briefcase' }).tap();
-  await user.press('Remove from briefcase');
+test('the briefcase button adds and removes its record, and the server hears nothing of it', async ({
+  show,
+  page,
+  user,
+  server,
+}) => {
+  await show(valves(2), { offlineMode: 'EXPLICIT' });
+  const button = (name: string) => rowOf(page, 'Valve 2').getByRole('button', { name });
+  await button('Add to briefcase').tap();
+  await expect(button('Remove from briefcase')).toBeVisible();
+  await expect(user.button('Add to briefcase')).toHaveCount(1);
+  await button('Remove from briefcase').tap();
   await expect(user.button('Add to briefcase')).toHaveCount(2);
-  expect(server.requests('POST actions/alias_AddToBriefcase')).toMatchObject([
-    { body: { targets: [{ alias: [{ name: 'TIP_TEXT', value: 'Valve' }] }, 'V2'] } },
-  ]);
+  expect(server.log.filter(({ path }) => path.includes('Briefcase'))).toEqual([]);
 });

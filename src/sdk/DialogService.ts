@@ -299,6 +299,10 @@ export class DialogService {
     return this.client.isUserInBriefcaseMode(user);
   }
 
+  notePageLeft(dialogId: string) {
+    this.client.notePageLeft?.(dialogId);
+  }
+
   private get<Model>(path: string, expectedTag?: string) {
     return this.answer<Model>(path, this.client.getJson(this.baseUrl, path), expectedTag);
   }

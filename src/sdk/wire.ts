@@ -348,7 +348,8 @@ export interface DataRecord {
   annotations?: Annotation[];
   dialogName?: string;
   dialogAlias?: string;
-  /** Written by the offline briefcase only. */
+  /** Written by the offline briefcase only: the editor, its form, and the dialog from which that was opened. */
+  persistentId?: string;
   rootDialogId?: string;
   rootParentDialogId?: string;
 }
@@ -432,6 +433,8 @@ export interface RecordSet {
   hasMore?: boolean;
   offlineMode?: ListOfflineMode;
   defaultActionId?: string | null;
+  /** Written by the offline briefcase only: that of the list. */
+  persistentId?: string;
 }
 
 /** The page asked for with `fromRecordId` begins with that record, or right after it. */
@@ -442,8 +445,11 @@ export interface QueryParameters {
   fromRecordId?: string;
 }
 
-/** A record's id, or the position of a waiting edit. The briefcase's actions put the annotations that describe the record before it. */
-export type ActionTarget = string | number | { alias: Pick<Annotation, 'name' | 'value'>[] };
+/**
+ * A record's id, or the position of an edit that waits to be sent. The briefcase's actions put the annotations of the
+ * row's property "briefcase" before the id: the persistent ids of the forms that lead to its list.
+ */
+export type ActionTarget = string | number | { alias: readonly (string | Pick<Annotation, 'name' | 'value'>)[] };
 
 export interface ActionParameters {
   type: Tag<'ActionParameters'>;

@@ -13,7 +13,10 @@ export function useDialogRelease(navigator: Navigator, dialogId: string) {
       const { location } = navigator;
       when(
         () => navigator.location !== location,
-        () => releaseUnlessHeld(navigator, dialogId, type === Navigator.EVENT_TYPE_BACK),
+        () => {
+          if (navigator.holdsDialog(dialogId)) Brisvane.dialogApi.notePageLeft(dialogId);
+          else releaseUnlessHeld(navigator, dialogId, type === Navigator.EVENT_TYPE_BACK);
+        },
       );
     };
     navigator.addNavigationListener(listener);

@@ -11,6 +11,7 @@ export { haveSameContent } from './haveSameContent';
 export type { Annotated, Annotation } from './records/Annotated';
 export { Property } from './records/Property';
 export { PropertyDef } from './records/PropertyDef';
+export { QueuedEdit } from './records/QueuedEdit';
 export { Record } from './records/Record';
 export { RecordBuffer } from './records/RecordBuffer';
 export { RecordDef } from './records/RecordDef';

@@ -1,14 +1,225 @@
+import type { ClientEvent, UserInfo } from '@/sdk/DialogClient';
+import { Log } from '@/sdk/logging/Log';
 import type { DialogDelegate } from '@/sdk/proxy/DialogDelegate';
+import type { DialogProxy } from '@/sdk/proxy/DialogProxy';
+import { DialogProxyTools } from '@/sdk/proxy/DialogProxyTools';
+import type { DialogRequest } from '@/sdk/proxy/DialogRequest';
+import type { ClientResponse } from '@/sdk/values';
+import type * as wire from '@/sdk/wire';
+import { ok, redirect, refuseOffline, sessionOf } from './answers';
+import type { Briefcase } from './Briefcase';
+import * as builders from './builders';
+import { cancelOfflineCrawlingProcess, performDownloadSelectedItemsRequest } from './download';
+import * as editing from './editing';
+import * as ids from './ids';
+import * as modes from './modes';
+import { addBreadCrumbs, returnParentListDialog } from './navigation';
+import * as ownDialogs from './ownDialogs';
+import * as predicates from './predicates';
+import * as selection from './selection';
+import * as sessions from './sessions';
 
-/** The briefcase's link in the delegate chain. It answers nothing, so every request goes on to the server. */
+type Pending = Promise<ClientResponse>;
+type Route = [
+  fits: (request: DialogRequest) => boolean,
+  answer: (briefcase: Briefcase, request: DialogRequest) => ClientResponse | Pending,
+];
+
+/** What the briefcase answers in both modes. The first that fits decides. */
+const OWN_POSTS: Route[] = [
+  [predicates.isSelectedItemsAddToBriefcaseMenuActionRequest, selection.performSelectedItemsAddItemToBriefcase],
+  [
+    predicates.isSelectedItemsRemoveFromBriefcaseMenuActionRequest,
+    selection.performSelectedItemsRemoveItemFromBriefcase,
+  ],
+  [predicates.isOfflineBriefcaseSelectedItemsRequest, selection.performOfflineBriefcaseSelectedItemsRequest],
+  [predicates.isOfflineBriefcaseCommentsRecordSetRequest, modes.performOfflineBriefcaseCommentsRequest],
+  [predicates.isDownloadSelectedItemsRequest, performDownloadSelectedItemsRequest],
+  [predicates.isEnterOfflineModeMenuActionRequest, modes.genericPerformEnterOfflineModeContinueRequest],
+  [predicates.isClearOfflineCacheRequest, modes.performClearOfflineCacheRequest],
+  [predicates.isExitOfflineModeMenuActionRequest, modes.genericPerformExitOfflineModeMenuActionRequest],
+  [
+    predicates.isExitOfflineModeAndDiscardChangesMenuActionRequest,
+    modes.genericPerformExitOfflineModeAndDiscardChangesMenuActionRequest,
+  ],
+  [predicates.isRemoveEditedRecordModeMenuActionRequest, modes.genericPerformRemoveEditedItemMenuActionRequest],
+  [
+    (request) => request.isPostMenuActionPathWithDialogId(ids.BRIEFCASE_WORK_PACKAGES_DIALOG_ID),
+    returnParentListDialog,
+  ],
+];
+
+/**
+ * The briefcase's link in the delegate chain. Online it answers only what concerns the briefcase itself, and watches
+ * the server's answers. Offline it answers every request on the device, or refuses it.
+ */
 export class GenericDialogDelegate implements DialogDelegate {
-  async initialize() {}
+  private proxy?: DialogProxy;
+  /** That of the last login. A logout leaves it. */
+  private briefcase?: Briefcase;
 
-  async isAnyUserInBriefcaseMode() {
-    return false;
+  async initialize(proxy: DialogProxy) {
+    this.proxy = proxy;
   }
 
-  async isUserInBriefcaseMode() {
-    return false;
+  isAnyUserInBriefcaseMode(tenantId: string) {
+    return sessions.isAnyUserInBriefcaseMode(tenantId);
   }
+
+  isUserInBriefcaseMode(user: UserInfo) {
+    return sessions.isUserInBriefcaseMode(user);
+  }
+
+  delegateOnline() {
+    return this.briefcase?.isOnline ?? true;
+  }
+
+  readonly notifyClientListener = (event: ClientEvent) => this.proxy?.clientListener()?.(event);
+
+  getBlob(request: DialogRequest) {
+    return this.onlyOnline('Blob', request);
+  }
+
+  getText(request: DialogRequest) {
+    return this.onlyOnline('Text', request);
+  }
+
+  openStream(request: DialogRequest) {
+    return this.onlyOnline('Stream', request);
+  }
+
+  postMultipart(request: DialogRequest) {
+    return this.onlyOnline('Multipart', request);
+  }
+
+  async getJson(request: DialogRequest) {
+    const { briefcase } = this;
+    const own =
+      (request.isGetDialogPath() && ownDialogs.readOwnDialog(request)) ||
+      (request.isGetRecordPath() && briefcase && ownDialogs.readOwnRecord(briefcase, request));
+    if (own) return own;
+    if (request.dialogId() === ids.CANCEL_DOWNLOAD_DIALOG_ID) return cancelOfflineCrawlingProcess(briefcase, request);
+    if (!briefcase || briefcase.isOnline || request.isTenantCapabilitiesPath()) return null;
+
+    if (request.isGetDialogPath()) return DialogProxyTools.readDialogAsOfflineResponse(briefcase.userId, request);
+    if (request.isGetRecordPath()) return editing.readRecord(briefcase, request);
+    return refuseOffline('getJson', request);
+  }
+
+  async postJson(request: DialogRequest) {
+    if (request.isCreateSessionPath()) return sessions.performCreateSessionRequest(request);
+    if (predicates.isBriefcaseWorkbenchActionRequest(request))
+      return ownDialogs.performBriefcaseWorkbenchActionRequest(request);
+    if (predicates.isSettingsRequest(request)) return ownDialogs.performSettingsRequest(request);
+    const [, answer] = OWN_POSTS.find(([fits]) => fits(request)) ?? [];
+    if (answer) return answer(this.requiredBriefcase, request);
+    return this.delegateOnline() ? null : postOffline(this.requiredBriefcase, request);
+  }
+
+  async putJson(request: DialogRequest) {
+    const viewMode = request.isPutViewModePath() ? request.deconstructPutViewModePath().viewMode : undefined;
+    if (predicates.isBriefcaseEnterOfflineDetailsDialogId(request.dialogId())) {
+      if (viewMode === 'READ')
+        return redirect(builders.constructBriefcaseEnterOfflineDetailsNullRedirection(...sessionOf(request), false));
+      if (request.isPutRecordPath()) return sessions.setOfflinePassword(this.requiredBriefcase, request);
+    }
+    const { briefcase } = this;
+    if (!briefcase || briefcase.isOnline) return null;
+
+    if (viewMode === 'WRITE') return editing.createWriteViewModeDialogResponse(briefcase, request);
+    if (viewMode === 'READ') return editing.createReadViewModeDialogResponse(briefcase, request);
+    if (request.isPutRecordPath()) return editing.writeRecord(briefcase, request);
+    if (request.isPutPropertyPath()) return editing.writeLargeProperty(briefcase, request);
+    return refuseOffline('putJson', request);
+  }
+
+  async deleteJson(request: DialogRequest) {
+    const dialogId = request.dialogId();
+    const isOnline = this.delegateOnline();
+    if (request.isDeleteDialogPath() && (!isOnline || predicates.startsWithBriefcaseRootDialogId(dialogId)))
+      return ok({ dialogId, type: 'mokt.api.dialog.DialogId' });
+    if (isOnline) return null;
+    if (request.isDeleteSessionPath()) return ok(builders.constructOfflineLogoutResponse(request.sessionId()));
+    return refuseOffline('deleteJson', request);
+  }
+
+  async handleGetJsonResponse(_request: DialogRequest, pending: Pending) {
+    const answer = await pending;
+    if (answer.statusCode === 200 && predicates.isRootDialog(answer.value))
+      builders.insertBriefcaseMetaDataIntoExplicitQueryDialogs(answer.value);
+    return answer;
+  }
+
+  async handlePostJsonResponse(request: DialogRequest, pending: Pending) {
+    const answer = await pending;
+    const { statusCode, value } = answer;
+    if (statusCode === 200 && request.isCreateSessionPath() && DialogProxyTools.isSessionModel(value)) {
+      const login = answer as ClientResponse<wire.Session>;
+      this.briefcase = await sessions.initializeAfterCreateSession(request, login, this.notifyClientListener);
+    } else if (this.briefcase && predicates.isSelectedItemsListRecordSet(request, value)) {
+      await selection.applySelection(this.briefcase, value);
+    } else if (this.briefcase) await addBreadCrumbs(this.briefcase, request, value);
+    return answer;
+  }
+
+  async handleDeleteJsonResponse(request: DialogRequest, pending: Pending) {
+    const formId = request.dialogId();
+    const isBackAction = await DialogProxyTools.readBackActionPerformed(...sessionOf(request), formId);
+    if (isBackAction) this.handlePageLeft(formId);
+    else this.briefcase?.breadCrumbs.explicitUpdateBreadCrumb(formId);
+    this.briefcase?.endEditing(formId);
+    return pending;
+  }
+
+  handlePageLeft(formId: string) {
+    this.briefcase?.breadCrumbs.explicitUpdateBreadCrumb(formId);
+    this.briefcase?.breadCrumbs.updateBreadCrumbs(formId);
+  }
+
+  handleGetBlobResponse(_request: DialogRequest, pending: Pending) {
+    return trace('handleGetBlobResponse -- blob', pending);
+  }
+
+  handleGetTextResponse(_request: DialogRequest, pending: Pending) {
+    return trace('handleGetTextResponse -- text', pending);
+  }
+
+  handleOpenStreamResponse(_request: DialogRequest, pending: Pending) {
+    return trace('handleOpenStreamResponse -- stream producer', pending, String);
+  }
+
+  handlePostMultipartResponse(_request: DialogRequest, pending: Pending) {
+    return trace('handlePostMultipartResponse -- void', pending);
+  }
+
+  private get requiredBriefcase() {
+    if (!this.briefcase) throw new Error('User is not logged in');
+    return this.briefcase;
+  }
+
+  private onlyOnline(kind: string, request: DialogRequest) {
+    if (this.delegateOnline()) return null;
+    throw new Error(`${kind} request is not valid during offline mode: ${request.resourcePath()}`);
+  }
+}
+
+async function postOffline(briefcase: Briefcase, request: DialogRequest) {
+  const args = [briefcase.userId, request] as const;
+  if (request.isPostMenuActionPathWithDialogId(ids.BRIEFCASE_COMMENTS_DIALOG_ID))
+    return editing.readAndDelagateParentRedirectionWithAction(briefcase, request);
+  if (request.isPostWorkbenchActionPath())
+    return DialogProxyTools.readWorkbenchActionRedirectionAsOfflineResponse(...args);
+  if (request.isPostMenuActionPath()) return DialogProxyTools.readMenuActionRedirectionAsOfflineResponse(...args);
+  if (request.isPostRecordsPath()) return DialogProxyTools.readRecordSetAsOfflineResponse(...args);
+  if (request.isPostSessionContentPath()) return DialogProxyTools.readSessionContentAsOfflineResponse(...args);
+  if (request.isPostAvailableValuesPath())
+    return DialogProxyTools.readPropertyAvailableValuesAsOfflineResponse(...args);
+  if (request.isPostRecordLargeProperty()) return DialogProxyTools.readContentFlagAsOfflineResponse(...args);
+  return refuseOffline('postJson', request);
+}
+
+async function trace(subject: string, pending: Pending, textOf: (value: unknown) => string = JSON.stringify) {
+  const answer = await pending;
+  Log.trace(`GenericDialogDelegate::${subject} response: ${textOf(answer.value)}`);
+  return answer;
 }

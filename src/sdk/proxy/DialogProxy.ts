@@ -65,6 +65,10 @@ export class DialogProxy implements DialogClient {
     return this.delegates()[0]?.isUserInBriefcaseMode(user) ?? false;
   }
 
+  notePageLeft(dialogId: string) {
+    for (const delegate of this.delegates()) delegate.handlePageLeft?.(dialogId);
+  }
+
   getBlob(baseUrl: string, path?: string) {
     const request = DialogRequest.createFromGetRequest(baseUrl, path, null);
     return this.processRequestAndResponse('getBlob', 'handleGetBlobResponse', [request]);

@@ -4,6 +4,7 @@ import { TypeNames } from '@/sdk/TypeNames';
 import { hasMembers } from '@/sdk/values/objects';
 import { JsonClientResponse } from '@/sdk/values/ClientResponse';
 import type * as wire from '@/sdk/wire';
+import type { OfflineStore } from './OfflineStore';
 
 const fetchClient = new FetchClient();
 const dialogsLeftByBack = new Set<string>();
@@ -16,7 +17,7 @@ const hasTag =
   (value: unknown): value is Model =>
     hasMembers(value) && value.type === tag;
 
-export class DialogProxyTools {
+class ProxyTools {
   static readonly isActionParametersModel = hasTag<wire.ActionParameters>(TypeNames.ActionParametersTypeName);
   static readonly isAnnotationModel = hasTag<wire.Annotation>('mokt.api.dialog.Annotation');
   static readonly isLoginModel = hasTag<wire.Login>(TypeNames.LoginTypeName);
@@ -28,6 +29,11 @@ export class DialogProxyTools {
   static readonly isSessionModel = hasTag<wire.Session>(TypeNames.SessionTypeName);
 
   static readonly constructDialogMessageModel = errorMessage;
+
+  /** Start-up hands over the store, whose operations are these tools' own from then on. */
+  static setOfflineStore(store: OfflineStore) {
+    Object.assign(ProxyTools, store);
+  }
 
   static commonFetchClient() {
     return fetchClient;
@@ -50,7 +56,7 @@ export class DialogProxyTools {
   ): wire.NullRedirection & { referringObject: wire.ReferringObject } {
     return {
       type: TypeNames.NullRedirectionTypeName,
-      id: DialogProxyTools.constructNullRedirectionId(),
+      id: ProxyTools.constructNullRedirectionId(),
       tenantId,
       sessionId,
       referringObject: { type: TypeNames.ReferringDialogTypeName },
@@ -67,3 +73,5 @@ export class DialogProxyTools {
     return dialogsLeftByBack.delete(dialogKey(tenantId, sessionId, dialogId));
   }
 }
+
+export const DialogProxyTools = ProxyTools as typeof ProxyTools & OfflineStore;

@@ -2,7 +2,8 @@ import type * as wire from '@/sdk/wire';
 import { JsonVisitor, type Visitable } from './JsonVisitor';
 import { RecordVisitor } from './RecordVisitor';
 
-export class RecordSetVisitor extends JsonVisitor<wire.RecordSet> {
+/** A subclass names the visitor of its records, and makes it in `visitorOf`. */
+export class RecordSetVisitor<Row extends RecordVisitor = RecordVisitor> extends JsonVisitor<wire.RecordSet> {
   constructor(value: Visitable) {
     super('RecordSetVisitor', value, 'a RecordSet');
     const { records } = this._enclosedJsonObject;
@@ -14,8 +15,8 @@ export class RecordSetVisitor extends JsonVisitor<wire.RecordSet> {
     return new RecordSetVisitor(value).addOrUpdateRecord(recordVisitor);
   }
 
-  static emptyRecordSetVisitor() {
-    return new RecordSetVisitor({
+  static emptyRecordSetVisitor<Visitor>(this: new (value: Visitable) => Visitor) {
+    return new this({
       defaultActionId: null,
       records: [],
       hasMore: false,
@@ -64,13 +65,13 @@ export class RecordSetVisitor extends JsonVisitor<wire.RecordSet> {
 
   visitRecordAtId(recordId: string) {
     const record = this.recordAt(recordId);
-    return record ? new RecordVisitor(record) : null;
+    return record ? this.visitorOf(record) : null;
   }
 
   /** The list is read afresh at each step, so it may be replaced during the walk. */
   *visitRecords() {
     for (let index = 0; index < this.recordCount(); index++)
-      yield new RecordVisitor(this._enclosedJsonObject.records[index]);
+      yield this.visitorOf(this._enclosedJsonObject.records[index]);
   }
 
   recordCount() {
@@ -83,6 +84,10 @@ export class RecordSetVisitor extends JsonVisitor<wire.RecordSet> {
 
   visitAndSetHasMore(hasMore: boolean) {
     this._enclosedJsonObject.hasMore = hasMore;
+  }
+
+  protected visitorOf(record: Visitable) {
+    return new RecordVisitor(record) as Row;
   }
 
   private recordAt(recordId: string) {

@@ -1,6 +1,7 @@
 import { type DialogPageProps, type ListDialogStore, pageController, serviceFactory } from '@/core/zucore';
 import { alert } from '@/device/alert';
 import { hasMembers, Log, storage } from '@/sdk';
+import { GenericDialogDelegateTools } from '@/sdk/offline';
 import type { BriefcaseFormStore } from './briefcaseStores';
 
 type Page = DialogPageProps & { dialogStore: BriefcaseFormStore };
@@ -54,7 +55,7 @@ function promptSessionExpired() {
   ask(goOnline.refreshSessionPrompt, {
     [generic.continue]() {
       // From now on the briefcase offers no offline login, until the user has logged in online.
-      storage.setJson('ReloginUserAffirmation', true).catch(Log.error);
+      storage.setJson(GenericDialogDelegateTools.RELOGIN_USER_AFFIRMATION_KEY, true).catch(Log.error);
       return pageController.logout();
     },
   });

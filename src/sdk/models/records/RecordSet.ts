@@ -1,5 +1,6 @@
 import type * as wire from '@/sdk/wire';
 import { Property } from './Property';
+import { QueuedEdit, type QueuedEditJson } from './QueuedEdit';
 import { Record } from './Record';
 import type { RecordDef } from './RecordDef';
 import { typedProperty } from './typedByDefinitions';
@@ -10,7 +11,7 @@ export class RecordSet {
   private untyped?: Record[];
 
   constructor(
-    private readonly sent: readonly wire.DataRecord[],
+    private readonly sent: readonly (wire.DataRecord | QueuedEditJson)[],
     readonly hasMore = false,
     readonly defaultActionId?: string | null,
   ) {}
@@ -26,6 +27,6 @@ export class RecordSet {
   recordsTypedBy(recordDef?: RecordDef) {
     const convert = ({ properties }: wire.DataRecord) =>
       properties?.map((json) => typedProperty(Property.fromJSON(json), recordDef)) ?? [];
-    return this.sent.map((json) => Record.deferred(json, convert));
+    return this.sent.map((json) => ('record' in json ? QueuedEdit.of(json) : Record.deferred(json, convert)));
   }
 }

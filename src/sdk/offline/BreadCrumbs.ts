@@ -1,0 +1,56 @@
+import type { BreadCrumb } from '@/sdk/proxy/OfflineStore';
+import type * as wire from '@/sdk/wire';
+
+/** The user's way to the page on show. A form may stand on it twice, because a download links circles. */
+export class BreadCrumbs {
+  /** The steps taken offline. It is replaced and never changed, so an edit can keep it. */
+  breadCrumb: readonly BreadCrumb[] = [];
+  private readonly openedForms: { persistentId: string; dialogId: string }[] = [];
+
+  /** The persistent ids of the forms that actions have opened, online and offline. */
+  get explicitBreadCrumb() {
+    return this.openedForms.map(({ persistentId }) => persistentId);
+  }
+
+  explicitAddBreadCrumb(redirection: wire.DialogRedirection) {
+    const { persistentId, dialogId, dialogAlias, referringObject: source } = redirection;
+    const hasEnded = source?.sourceDestroyed || source?.dialogMode === 'DESTROYED';
+    const leadsBack = hasEnded && this.openedForms.at(-2)?.dialogId === dialogId;
+    if (persistentId && opensAnotherForm(redirection) && !leadsBack && !dialogAlias?.startsWith('Briefcase'))
+      this.openedForms.push({ persistentId, dialogId });
+  }
+
+  explicitUpdateBreadCrumb(formId: string) {
+    const index = this.openedForms.map(({ dialogId }) => dialogId).lastIndexOf(formId);
+    if (index >= 0) this.openedForms.splice(index, 1);
+  }
+
+  /** Cuts the path before the form that the user has left. */
+  updateBreadCrumbs(formId: string) {
+    const index = this.lastIndexOf(formId);
+    if (index >= 0) this.breadCrumb = this.breadCrumb.slice(0, index);
+  }
+
+  /** The steps that lead to a form, also while the close of a form above it is still to come. */
+  pathTo(formId: string | undefined) {
+    const index = this.lastIndexOf(formId);
+    return this.breadCrumb.slice(0, index < 0 ? undefined : index + 1);
+  }
+
+  private lastIndexOf(formId: string | undefined) {
+    return formId ? this.breadCrumb.map(({ dialogId }) => dialogId).lastIndexOf(formId) : -1;
+  }
+}
+
+export const opensAnotherForm = ({ dialogId, referringObject }: wire.DialogRedirection) =>
+  dialogId !== referringObject?.rootDialogId;
+
+export const launcherCrumb = (wbId: string, actionId: string, dialogId = ''): BreadCrumb => ({
+  dialogId,
+  breadcrumb: { type: 'wbAction', wbId, actionId, persistentId: '', recordId: [] },
+});
+
+export const menuCrumb = (persistentId: string, actionId: string, recordId: string[], dialogId = ''): BreadCrumb => ({
+  dialogId,
+  breadcrumb: { type: 'menuAction', wbId: '', actionId, persistentId, recordId },
+});

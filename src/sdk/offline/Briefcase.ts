@@ -1,0 +1,85 @@
+import type { ClientEvent } from '@/sdk/DialogClient';
+import { ClientEventType } from '@/sdk/enums';
+import { DialogProxyTools } from '@/sdk/proxy/DialogProxyTools';
+import type { DialogRequest } from '@/sdk/proxy/DialogRequest';
+import type { Owner, QueuedEditRecord, Remote } from '@/sdk/proxy/OfflineStore';
+import { atOnce } from './atOnce';
+import { BreadCrumbs } from './BreadCrumbs';
+import { queuedAtOf } from './queuedEdits';
+import { writeDialogDelegateState } from './stateStorage';
+import type { GenericDialogDelegateStateVisitor } from './visitors/GenericDialogDelegateStateVisitor';
+
+/** For the whole process, because work that an earlier login began may still be under way. */
+const queueTurns = atOnce(1);
+
+/** What the briefcase's subjects share from one login to the next. */
+export class Briefcase {
+  readonly breadCrumbs = new BreadCrumbs();
+  /** The waiting edit that the user has opened again, until its form is saved or closed. */
+  briefCaseEditAction?: { formId: string; edit: QueuedEditRecord };
+  /** Where the pictures and files of the coming "Save" are kept, until their form is saved or closed. */
+  upload?: { formId?: string; dialogId: string; propertyTimestamp: string };
+  crawl?: { cancel(outcome: unknown): void };
+  private lastTimestamp = 0;
+
+  constructor(
+    readonly userId: string,
+    readonly tenantId: string,
+    readonly state: GenericDialogDelegateStateVisitor,
+    private readonly notify: (event: ClientEvent) => void,
+  ) {}
+
+  get owner(): Owner {
+    return [this.userId, this.tenantId];
+  }
+
+  get isOnline() {
+    return this.state.visitBriefcase().visitOnline() === true;
+  }
+
+  remoteOf(request: DialogRequest): Remote {
+    return [this.userId, request.baseUrl(), this.tenantId, request.sessionId()];
+  }
+
+  tell(message: string, eventType = ClientEventType.MESSAGE) {
+    this.notify({ message, eventType });
+  }
+
+  saveState() {
+    return writeDialogDelegateState(this.tenantId, this.state);
+  }
+
+  /** The stored queue alone says which edits wait. */
+  async readQueue() {
+    return (await DialogProxyTools.readOutBoundQueue(...this.owner))?.records ?? [];
+  }
+
+  /** `change` works on the state's copy of the queue. When this fails, the queue is as it was. */
+  changeQueue(change: (edits: QueuedEditRecord[]) => void) {
+    return queueTurns(async () => {
+      const before = await this.readQueue();
+      try {
+        this.state.visitAndSetEditedRecords([...before]);
+        change(this.state.visitEditedRecords());
+        await this.saveState();
+        await DialogProxyTools.writeOutBoundQueue(...this.owner, this.state.enclosedJsonObject().editedRecords);
+      } catch (error) {
+        this.state.visitAndSetEditedRecords(before);
+        throw error;
+      }
+    });
+  }
+
+  /** Later than all before it, also within one millisecond and after the clock was set back. */
+  newTimestamp() {
+    const newest = Math.max(this.lastTimestamp, ...this.state.visitEditedRecords().map(queuedAtOf));
+    this.lastTimestamp = Math.max(Date.now(), newest + 1);
+    return this.lastTimestamp;
+  }
+
+  /** The form was saved, cancelled or closed: nothing of it may go with another edit. */
+  endEditing(formId: string | undefined) {
+    if (this.briefCaseEditAction?.formId === formId) this.briefCaseEditAction = undefined;
+    if (this.upload?.formId === formId) this.upload = undefined;
+  }
+}

@@ -1,0 +1,223 @@
+import { ClientEventType } from '@/sdk/enums';
+import { DialogProxyTools } from '@/sdk/proxy/DialogProxyTools';
+import type { BreadCrumb, CapturedAction, Remote } from '@/sdk/proxy/OfflineStore';
+import { TypeNames } from '@/sdk/TypeNames';
+import type * as wire from '@/sdk/wire';
+import { recordIdsIn } from './answers';
+import { atOnce } from './atOnce';
+import { launcherCrumb, menuCrumb } from './BreadCrumbs';
+import type { Briefcase } from './Briefcase';
+import { formOfItem, recordIdOfItem } from './itemIds';
+import { MAX_REQUESTS_AT_ONCE } from './ServerSession';
+import { actionKeyOf, stagingUserOf } from './store/Area';
+import type { RecordOfflineInfo } from './visitors/GenericDialogDelegateStateVisitor';
+
+export const STAGING_NAME = 'copy';
+
+/** A form that the crawl has opened, and how it got there. */
+interface Visit {
+  form: wire.Dialog;
+  breadCrumbs: BreadCrumb[];
+  formsBeneath: wire.Dialog[];
+}
+
+/** One walk through all that may run offline. It stages what it finds, and leaves the user's store alone. */
+export class Crawl {
+  readonly recordsWithOfflineInfo: RecordOfflineInfo[] = [];
+  /** The picked items that a captured list holds. */
+  readonly foundItemIds = new Set<string>();
+  private readonly itemIds: string[];
+  private readonly tasks: Promise<void>[] = [];
+  private readonly inTurn = atOnce(MAX_REQUESTS_AT_ONCE);
+  private stop?: { reason: unknown };
+
+  constructor(
+    private readonly briefcase: Briefcase,
+    private readonly remote: Remote,
+  ) {
+    this.itemIds = [...briefcase.state.visitSelectedItemIds()];
+  }
+
+  /** Ends only when no capture is under way any more, also when it fails. */
+  async run(workbenches: wire.Workbench[]) {
+    this.start(this.cacheForOffline(workbenches));
+    // A task adds its own tasks before it ends, and this loop sees them.
+    for (const task of this.tasks) await task;
+    if (this.stop) throw this.stop.reason;
+  }
+
+  /** `run` will fail with this outcome. */
+  cancel(outcome: unknown) {
+    this.stop = { reason: outcome };
+  }
+
+  private start(task: Promise<void>) {
+    this.tasks.push(task.catch((reason: unknown) => void (this.stop ??= { reason })));
+  }
+
+  /** The stop is looked at when its turn has come, so that a cancel need not wait for all that are in line. */
+  private capture<Result>(capture: () => Promise<Result>, news?: string) {
+    return this.inTurn(() => {
+      if (this.stop) throw this.stop.reason;
+      if (news) this.briefcase.tell(news, ClientEventType.MESSAGEWITHCANCELOPTION);
+      return capture();
+    });
+  }
+
+  private async cacheForOffline(workbenches: wire.Workbench[]) {
+    for (const { id: workbenchId, actions = [] } of workbenches.filter(({ offlineCapable }) => offlineCapable)) {
+      if (this.stop) return;
+      const news = 'Capturing the app with user selected records for offline.';
+      this.briefcase.tell(news, ClientEventType.MESSAGEWITHCANCELOPTION);
+      for (const { id } of actions.filter(({ offlineMode }) => offlineMode)) {
+        const { beforeDialog } = await this.capture(() =>
+          DialogProxyTools.genericCaptureWorkbenchActionRedirectionAndDialog(
+            ...this.remote,
+            workbenchId,
+            id,
+            STAGING_NAME,
+          ),
+        );
+        const form = beforeDialog?.enclosedJsonObject();
+        const breadCrumbs = [launcherCrumb(workbenchId, id)];
+        if (form) this.start(this.captureDialogChildren({ form, breadCrumbs, formsBeneath: [] }));
+      }
+    }
+  }
+
+  /** A kind of form that comes again below itself is only read: its actions could lead on without end. */
+  private async captureDialogChildren(visit: Visit) {
+    const isRepeated = earlierFormOf(visit) !== undefined;
+    for (const child of visit.form.children ?? []) {
+      const isList = child.type === TypeNames.QueryDialogTypeName;
+      if (!isList && child.type !== TypeNames.EditorDialogTypeName) return;
+      const recordIds = isList ? await this.captureList(child, visit) : [await this.captureEditor(child, visit)];
+      const actionIds = isRepeated ? [] : getActionsList(child, !isList);
+      if (actionIds.length > 0)
+        for (const recordId of recordIds) this.start(this.cacheActionsOnRecord(recordId, actionIds, child, visit));
+    }
+  }
+
+  /** Gives the ids of the records on which the list's actions are to be performed. */
+  private async captureList({ id, offlineMode }: wire.Dialog, { form }: Visit) {
+    const list = await this.capture(() => DialogProxyTools.genericCaptureRecordSet(...this.remote, id, STAGING_NAME));
+    const rowIds = new Set(list.enclosedJsonObject().records.map((record) => record.id));
+    if (offlineMode === 'IMPLICIT') return rowIds.size > 0 ? rowIds : [''];
+    if (offlineMode !== 'EXPLICIT') return [];
+    const picked = new Set<string>();
+    for (const itemId of this.itemIds) {
+      const isHeld = rowIds.has(recordIdOfItem(itemId));
+      const formId = formOfItem(itemId);
+      if (formId === undefined ? !isHeld : formId !== form.persistentId) continue;
+      picked.add(recordIdOfItem(itemId));
+      if (isHeld) this.foundItemIds.add(itemId);
+    }
+    return picked;
+  }
+
+  /** Gives the id of its record. */
+  private async captureEditor({ id, recordDef }: wire.Dialog, { form }: Visit) {
+    const { remote } = this;
+    const record = await this.capture(() =>
+      DialogProxyTools.genericCaptureRecord(...remote, id, form.id, form.referringObject?.dialogId, STAGING_NAME),
+    );
+    const recordId = record.visitRecordId() ?? '';
+    const { dropDownPropertiesList, largePropertiesList } = getPropertiesListForCrawl(recordDef);
+    for (const { propertyName } of dropDownPropertiesList)
+      await this.capture(() =>
+        DialogProxyTools.genericCaptureDropDownProperties(...remote, id, recordId, propertyName, STAGING_NAME),
+      );
+    for (const definition of largePropertiesList)
+      await this.capture(() =>
+        DialogProxyTools.genericCaptureLargeProperties(...remote, id, recordId, definition, 'Edit', STAGING_NAME),
+      );
+    return recordId;
+  }
+
+  private async cacheActionsOnRecord(recordId: string, actionIds: string[], source: wire.Dialog, from: Visit) {
+    const { id } = source;
+    for (const actionId of actionIds) {
+      const captured = await this.capture(
+        () =>
+          DialogProxyTools.genericCaptureMenuActionRedirectionAndDialog(
+            ...this.remote,
+            id,
+            id,
+            actionId,
+            recordId,
+            STAGING_NAME,
+          ),
+        `Caching object ${recordId || 'null'} ...`,
+      );
+      const form = captured.beforeDialog?.enclosedJsonObject();
+      if (!form) continue;
+      if (source.offlineMode === 'EXPLICIT')
+        this.associateOfflineInfoToRecords(recordId, actionId, source, from, captured);
+      const { persistentId = '' } = source.type === TypeNames.QueryDialogTypeName ? source : from.form;
+      const breadCrumbs = [...from.breadCrumbs, menuCrumb(persistentId, actionId, [recordId])];
+      const visit = { form, breadCrumbs, formsBeneath: [...from.formsBeneath, from.form] };
+      const earlier = earlierFormOf(visit);
+      if (earlier && earlier.recordId === form.recordId) await this.linkCircle(id, actionId, recordId, form, earlier);
+      else this.start(this.captureDialogChildren(visit));
+    }
+  }
+
+  /** Offline, the action that opened the form a second time leads back to the first. */
+  private async linkCircle(sourceId: string, actionId: string, recordId: string, form: wire.Dialog, to: wire.Dialog) {
+    const staging = [stagingUserOf(STAGING_NAME, this.briefcase.userId), this.briefcase.tenantId] as const;
+    for (const key of new Set([actionId, actionKeyOf(actionId, recordIdsIn([recordId])[0])])) {
+      const stored = await DialogProxyTools.readDialogRedirectionAsVisitor(...staging, sourceId, key);
+      if (stored?.visitDialogId() !== form.id) continue;
+      stored.propagateDialogId(to.id);
+      await DialogProxyTools.readAndUpdateExistingDialogRedirection(
+        ...staging,
+        sourceId,
+        key,
+        stored.enclosedJsonObject(),
+      );
+    }
+  }
+
+  private associateOfflineInfoToRecords(
+    id: string,
+    actionId: string,
+    { id: containingDialogId, persistentId }: wire.Dialog,
+    { form, breadCrumbs }: Visit,
+    { beforeDialog, afterDialogRedirection }: CapturedAction,
+  ) {
+    const place = {
+      [actionId]: beforeDialog?.visitId(),
+      parentDialogOfflineId: form.id,
+      parentDialogPersistentId: afterDialogRedirection?.referringObject?.rootPersistentId,
+      breadcrumbs: breadCrumbs,
+    };
+    const known = this.recordsWithOfflineInfo.find((info) => info.id === id && info.persistentId === persistentId);
+    if (known) Object.assign(known, place);
+    else this.recordsWithOfflineInfo.push({ ...place, id, persistentId, containingDialogId });
+  }
+}
+
+const earlierFormOf = ({ form, formsBeneath }: Visit) =>
+  formsBeneath.find(({ persistentId }) => persistentId === form.persistentId);
+
+/** The ids of the actions that may run offline: those in the action bar, and unless `isTopLevelOnly` one level below. */
+function getActionsList({ view }: wire.Dialog, isTopLevelOnly: boolean) {
+  const entries = (view.menu?.children ?? []).flatMap((entry) => {
+    if (!entry.children?.length) return entry;
+    return isTopLevelOnly ? [] : entry.children;
+  });
+  const offline = entries.filter(({ offlineMode }) => offlineMode === 'PERFORM' || offlineMode === 'RETRIEVE');
+  return [...new Set(offline.flatMap(({ actionId }) => actionId || []))];
+}
+
+function getPropertiesListForCrawl(recordDef?: wire.RecordDef) {
+  const definitions = recordDef?.propertyDefs?.filter(({ canCauseSideEffects }) => !canCauseSideEffects) ?? [];
+  const isChoice = ({ format }: wire.PropertyDef) => format === 'code-ref';
+  const isPicture = ({ semanticType, contentType }: wire.PropertyDef) =>
+    (semanticType === 'LARGE_PROPERTY' || semanticType === 'USER_SIGNATURE') &&
+    contentType !== 'application/octet-stream';
+  return {
+    dropDownPropertiesList: definitions.filter(isChoice),
+    largePropertiesList: definitions.filter((definition) => !isChoice(definition) && isPicture(definition)),
+  };
+}

@@ -1,0 +1,71 @@
+import { DialogMessageCode } from '@/sdk/enums';
+import { DialogProxyTools } from '@/sdk/proxy/DialogProxyTools';
+import { TypeNames } from '@/sdk/TypeNames';
+import { type ClientResponse, hasMembers, messageOf } from '@/sdk/values';
+import type * as wire from '@/sdk/wire';
+
+export const MAX_REQUESTS_AT_ONCE = 6;
+
+/** A session on the server, reached past the delegates. A request fails only when no answer comes. */
+export class ServerSession {
+  constructor(
+    readonly baseUrl: string,
+    readonly tenantId: string,
+    readonly id: string,
+  ) {}
+
+  /** Without a path, the session itself. */
+  get(path?: string) {
+    return DialogProxyTools.commonFetchClient().getJson(...this.addressOf(path));
+  }
+
+  post(path: string, body: unknown) {
+    return DialogProxyTools.commonFetchClient().postJson(...this.addressOf(path), body);
+  }
+
+  put(path: string, body: unknown) {
+    return DialogProxyTools.commonFetchClient().putJson(...this.addressOf(path), body);
+  }
+
+  getDialog(dialogId: string) {
+    return this.get(`dialogs/${dialogId}`);
+  }
+
+  closeDialog(dialogId: string) {
+    return DialogProxyTools.commonFetchClient().deleteJson(...this.addressOf(`dialogs/${dialogId}`));
+  }
+
+  performLauncher(workbenchId: string, launcherId: string) {
+    return this.post(`workbenches/${workbenchId}/actions/${launcherId}`, {});
+  }
+
+  performAction(dialogId: string, actionId: string, targets: string[]) {
+    const parameters: wire.ActionParameters = { targets, type: TypeNames.ActionParametersTypeName };
+    return this.post(`dialogs/${dialogId}/actions/${encodeURIComponent(actionId)}`, parameters);
+  }
+
+  private addressOf(path?: string) {
+    const session = `tenants/${this.tenantId}/sessions/${this.id}`;
+    return [this.baseUrl, path ? `${session}/${path}` : session] as const;
+  }
+}
+
+/** An answer with an error status, as a failure. */
+export class Refusal extends Error {
+  constructor(readonly response: ClientResponse) {
+    super(messageOf(response.value));
+  }
+}
+
+/** The value of an answer. Fails with a `Refusal`, or with `invalidSession()` when the session has ended. */
+export function valueOf<Value>(response: ClientResponse) {
+  if (response.statusCode < 400) return response.value as Value;
+  throw isSessionOver(response) ? invalidSession() : new Refusal(response);
+}
+
+export const isSessionOver = ({ value }: ClientResponse) =>
+  hasMembers(value) && value.code === DialogMessageCode.NO_SESSION;
+
+export const invalidSession = () => ({ type: 'InvalidSession', message: 'Invalid session' });
+
+export const isInvalidSession = (failure: unknown) => hasMembers(failure) && failure.type === 'InvalidSession';

@@ -1,0 +1,33 @@
+import { DialogProxyTools } from '@/sdk/proxy/DialogProxyTools';
+import type { DialogRequest } from '@/sdk/proxy/DialogRequest';
+import { TypeNames } from '@/sdk/TypeNames';
+import { hasMembers, JsonClientResponse } from '@/sdk/values';
+import type * as wire from '@/sdk/wire';
+
+export const ok = (value: unknown) => new JsonClientResponse(value, 200);
+
+export const redirect = (redirection: wire.Redirection) => new JsonClientResponse(redirection, 303);
+
+export const refuse = (message: string) =>
+  new JsonClientResponse(DialogProxyTools.constructDialogMessageModel(message), 400);
+
+export const refuseOffline = (operation: string, request: DialogRequest) =>
+  DialogProxyTools.constructRequestNotValidDuringOfflineMode(operation, request.resourcePath());
+
+export const sessionOf = (request: DialogRequest) => [request.tenantId(), request.sessionId()] as const;
+
+/** A stored redirection names the session in which it was captured. */
+export const inSessionOf = <Json extends wire.Redirection>(request: DialogRequest, redirection: Json): Json => ({
+  ...redirection,
+  tenantId: request.tenantId(),
+  sessionId: request.sessionId(),
+});
+
+export const targetsOf = (request: DialogRequest) => (request.body() as wire.ActionParameters | undefined)?.targets;
+
+/** The ids that name a record. A form that creates one has the id "null". */
+export const recordIdsIn = (ids: readonly unknown[] = []) =>
+  ids.filter((id): id is string => typeof id === 'string' && id !== '' && id !== 'null');
+
+export const isDialogRedirection = (value: unknown): value is wire.DialogRedirection =>
+  hasMembers(value) && value.type === TypeNames.DialogRedirectionTypeName;

@@ -1,0 +1,2 @@
+export * from './downloadManager';
+export * from './productDialogs';

@@ -1,0 +1,77 @@
+import { Log } from '@/sdk/logging/Log';
+import { DialogProxyTools } from '@/sdk/proxy/DialogProxyTools';
+import type { DialogRequest } from '@/sdk/proxy/DialogRequest';
+import { redirect, refuse, sessionOf } from './answers';
+import { atOnce } from './atOnce';
+import type { Briefcase } from './Briefcase';
+import { constructExitOfflineModeNullRedirection } from './builders';
+import { Crawl, STAGING_NAME } from './Crawl';
+import { valueOf } from './ServerSession';
+import { captureOfflineSession, readWorkbenches } from './sessions';
+import { stagingUserOf } from './store/Area';
+
+/** The page controller knows this text, and opens the form for the password. */
+export const NO_PASSWORD = 'Please create an offline password in settings to be able to switch to offline mode.';
+
+const oneDownloadAtATime = atOnce(1);
+
+export async function performDownloadSelectedItemsRequest(briefcase: Briefcase, request: DialogRequest) {
+  if (!briefcase.state.visitLoginHash()) return refuse(NO_PASSWORD);
+  await download(briefcase, request);
+  return redirect(constructExitOfflineModeNullRedirection(...sessionOf(request)));
+}
+
+/** Replaces the user's store when all has been captured. A cancelled one fails with a redirection. */
+export function download(briefcase: Briefcase, request: DialogRequest) {
+  return oneDownloadAtATime(async () => {
+    const remote = briefcase.remoteOf(request);
+    await captureOfflineSession(briefcase, request);
+    valueOf(await DialogProxyTools.intializeGoOfflineProcess(...remote, 'goOffline'));
+    // A download that was killed has left its entries.
+    await clearStaging(briefcase);
+    const workbenches = await readWorkbenches(briefcase);
+    const crawl = new Crawl(briefcase, remote);
+    try {
+      briefcase.crawl = crawl;
+      await crawl.run(workbenches).finally(() => (briefcase.crawl = undefined));
+      await promote(briefcase, crawl);
+    } finally {
+      await DialogProxyTools.intializeGoOfflineProcess(...remote, 'goOnline');
+      await clearStaging(briefcase).catch(Log.warn);
+    }
+  });
+}
+
+/** Once the crawl has ended a cancel changes nothing: it would empty the store that is being replaced. */
+export async function cancelOfflineCrawlingProcess(briefcase: Briefcase | undefined, request: DialogRequest) {
+  const outcome = constructExitOfflineModeNullRedirection(...sessionOf(request));
+  if (briefcase?.crawl) {
+    briefcase.crawl.cancel(outcome);
+    briefcase.tell('Cancelling the Offline Crawling');
+    await clearStaging(briefcase);
+    briefcase.tell('Completed Cancelling the Offline Crawling');
+  }
+  return redirect(outcome);
+}
+
+/** Until the last entry has moved the state says that nothing is downloaded, so half a store is never taken along. */
+async function promote(briefcase: Briefcase, { foundItemIds, recordsWithOfflineInfo }: Crawl) {
+  const { state, owner } = briefcase;
+  state.visitAndSetOfflineCacheStatus(false);
+  state.visitBriefcase().visitAndSetDownloads(false);
+  state.visitAndSetSelectedItemsDownloadStatus({});
+  await briefcase.saveState();
+
+  await DialogProxyTools.clearAllStoragekeys(await DialogProxyTools.retrieveFilteredKeys(...owner));
+  await DialogProxyTools.updateAllFilteredKeys(...owner, STAGING_NAME);
+
+  state.visitAndSetOfflineCacheStatus(true);
+  state.visitBriefcase().visitAndSetDownloadDate(new Date());
+  state.visitBriefcase().visitAndSetDownloads(true);
+  state.visitAndSetSelectedItemsDownloadStatus(Object.fromEntries(Array.from(foundItemIds, (id) => [id, true])));
+  state.visitAndSetRecordsWithOfflineInfo(recordsWithOfflineInfo);
+  await briefcase.saveState();
+}
+
+const clearStaging = ({ userId, tenantId }: Briefcase) =>
+  DialogProxyTools.clearAllStorageAt(stagingUserOf(STAGING_NAME, userId), tenantId);

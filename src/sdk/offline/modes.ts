@@ -1,0 +1,109 @@
+import { ClientEventType } from '@/sdk/enums';
+import { Log } from '@/sdk/logging/Log';
+import { DialogProxyTools } from '@/sdk/proxy/DialogProxyTools';
+import type { DialogRequest } from '@/sdk/proxy/DialogRequest';
+import { storage } from '@/sdk/storage';
+import { ok, redirect, refuse, sessionOf, targetsOf } from './answers';
+import { atOnce } from './atOnce';
+import type { Briefcase } from './Briefcase';
+import { constructExitOfflineModeNullRedirection, constructGenericListActionNullRedirection } from './builders';
+import { download, NO_PASSWORD } from './download';
+import { errorOf } from './queuedEdits';
+import { processOutboundQueue } from './replay';
+import { isInvalidSession } from './ServerSession';
+import { readOfflineSession, writeOfflineSession } from './stateStorage';
+import { emptyRecordSet } from './visitors/GenericDialogDelegateStateVisitor';
+
+const ALREADY_ONLINE = 'Already online';
+
+/** Two at once would both send the same edit. */
+const oneSyncAtATime = atOnce(1);
+
+export async function genericPerformEnterOfflineModeContinueRequest(briefcase: Briefcase, request: DialogRequest) {
+  const { state } = briefcase;
+  if (!briefcase.isOnline) return refuse('Already offline');
+  if (!state.visitLoginHash()) return refuse(NO_PASSWORD);
+  storage.persist().catch(Log.warn);
+  if (!state.visitOfflineCacheStatus()) await download(briefcase, request);
+  state.visitBriefcase().visitAndSetOnline(false);
+  briefcase.tell('Enter offline mode completed', ClientEventType.OFFLINE);
+  await briefcase.saveState();
+  return refreshManager(request);
+}
+
+/** "Sync": goes online when no edit is left. */
+export function genericPerformExitOfflineModeMenuActionRequest(briefcase: Briefcase, request: DialogRequest) {
+  return oneSyncAtATime(async () => {
+    if (briefcase.isOnline) return refuse(ALREADY_ONLINE);
+    try {
+      await processOutboundQueue(briefcase, request);
+    } catch (failure) {
+      if (isInvalidSession(failure)) {
+        briefcase.state.visitBriefcase().visitAndSetSessionExpiry(true);
+        await briefcase.saveState();
+      }
+      throw failure;
+    }
+    const failures = (await briefcase.readQueue()).map((edit, index) => ({ index, message: errorOf(edit) }));
+    if (failures.length === 0) return goOnline(briefcase, request);
+    Log.warn(`Outbound queue processing failed with error: ${JSON.stringify(failures)}`);
+    return refuse('Synchronization has failed. Please check Offline Transactions');
+  });
+}
+
+export async function genericPerformExitOfflineModeAndDiscardChangesMenuActionRequest(
+  briefcase: Briefcase,
+  request: DialogRequest,
+) {
+  await briefcase.changeQueue(() => briefcase.state.visitAndClearEditedRecords());
+  return goOnline(briefcase, request);
+}
+
+/** The list of the waiting edits. */
+export async function performOfflineBriefcaseCommentsRequest(briefcase: Briefcase) {
+  return ok({ ...emptyRecordSet(), records: await briefcase.readQueue() });
+}
+
+export async function genericPerformRemoveEditedItemMenuActionRequest(briefcase: Briefcase, request: DialogRequest) {
+  if (briefcase.isOnline) return refuse(ALREADY_ONLINE);
+  const position = Number(targetsOf(request)?.[0] ?? -1);
+  await briefcase.changeQueue(() => briefcase.state.removeSelectedEditRecord(position));
+  briefcase.tell('Item Deleted');
+  return refreshList(request);
+}
+
+/** Keeps the password and the mode. Whoever is offline can still log in. */
+export async function performClearOfflineCacheRequest(briefcase: Briefcase, request: DialogRequest) {
+  const { state, userId, tenantId } = briefcase;
+  briefcase.tell('Clearing Offline Cache');
+  await briefcase.changeQueue(() => {
+    state.visitAndClearEditedRecords();
+    state.visitAndClearQueueItems();
+    state.visitAndClearSelectedItemIds();
+    state.visitAndClearSelectedRecords();
+    state.visitAndSetOfflineCacheStatus(false);
+    state.visitAndSetSelectedItemsDownloadStatus({});
+    state.visitBriefcase().visitAndSetDownloadDate(null);
+    state.visitBriefcase().visitAndSetDownloads(false);
+  });
+  const session = briefcase.isOnline ? undefined : await readOfflineSession(tenantId, userId);
+  await DialogProxyTools.clearAllStorageAt(userId, tenantId);
+  if (session) await writeOfflineSession(tenantId, userId, session);
+  return refreshList(request);
+}
+
+async function goOnline(briefcase: Briefcase, request: DialogRequest) {
+  briefcase.state.visitAndClearQueueItems();
+  briefcase.tell('Exit offline mode completed', ClientEventType.ONLINE);
+  briefcase.state.visitBriefcase().visitAndSetOnline(true);
+  await briefcase.saveState();
+  return refreshManager(request);
+}
+
+const refreshManager = (request: DialogRequest) =>
+  redirect(constructExitOfflineModeNullRedirection(...sessionOf(request)));
+
+function refreshList(request: DialogRequest) {
+  const { dialogId, actionId } = request.deconstructPostMenuActionPath();
+  return redirect(constructGenericListActionNullRedirection(...sessionOf(request), dialogId, actionId, true));
+}

@@ -1,0 +1,33 @@
+import type { QueuedEditRecord } from '@/sdk/proxy/OfflineStore';
+import type * as wire from '@/sdk/wire';
+
+/** The property of a waiting edit that tells the user why it is still there. */
+export const ERROR_PROPERTY_NAME = 'Error';
+
+/** The action of a list that opens a row for editing. */
+export const EDIT_ACTION_ID = 'edit';
+
+/** An edit of a row does no harm when it arrives twice. Any other creates something each time. */
+export const isEditOfRow = ({ breadCrumb }: QueuedEditRecord) =>
+  breadCrumb.at(-1)?.breadcrumb.actionId === EDIT_ACTION_ID;
+
+export const queuedAtOf = ({ record }: QueuedEditRecord) => record._enclosedJsonObject.queuedAt ?? 0;
+
+/** The record as the server is to get it: without what the queue has added. */
+export function recordToSend({ record }: QueuedEditRecord): wire.DataRecord {
+  const { queuedAt: _queuedAt, properties, ...rest } = record._enclosedJsonObject;
+  return { ...rest, properties: properties.filter(({ name }) => name !== ERROR_PROPERTY_NAME) };
+}
+
+export function errorOf({ record }: QueuedEditRecord) {
+  const value = record._enclosedJsonObject.properties.find(({ name }) => name === ERROR_PROPERTY_NAME)?.value;
+  return typeof value === 'string' ? value : '';
+}
+
+export function withError(edit: QueuedEditRecord, message: string): QueuedEditRecord {
+  const record = edit.record._enclosedJsonObject;
+  const properties = record.properties.map((property) =>
+    property.name === ERROR_PROPERTY_NAME ? { ...property, value: message } : property,
+  );
+  return { ...edit, record: { _enclosedJsonObject: { ...record, properties } } };
+}

@@ -1,0 +1,64 @@
+import { Log } from '@/sdk/logging/Log';
+import type { DialogRequest } from '@/sdk/proxy/DialogRequest';
+import type * as wire from '@/sdk/wire';
+import { ok, redirect, refuse, sessionOf, targetsOf } from './answers';
+import type { Briefcase } from './Briefcase';
+import { constructAddToBriefcaseNullRedirection, constructRemoveFromBriefcaseNullRedirection } from './builders';
+import { itemIdOf, recordIdOfItem } from './itemIds';
+import { OfflineItemsRecordSetVisitor, SelectedOfflineItemsState } from './visitors/recordSetVisitors';
+import { SelectedOfflineItemsVisitor } from './visitors/SelectedOfflineItemsVisitor';
+
+export async function performSelectedItemsAddItemToBriefcase(briefcase: Briefcase, request: DialogRequest) {
+  if (!briefcase.isOnline) return refuse('Cannot add a Work Package to the briefcase while offline');
+  await changeSelection(briefcase, request, (itemId) => briefcase.state.addSelectedItemId(itemId));
+  return redirect(constructAddToBriefcaseNullRedirection(...sessionOf(request), request.dialogId()));
+}
+
+export async function performSelectedItemsRemoveItemFromBriefcase(briefcase: Briefcase, request: DialogRequest) {
+  if (!briefcase.isOnline) return refuse('Cannot remove a Work Package from the briefcase while offline');
+  await changeSelection(briefcase, request, (itemId) => {
+    // A row shows as picked under either name, whichever of them its button sends.
+    const recordId = recordIdOfItem(itemId);
+    for (const name of [itemId, recordId, itemIdOf([...briefcase.breadCrumbs.explicitBreadCrumb, recordId])])
+      briefcase.state.removeSelectedItemId(name);
+  });
+  return redirect(constructRemoveFromBriefcaseNullRedirection(...sessionOf(request), request.dialogId()));
+}
+
+/** The list of what is in the briefcase. */
+export function performOfflineBriefcaseSelectedItemsRequest({ state }: Briefcase) {
+  const rows = SelectedOfflineItemsState.emptyRecordSetVisitor();
+  const seen = state.visitSelectedItemsRecordSet();
+  for (const itemId of state.visitSelectedItemIds()) {
+    const record = seen.visitRecordAtId(recordIdOfItem(itemId));
+    const isDownloaded = state.visitSelectedItemsDownloadStatus()?.[itemId] === true;
+    if (record)
+      rows.addOrUpdateRecord(
+        SelectedOfflineItemsVisitor.createFromOfflineItemsVisitor(itemId, isDownloaded, record.visitName()),
+      );
+  }
+  return ok(rows.enclosedJsonObject());
+}
+
+/** Of a list from which the user picks, marks the picked records; offline it keeps only those that were downloaded. */
+export async function applySelection(briefcase: Briefcase, recordSet: wire.RecordSet) {
+  if (recordSet.offlineMode !== 'EXPLICIT' || !recordSet.records) return;
+  const { state } = briefcase;
+  const list = new OfflineItemsRecordSetVisitor(recordSet);
+  const itemIds = state.visitSelectedItemIds();
+  const way = briefcase.breadCrumbs.explicitBreadCrumb;
+  const isDownloaded = (itemId: string) => state.visitSelectedItemsDownloadStatus()?.[itemId] === true;
+  if (briefcase.isOnline) list.updateBriefcaseColumnUsingSelections(itemIds, way);
+  else list.trimRecordsetToSelections(itemIds.filter(isDownloaded), way);
+  state.visitSelectedItemsRecordSet().addOrUpdateAllRecords(list);
+  // A full storage must not take the list away. Picking an item stores these names again.
+  await briefcase.saveState().catch(Log.warn);
+}
+
+async function changeSelection(briefcase: Briefcase, request: DialogRequest, change: (itemId: string) => void) {
+  const [first, ...others] = targetsOf(request) ?? [];
+  const itemId = itemIdOf(typeof first === 'object' ? [...first.alias, ...others] : [first]);
+  if (itemId) change(itemId);
+  briefcase.state.visitAndSetOfflineCacheStatus(false);
+  await briefcase.saveState();
+}

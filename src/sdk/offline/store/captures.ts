@@ -1,0 +1,152 @@
+import { Log } from '@/sdk/logging/Log';
+import { readInChunks } from '@/sdk/models/dialogs/readInChunks';
+import { isDialogRedirection, ok, recordIdsIn } from '@/sdk/offline/answers';
+import { forEachAtOnce } from '@/sdk/offline/atOnce';
+import { MAX_REQUESTS_AT_ONCE, Refusal, ServerSession, valueOf } from '@/sdk/offline/ServerSession';
+import type { CapturedAction, OfflineCaptures, Remote } from '@/sdk/proxy/OfflineStore';
+import { TypeNames } from '@/sdk/TypeNames';
+import type { ClientResponse } from '@/sdk/values';
+import { DialogVisitor, RecordSetVisitor, RecordVisitor } from '@/sdk/visitors';
+import type * as wire from '@/sdk/wire';
+import { actionKeyOf, Area, type ContentName, stagingUserOf } from './Area';
+
+const PAGE_SIZE = 200;
+
+const newDownload = () => ({
+  openForms: new Set<string>(),
+  persistentIds: new Map<string, string | undefined>(),
+  /** The keys under which an action's first answer stands. */
+  firstAnswers: new Set<string>(),
+});
+
+/** One download runs at a time. */
+let download = newDownload();
+
+export const captures: OfflineCaptures = {
+  async intializeGoOfflineProcess(_userId, baseUrl, tenantId, sessionId, mode) {
+    const server = new ServerSession(baseUrl, tenantId, sessionId);
+    const { openForms } = download;
+    download = newDownload();
+    if (mode === 'goOffline') return server.get();
+    forEachAtOnce(MAX_REQUESTS_AT_ONCE, openForms, (id) => server.closeDialog(id)).catch(Log.warn);
+    return ok(null);
+  },
+
+  async genericCaptureWorkbenchActionRedirectionAndDialog(user, url, tenant, session, workbenchId, actionId, staging) {
+    const capture = new Capture([user, url, tenant, session], staging);
+    return capture.action(await capture.server.performLauncher(workbenchId, actionId), workbenchId, actionId);
+  },
+
+  async genericCaptureMenuActionRedirectionAndDialog(user, url, tenant, session, ...rest) {
+    const [dialogId, storedDialogId, actionId, recordId, staging] = rest;
+    const capture = new Capture([user, url, tenant, session], staging);
+    const targets = recordIdsIn([recordId]);
+    const answer = await capture.server.performAction(dialogId, actionId, targets);
+    return capture.action(answer, storedDialogId, actionId, targets[0]);
+  },
+
+  async genericCaptureRecordSet(user, url, tenant, session, dialogId, staging) {
+    const { server, area } = new Capture([user, url, tenant, session], staging);
+    const recordSet = { ...(await readAllPages(server, dialogId)), persistentId: download.persistentIds.get(dialogId) };
+    await area.write('records', [dialogId], recordSet);
+    return new RecordSetVisitor(recordSet);
+  },
+
+  async genericCaptureRecord(user, url, tenant, session, dialogId, rootDialogId, rootParentDialogId, staging) {
+    const { server, area } = new Capture([user, url, tenant, session], staging);
+    const answer = valueOf<wire.DataRecord>(await server.get(`dialogs/${dialogId}/record`));
+    const place = { persistentId: download.persistentIds.get(dialogId), rootDialogId, rootParentDialogId };
+    const record = new RecordVisitor({ ...answer, properties: answer.properties ?? [], ...place });
+    await area.write('record', [dialogId], record.enclosedJsonObject());
+    return record;
+  },
+
+  async genericCaptureDropDownProperties(user, url, tenant, session, dialogId, id, propertyName, staging) {
+    const { server, area } = new Capture([user, url, tenant, session], staging);
+    const parameters: wire.AvailableValuesParameters = {
+      pendingWrites: { id, properties: [], type: TypeNames.RecordTypeName },
+      type: TypeNames.AvailableValuesParametersTypeName,
+    };
+    const answer = await server.post(`dialogs/${dialogId}/record/${propertyName}/availableValues`, parameters);
+    await area.write('values', [dialogId, propertyName], valueOf(answer) ?? []);
+  },
+
+  async genericCaptureLargeProperties(user, url, tenant, session, dialogId, recordId, { propertyName }, _, staging) {
+    const capture = new Capture([user, url, tenant, session], staging);
+    await capture.content(`dialogs/${dialogId}/record/${propertyName}`, [dialogId, propertyName], recordId);
+  },
+};
+
+class Capture {
+  readonly server: ServerSession;
+  readonly area: Area;
+
+  constructor([userId, baseUrl, tenantId, sessionId]: Remote, stagingName: string) {
+    this.server = new ServerSession(baseUrl, tenantId, sessionId);
+    this.area = new Area(stagingUserOf(stagingName, userId), tenantId);
+  }
+
+  /** An action may well be refused for one record. Only a server that is in trouble ends the download. */
+  async action(answer: ClientResponse, sourceId: string, actionId: string, recordId?: string): Promise<CapturedAction> {
+    try {
+      const redirection = valueOf<wire.Redirection | null>(answer);
+      if (isDialogRedirection(redirection)) {
+        const beforeDialog = await this.form(redirection.dialogId);
+        await this.redirection(redirection, sourceId, actionId, recordId);
+        return { beforeDialog, afterDialogRedirection: redirection };
+      }
+      if (redirection?.type === TypeNames.ContentRedirectionTypeName) {
+        await this.content(`content/${redirection.id}`, [redirection.id]);
+        await this.redirection(redirection, sourceId, actionId, recordId);
+      }
+      return {};
+    } catch (error) {
+      if (error instanceof Refusal && error.response.statusCode < 500) return { dialogError: error };
+      throw error;
+    }
+  }
+
+  async content(path: string, name: ContentName, recordId?: string) {
+    const readAndStore = async (parameters: wire.ReadLargePropertyParameters) => {
+      const chunk = valueOf<wire.LargeProperty>(await this.server.post(path, { ...parameters, recordId }));
+      await this.area.write('content', [...name, parameters.sequence], chunk);
+      return { hasMore: chunk.hasMore };
+    };
+    await readInChunks(readAndStore);
+  }
+
+  private async form(id: string) {
+    download.openForms.add(id);
+    const form = valueOf<wire.Dialog>(await this.server.getDialog(id));
+    for (const child of form.children ?? []) download.persistentIds.set(child.id, child.persistentId);
+    await this.area.write('dialog', [id], form);
+    return new DialogVisitor(form);
+  }
+
+  private async redirection(redirection: wire.Redirection, sourceId: string, actionId: string, recordId?: string) {
+    if (recordId) await this.area.write('redirection', [sourceId, actionKeyOf(actionId, recordId)], redirection);
+    const key = this.area.keyOf('redirection', [sourceId, actionId]);
+    if (download.firstAnswers.has(key)) return;
+    download.firstAnswers.add(key);
+    await this.area.write('redirection', [sourceId, actionId], redirection);
+  }
+}
+
+async function readAllPages(server: ServerSession, dialogId: string): Promise<wire.RecordSet> {
+  const records = new Map<string, wire.DataRecord>();
+  for (let fromRecordId: string | undefined; ;) {
+    const parameters: wire.QueryParameters = {
+      fetchDirection: 'FORWARD',
+      fetchMaxRecords: PAGE_SIZE,
+      fromRecordId,
+      type: TypeNames.QueryParametersTypeName,
+    };
+    const page = valueOf<Partial<wire.RecordSet>>(await server.post(`dialogs/${dialogId}/records`, parameters));
+    const knownCount = records.size;
+    for (const record of page.records ?? []) records.set(record.id, record);
+    // A page that brings nothing new would be asked for again and again.
+    if (!page.hasMore || records.size === knownCount)
+      return { type: 'mokt.api.dialog.RecordSet', ...page, records: [...records.values()], hasMore: false };
+    fromRecordId = page.records?.at(-1)?.id;
+  }
+}

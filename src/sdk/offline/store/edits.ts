@@ -1,0 +1,131 @@
+import { readInChunks } from '@/sdk/models/dialogs/readInChunks';
+import { isDialogRedirection } from '@/sdk/offline/answers';
+import { isEditOfRow, recordToSend } from '@/sdk/offline/queuedEdits';
+import type { OfflineEdits, QueuedEditRecord } from '@/sdk/proxy/OfflineStore';
+import { TypeNames } from '@/sdk/TypeNames';
+import { hasMembers } from '@/sdk/values';
+import { RecordVisitor } from '@/sdk/visitors';
+import type * as wire from '@/sdk/wire';
+import { Area } from './Area';
+import { lastSourceInStore } from './walks';
+
+type Value = wire.Property['value'];
+
+/** How many chunks each content has so far, by the key of its first. No time stamp is written to after a restart. */
+const chunkCounts = new Map<string, number>();
+
+export const edits: OfflineEdits = {
+  readOutBoundQueue: (...owner) => new Area(...owner).read('outboundqueue', []),
+
+  writeOutBoundQueue: (userId, tenantId, queue) => new Area(userId, tenantId).write('outboundqueue', [], queue),
+
+  async writePropertyCommit(userId, tenantId, _dialogId, name, chunk, timestamp) {
+    const area = new Area(userId, tenantId);
+    const first = area.keyOf('commit', [timestamp, name, 0]);
+    let count = chunkCounts.get(first) ?? 0;
+    while (!chunk.visitAppend() && count > 0) await area.remove('commit', [timestamp, name, --count]);
+    await area.write('commit', [timestamp, name, count], chunk.enclosedJsonObject());
+    chunkCounts.set(first, count + 1);
+  },
+
+  async readPropertyCommit(userId, tenantId, _dialogId, name, timestamp) {
+    const chunks = await readChunks(new Area(userId, tenantId), timestamp, name);
+    return chunks.length > 0 ? chunks : undefined;
+  },
+
+  async readEnteredRecord(userId, tenantId, edit) {
+    const record = new RecordVisitor(JSON.stringify(recordToSend(edit)));
+    for (const name of edit.largeProperties ?? [])
+      record.visitAndSetPropertyValueAt(name, await readContent(new Area(userId, tenantId), edit, name));
+    return record;
+  },
+
+  async writeRecordEdit(userId, tenantId, dialogId, entered) {
+    const area = new Area(userId, tenantId);
+    const { id, rootParentDialogId: listId } = new RecordVisitor(
+      await area.read('record', [dialogId]),
+    ).enclosedJsonObject();
+    if (listId) {
+      await writeIntoRow(area, listId, id, entered);
+      for (const editorId of await dialogsOpenedFrom(area, listId, id))
+        await writeIntoRecord(area, editorId, id, entered);
+    }
+    return new RecordVisitor(await area.read('record', [dialogId]));
+  },
+};
+
+/** Lays the waiting edits of a list's rows over those records, which are its rows or were opened from it. */
+export async function withWaitingEdits(area: Area, listId: string | undefined, records: wire.DataRecord[]) {
+  const shown = new Map(records.map((record) => [record.id, record]));
+  const queue = listId ? await area.read('outboundqueue', []) : null;
+  for (const edit of queue?.records.filter(isEditOfRow) ?? []) {
+    const record = shown.get(edit.breadCrumb.at(-1)?.breadcrumb.recordId[0] ?? '');
+    if (!record || (await lastSourceInStore(area, edit.breadCrumb)) !== listId) continue;
+    const values = valuesOf(recordToSend(edit));
+    for (const { name } of record.properties)
+      if (edit.largeProperties?.includes(name)) values.set(name, await readContent(area, edit, name));
+    shown.set(record.id, withValues(record, values));
+  }
+  return [...shown.values()];
+}
+
+/** A picture or file with its whole content, which no stored record holds. */
+export const isContent = (value: unknown): value is wire.LargeProperty =>
+  hasMembers(value) && value.type === TypeNames.LargePropertyTypeName && !value.hasMore && value.value !== null;
+
+async function readChunks(area: Area, timestamp: string, name: string) {
+  const chunks: wire.WriteLargePropertyParameters[] = [];
+  for (;;) {
+    const chunk = await area.read('commit', [timestamp, name, chunks.length]);
+    if (!chunk) return chunks;
+    chunks.push(chunk);
+  }
+}
+
+/** Null for a picture that was deleted. */
+async function readContent(area: Area, edit: QueuedEditRecord, name: string): Promise<wire.LargeProperty | null> {
+  const chunks = await readChunks(area, edit.propertyTimestamp, name);
+  const { type, value, contentType } = await readInChunks(async ({ sequence }) => ({
+    ...chunks[sequence],
+    hasMore: sequence < chunks.length - 1,
+  }));
+  return value ? { type, value, contentType, hasMore: false } : null;
+}
+
+const valuesOf = ({ properties }: wire.DataRecord) => new Map(properties.map(({ name, value }) => [name, value]));
+
+function withValues(record: wire.DataRecord, values: Map<string, Value>): wire.DataRecord {
+  const properties = record.properties.map((property) =>
+    values.has(property.name) ? { ...property, value: values.get(property.name) ?? null } : property,
+  );
+  return { ...record, properties };
+}
+
+/** The pictures of rows are not downloaded, so there is none to replace. */
+async function writeIntoRow(area: Area, listId: string, recordId: string, entered: RecordVisitor) {
+  const list = await area.read('records', [listId]);
+  if (!list) return;
+  const values = new Map([...valuesOf(entered.enclosedJsonObject())].filter(([, value]) => !isContent(value)));
+  const records = list.records.map((row) => (row.id === recordId ? withValues(row, values) : row));
+  await area.write('records', [listId], { ...list, records });
+}
+
+async function writeIntoRecord(area: Area, dialogId: string, recordId: string, entered: RecordVisitor) {
+  const record = await area.read('record', [dialogId]);
+  if (record?.id !== recordId) return;
+  const values = valuesOf(entered.enclosedJsonObject());
+  for (const { name } of record.properties) {
+    const value = values.get(name);
+    if (!isContent(value)) continue;
+    await area.write('content', [dialogId, name, 0], value);
+    values.set(name, { ...value, value: null, hasMore: true });
+  }
+  await area.write('record', [dialogId], withValues(record, values));
+}
+
+/** The children of the forms that the list's actions open for one of its rows. */
+async function dialogsOpenedFrom(area: Area, listId: string, recordId: string) {
+  const redirections = (await area.answersFor(listId, recordId)).filter(isDialogRedirection);
+  const forms = await Promise.all(redirections.map(({ dialogId }) => area.read('dialog', [dialogId])));
+  return forms.flatMap((form) => form?.children ?? []).map(({ id }) => id);
+}

@@ -1,0 +1,78 @@
+import { isDialogRedirection, recordIdsIn } from '@/sdk/offline/answers';
+import { Refusal, ServerSession, valueOf } from '@/sdk/offline/ServerSession';
+import type { BreadCrumb, OfflineWalks, OpenedForm } from '@/sdk/proxy/OfflineStore';
+import { TypeNames } from '@/sdk/TypeNames';
+import type * as wire from '@/sdk/wire';
+import { actionKeyOf, Area } from './Area';
+
+export const walks: OfflineWalks = {
+  async replayContext(_userId, baseUrl, tenantId, sessionId, breadCrumbs) {
+    const server = new ServerSession(baseUrl, tenantId, sessionId);
+    const forms: wire.Dialog[] = [];
+    try {
+      for (const [index, crumb] of breadCrumbs.entries()) {
+        const redirection = await performOnServer(server, crumb, sourceOf(crumb, forms));
+        if (!isDialogRedirection(redirection)) break;
+        if (index === breadCrumbs.length - 1) return redirection.dialogId;
+        forms.push(valueOf(await server.getDialog(redirection.dialogId)));
+      }
+      return undefined;
+    } catch (error) {
+      if (error instanceof Refusal) return { message: error.message };
+      throw error;
+    }
+  },
+
+  followBreadCrumbs: (userId, tenantId, breadCrumbs) => followInStore(new Area(userId, tenantId), breadCrumbs),
+};
+
+export async function followInStore(area: Area, breadCrumbs: readonly BreadCrumb[]) {
+  const opened: OpenedForm[] = [];
+  for (const crumb of breadCrumbs) {
+    const redirection = await findInStore(area, crumb, sourceOf(crumb, opened.map(formOf)));
+    if (!isDialogRedirection(redirection)) return undefined;
+    const form = await area.read('dialog', [redirection.dialogId]);
+    if (!form) return undefined;
+    opened.push({ redirection, form });
+  }
+  return opened;
+}
+
+/** The id of the stored dialog on which the last of the steps is taken. */
+export async function lastSourceInStore(area: Area, breadCrumbs: readonly BreadCrumb[]) {
+  const last = breadCrumbs.at(-1);
+  const opened = await followInStore(area, breadCrumbs.slice(0, -1));
+  return last && opened && sourceOf(last, opened.map(formOf));
+}
+
+const formOf = ({ form }: OpenedForm) => form;
+
+/** The id of the workbench or dialog on which a step is taken, after those forms have been opened. */
+function sourceOf({ breadcrumb: { type, wbId, persistentId, actionId } }: BreadCrumb, forms: wire.Dialog[]) {
+  if (type === 'wbAction') return wbId;
+  const newestFirst = forms.flatMap((form) => [form, ...(form.children ?? [])]).reverse();
+  const dialog = newestFirst.find((candidate) => candidate.persistentId === persistentId);
+  const offering = dialog?.children?.filter(({ view }) => offers(view.menu, actionId)) ?? [];
+  // A step on a list would have named the list.
+  return (offering.find(({ type }) => type !== TypeNames.QueryDialogTypeName) ?? offering[0] ?? dialog)?.id;
+}
+
+const offers = (menu: wire.Menu | undefined, actionId: string): boolean =>
+  menu?.actionId === actionId || (menu?.children ?? []).some((entry) => offers(entry, actionId));
+
+async function performOnServer(server: ServerSession, { breadcrumb }: BreadCrumb, sourceId?: string) {
+  const { type, actionId, recordId } = breadcrumb;
+  if (!sourceId) return undefined;
+  if (type === 'wbAction') return valueOf(await server.performLauncher(sourceId, actionId));
+  return valueOf(await server.performAction(sourceId, actionId, recordIdsIn(recordId)));
+}
+
+/** A step that was taken without a selection names the record of the form that it led to. */
+async function findInStore(area: Area, { breadcrumb }: BreadCrumb, sourceId?: string) {
+  if (!sourceId) return undefined;
+  const [recordId] = recordIdsIn(breadcrumb.recordId);
+  const answer = await area.read('redirection', [sourceId, actionKeyOf(breadcrumb.actionId, recordId)]);
+  if (answer || !recordId) return answer;
+  const first = await area.read('redirection', [sourceId, breadcrumb.actionId]);
+  return isDialogRedirection(first) && first.recordId === recordId ? first : undefined;
+}

@@ -1,0 +1,243 @@
+import { withError } from '@/sdk/offline/queuedEdits';
+import type { DialogRequest } from '@/sdk/proxy/DialogRequest';
+import type { BreadCrumb, OutboundQueue, QueuedEditRecord, StoredRequest } from '@/sdk/proxy/OfflineStore';
+import { RecordSetVisitor, RecordVisitor } from '@/sdk/visitors';
+import { JsonVisitor, type Visitable } from '@/sdk/visitors/JsonVisitor';
+import type * as wire from '@/sdk/wire';
+import { DownloadManagerVisitor } from './DownloadManagerVisitor';
+import { OfflineItemsRecordSetVisitor, QueuedItemsRecordSetVisitor } from './recordSetVisitors';
+
+/** All that the briefcase knows of one user of one tenant. This is what lies on the devices, so the names must stay. */
+export interface DialogDelegateState {
+  briefcase: wire.DataRecord;
+  selectedItemIds: string[];
+  /** The records seen in lists from which the user picks, for the items' names. */
+  selectedItems: wire.RecordSet;
+  selectedItemsDownloadStatus?: Record<string, boolean>;
+  /** A copy of the outbound queue, which has the last word. */
+  editedRecords: Omit<wire.RecordSet, 'records'> & OutboundQueue;
+  mobileComments: wire.RecordSet;
+  offlineContentProperties: OfflineContentProperty[];
+  selectedRecordsWithOfflineInfo?: RecordOfflineInfo[];
+  /** A download has completed since the selection last changed. */
+  hasOfflineCache?: boolean;
+  loginHash?: string;
+  userId: string | null;
+  tenantId?: string;
+  sessionId?: string;
+  baseUrl?: string;
+}
+
+/** A picture or file that has been written for the "Save" to come. */
+export interface OfflineContentProperty {
+  /** Without its body. */
+  request: StoredRequest;
+  dialogID: string;
+  propertyName: string;
+  propertyTimestamp: string;
+}
+
+/** Where a downloaded record stands. Under each of its actions' ids stands the id of the form which that opens. */
+export interface RecordOfflineInfo {
+  id: string;
+  /** The form around its list. */
+  parentDialogOfflineId: string;
+  parentDialogPersistentId?: string;
+  /** The list. */
+  containingDialogId: string;
+  persistentId?: string;
+  /** The way to the form. */
+  breadcrumbs: BreadCrumb[];
+  [actionId: string]: unknown;
+}
+
+export interface ReplayFailure {
+  index: number;
+  message: string;
+}
+
+/** Changes reach the storage with the next `writeDialogDelegateState`. */
+export class GenericDialogDelegateStateVisitor extends JsonVisitor<DialogDelegateState> {
+  constructor(value: Visitable) {
+    super('GenericDialogDelegateStateVisitor', value);
+  }
+
+  visitBriefcase() {
+    return new DownloadManagerVisitor(this.state.briefcase);
+  }
+
+  visitBaseUrl() {
+    return this.state.baseUrl;
+  }
+
+  visitAndSetBaseUrl(baseUrl: string) {
+    this.state.baseUrl = baseUrl;
+  }
+
+  visitTenantId() {
+    return this.state.tenantId;
+  }
+
+  visitAndSetTenantId(tenantId: string) {
+    this.state.tenantId = tenantId;
+  }
+
+  visitSessionId() {
+    return this.state.sessionId;
+  }
+
+  visitAndSetSessionId(sessionId: string) {
+    this.state.sessionId = sessionId;
+  }
+
+  visitUserId() {
+    return this.state.userId;
+  }
+
+  visitAndSetUserId(userId: string) {
+    this.state.userId = userId;
+  }
+
+  visitLoginHash() {
+    return this.state.loginHash;
+  }
+
+  visitAndSetLoginHash(loginHash: string) {
+    this.state.loginHash = loginHash;
+  }
+
+  visitSelectedItemIds() {
+    return this.state.selectedItemIds;
+  }
+
+  addSelectedItemId(itemId: string) {
+    if (!this.state.selectedItemIds.includes(itemId)) this.state.selectedItemIds.push(itemId);
+  }
+
+  removeSelectedItemId(itemId: string) {
+    removeAt(this.state.selectedItemIds, this.state.selectedItemIds.indexOf(itemId));
+  }
+
+  visitAndClearSelectedItemIds() {
+    this.state.selectedItemIds = [];
+  }
+
+  visitSelectedItemsRecordSet() {
+    return new OfflineItemsRecordSetVisitor(this.state.selectedItems);
+  }
+
+  visitAndClearSelectedRecords() {
+    this.state.selectedItems = emptyRecordSet();
+  }
+
+  visitSelectedItemsDownloadStatus() {
+    return this.state.selectedItemsDownloadStatus;
+  }
+
+  visitAndSetSelectedItemsDownloadStatus(status: Record<string, boolean>) {
+    this.state.selectedItemsDownloadStatus = status;
+  }
+
+  visitRecordsWithOfflineInfo() {
+    return this.state.selectedRecordsWithOfflineInfo;
+  }
+
+  visitAndSetRecordsWithOfflineInfo(records: RecordOfflineInfo[]) {
+    this.state.selectedRecordsWithOfflineInfo = records;
+  }
+
+  visitOfflineCacheStatus() {
+    return this.state.hasOfflineCache ?? false;
+  }
+
+  visitAndSetOfflineCacheStatus(hasOfflineCache: boolean) {
+    this.state.hasOfflineCache = hasOfflineCache;
+  }
+
+  visitMobileCommentsRecordSet() {
+    return new QueuedItemsRecordSetVisitor(this.state.mobileComments);
+  }
+
+  visitAndClearQueueItems() {
+    this.state.mobileComments = emptyRecordSet();
+  }
+
+  visitEditedRecordSet() {
+    return new QueuedItemsRecordSetVisitor(this.state.editedRecords);
+  }
+
+  visitEditedRecords() {
+    return this.state.editedRecords.records;
+  }
+
+  visitAndSetEditedRecords(records: QueuedEditRecord[]) {
+    this.state.editedRecords.records = records;
+  }
+
+  visitAndClearEditedRecords() {
+    this.visitAndSetEditedRecords([]);
+  }
+
+  addEditedRecords(
+    breadCrumb: BreadCrumb[],
+    persistentId: string,
+    storedRequest: StoredRequest,
+    request: DialogRequest,
+    propertyTimestamp: string,
+  ) {
+    const content = contentOfEdit(storedRequest, new RecordVisitor(request.body() as Visitable));
+    this.visitEditedRecords().push({ breadCrumb, persistentId, propertyTimestamp, ...content });
+  }
+
+  updateEditedRecord(index: number, request: StoredRequest, record: RecordVisitor) {
+    const edits = this.visitEditedRecords();
+    if (edits[index]) edits[index] = { ...edits[index], ...contentOfEdit(request, record) };
+  }
+
+  removeSelectedEditRecord(index: number) {
+    removeAt(this.visitEditedRecords(), index);
+  }
+
+  /** Keeps only the edits that failed, each with its message. */
+  visitAndUpdateEditedRecords(failures: readonly ReplayFailure[]) {
+    const edits = this.visitEditedRecords();
+    this.visitAndSetEditedRecords(
+      failures.flatMap(({ index, message }) => (edits[index] ? withError(edits[index], message) : [])),
+    );
+  }
+
+  addContentProperties(dialogID: string, propertyName: string, request: DialogRequest, propertyTimestamp: string) {
+    const known = this.state.offlineContentProperties;
+    if (known.some((entry) => entry.dialogID === dialogID && entry.propertyName === propertyName)) return;
+    const { _baseUrl, _resourcePath } = request;
+    const withoutBody = { _baseUrl, _resourcePath, _body: null, _fetchClientParams: [_baseUrl, _resourcePath] };
+    known.push({ request: withoutBody, dialogID, propertyName, propertyTimestamp });
+  }
+
+  visitContentProperties() {
+    return this.state.offlineContentProperties;
+  }
+
+  getContentProperties(dialogId: string) {
+    return this.state.offlineContentProperties.find(({ dialogID }) => dialogID === dialogId) ?? null;
+  }
+
+  visitAndClearContentProperties() {
+    this.state.offlineContentProperties = [];
+  }
+
+  private get state() {
+    return this._enclosedJsonObject;
+  }
+}
+
+export const emptyRecordSet = () => RecordSetVisitor.emptyRecordSetVisitor().enclosedJsonObject();
+
+function contentOfEdit(request: StoredRequest, visitor: RecordVisitor) {
+  const record = { _enclosedJsonObject: visitor.enclosedJsonObject() };
+  return { request, record, id: JSON.stringify(record) };
+}
+
+function removeAt(list: unknown[], index: number) {
+  if (Number.isInteger(index) && index >= 0) list.splice(index, 1);
+}
