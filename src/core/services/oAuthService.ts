@@ -9,11 +9,14 @@ export interface OAuthService {
   CREATE_SESSION_TOKEN_PARAM_NAME: string;
   /** Stays pending while the user is at the identity provider, and for good if that tab is closed. */
   authenticate(tenantId: string, onStarted?: () => void): Promise<{ permissionToken: string; proofKey: string }>;
+  /**
+   * Completes with the first link that comes in at the registered address; any other link is no answer. A visit with a
+   * `state` takes only the link that carries it, so it can wait beside others. The signal ends the waiting.
+   */
+  visitSignInPage(url: string, options?: { state?: string; signal?: AbortSignal }): Promise<string>;
   openInCustomTab(url: string): void;
   extractPermissionToken(url: string): string;
 }
-
-const subscriberId = 'authenticate_id';
 
 export const oAuthService: OAuthService = {
   CREATE_SESSION_TOKEN_PARAM_NAME: 'oauthToken',
@@ -21,9 +24,22 @@ export const oAuthService: OAuthService = {
   async authenticate(tenantId, onStarted) {
     const proofKey = base64Url(await cryptoService.getSecureRandom(16));
     const url = await BrisvaneAuth.getOAuthUrl(tenantId, proofKey, signIn.redirectAddress());
-    const wayBack = visitSignInPage(url);
+    const wayBack = oAuthService.visitSignInPage(url);
     onStarted?.();
     return { permissionToken: oAuthService.extractPermissionToken(await wayBack), proofKey };
+  },
+
+  visitSignInPage(url, { state = '', signal } = {}) {
+    const subscriberId = `authenticate_id${state}`;
+    const withState = state && `(?=.*[?&#]state=${escaped(state)}([&#]|$))`;
+    const wayBack = new RegExp(`^${withState}${escaped(signIn.redirectAddress())}/?([?#]|$)`);
+    return new Promise<string>((resolve, reject) => {
+      const giveUp = () => reject(new Error('Nobody waits for the sign-in any more'));
+      if (signal?.aborted) return giveUp();
+      signal?.addEventListener('abort', giveUp);
+      linkingService.subscribe(subscriberId, wayBack, resolve);
+      signIn.openSignInTab(url, tabOptions()).catch(reject);
+    }).finally(() => linkingService.unsubscribe(subscriberId));
   },
 
   openInCustomTab(url) {
@@ -41,14 +57,7 @@ export const oAuthService: OAuthService = {
   },
 };
 
-/** Completes with the first link that comes in at the registered address. Any other link is no answer. */
-function visitSignInPage(url: string) {
-  const registered = new RegExp(`^${signIn.redirectAddress().replace(/\W/g, '\\$&')}/?([?#]|$)`);
-  return new Promise<string>((resolve, reject) => {
-    linkingService.subscribe(subscriberId, registered, resolve);
-    signIn.openSignInTab(url, tabOptions()).catch(reject);
-  }).finally(() => linkingService.unsubscribe(subscriberId));
-}
+const escaped = (text: string) => text.replace(/\W/g, '\\$&');
 
 function tabOptions() {
   const color = rootStore.themeStore.getSanitizedTheme().navigationBarBackgroundColor;
