@@ -50,6 +50,7 @@ export type { Settings } from './stores/Settings';
 export type { SettingsStore } from './stores/SettingsStore';
 export type { LoginError, UiError } from './stores/UiError';
 export type { UiStore } from './stores/UiStore';
+export { VizStore } from './stores/VizStore';
 export type { WorkbenchStore } from './stores/WorkbenchStore';
 export type { Logo } from './theme/BaseTheme';
 export { images } from './theme/images';

@@ -380,6 +380,10 @@ const settings = {
 
 const viz = {
   fetchingProperties: 'Loading Properties...',
+  signIn: 'Sign In',
+  signInTitle: '3D Model',
+  signInMessage: 'Sign in to see this model.',
+  viewerNotLoaded: 'The 3D viewer could not be loaded. Check your connection and open it again.',
 };
 
 /** Every text of the app, by area. `{0}` marks the place of a value, see `formatString`. */

@@ -1,0 +1,84 @@
+import { render, screen } from '@testing-library/react-native';
+import { useState } from 'react';
+import { loadModel, shownView } from '@test/device/view3d';
+import { comeToRest, control, pressControl, shownModels, tapPart } from '@test/drawing/viewerSteps';
+import { controlClock } from '@test/time/controlClock';
+import { type AdapterProps, LUMViewerAdapter } from './LUMViewerAdapter';
+
+controlClock();
+beforeEach(() => loadModel.mockClear());
+beforeEach(() => (global.fetch = async () => new Response('{}')));
+
+/** Plays the node: it marks the viewer as loaded, and copies its description at each drawing. */
+function Dialog({ isViewerLoaded: wasLoaded, models, ...props }: AdapterProps) {
+  const [isViewerLoaded, setIsViewerLoaded] = useState(wasLoaded);
+  const description = { id: 'M', url: 'https://files.test/a.glb', menu: { children: [] }, ...models };
+  const loading = { isViewerLoaded, onViewerLoaded: () => setIsViewerLoaded(true) };
+  return <LUMViewerAdapter {...props} {...loading} models={description} />;
+}
+
+async function show(props: AdapterProps) {
+  render(<Dialog {...props} />);
+  await comeToRest();
+}
+
+test.each([
+  { models: {}, told: ['V-7', undefined] },
+  { models: { modelType: 'Edges', accessProtocol: 'file' }, told: ['V-7', undefined] },
+  { models: { accessProtocol: 'FILE' }, told: [undefined] },
+  { models: { modelType: 'Edges', accessProtocol: 'web-api' }, told: ['V-7', undefined] },
+  { models: { accessProtocol: 'web-api' }, told: [undefined, undefined] },
+])('$models opens once, and a tap on the valve and beside it tell $told', async ({ models, told }) => {
+  const onSelectionChanged = jest.fn();
+  await show({ models, onSelectionChanged });
+  await tapPart(2);
+  await tapPart();
+  expect(onSelectionChanged.mock.calls.map(([selection]) => selection)).toEqual(told);
+  expect(loadModel).toHaveBeenCalledTimes(1);
+});
+
+test('a file is opened again only when its description has changed, and then its own parts are told', async () => {
+  const onSelectionChanged = jest.fn();
+  await show({});
+  await pressControl('Clip');
+  screen.rerender(<Dialog />);
+  await comeToRest();
+  expect(control('Invert')).toBeDefined();
+
+  screen.rerender(<Dialog models={{ url: 'https://files.test/b.glb' }} onSelectionChanged={onSelectionChanged} />);
+  await comeToRest();
+  await tapPart(1);
+  expect(loadModel.mock.calls.map(([{ url }]) => url)).toEqual([
+    'https://files.test/a.glb',
+    'https://files.test/b.glb',
+  ]);
+  expect(onSelectionChanged.mock.calls).toEqual([['P-101']]);
+});
+
+test.each([false, true])(
+  'a visit looks the same whether or not it is the first (loaded: %s)',
+  async (isViewerLoaded) => {
+    const componentProperties = { home: false, fly: 'true', locateRadius: '4', mainMenuTitle: 'Station' };
+    await show({ isViewerLoaded, componentProperties, modelProperties: { mainMenuTitle: 'Model' } });
+    await pressControl('Viewer menu');
+    const texts = ['Station', 'Home', 'Fly', 'Measure', 'Models'].filter(
+      (text) => screen.queryAllByText(text).length > 0,
+    );
+    expect(texts).toEqual(['Station', 'Home', 'Fly', 'Measure']);
+    expect(shownView().state.model.locateRadius).toBe(4);
+    expect(loadModel).toHaveBeenCalledTimes(1);
+    await pressControl('Settings');
+    await pressControl('Visual');
+    expect(control('Fly-To', 'switch')).toBeChecked();
+  },
+);
+
+test('what a server cannot mean is passed over', async () => {
+  const hostile = JSON.parse('{"__proto__":{"url":"x"},"selectionIds":"1,2","userTransform":[0],"modelType":null}');
+  await show({
+    models: hostile,
+    componentProperties: { fly: 'yes', models: ['a'], modelStreaming: 'x', customCommands: 'x' },
+  });
+  expect(shownModels()).toEqual(['M']);
+  expect(control('Fly')).toBeUndefined();
+});

@@ -1,0 +1,66 @@
+import type { LevelVisibilityChange } from '@/device/view3d/types';
+import type { Layer } from '@/visualization/controls';
+import { LUM_ENUM } from '@/visualization/viewer/LUM_ENUM';
+import { LUMCommand } from './LUMCommand';
+
+/** Switches the levels of the active sheet, which users know as layers. Their marks follow the view's reports. */
+export class LUMLevels extends LUMCommand {
+  override readonly modelDimensions = LUM_ENUM.ModelDimensions.TWO_D;
+  override readonly accessProtocol = LUM_ENUM.AccessProtocol.WEB_API;
+
+  private get levelsList() {
+    return this.lum.state.levels.levelsList;
+  }
+
+  /** None while the tool is switched off. */
+  private get levels() {
+    return this.callbackHandler && this.view.levels;
+  }
+
+  async setupLevelsList() {
+    await this.updateLevelsList(await this.view.sheet?.getActiveSheet());
+  }
+
+  readonly handleLevelsMenu = () => {
+    if (!this.lum.currentModel) return;
+    const { levels } = this.lum.state;
+    this.lum.setState({ levels: { ...levels, isLevelsMenuOpen: !levels.isLevelsMenuOpen }, isSheetsMenuOpen: false });
+  };
+
+  readonly onLevelToggleHandler = ({ name, isSelected }: Layer) => {
+    this.levels?.setLevelVisibility(name, !isSelected);
+  };
+
+  readonly onAllLevelsToggleHandler = (areAllVisible: boolean) => {
+    for (const level of this.levelsList) if (level.isSelected === areAllVisible) this.onLevelToggleHandler(level);
+  };
+
+  protected run() {
+    this.handleLevelsMenu();
+  }
+
+  protected override createTool() {
+    if (this.view.levels) return;
+    this.view.createLevels();
+    Object.assign(this.view.levels ?? {}, { levelVisibilityChangedEvent: this.levelVisibilityChangedEventHandler });
+    this.view.sheet?.addActiveSheetChangedEventHandler((sheetName) => void this.updateLevelsList(sheetName));
+  }
+
+  private async updateLevelsList(sheetName?: string) {
+    const { levels } = this;
+    if (!sheetName || !levels) return;
+    const levelsList: Layer[] = [];
+    for (const name of await levels.getLevelNames(sheetName))
+      levelsList.push({ name, isSelected: await levels.getLevelVisibility(name) });
+    this.showLevels(levelsList);
+  }
+
+  private readonly levelVisibilityChangedEventHandler = (change: LevelVisibilityChange) => {
+    const changed = { name: change.levelName, isSelected: change.visibility };
+    this.showLevels(this.levelsList.map((level) => (level.name === changed.name ? changed : level)));
+  };
+
+  private showLevels(levelsList: Layer[]) {
+    this.lum.setState({ levels: { ...this.lum.state.levels, levelsList } });
+  }
+}

@@ -1,0 +1,146 @@
+import { defaultPromiseHandler } from '@/core/utilities/defaultPromiseHandler';
+import type { ModelEvent, ModelLoadedEvent, ViewErrorEvent } from '@/device/view3d/types';
+import { Vec3 } from '@/device/view3d/values';
+import { LUM_ENUM } from '@/visualization/viewer/LUM_ENUM';
+import { isDrawing, type LUMModelObject } from '@/visualization/viewer/models/LUMModelObject';
+import type { ViewerSettings } from './ViewerSettings';
+import type { ViewerStore } from './ViewerStore';
+import type { ViewerTools } from './ViewerTools';
+
+interface Opening {
+  hasFailed: boolean;
+}
+
+/** Opens and closes the viewer's models, and follows what the 3D view reports of them. */
+export class ViewerModels {
+  private modelMap = new Map<string, LUMModelObject[]>();
+  /** By their names on the view. When one of them has closed, the current models are already its successors. */
+  private readonly loaded = new Map<string, LUMModelObject>();
+  /** The latest one. An older opening does nothing more. */
+  private opening?: Opening;
+
+  constructor(
+    private readonly lum: ViewerStore,
+    private readonly tools: ViewerTools,
+    private readonly settings: ViewerSettings,
+  ) {}
+
+  setModelMap() {
+    const entries = this.lum.props.models.map((entry) => [entry].flat());
+    const named = entries.map((models): [string, LUMModelObject[]] => [models[0]?.displayName ?? '', models]);
+    const names = named.map(([name]) => name);
+    this.modelMap = new Map(named);
+    this.lum.setState({ models: names });
+    if (names.length === 1) void this.handleSelectedModelChange(names[0]!);
+  }
+
+  readonly handleSelectedModelChange = async (displayName: string) => {
+    const models = this.modelMap.get(displayName) ?? [];
+    const opening = this.beginOpening();
+    await this.tools.closeAllCommands();
+    if (opening !== this.opening) return;
+    this.settings.applyAll();
+    if (await this.open(models, opening)) this.settings.initAspectUX(models);
+  };
+
+  async OpenModel(models: LUMModelObject[], closeOthers = false) {
+    const opening = this.beginOpening();
+    if (closeOthers) await this.close(true, opening);
+    if (opening === this.opening) await this.open(models, opening);
+  }
+
+  CloseAllModels(closeCommands = false) {
+    this.opening = undefined;
+    this.lum.setState({ isRefreshing: false });
+    return this.close(closeCommands, undefined);
+  }
+
+  unmount() {
+    const { modelHandler } = this.lum;
+    this.opening = undefined;
+    if (modelHandler.currentModels.length > 0) void defaultPromiseHandler(this.tools.closeAllCommands());
+    void defaultPromiseHandler(modelHandler.closeAllModels());
+  }
+
+  readonly handleModelLoaded = async ({ 'target-name': name, 'target-range': range }: ModelLoadedEvent) => {
+    const { currentModel = [], zemView, props } = this.lum;
+    const { clip, sheets } = this.tools.commands;
+    const named = currentModel.find(({ id }) => id === name);
+    const model = named ?? currentModel[0];
+    this.lum.setState({ isRefreshing: false });
+    if (model) this.loaded.set(name, model);
+    if (range) {
+      clip.openModelsRangeMin = new Vec3(...range.min);
+      clip.openModelsRangeMax = new Vec3(...range.max);
+      if (named) named.minModelRange = clip.openModelsRangeMin;
+      if (named) named.maxModelRange = clip.openModelsRangeMax;
+      if (model) props.modelOpened?.(model);
+    }
+    await defaultPromiseHandler(this.settings.readInformation());
+    if (currentModel !== this.lum.currentModel) return;
+    if (currentModel[0] && isDrawing(currentModel[0])) {
+      const lockHome = () => (zemView.camera.homePositionLocked = true);
+      await defaultPromiseHandler(sheets.handleSheetsFabToolbar(true).then(lockHome));
+    }
+    zemView.isolate?.raiseIsolateAvailableEvt();
+  };
+
+  readonly handleModelUnloaded = ({ 'target-name': name }: ModelEvent) => {
+    const model = this.loaded.get(name);
+    this.loaded.delete(name);
+    if (model) this.lum.props.modelClosed?.(model);
+  };
+
+  readonly handleErrors = (event: ViewErrorEvent) => {
+    const { modelHandler, props } = this.lum;
+    const name = event['target-name'];
+    if (event.errorType === LUM_ENUM.ErrorType.HTTP_FAILURE) {
+      const model = modelHandler.currentModels.find(({ id }) => id === name);
+      if (model && event.status === LUM_ENUM.Network.HTTP_UNAUTHORIZED)
+        modelHandler.servers.forgetToken(model.authorizationToken);
+      this.lum.setState({ isRefreshing: false });
+      // A refresh that fails leaves its model in view.
+      if (this.opening && !this.loaded.has(name)) this.reportFailure(this.opening);
+    }
+    props.errors?.(event);
+  };
+
+  private beginOpening() {
+    this.lum.setState({ isModelsMenuOpen: false, isMainMenuOpen: false });
+    return (this.opening = { hasFailed: false });
+  }
+
+  /** True when the viewer has been set up for the models. */
+  private async open(models: LUMModelObject[], opening: Opening) {
+    const { lum } = this;
+    lum.setState({ isRefreshing: true });
+    lum.currentModel = models;
+    const isDone = await defaultPromiseHandler(lum.modelHandler.openModel(models, lum.state.currentCameraProjection));
+    if (opening !== this.opening) return false;
+
+    const opened = models.filter((model) => lum.modelHandler.currentModels.includes(model));
+    if (!isDone || opened.length === 0) lum.setState({ isRefreshing: false });
+    if (!isDone || opened.length < models.length) this.reportFailure(opening);
+    if (!isDone) return false;
+    this.tools.offerFor(models.at(-1));
+    for (const model of models) this.settings.configureFor(model);
+    return true;
+  }
+
+  /** An opening that begins meanwhile takes over, and closes the models itself. */
+  private async close(closeCommands: boolean, opening?: Opening) {
+    const { lum } = this;
+    if (closeCommands) await this.tools.closeAllCommands();
+    if (opening === this.opening) await lum.modelHandler.closeAllModels();
+    if (opening !== this.opening) return;
+    lum.currentModel = [];
+    lum.zemView.model.commitCameraChanges(1);
+    lum.setState({ isMainMenuOpen: false });
+  }
+
+  private reportFailure(opening: Opening) {
+    if (opening.hasFailed) return;
+    opening.hasFailed = true;
+    this.lum.props.openFailed?.();
+  }
+}

@@ -1,0 +1,99 @@
+import { isAllowedServerUrl } from '@/sdk';
+import { LUM_ENUM } from '@/visualization/viewer/LUM_ENUM';
+import type { LUMModelObject } from './LUMModelObject';
+import { LUMAuthError } from './LUMOKTAAuth';
+import { withDeadline } from './withDeadline';
+
+const { Network, WEBAPI_MODEL_TYPE } = LUM_ENUM;
+const POLL_MILLIS = 500;
+const NO_ANSWER = -1;
+/** The rendering server wants these brackets as they are, not escaped. */
+const DISPLAY_PATH = 'pivo(Aspect=0,Device=0)/';
+
+/** What one viewer says to the servers that prepare web models. Its tokens live here, and end with it. */
+export class RenderingServers {
+  private readonly accessTokenMap = new Map<string, { accessToken: string }>();
+
+  /** Signs in, has a workspace prepared, and writes token and address into the model. False when that is refused. */
+  async setUp(model: LUMModelObject, signal: AbortSignal) {
+    const { webAPIModelType, kltBaseUri, kltResourceUri, authClient } = model;
+    const isWorkspace = webAPIModelType === WEBAPI_MODEL_TYPE.WORKSPACE;
+    if (!isWorkspace && webAPIModelType !== WEBAPI_MODEL_TYPE.FILE) return true;
+    if (!kltBaseUri || !kltResourceUri) return false;
+    if (!authClient) return true;
+
+    const base = normalizeUri(kltBaseUri);
+    if (!mayReceiveToken(base)) return false;
+    const token = this.accessTokenMap.get(base) ?? (await authClient.getAccessToken(base, signal));
+    if (token instanceof LUMAuthError) return false;
+    this.accessTokenMap.set(base, token);
+    model.authorizationToken = token.accessToken;
+
+    const url = base + normalizeUri(kltResourceUri) + (isWorkspace ? DISPLAY_PATH : '');
+    if (isWorkspace && !(await this.prepare(url, model, signal))) return false;
+    model.url = url;
+    return true;
+  }
+
+  /** Asks again for as long as the server says "wait". Gives nothing when the tree does not become ready. */
+  validateModelTree({ url, authorizationToken }: LUMModelObject, cancellation: AbortSignal) {
+    return withDeadline(cancellation, async (signal) => {
+      while (!signal.aborted) {
+        // After a prepared address this makes two slashes, as the server expects.
+        const { status, tree } = await this.fetchModelTreeStatus(`${url}/Tree`, authorizationToken, signal);
+        if (status !== Network.HTTP_WAIT) return status === Network.HTTP_OK ? { tree } : undefined;
+        await delay(POLL_MILLIS);
+      }
+      return undefined;
+    }).catch(() => undefined);
+  }
+
+  /** The next opening signs in again. */
+  forgetToken(token: string) {
+    for (const [base, { accessToken }] of this.accessTokenMap)
+      if (accessToken === token) this.accessTokenMap.delete(base);
+  }
+
+  private async prepare(url: string, model: LUMModelObject, cancellation: AbortSignal) {
+    const body = JSON.stringify({
+      BaseUri: model.qovBaseUri ?? undefined,
+      ResourceUri: model.qovResourceUri ?? undefined,
+    });
+    const { status } = await withDeadline(cancellation, (signal) =>
+      this.send(`${url}Com.Dunm.KLT.V1.PrepareForDisplay`, model.authorizationToken, { method: 'POST', body, signal }),
+    );
+    return status === Network.HTTP_OK;
+  }
+
+  private async fetchModelTreeStatus(url: string, token: string, signal: AbortSignal) {
+    try {
+      const response = await this.send(url, token, { method: 'GET', signal });
+      const { status } = response;
+      return { status, tree: status === Network.HTTP_OK ? parseOrNothing(await response.text()) : undefined };
+    } catch {
+      return { status: NO_ANSWER };
+    }
+  }
+
+  private async send(url: string, token: string, request: RequestInit) {
+    const headers = { Authorization: `Bearer ${token}`, 'Content-Type': 'application/json' };
+    const response = await fetch(url, { ...request, headers });
+    if (response.status === Network.HTTP_UNAUTHORIZED) this.forgetToken(token);
+    return response;
+  }
+}
+
+/** Scheme and host decide; a query does not. */
+export const mayReceiveToken = (url: string) => isAllowedServerUrl(url.replace(/[?#].*/, ''));
+
+const normalizeUri = (uri: string) => (uri.endsWith('/') ? uri : `${uri}/`);
+
+const delay = (millis: number) => new Promise((resolve) => setTimeout(resolve, millis));
+
+function parseOrNothing(text: string): unknown {
+  try {
+    return JSON.parse(text);
+  } catch {
+    return undefined;
+  }
+}

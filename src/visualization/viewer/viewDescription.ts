@@ -1,0 +1,69 @@
+import type { NamedValues } from '@/core/stores/VizStore';
+import { ZEMSelection, ZEMTransform } from '@/device/view3d/values';
+import { safeEntries } from '@/sdk';
+import type { LUMProps } from './component/LUMProps';
+import { LUM_ENUM } from './LUM_ENUM';
+import { LUMModelObject } from './models/LUMModelObject';
+import { LUMOKTAAuth } from './models/LUMOKTAAuth';
+
+const { AccessProtocol, ModelType } = LUM_ENUM;
+
+/** The model of a view description. Every field of the description is written onto it as it stands. */
+export function createModelObject(view: NamedValues) {
+  const modelType = getEnumValue(kindOf(view).modelType, ModelType);
+  const model = new LUMModelObject(
+    textOf(view.id),
+    textOf(view.title),
+    textOf(view.url),
+    modelType,
+    accessProtocolOf(view),
+  );
+  Object.assign(model, Object.fromEntries(safeEntries(view).filter(counts)));
+  if (accessProtocolOf(view) === AccessProtocol.WEB_API)
+    model.authClient = new LUMOKTAAuth(textOf(view.tibClientId), textOf(view.tibRedirectUrl));
+  return model;
+}
+
+/** Type and protocol as the description spells them. */
+export const kindOf = (view: NamedValues) => ({
+  modelType: textOf(view.modelType) || ModelType.PARAMETRICS,
+  accessProtocol: textOf(view.accessProtocol) || AccessProtocol.FILE,
+});
+
+export const accessProtocolOf = (view: NamedValues) => getEnumValue(kindOf(view).accessProtocol, AccessProtocol);
+
+/** The viewer's properties among a view's settings; a later setting wins. No text can stand for a callback or a model. */
+export function viewerPropertiesOf(...settings: (NamedValues | undefined)[]): Partial<LUMProps> {
+  const properties = settings
+    .flatMap((values) => safeEntries(values ?? {}))
+    .flatMap(([name, value]) => {
+      const read = readers.get(name);
+      return read ? [[name, read(value)]] : [];
+    });
+  return Object.fromEntries(properties);
+}
+
+const textOf = (value: unknown) => (typeof value === 'string' || typeof value === 'number' ? String(value) : undefined);
+const flagOf = (value: unknown) => value === true || value === 'true';
+const numberOf = (value: unknown) => (Number.isFinite(Number(value)) ? Number(value) : undefined);
+
+const readAs = (read: (value: unknown) => unknown, names: (keyof LUMProps)[]) =>
+  names.map((name) => [name, read] as const);
+
+/** The properties of the default table are missing here, since the table wins. */
+const readers = new Map<string, (value: unknown) => unknown>([
+  ...readAs(flagOf, ['fly', 'sheets', 'levels', 'hideMenu', 'isSignedIn']),
+  ...readAs(numberOf, ['locateRadius', 'mainMenuStyle']),
+  ...readAs(textOf, ['language', 'mainMenuTitle', 'crossHairPath', 'userName', 'connectionName']),
+]);
+
+/** The member that has this value in any case of letters, or else the value. */
+const getEnumValue = (value: string, enumeration: Record<string, string>) =>
+  Object.values(enumeration).find((member) => member.toLowerCase() === value.toLowerCase()) ?? value;
+
+/** An empty field leaves the model's own value, and JSON cannot stand in for the view's classes. */
+function counts([name, value]: [string, unknown]) {
+  if (name === 'selectionIds') return Array.isArray(value) && value.every((item) => item instanceof ZEMSelection);
+  if (name === 'userTransform') return value instanceof ZEMTransform;
+  return (value ?? '') !== '';
+}
