@@ -167,6 +167,8 @@ const searchSort = {
 
 /** Names used by the 3D viewer's views. */
 const viz = {
+  /** In the alias of a details or list dialog whose record describes a model. */
+  legacyAliasMarker: 'ViewerMiroTasken',
   propertyExceptions: { cameraLocks: 'cameraLocks' },
   uiStorage: {
     IsViewerLoaded: 'IsViewerLoaded',

@@ -446,10 +446,14 @@ export interface QueryParameters {
 }
 
 /**
- * A record's id, or the position of an edit that waits to be sent. The briefcase's actions put the annotations of the
- * row's property "briefcase" before the id: the persistent ids of the forms that lead to its list.
+ * A record's id, the position of an edit that waits to be sent, or a part of a 3D model. The briefcase's actions put
+ * the annotations of the row's property "briefcase" before the id: the persistent ids of the forms that lead to its list.
  */
-export type ActionTarget = string | number | { alias: readonly (string | Pick<Annotation, 'name' | 'value'>)[] };
+export type ActionTarget =
+  | string
+  | number
+  | { S_KMP_OBJECT_GRAPHIC_OID: string }
+  | { alias: readonly (string | Pick<Annotation, 'name' | 'value'>)[] };
 
 export interface ActionParameters {
   type: Tag<'ActionParameters'>;

@@ -54,7 +54,6 @@ export const platformComponentProvider = {
   searchSort: SearchSortPopup,
   table: PlatformTable,
   text: PlatformText,
-  viz: UnsupportedView,
 
   DEFAULT_LAYOUT: VerticalFormLayout,
   TOP_DOWN: VerticalFormLayout,

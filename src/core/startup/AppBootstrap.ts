@@ -28,6 +28,7 @@ import '@/pages/ruk/custom/customPagesProvider';
 import { rukDialogProvider } from '@/pages/ruk/rukDialogProvider';
 import { layoutComponentFactory } from '@/quarl/engine/layoutComponentFactory';
 import { Log } from '@/sdk';
+import { VizViewerHost } from '@/visualization/viewer/VizViewerHost';
 import { editionOf } from './editionOf';
 
 serviceFactory.setCryptoService(cryptoService);
@@ -42,6 +43,7 @@ dialogComponentFactory.setProviderList([rukDialogProvider, quarlProvider]);
 componentBuilderProvider.setBuilderProvider(componentBuilderTable);
 DialogStore.setTranspiler(transpiler);
 engineComponentFactory.setAbstractComponentProvider(engineAbstractComponentProvider);
+Object.assign(platformComponentProvider, { viz: VizViewerHost });
 engineComponentFactory.setPlatformComponentProvider(platformComponentProvider);
 layoutComponentFactory.setLayoutComponentProvider(platformComponentProvider);
 

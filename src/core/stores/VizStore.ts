@@ -1,6 +1,7 @@
 import { action, makeObservable, observable } from 'mobx';
 import { constants } from '@/core/constants';
 import { serviceFactory } from '@/core/services/serviceFactory';
+import { formatPropertyForRead } from '@/core/uiHelper/formatting';
 import type { Record as DataRecord } from '@/sdk';
 import { defaultViewerProperties } from './defaultViewerProperties';
 import { DetailsDialogStore } from './dialogs/DetailsDialogStore';
@@ -121,7 +122,7 @@ export class VizStore {
     if (!this.selectedIds) return;
     const rows = records.flatMap((record): [string, string][] => {
       const [name, value] = [record.propAtName('DisplayName'), record.propAtName('Value')];
-      return name && value ? [[String(name.value), String(value.value ?? '')]] : [];
+      return name && value ? [[formatPropertyForRead(name), formatPropertyForRead(value)]] : [];
     });
     const { Name: title = '', ...property } = Object.fromEntries(rows);
     this.setPropertyObject({ title, properties: { property }, documents: [] });

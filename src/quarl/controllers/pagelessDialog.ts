@@ -11,15 +11,22 @@ import { hardUnlessEdited } from './pageController/reading';
  * open or read is reported on `page`, and then there is no work. Unless the form was open before, it is released
  * after every outcome.
  */
-export async function readWithoutPage<Result>(
+export function readWithoutPage<Result>(
   page: DialogPageProps,
   dialogId: string,
   work: (store: DetailsDialogStore) => Result | Promise<Result>,
 ) {
+  return releaseAfter(page, dialogId, async () => {
+    const store = await openAndRead(page, dialogId);
+    return store && work(store);
+  });
+}
+
+/** For work that opens such a form itself. */
+export async function releaseAfter<Result>(page: DialogPageProps, dialogId: string, work: () => Promise<Result>) {
   const wasOpen = Boolean(page.dialogStore.sessionStore.getOpenDialogStore(dialogId));
   try {
-    const store = await openAndRead(page, dialogId);
-    return store && (await work(store));
+    return await work();
   } finally {
     if (!wasOpen) release(page, dialogId).catch(Log.error);
   }

@@ -23,6 +23,7 @@ import { SearchSortNode } from './SearchSortNode';
 import { TableNode } from './TableNode';
 import { TextNode } from './TextNode';
 import { ViewNode } from './ViewNode';
+import { VizNode } from './VizNode';
 import { WhenNode } from './WhenNode';
 
 /** Every kind of node that a document may hold. Start-up hands the table to `engineComponentFactory`. */
@@ -46,7 +47,7 @@ export const engineAbstractComponentProvider = {
   layout: FormLayoutNode,
   searchSort: SearchSortNode,
   panel: PanelNode,
-  viz: NoticeNode,
+  viz: VizNode,
   powerbi: NoticeNode,
   graph: NoticeNode,
   barcode: BarcodeNode,

@@ -7,6 +7,7 @@ import type { PlatformProps } from './PlatformProps';
 import type { QuarlEditorProps } from './QuarlEditorProps';
 import type { QuickSearchProps, SearchSortProps, StatisticsProps } from './searchProps';
 import type { MapProps } from './viewProps';
+import type { VizProps } from './VizProps';
 
 /** What the nodes may ask for by name, and what they give it. The platform's map must hold all of it. */
 export interface PlatformComponents {
@@ -33,6 +34,8 @@ export interface PlatformComponents {
   searchSort: ComponentType<SearchSortProps>;
   table: ComponentType<TableProps>;
   text: ComponentType<PlatformProps>;
+  /** It lies above the platform's folder, so start-up adds it. */
+  viz?: ComponentType<VizProps>;
 }
 
 export interface PlatformComponentProvider extends PlatformComponents {

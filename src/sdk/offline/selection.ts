@@ -57,7 +57,7 @@ export async function applySelection(briefcase: Briefcase, recordSet: wire.Recor
 
 async function changeSelection(briefcase: Briefcase, request: DialogRequest, change: (itemId: string) => void) {
   const [first, ...others] = targetsOf(request) ?? [];
-  const itemId = itemIdOf(typeof first === 'object' ? [...first.alias, ...others] : [first]);
+  const itemId = itemIdOf(typeof first === 'object' && 'alias' in first ? [...first.alias, ...others] : [first]);
   if (itemId) change(itemId);
   briefcase.state.visitAndSetOfflineCacheStatus(false);
   await briefcase.saveState();

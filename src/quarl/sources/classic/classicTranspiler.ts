@@ -1,3 +1,4 @@
+import { constants } from '@/core/constants';
 import type { QuarlTree } from '@/quarl/document/types';
 import { viewIdOf } from '@/quarl/sources/viewIdOf';
 import { type Dialog, TypeNames } from '@/sdk';
@@ -21,7 +22,7 @@ export const classicTranspiler = {
 
 const isMarkedAsViewer = ({ dialogAlias, view }: Dialog) =>
   (view.type === TypeNames.DetailsTypeName || view.type === TypeNames.ListTypeName) &&
-  dialogAlias?.includes('ViewerMiroTasken');
+  dialogAlias?.includes(constants.viz.legacyAliasMarker);
 
 function singleComponent(kind: string, styleName: string, boxStyle?: object): Generator {
   return (dialog) => componentTemplate({ id: viewIdOf(dialog), kind, styleName, boxStyle });

@@ -56,8 +56,8 @@ test("the code that comes back with the sign-in's own state is exchanged for the
 });
 
 test.each([
-  ['the user refuses', () => comeBack('error=access_denied')],
-  ['the code is refused', () => comeBack('code=bad')],
+  ['the user refuses', async () => comeBack('error=access_denied')],
+  ['the code is refused', async () => comeBack('code=bad')],
   ['ten minutes pass', () => passTime(600_000)],
 ])('the sign-in fails when %s', async (_, happen) => {
   const { answer } = await begin();

@@ -1,0 +1,184 @@
+import { act, screen } from '@testing-library/react-native';
+import { serviceFactory } from '@/core/services/serviceFactory';
+import type { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
+import { Log } from '@/sdk';
+import { loadModel } from '@test/device/view3d';
+import { drawDialog } from '@test/drawing/drawDocument';
+import { recordPlatformProps } from '@test/drawing/recordPlatformProps';
+import { shownModels, tapPart } from '@test/drawing/viewerSteps';
+import { letAnswersArrive } from '@test/time/letAnswersArrive';
+import { action, details, field, list, open, openUnseen, replaceWith, type Row } from '../../../sample-server/declare';
+import type { Details, Outcome } from '../../../sample-server/declare/types';
+import { tag } from '../../../sample-server/tag';
+
+// Jest cannot load code on demand.
+jest.mock('@/visualization/viewer/VizViewerHost', () => ({
+  VizViewerHost: require('@/visualization/viewer/LUMViewerAdapter').LUMViewerAdapter,
+}));
+
+beforeEach(() => loadModel.mockClear());
+
+const part = (name: unknown) =>
+  details({
+    name: 'Part',
+    fields: { Name: field.text('Name'), bar: field.decimal('Pressure'), key: field.text() },
+    row: { id: 'P', Name: String(name), bar: 2.5, key: 'k' },
+  });
+
+/** Asks for the value of this property, and answers it. */
+const question = (name: string, answer: (value: unknown) => Outcome) =>
+  details({
+    name: 'Question',
+    mode: 'WRITE',
+    fields: { [name]: field.text() },
+    row: { id: 'Q' },
+    onSaved: (row) => answer(row[name]),
+  });
+
+const model = (pick?: () => Outcome) =>
+  details({
+    name: 'Model',
+    fields: {},
+    row: { id: 'M' },
+    view: { type: tag('Viz'), url: 'https://files.test/a.glb', defaultActionId: pick && 'pick' } as Details['view'],
+    actions: [action('pick', 'Pick', pick)],
+  });
+
+const askWhichPart = () => openUnseen(question('GRAPHIC_ID_PROP', (moniker) => replaceWith(part(moniker))));
+
+async function drawViewer(...dialog: Parameters<typeof drawDialog>) {
+  const drawn = await drawDialog(...dialog);
+  await letAnswersArrive();
+  return { ...drawn, openNames: () => drawn.server.openDialogs };
+}
+
+async function tapAndWait(id?: number) {
+  await tapPart(id);
+  await letAnswersArrive();
+}
+
+describe('a view of a 3D model', () => {
+  test('tells the server each tapped part, releases the question and steps forward to the answer', async () => {
+    const { server, onTransition, openNames } = await drawViewer(model(askWhichPart));
+    await tapAndWait(2);
+    await tapAndWait(2);
+    const told = { body: { properties: [{ name: 'GRAPHIC_ID_PROP', value: 'V-7' }] } };
+    expect(server.requests('PUT record')).toMatchObject([told, told]);
+    const stepForward = [{ referringObject: { sourceDestroyed: false } }];
+    expect(onTransition.mock.calls).toMatchObject([stepForward, stepForward]);
+    expect(openNames()).not.toContain('QuestionForm');
+    expect(loadModel).toHaveBeenCalledTimes(1);
+  });
+
+  test.each([
+    { refused: 'PUT record', errors: 1 },
+    { refused: 'GET record', errors: 0 },
+  ])('releases the question also when $refused is refused', async ({ refused, errors }) => {
+    jest.spyOn(Log, 'error').mockImplementation();
+    const { server, onTransition, onError, openNames } = await drawViewer(model(askWhichPart));
+    server.faults.refuse(refused, 'Unknown part');
+    await tapAndWait(1);
+    expect([onError.mock.calls.length, onTransition.mock.calls.length]).toEqual([errors, 0]);
+    expect(openNames()).toEqual(['ModelForm']);
+  });
+
+  test('hands any other answer to the page', async () => {
+    const { onTransition, server } = await drawViewer(model(() => open(part('Pump'))));
+    await tapAndWait(1);
+    expect(onTransition).toHaveBeenCalledTimes(1);
+    expect(server.requests('PUT record')).toEqual([]);
+  });
+
+  test('without a default action does nothing on a tap', async () => {
+    const { server } = await drawViewer(model());
+    await tapAndWait(1);
+    expect(server.requests('POST actions/*')).toEqual([]);
+  });
+
+  test('says once that its model cannot be opened', async () => {
+    const showError = jest.spyOn(serviceFactory.notify, 'showError').mockImplementation();
+    loadModel.mockRejectedValueOnce(new Error('broken'));
+    await drawViewer(model());
+    expect(showError.mock.calls).toEqual([['Open Failed']]);
+  });
+
+  test('keeps the properties of the selected part for a viewer that asks, until it is let go', async () => {
+    const viz = recordPlatformProps('viz');
+    const { onTransition, openNames } = await drawViewer(
+      model(() => open(part('Pump'), 'IN_COMPONENT')),
+      viz.install,
+    );
+    await act(async () => viz.props.onSelectionChanged?.('P-101'));
+    await letAnswersArrive();
+    expect(viz.props.graphicProperties).toMatchObject({ title: 'Loading Properties...', documents: null });
+
+    await act(async () => viz.props.onLoadGraphicProperties?.(onTransition.mock.lastCall![0] as { dialogId: string }));
+    await letAnswersArrive();
+    expect(viz.props.graphicProperties).toEqual({
+      title: 'Pump',
+      properties: { property: { Pressure: '2.50' } },
+      documents: [],
+    });
+    expect(openNames()).toEqual(['ModelForm']);
+    act(() => viz.props.onSelectionChanged?.());
+    expect(viz.props.graphicProperties).toBeUndefined();
+  });
+});
+
+describe('a dialog whose record describes the model', () => {
+  const rows = (name: unknown): Row[] => [
+    { id: '1', DisplayName: 'Name', Value: String(name) },
+    { id: '2', DisplayName: 'Pressure', Value: '1 bar' },
+    { id: '3', DisplayName: 'Pressure', Value: '2 bar' },
+  ];
+  const properties = (name: unknown) =>
+    list({
+      name: 'Properties',
+      fields: { DisplayName: field.text('A'), Value: field.text('B') },
+      rows: () => rows(name),
+    });
+  const ask = () => open(question('P_KMP_OBJECT_GRAPHIC_OID', (moniker) => open(properties(moniker))));
+  const shared = {
+    name: 'a_ViewerMiroTasken',
+    fields: { P_ID: field.text('id'), url: field.text('Address'), P_LOCKS: field.text('cameraLocks') },
+    barActions: [action('props', 'GetObjectProperties', ask)],
+  };
+  const row = { id: 'R', P_ID: 'Station', url: 'https://files.test/a.glb', P_LOCKS: 'isCenterLocked,isYawAngleLocked' };
+
+  test.each([
+    ['details', details({ ...shared, row }), undefined],
+    [
+      'a list',
+      list({ ...shared, rows: () => [row, { ...row, id: 'S', P_ID: 'Other' }] }),
+      [{ S_KMP_OBJECT_GRAPHIC_OID: 'T-20' }],
+    ],
+  ])('as %s shows it, and fetches the properties of a tapped part without leaving', async (_, dialog, targets) => {
+    const { server, store, uiStore, onTransition, openNames } = await drawViewer(dialog);
+    expect(shownModels()).toEqual(['Station']);
+    await tapAndWait(3);
+    await letAnswersArrive();
+    expect(server.requests('POST actions/props').map(({ body }) => (body as { targets?: unknown }).targets)).toEqual([
+      targets,
+    ]);
+    const fetched = { title: 'T-20', properties: { property: { Pressure: '2 bar' } }, documents: [] };
+    expect(uiStore.getValueForUIObject(store.dialog.id, 'PropertyObject')).toEqual(fetched);
+    expect(onTransition).not.toHaveBeenCalled();
+    expect(openNames()).toEqual(['a_ViewerMiroTaskenForm']);
+    expect(loadModel).toHaveBeenCalledTimes(1);
+  });
+
+  test('gives each value under its name and its label, and nothing while the list is empty', async () => {
+    const viz = recordPlatformProps('viz');
+    const found: Row[] = [];
+    const { store } = await drawViewer(list({ ...shared, rows: () => found }), viz.install);
+    expect(screen.UNSAFE_queryByType(viz.Component)).toBeNull();
+    found.push(row);
+    await act(() => (store as ListDialogStore).refreshList());
+    const { id: _, ...byName } = row;
+    const byLabel = { id: 'Station', Address: row.url, cameraLocks: ['isCenterLocked', 'isYawAngleLocked'] };
+    expect(viz.props.models).toEqual({ ...byName, ...byLabel });
+
+    act(() => viz.props.onSetLegacyComponentProperties?.({ home: false }));
+    expect(viz.props.componentProperties).toMatchObject({ home: false, fit: true });
+  });
+});
