@@ -1,5 +1,5 @@
 import { Children, cloneElement, Component, isValidElement, type ReactElement, type ReactNode } from 'react';
-import { Pressable, ScrollView, View, type PressableProps } from 'react-native';
+import { Platform, Pressable, ScrollView, View, type PressableProps, type Role } from 'react-native';
 import { pavDropdownListCore } from '../../core/logic/dropdown';
 import { safeGet, type Accessor } from '../../core/utilities';
 import { PavIconButton } from '../actions/PavIconButton';
@@ -29,6 +29,11 @@ interface Props {
   valueAccessor: Accessor;
 }
 
+let listCount = 0;
+
+/** Only a browser knows the role that options belong in. */
+const listRole = (Platform.OS === 'web' ? 'listbox' : 'list') as Role;
+
 /** A field that shows the chosen one of several choices, and opens a window with all of them. */
 export class PavPickerList extends Component<WithExtra<Props, PressableProps>, { isOpen: boolean }> {
   static defaultProps: Declared<Props> = {
@@ -49,6 +54,8 @@ export class PavPickerList extends Component<WithExtra<Props, PressableProps>, {
   readonly core = pavDropdownListCore;
   state = { isOpen: false };
 
+  private readonly listId = `pav-picker-list-${++listCount}`;
+
   render() {
     const { props, state } = this;
     const styles = getPavPickerListStyles();
@@ -59,6 +66,7 @@ export class PavPickerList extends Component<WithExtra<Props, PressableProps>, {
         <Pressable
           role="combobox"
           aria-expanded={state.isOpen}
+          aria-controls={state.isOpen ? this.listId : undefined}
           aria-label={props.label || props.title}
           accessibilityValue={{ text }}
           disabled={props.isDisabled}
@@ -67,6 +75,7 @@ export class PavPickerList extends Component<WithExtra<Props, PressableProps>, {
         >
           <View pointerEvents="none">
             <PavInput
+              aria-hidden
               editable={false}
               tabIndex={-1}
               iconProps={{ iconName: this.core.getInputCaretIconName(this), tabIndex: -1, 'aria-hidden': true }}
@@ -84,7 +93,9 @@ export class PavPickerList extends Component<WithExtra<Props, PressableProps>, {
               </PavTextTitle>
               <PavIconButton iconName="close" onPress={this.close} />
             </View>
-            <ScrollView bounces={false}>{choices}</ScrollView>
+            <ScrollView id={this.listId} role={listRole} aria-label={props.title} bounces={false}>
+              {choices}
+            </ScrollView>
           </View>
         </SlidingWindow>
       </>

@@ -80,7 +80,7 @@ export class PavListItem extends ResponsiveComponent<WithExtra<PavListItemProps,
     const picture = core.getItemPicture(this);
     return (
       <Highlight
-        {...(hasCheckbox ? { role: 'checkbox', 'aria-checked': isSelected } : { 'aria-selected': isSelected })}
+        {...(hasCheckbox ? { role: 'checkbox', 'aria-checked': isSelected } : selectedIf(isSelected))}
         aria-label={iconName && !text ? labelOfIcon(iconName) : undefined}
         disabled={isDisabled}
         onPress={this.handleClick}
@@ -91,6 +91,7 @@ export class PavListItem extends ResponsiveComponent<WithExtra<PavListItemProps,
           {showIf(hasCheckbox)(
             <PavToggleCore
               aria-hidden
+              role="none"
               tabIndex={-1}
               isActive={isSelected}
               isInverted
@@ -123,6 +124,9 @@ export class PavListItem extends ResponsiveComponent<WithExtra<PavListItemProps,
 
   readonly handleClick = (e: GestureResponderEvent) => this.core.handleClick({ props: this.props, e });
 }
+
+/** A browser's button cannot be selected, only pressed; a phone's knows only the former. */
+const selectedIf = (selected: boolean) => ({ 'aria-pressed': selected || undefined, accessibilityState: { selected } });
 
 const line = (text: string, style: object) => (
   <PavTextBodyOne numberOfLines={1} style={style}>

@@ -8,7 +8,7 @@ export interface ModalBoxProps extends ViewProps {
 }
 
 /** A modal window without bars of its own: a box of fixed size on a wide screen, the whole area on a narrow one. */
-export function ModalBox({ width = 420, children, ...modal }: ModalBoxProps & { width?: number }) {
+export function ModalBox({ width = 420, children, ...modal }: ModalBoxProps & { titleText?: string; width?: number }) {
   return (
     <PavModal {...modal} showHeader={false} showActions={false} isScrollDisabled>
       <View style={modal.isScreenWide ? [styles.screenWideTrue, { width }] : styles.screenWideFalse}>{children}</View>

@@ -3,7 +3,7 @@ import { View, type ViewProps } from 'react-native';
 import { PavListItem } from '@/pav/components';
 import { primaryScale } from '@/pav/components/scales';
 import { layoutVariables } from '@/pav/components/themes';
-import { darkRowTheme, darkSurface, type Style, type Styles } from '../looks';
+import { darkRowTheme, darkSurface, white, type Style, type Styles } from '../looks';
 
 type Row = ComponentProps<typeof PavListItem>;
 
@@ -28,7 +28,8 @@ export function VisualizationCircleListItem({
     <View {...extraProps} style={styles.base}>
       <PavListItem
         aria-label={name}
-        aria-selected={isSelected}
+        isSelected={isSelected}
+        iconFill={white}
         iconAccessor={iconAccessor}
         primaryTextAccessor={primaryTextAccessor}
         isDisabled={isDisabled}

@@ -32,11 +32,9 @@ export const VisualizationUserInfo = memo(function VisualizationUserInfo({ style
   );
 });
 
-const defaultProps = { signInText: 'Sign In', signOutText: 'Sign Out' };
-
 const visualizationUserInfoCore = {
   getActionText: ({ props }: { props: UserProps }) =>
-    props.isSignedIn ? (props.signOutText ?? defaultProps.signOutText) : (props.signInText ?? defaultProps.signInText),
+    props.isSignedIn ? (props.signOutText ?? 'Sign Out') : (props.signInText ?? 'Sign In'),
   handleAction: ({ props }: { props: UserProps }) => (props.isSignedIn ? props.onSignOut : props.onSignIn)?.(),
 };
 

@@ -92,12 +92,20 @@ function Log({ titleText = 'Log', onClearLogButtonClick, onCopyLogToClipboardBut
 }
 
 const thresholds = [
-  { field: 'networkMaximumPingTime', label: 'networkMaximumPingTimeLabelText' },
-  { field: 'networkMinimumDownloadSpeed', label: 'networkMinimumDownloadSpeedLabelText' },
-  { field: 'networkMinimumUploadSpeed', label: 'networkMinimumUploadSpeedLabelText' },
+  { field: 'networkMaximumPingTime', label: 'networkMaximumPingTimeLabelText', name: 'Maximum Ping Time (ms)' },
+  {
+    field: 'networkMinimumDownloadSpeed',
+    label: 'networkMinimumDownloadSpeedLabelText',
+    name: 'Minimum Download Speed (Mbps)',
+  },
+  {
+    field: 'networkMinimumUploadSpeed',
+    label: 'networkMinimumUploadSpeedLabelText',
+    name: 'Minimum Upload Speed (Mbps)',
+  },
 ] as const;
 
-/** The thresholds are free texts, and have only the labels that the record gives them. */
+/** The thresholds are free texts, and show only the labels that the record gives them. */
 function DiagnosticsMode({ settings = {}, onSettingsChange, ...page }: ModeProps) {
   return (
     <Page {...page} isSubPage>
@@ -109,12 +117,12 @@ function DiagnosticsMode({ settings = {}, onSettingsChange, ...page }: ModeProps
           onIsOpenChange={(isOn) => onSettingsChange(['areNetworkDiagnosticsOn'], isOn)}
         >
           <View style={styles.fields}>
-            {thresholds.map(({ field, label }) => (
+            {thresholds.map(({ field, label, name }) => (
               <PavInput
                 key={field}
-                testID={field}
+
                 label={settings[label]}
-                aria-label={settings[label]}
+                aria-label={settings[label] || name}
                 value={settings[field] ?? ''}
                 onValueChange={(text) => onSettingsChange([field], text)}
               />

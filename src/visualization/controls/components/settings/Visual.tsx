@@ -25,40 +25,45 @@ interface Props extends PageProps, ListProps {
 }
 
 /** The looks of the model, with the projection on a sub-page. */
-export function Visual({
-  currentViewName,
-  onCurrentViewNameChange,
-  projectionModeTitleText,
-  projectionMode,
-  settings,
-  onSettingsChange,
-  ...page
-}: Props) {
+export function Visual(props: Props) {
+  const {
+    currentViewName,
+    onCurrentViewNameChange,
+    projectionModeTitleText,
+    projectionMode,
+    isScreenWide,
+    onCloseButtonClick,
+  } = props;
   return (
     <SlidingPages
       currentViewName={currentViewName}
-      root={
-        <Page {...page}>
-          <SubBar text={projectionModeTitleText}>
-            <PavIconButton
-              aria-label={projectionModeTitleText}
-              iconName="gear"
-              onPress={() => onCurrentViewNameChange(projectionModeTitleText)}
-            />
-          </SubBar>
-          <SettingsList settings={settings} onSettingsChange={onSettingsChange} />
-        </Page>
-      }
+      root={<VisualRoot {...props} />}
       subPageName={projectionModeTitleText}
       subPage={
         <ProjectionMode
-          {...page}
           {...projectionMode}
           titleText={projectionModeTitleText}
+          isScreenWide={isScreenWide}
           onBackButtonClick={onCurrentViewNameChange}
+          onCloseButtonClick={onCloseButtonClick}
         />
       }
     />
+  );
+}
+
+function VisualRoot({ settings, onSettingsChange, onCurrentViewNameChange, projectionModeTitleText, ...page }: Props) {
+  return (
+    <Page {...page}>
+      <SubBar text={projectionModeTitleText}>
+        <PavIconButton
+          aria-label={projectionModeTitleText}
+          iconName="gear"
+          onPress={() => onCurrentViewNameChange(projectionModeTitleText)}
+        />
+      </SubBar>
+      <SettingsList settings={settings} onSettingsChange={onSettingsChange} />
+    </Page>
   );
 }
 

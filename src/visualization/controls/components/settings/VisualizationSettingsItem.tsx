@@ -30,7 +30,6 @@ export function VisualizationSettingsItem({
       {(type === 'text' || type === 'number') && (
         <PavInput
           label={labelText}
-          aria-label={labelText}
           value={String(shown)}
           isInvalid={visualizationSettingsItemCore.getIsInvalid(context)}
           isDisabled={isDisabled}
@@ -46,7 +45,6 @@ export function VisualizationSettingsItem({
           <PavTextSubheader style={styles.label}>{labelText}</PavTextSubheader>
           <View style={styles.picker}>
             <PavPickerList
-              aria-label={labelText}
               title={labelText}
               value={value}
               isDisabled={isDisabled || Children.toArray(children).length === 0}

@@ -78,7 +78,7 @@ export function VisualizationSettingsModal({
     onCloseButtonClick: onClose,
   };
   return (
-    <ModalBox {...extraProps} isOpen={isOpen} isScreenWide={isScreenWide} width={640}>
+    <ModalBox {...extraProps} isOpen={isOpen} isScreenWide={isScreenWide} titleText={titleText} width={640}>
       {isScreenWide && <Toolbar isRoot title={titleText} onCloseButtonClick={onClose} />}
       <View style={styles.fill}>
         <Drawing value={{ master, pages }}>
