@@ -102,7 +102,9 @@ export abstract class OpenDialog<Declared extends Declaration = Declaration> {
   async perform(actionId: string, parameters: Partial<wire.ActionParameters>): Promise<Outcome> {
     const action = flatten(this.actions()).find(({ id }) => id === actionId);
     const perform = found(action?.perform, `Action ${actionId}`);
-    const context = this.contextOf(parameters);
+    // A download, and the sending of edits, name a record with every action.
+    const ignoresTargets = action?.menu?.offlineMode && !action.menu.selectionRequired;
+    const context = this.contextOf(ignoresTargets ? { ...parameters, targets: [] } : parameters);
     if (action?.menu?.selectionRequired && context.rows.length === 0) throw new Refusal('Choose a record first');
     return perform(context);
   }

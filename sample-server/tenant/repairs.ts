@@ -24,9 +24,9 @@ export type FieldWork = ReturnType<typeof createFieldWork>;
 /** What the users create lands in `findings` and `damages`, in the order of its arrival. */
 export function createFieldWork() {
   const repairs: Row[] = [
-    { id: 'R-1', title: 'Pump overhaul', note: 'Seal drips', hours: 3, status: statuses.open, photo: null },
-    { id: 'R-2', title: 'Valve check', note: 'Yearly', hours: 5, status: statuses.started, photo: photos.valve },
-    { id: 'R-3', title: 'Tank cleaning', note: 'Needs a permit', hours: 8, status: statuses.open, photo: null },
+    { id: 'R-1', Name: 'Pump overhaul', note: 'Seal drips', hours: 3, status: statuses.open, photo: null },
+    { id: 'R-2', Name: 'Valve check', note: 'Yearly', hours: 5, status: statuses.started, photo: photos.valve },
+    { id: 'R-3', Name: 'Tank cleaning', note: 'Needs a permit', hours: 8, status: statuses.open, photo: null },
   ];
   // The tank has no steps.
   const steps: Row[] = [
@@ -48,7 +48,8 @@ export const repairLaunchers = (data: FieldWork) => [
 
 const inline = { cell: { displayMediaInline: true } };
 const repairFields = {
-  title: field.text('Repair', { isReadOnly: true }),
+  // The Download Manager lists a record under this property.
+  Name: field.text('Repair', { isReadOnly: true }),
   note: field.text('Note'),
   hours: field.integer('Hours'),
   status: field.code('Status', { choices: Object.values(statuses) }),
@@ -57,12 +58,12 @@ const repairFields = {
 const stepFields = { task: field.text('Task', { isReadOnly: true }), remark: field.text('Remark') };
 
 function repairList(data: FieldWork) {
-  const { title, note } = repairFields;
+  const { Name, note } = repairFields;
   return list({
     name: 'Repairs',
     title: 'Repairs',
     offlineMode: 'EXPLICIT',
-    fields: { title, note },
+    fields: { Name, note },
     rows: () => data.repairs,
     defaultActionId: 'open',
     actions: [
