@@ -5,7 +5,7 @@ import { briefcaseStyles } from '@/core/theme/briefcaseStyles';
 import { serviceFactory, uiHelper } from '@/core/zucore';
 import { BriefcaseControls, type OnRowAction } from '@/pages/ruk/shared/BriefcaseControls';
 import { type RowProps, RukList, type RukListProps } from '@/pages/ruk/shared/DialogStoreList';
-import type { Record as DataRecord } from '@/sdk';
+import { type Record as DataRecord, QueuedEdit } from '@/sdk';
 
 export function DownloadedItemList({ onListAction, ...list }: RukListProps & { onListAction?: OnRowAction }) {
   return <RukList {...list} Row={DownloadedItemRow} rowProps={{ onAction: onListAction }} />;
@@ -35,7 +35,7 @@ export function OfflineTransactionList({ onRemoveEditedItem, ...list }: RukListP
 /** An edit that waits to be sent, with the reason if the server has refused it. */
 export const OfflineTransactionItem = observer(function OfflineTransactionItem(props: RowProps & Removal) {
   const { record: entry, index, onRemoveEditedItem } = props;
-  const record = 'record' in entry ? (entry.record as DataRecord) : entry;
+  const record = entry instanceof QueuedEdit ? entry.record : entry;
   const error = uiHelper.formatPropertyForRead(record.propAtName('Error'));
   const { ruk, generic } = serviceFactory.lang;
   const { inlineHeading, deleteOfflineTransactionButton } = briefcaseStyles();

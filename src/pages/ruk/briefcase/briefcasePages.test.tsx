@@ -1,0 +1,73 @@
+import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { constants, dialogComponentFactory, rootStore } from '@/core/zucore';
+import { alert } from '@/device/alert';
+import type { DialogRedirection } from '@/sdk';
+import { logIn, startApp } from '@test/app/startApp';
+import { after } from '@test/drawing/after';
+import { press } from '@test/drawing/press';
+import { letAnswersArrive } from '@test/time/letAnswersArrive';
+
+const { sessionStore, uiStore } = rootStore;
+const [onTransition, onError] = [jest.fn(), jest.fn()];
+let server: Awaited<ReturnType<typeof startApp>>;
+let shownAlerts: jest.SpiedFunction<typeof alert.show>;
+
+async function show(redirection: unknown) {
+  const dialogStore = await sessionStore.openOrRefreshDialogStore((redirection as DialogRedirection).dialogId);
+  const Page = dialogComponentFactory.getDialogPageComponent(dialogStore.dialog)!;
+  render(<Page {...{ dialogStore, uiStore, onTransition, onError }} />);
+  await letAnswersArrive();
+}
+
+const pressIcon = (name: string) => after(() => fireEvent.press(screen.getByLabelText(name)));
+const answer = (text: string) => after(shownAlerts.mock.lastCall![2]!.find((button) => button.text === text)!.onPress!);
+
+beforeEach(async () => {
+  onTransition.mockClear();
+  onError.mockClear();
+  shownAlerts = jest.spyOn(alert, 'show').mockClear().mockResolvedValue();
+  server = await startApp();
+  await logIn();
+  const { BRIEFCASE_MANAGER } = constants.routes;
+  await show(await sessionStore.selectedWorkbenchStore.performWorkbenchAction(BRIEFCASE_MANAGER, 'Briefcase'));
+});
+
+test.each(['Go Offline', 'Download All'])('"%s" in a session that has ended asks for a new login', async (button) => {
+  server.expireSessions();
+  await pressIcon(button);
+  await answer(button);
+  await waitFor(() => expect(shownAlerts.mock.lastCall![0]).toBe('Session Expired'));
+  expect(onError).not.toHaveBeenCalled();
+  await answer('Continue');
+  await waitFor(() => expect(sessionStore.session).toBeFalsy());
+});
+
+test('a download that fails says so, and leaves the user online', async () => {
+  server.faults.refuse('POST records', 'The archive is down', { status: 500 });
+  await pressIcon('Go Offline');
+  await answer('Go Offline');
+  await waitFor(() => expect(onError).toHaveBeenCalled());
+  await letAnswersArrive();
+  expect(onError.mock.calls).toMatchObject([
+    [{ title: 'Error performing action: alias_EnterOfflineMode', type: 'SOFT' }],
+  ]);
+  expect(screen.getByLabelText('Go Offline')).toBeTruthy();
+  expect(screen.queryByText(/^Downloaded :/)).toBeNull();
+});
+
+test.each([
+  { first: '', second: 'a', complaints: ['Password may not be blank', 'Password must be the same'] },
+  { first: '  ', second: '  ', complaints: ['Password may not be blank'] },
+  { first: 'Tunnel ', second: 'Tunnel', complaints: ['Password must be the same'] },
+  { first: 'Tunnel ', second: 'Tunnel ', complaints: [] },
+])('the offline password "$first", then "$second"', async ({ first, second, complaints }) => {
+  await pressIcon('Settings');
+  screen.unmount();
+  await show(onTransition.mock.lastCall![0]);
+  onTransition.mockClear();
+  await after(() => fireEvent.changeText(screen.getByLabelText('Offline Password'), first));
+  await after(() => fireEvent.changeText(screen.getByLabelText('Re-type Offline Password'), second));
+  expect(screen.queryAllByRole('alert').map(({ props }) => props.children)).toEqual(complaints);
+  await press('Save');
+  await waitFor(() => expect(onTransition).toHaveBeenCalledTimes(complaints.length > 0 ? 0 : 1));
+});
