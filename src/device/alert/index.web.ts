@@ -6,14 +6,21 @@ export const alert: Alert = {
   show: (title, message = '', buttons = [{ text: 'OK' }]) =>
     new Promise((closed) => {
       const dialog = element('dialog', styles.dialog);
-      const stopListening = back.listen(() => {
+      // Not left to the dialog's "close" event, which may never come after a press that opens a tab.
+      const close = () => {
+        stopListening();
         dialog.close();
+        dialog.remove();
+        closed();
+      };
+      const stopListening = back.listen(() => {
+        close();
         return true;
       });
       const buttonFor = ({ text, style, onPress }: AlertButton) => {
         const button = element('button', `${styles.button};color:${colors[style ?? 'default']}`, text);
         button.onclick = () => {
-          dialog.close();
+          close();
           onPress?.();
         };
         return button;
@@ -25,11 +32,7 @@ export const alert: Alert = {
         element('p', styles.message, message),
         element('div', styles.buttons, ...buttons.map(buttonFor)),
       );
-      dialog.onclose = () => {
-        stopListening();
-        dialog.remove();
-        closed();
-      };
+      dialog.onclose = close;
       document.body.append(dialog);
       dialog.showModal();
     }),
