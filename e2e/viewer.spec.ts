@@ -73,7 +73,7 @@ test('a prepared workspace, a drawing and a model that a record describes', asyn
     await view.tap((await view.sees(['pump', 'tank'])).pump);
     await expect.poll(() => server.requests('POST records')).toMatchObject([{ dialog: 'PartProperties' }]);
     await expect.poll(() => server.openDialogs).toEqual(['Station_ViewerMiroTaskenForm']);
-    await view.sees(['selected', 'tank']);
+    await view.sees(['selected', 'tank'], { without: ['pump'] });
     await leave(user);
   });
   await expect.poll(() => server.openDialogs).toEqual([]);
@@ -81,14 +81,15 @@ test('a prepared workspace, a drawing and a model that a record describes', asyn
 
 test('a model that does not open says so, and the way back is free', async ({ user, view, server }) => {
   const { faults } = server;
-  const { prepare, tree, workspace } = renderingRequests;
+  const { prepare, publicFile, tree, workspace } = renderingRequests;
   const live = () => view.signIn(() => user.press('Live Station'));
   const failures: Record<string, () => Promise<unknown>> = {
     'a sign-in that is denied': () => view.signIn(() => user.press('Live Station'), 'Deny'),
     'a refused token': () => (faults.refuse(workspace, 'Sign in first', { status: 401 }), live()),
     'a preparation that fails': () => (faults.refuse(prepare, 'Out of memory', { status: 500 }), live()),
     'a refused tree': () => (faults.refuse(tree, 'Gone', { status: 404 }), live()),
-    'a lost connection': () => (faults.cut(tree, { skip: 1 }), live()),
+    'a connection lost while waiting': () => (faults.cut(tree, { skip: 1 }), live()),
+    'a connection lost while downloading': () => (faults.cut(publicFile), user.press('Pump Station')),
     'a broken file': () => user.press('Broken Model'),
   };
   await user.logIn();

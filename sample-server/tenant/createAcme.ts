@@ -58,7 +58,7 @@ export function createAcme(renderingUrl: string): Tenant & { data: PlantData; pl
       { id: 'models', name: 'Models', launchers: modelLaunchers(renderingUrl) },
       { id: 'planning', name: 'Planning', launchers: planningLaunchers(planning) },
       { id: 'drills', name: 'Drills', launchers: drillLaunchers() },
-      { id: 'samples', name: 'Node Samples', launchers: sampleLaunchers() },
+      { id: 'samples', name: 'Node Samples', launchers: sampleLaunchers(renderingUrl) },
     ],
   };
 }

@@ -6,11 +6,7 @@ import { tag } from '../tag';
 
 /** Dialogs that show the models of the rendering server at this address. */
 export function modelLaunchers(baseUrl: string) {
-  const file = (name: string) => ({
-    url: `${baseUrl}public/${name}.glb`,
-    modelType: 'Parametrics',
-    accessProtocol: 'file',
-  });
+  const file = (name: string) => publicFile(baseUrl, name);
   const signedIn = {
     accessProtocol: 'web-api',
     kltBaseUri: baseUrl,
@@ -40,13 +36,25 @@ export function modelLaunchers(baseUrl: string) {
   ];
 }
 
-function vizLauncher(title: string, model: object) {
+/** What the sample document of the 3D node is shown on. */
+export const sampleViz = (baseUrl: string) =>
+  vizDialog('Pump Station', { ...publicFile(baseUrl, 'station'), defaultActionId: 'pick' });
+
+const publicFile = (baseUrl: string, name: string) => ({
+  url: `${baseUrl}public/${name}.glb`,
+  modelType: 'Parametrics',
+  accessProtocol: 'file',
+});
+
+const vizLauncher = (title: string, model: object) => launcher(title, () => open(vizDialog(title, model)));
+
+function vizDialog(title: string, model: object) {
   const view = { type: tag('Viz'), ...model } as Partial<wire.View>;
   const pick = action('pick', 'Open Part', () =>
     askForPart('GRAPHIC_ID_PROP', (moniker) => replaceWith(partDetails(moniker)), { type: tag('VizGraphicId') }),
   );
   const name = title.replace(/\W/g, '');
-  return launcher(title, () => open(details({ name, title, view, fields: {}, row: { id: 'model' }, actions: [pick] })));
+  return details({ name, title, view, fields: {}, row: { id: 'model' }, actions: [pick] });
 }
 
 /** The client writes the tapped part into this dialog, which the user never sees. */

@@ -1,20 +1,21 @@
 import type * as wire from '../../src/sdk/wire';
 import { action, code, details, field, form, formOf, list, refresh, type Row, rowAction, stay } from '../declare';
 import { describePosition } from './captureDialog';
+import { sampleViz } from './models';
 import { sampleViews } from './planning';
 
 /**
  * A fresh form to try a Quarl document on. The document's view node says where it goes: on the form "SampleForm"
  * with both children, on the list "SampleList", on "SampleCapture", which takes values from the device, on one of
- * `sampleViews`, or else on the details "SampleDetails".
+ * `sampleViews`, on "SampleViz", or else on the details "SampleDetails".
  */
-export function sampleDialogOf(quarlDocument: object, title = 'Sample') {
+export function sampleDialogOf(quarlDocument: object, title = 'Sample', renderingUrl = '') {
   const names = (viewId: string) => JSON.stringify(quarlDocument).includes(`"id":"${viewId}"`);
   const view = { quarlDocument: quarlDocument as wire.Json };
   if (names('SampleForm'))
     return form({ name: 'SampleForm', title, view, children: [sampleDetails(), sampleList()], actions: [archive] });
   if (names('SampleCapture')) return formOf({ ...sampleCapture(), title, view });
-  for (const [name, create] of Object.entries(sampleViews)) {
+  for (const [name, create] of Object.entries({ ...sampleViews, SampleViz: () => sampleViz(renderingUrl) })) {
     if (!names(name)) continue;
     const child = create();
     return form({ name: `${name}Form`, title, children: [{ ...child, name, view: { ...child.view, ...view } }] });

@@ -10,6 +10,8 @@ import { letAnswersArrive } from '@test/time/letAnswersArrive';
 import { action, details, field, list, open, openUnseen, replaceWith, type Row } from '../../../sample-server/declare';
 import type { Details, Outcome } from '../../../sample-server/declare/types';
 import { tag } from '../../../sample-server/tag';
+import { sampleDialogOf } from '../../../sample-server/tenant/sampleDialogOf';
+import sample from './VizNode.sample.json';
 
 // Jest cannot load code on demand.
 jest.mock('@/visualization/viewer/VizViewerHost', () => ({
@@ -80,6 +82,12 @@ describe('a view of a 3D model', () => {
     await tapAndWait(1);
     expect([onError.mock.calls.length, onTransition.mock.calls.length]).toEqual([errors, 0]);
     expect(openNames()).toEqual(['ModelForm']);
+  });
+
+  test('stands beside other nodes in its sample document', async () => {
+    await drawViewer(sampleDialogOf(sample));
+    expect(screen.getByText('Tap a part to open its record')).toBeVisible();
+    expect(shownModels()).toHaveLength(1);
   });
 
   test('hands any other answer to the page', async () => {
