@@ -3,6 +3,7 @@ import { buffer } from 'node:stream/consumers';
 import { photos } from '../sample-server/pictures';
 import { repairManual } from '../sample-server/tenant/repairs';
 import { Briefcase } from './support/Briefcase';
+import { expectAccessible } from './support/expectAccessible';
 import { Pictures } from './support/Pictures';
 import { RecordList } from './support/RecordList';
 import { expect, test as base } from './support/test';
@@ -68,6 +69,7 @@ test('records are downloaded, read and changed without a network, outlast a rest
     await user.sees('Password may not be blank');
     await user.field('Offline Password').fill('Tunnel-42');
     await user.sees('Password must be the same');
+    await expectAccessible(page, 'offline password');
     await page.keyboard.press('Enter');
     await page.keyboard.type('Tunnel-42\n');
   });
@@ -131,6 +133,7 @@ test('records are downloaded, read and changed without a network, outlast a rest
     await user.press('Close');
     await user.sees(/No day has more than 24 hours/);
     await expect(user.button('Delete')).toHaveCount(1);
+    await expectAccessible(page, 'download manager');
     expect(repairs[1]).toMatchObject({ note: 'Wheel changed', hours: 5 });
     await list.tap('30');
     await expect(user.field('Hours')).toHaveValue('30');
@@ -202,4 +205,18 @@ test("edits outlast the end of their session, and are none of another user's bus
   await briefcase.goOnline('Sync');
   await expect(user.button('Login')).toBeVisible();
   expect(server.acme.data.fieldWork.findings).toMatchObject([{ repair: 'R-1', text: 'Oil on the floor' }]);
+});
+
+test('a user who has signed in without a password is led to set one', async ({ page, user, briefcase }) => {
+  await user.start();
+  await user.switch('Use OAuth For Login').check();
+  await user.chooseTenant('acme');
+  const [tab] = await Promise.all([page.waitForEvent('popup'), user.press(/^Login with/)]);
+  await tab.getByRole('link', { name: 'Continue as ann' }).click({ noWaitAfter: true });
+  await briefcase.openManager();
+  await briefcase.ask('Go Offline');
+  await user.sees('Password may not be blank');
+  for (const label of ['Offline Password', 'Re-type Offline Password']) await user.field(label).fill('Tunnel-42');
+  await user.press('Save');
+  await briefcase.goOffline();
 });

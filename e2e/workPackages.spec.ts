@@ -4,6 +4,7 @@ import type { Content } from '../sample-server/declare';
 import { photos } from '../sample-server/pictures';
 import { boxOf } from './support/boxOf';
 import { Briefcase } from './support/Briefcase';
+import { expectAccessible } from './support/expectAccessible';
 import { Pictures } from './support/Pictures';
 import { RecordList } from './support/RecordList';
 import { expect, test } from './support/test';
@@ -51,6 +52,7 @@ async function walk(user: User) {
   await list.tap('Boiler 2');
   for (const text of ['DOC-21', 'Boiler 2', 'Inspect drum and burner']) await user.sees(text);
   await expect(user.page.getByRole('heading')).toHaveText('Documents');
+  await expectAccessible(user.page, 'documents');
   await user.press('Tags');
   await user.sees('V-201');
   await user.press('Documents');
@@ -59,6 +61,7 @@ async function walk(user: User) {
 
   await list.tap('B-202');
   for (const text of ['Manufacturer:', 'Okada Thermal', 'SN-2207', '1,250']) await user.sees(text);
+  await expectAccessible(user.page, 'tag');
   await user.press('Back');
 
   await pressOn(user, 'B-202', 'New observation');
@@ -72,6 +75,7 @@ async function walk(user: User) {
   await user.press('Save');
   const annotated = await shownPhoto(user, second);
   await expect(user.field('Title')).toHaveValue('Flame is yellow');
+  await expectAccessible(user.page, 'new observation');
   await user.press('Save');
 
   await pressOn(user, 'V-201', 'Latest observation');
@@ -156,6 +160,7 @@ test('a long table draws few rows, wraps long names, and keeps its place', async
   const longName = await boxOf(user.text(/^Hydrodesulphurisation/));
   expect(longName.x + longName.width).toBeLessThanOrEqual((await boxOf(user.text('Discipline'))).x + 1);
 
+  await expectAccessible(page, 'work packages');
   await list.scrollTo('Package 70');
   expect(await page.getByRole('row').count()).toBeLessThan(50);
   const queries = server.requests('POST records').length;
