@@ -11,7 +11,7 @@ export const pavPropertySectionCore = {
 
 type Property = CoreContext<{ nameColumnWidth: number; onNameColumnWidthChange: (width: number) => void }>;
 
-const LEAST_COLUMN_WIDTH = 48;
+export const LEAST_COLUMN_WIDTH = 48;
 
 export const pavPropertyCore = {
   getNameStyle: ({ props }: Property) =>
