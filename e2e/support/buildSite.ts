@@ -11,10 +11,15 @@ export const builtAddress = 'http://127.0.0.1:48123';
 export default function buildSite() {
   if (process.env.SITE) return;
   const site = fs.mkdtempSync(path.join(os.tmpdir(), 'site-'));
-  execSync(`npx expo export --platform web --output-dir "${site}"`, {
-    env: { ...process.env, ...clientSettings(builtAddress) },
-    stdio: ['ignore', 'ignore', 'inherit'],
-  });
+  exportSite(site);
   process.env.SITE = site;
   return () => fs.rmSync(site, { recursive: true });
+}
+
+/** `ENTRY` among the settings names a program that is built in the place of the app. */
+export function exportSite(folder: string, settings?: { ENTRY: string }) {
+  execSync(`npx expo export --platform web --output-dir "${folder}"`, {
+    env: { ...process.env, ...clientSettings(builtAddress), ...settings },
+    stdio: ['ignore', 'ignore', 'inherit'],
+  });
 }
