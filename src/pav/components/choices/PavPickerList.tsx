@@ -55,6 +55,7 @@ export class PavPickerList extends Component<WithExtra<Props, PressableProps>, {
   state = { isOpen: false };
 
   private readonly listId = `pav-picker-list-${++listCount}`;
+  private readonly textId = `${this.listId}-text`;
 
   render() {
     const { props, state } = this;
@@ -68,17 +69,19 @@ export class PavPickerList extends Component<WithExtra<Props, PressableProps>, {
           aria-expanded={state.isOpen}
           aria-controls={state.isOpen ? this.listId : undefined}
           aria-label={props.label || props.title}
+          // A phone tells the value; a browser tells the text of the hidden field, with any name that the caret has.
           accessibilityValue={{ text }}
+          aria-describedby={this.textId}
           disabled={props.isDisabled}
           onPress={this.open}
           {...getExtraProps(this)}
         >
-          <View pointerEvents="none">
+          <View aria-hidden pointerEvents="none">
             <PavInput
-              aria-hidden
+              id={this.textId}
               editable={false}
               tabIndex={-1}
-              iconProps={{ iconName: this.core.getInputCaretIconName(this), tabIndex: -1, 'aria-hidden': true }}
+              iconProps={{ iconName: this.core.getInputCaretIconName(this), tabIndex: -1, 'aria-label': '' }}
               label={props.label}
               placeholder={props.placeholder}
               value={text}
