@@ -6,6 +6,7 @@ import { loadModel } from '@test/device/view3d';
 import { drawDialog } from '@test/drawing/drawDocument';
 import { recordPlatformProps } from '@test/drawing/recordPlatformProps';
 import { shownModels, tapPart } from '@test/drawing/viewerSteps';
+import { controlClock } from '@test/time/controlClock';
 import { letAnswersArrive } from '@test/time/letAnswersArrive';
 import { action, details, field, list, open, openUnseen, replaceWith, type Row } from '../../../sample-server/declare';
 import type { Details, Outcome } from '../../../sample-server/declare/types';
@@ -18,6 +19,7 @@ jest.mock('@/visualization/viewer/VizViewerHost', () => ({
   VizViewerHost: require('@/visualization/viewer/LUMViewerAdapter').LUMViewerAdapter,
 }));
 
+controlClock();
 beforeEach(() => loadModel.mockClear());
 
 const part = (name: unknown) =>
