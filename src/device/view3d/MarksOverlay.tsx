@@ -3,7 +3,7 @@ import { Circle, G, Line, Rect, Text } from 'react-native-svg';
 import { Sheet } from '@/device/sheet';
 import type { SheetHandle } from '@/device/sheet/types';
 import type { Overlay, Photo } from './stage/ThreeStage';
-import { type Mark, pictureMarks, toolMarks } from './state/marks';
+import { LABEL_FONT_SIZE, type Mark, pictureMarks, toolMarks } from './state/marks';
 import type { ViewState } from './state/ViewState';
 
 interface Saving {
@@ -56,8 +56,6 @@ export function MarksOverlay({ view, ref }: { view: ViewState; ref: Ref<Overlay>
   );
 }
 
-const FONT_SIZE = 13;
-
 function drawMark(mark: Mark, key: number) {
   if (mark.kind === 'line') {
     const { from, to, color, width, isDashed } = mark;
@@ -69,11 +67,11 @@ function drawMark(mark: Mark, key: number) {
     const { radius, color, testID } = mark;
     return <Circle key={key} testID={testID} cx={x} cy={y} r={radius} fill={color} stroke="white" strokeWidth={2} />;
   }
-  const width = mark.text.length * FONT_SIZE * 0.55 + 10;
+  const { width, height } = mark;
   return (
     <G key={key}>
-      <Rect x={x - width / 2} y={y - 9} width={width} height={18} rx={4} fill="white" fillOpacity={0.85} />
-      <Text x={x} y={y + 4.5} textAnchor="middle" fontSize={FONT_SIZE} fontFamily="sans-serif" fill={mark.color}>
+      <Rect x={x - width / 2} y={y - height / 2} width={width} height={height} rx={4} fill="white" fillOpacity={0.85} />
+      <Text x={x} y={y + 4.5} textAnchor="middle" fontSize={LABEL_FONT_SIZE} fontFamily="sans-serif" fill={mark.color}>
         {mark.text}
       </Text>
     </G>

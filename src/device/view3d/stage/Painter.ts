@@ -32,7 +32,14 @@ export class Painter {
     private readonly scene: Scene,
   ) {
     // The surface sizes itself. Given as `context`, a phone's would be taken for WebGL 1, which it extends.
-    const canvas = { style: {}, getContext: () => gl, addEventListener() {}, removeEventListener() {} };
+    const canvas = {
+      width: 1,
+      height: 1,
+      style: {},
+      getContext: () => gl,
+      addEventListener() {},
+      removeEventListener() {},
+    };
     this.renderer = new WebGLRenderer({ canvas: canvas as unknown as HTMLCanvasElement });
     this.renderer.localClippingEnabled = true;
   }

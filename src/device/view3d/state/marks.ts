@@ -2,21 +2,22 @@ import type { Triple } from '../types';
 import type { ZEMColor } from '../values';
 import type { ClipPlanes } from './ClipPlanes';
 import type { Measurement } from './Measurement';
-import { axes, distanceInSpace, distanceOnView, middleOf, tripleOf } from './space';
+import { axes, distanceInSpace, middleOf, tripleOf } from './space';
 import type { Axis, Point } from './Stage';
 import type { ViewState } from './ViewState';
 
 /** A flat shape over the view. */
-export type Mark =
-  | { kind: 'line'; from: Point; to: Point; color: string; width: number; isDashed?: boolean }
-  | { kind: 'dot'; at: Point; color: string; radius: number; testID: string }
-  | { kind: 'label'; at: Point; color: string; text: string };
+export type Mark = Line | Dot | Label;
+type Line = { kind: 'line'; from: Point; to: Point; color: string; width: number; isDashed?: boolean };
+type Dot = { kind: 'dot'; at: Point; color: string; radius: number; testID?: string };
+type Label = { kind: 'label'; at: Point; color: string; text: string; width: number; height: number };
+
+export const LABEL_FONT_SIZE = 13;
 
 const axisColors = ['#c8372d', '#2e8b3d', '#2f5fd0'] as const;
 const axisNames = ['X', 'Y', 'Z'] as const;
 const INK = '#222222';
-/** From one label's middle to that of the next below it. */
-const LABEL_PITCH = 20;
+const LABEL_STEP = 10;
 
 /** What belongs to the picture, and is saved with it. */
 export const pictureMarks = (view: ViewState): Mark[] => [
@@ -33,15 +34,12 @@ export const toolMarks = (view: ViewState): Mark[] => [
 function measurementMarks(view: ViewState, { chains, settings, dragged, latest }: Measurement) {
   const { localizer } = view.model;
   const unit = localizer.getLocaleString('DISTANCE_UNITS', 'm');
-  const labelAt = (at: Point, row: number, letter: string, metres: number, color = INK): Mark => ({
-    kind: 'label',
-    at: { x: at.x, y: at.y + row * LABEL_PITCH },
-    text: `${letter} ${metres.toFixed(settings.precision)} ${unit}`,
-    color,
-  });
+  const lengthLabel = (at: Point, letter: string, metres: number, color = INK) =>
+    labelOf(at, `${letter} ${metres.toFixed(settings.precision)} ${unit}`, color);
   const lines: Mark[] = [];
-  const dots: Mark[] = [];
-  const labels: Mark[] = [];
+  const dots: Dot[] = [];
+  const overStretches: Label[] = [];
+  const underEnds: Label[] = [];
 
   for (const chain of chains) {
     const isCurrent = chain === chains.at(-1);
@@ -50,7 +48,7 @@ function measurementMarks(view: ViewState, { chains, settings, dragged, latest }
       const at = view.stage.project(point.place);
       let color = isCurrent ? settings.defaultColor : settings.deSelectedPointColor;
       if (point === latest) color = point === dragged ? settings.movingPointColor : settings.selectedPointColor;
-      if (at) dots.push({ kind: 'dot', at, color: cssOf(color), radius: 8, testID: 'measured-point' });
+      if (at) dots.push({ kind: 'dot', at, color: cssOf(color), radius: 8 });
 
       const before = chain[index - 1]?.place;
       if (!before) return;
@@ -58,24 +56,35 @@ function measurementMarks(view: ViewState, { chains, settings, dragged, latest }
       const from = view.stage.project(before);
       total += length;
       if (!from || !at) return;
-      const middle = middleOf(from, at);
       lines.push({ kind: 'line', from, to: at, color: cssOf(settings.lineColor), width: 3 });
-      labels.push(labelAt(middle, -1, localizer.getLocaleString('DISTANCE', 'D'), length));
+      overStretches.push(lengthLabel(middleOf(from, at), localizer.getLocaleString('DISTANCE', 'D'), length));
 
       if (index < chain.length - 1) return;
-      if (index > 1) {
-        // A short stretch has its own label where the total would stand.
-        const row = distanceOnView(middle, at) < 60 ? -2.5 : -1.2;
-        labels.push(labelAt(at, row, localizer.getLocaleString('TOTAL_DISTANCE', 'T'), total));
-      }
+      if (index > 1) underEnds.push(lengthLabel(at, localizer.getLocaleString('TOTAL_DISTANCE', 'T'), total));
       if (!isCurrent || !settings.showDimesionsAlongXYZ) return;
       for (const axis of axes) {
         const along = Math.abs(point.place[axis] - before[axis]);
-        labels.push(labelAt(middle, 1.2 + axis, letterOf(view, axis), along, axisColors[axis]));
+        underEnds.push(lengthLabel(at, letterOf(view, axis), along, axisColors[axis]));
       }
     });
   }
-  return [...lines, ...labels, ...dots];
+
+  const placed: (Dot | Label)[] = [...dots];
+  for (const label of overStretches) placed.push(clearOf(placed, label, -LABEL_STEP));
+  for (const label of underEnds) placed.push(clearOf(placed, label, LABEL_STEP));
+  return [...lines, ...placed];
+}
+
+/** Moves a label up or down until it covers no point and no other label. */
+function clearOf(others: (Dot | Label)[], label: Label, step: number): Label {
+  const covers = (other: Dot | Label) => {
+    const { width, height } = other.kind === 'dot' ? { width: 2 * other.radius, height: 2 * other.radius } : other;
+    return (
+      Math.abs(other.at.x - label.at.x) < (width + label.width) / 2 &&
+      Math.abs(other.at.y - label.at.y) <= (height + label.height) / 2
+    );
+  };
+  return others.some(covers) ? clearOf(others, { ...label, at: { ...label.at, y: label.at.y + step } }, step) : label;
 }
 
 /** The edges of the box, and a handle in the middle of each side. */
@@ -95,8 +104,7 @@ function clipMarks({ stage }: ViewState, tool: ClipPlanes) {
     if (!at) continue;
     const name = `${side.end}-${axisNames[side.axis].toLowerCase()}`;
     const color = tool.isPlaneEnabled(side.id) ? '#33506b' : '#33506b55';
-    if (selected.includes(side.id))
-      marks.push({ kind: 'dot', at, color: '#02adff', radius: 16, testID: `selected-${name}` });
+    if (selected.includes(side.id)) marks.push({ kind: 'dot', at, color: '#02adff', radius: 16 });
     marks.push({ kind: 'dot', at, color, radius: 10, testID: `clip-handle-${name}` });
   }
   return marks;
@@ -120,9 +128,14 @@ function axisMarks(view: ViewState) {
     const color = axisColors[axis];
     return [
       { kind: 'line', from: origin, to: out(32), color, width: 2 },
-      { kind: 'label', at: out(42), text: letterOf(view, axis), color },
+      labelOf(out(42), letterOf(view, axis), color),
     ];
   });
+}
+
+/** Its width is a guess: measuring a text takes a phone a turn, and labels move with each frame. */
+function labelOf(at: Point, text: string, color: string): Label {
+  return { kind: 'label', at, text, color, width: text.length * LABEL_FONT_SIZE * 0.55 + 10, height: 18 };
 }
 
 const letterOf = ({ model }: ViewState, axis: Axis) =>

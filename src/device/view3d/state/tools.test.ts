@@ -150,11 +150,12 @@ describe('clip planes', () => {
     { to: [900, 300], max: 4 },
     { to: [-300, 300], max: 0.04 },
   ])('the right handle, dragged to $to, puts its side at $max', async ({ to, max }) => {
-    const { clip, startClip, touch, rig } = await openTools();
+    const { clip, startClip, touch, rig, heard } = await openTools();
     startClip();
+    heard();
     touch([400, 300], to);
     expect(clip.box).toEqual({ min: [0, 0, 0], max: [expect.closeTo(max), 2, 1] });
-    expect(rig.pose).toBe('isometric');
+    expect([rig.pose, heard()]).toEqual(['isometric', []]);
   });
 
   test('a tap on a handle selects its side or lets it go, and any other tap looks for a part', async () => {
@@ -195,6 +196,16 @@ describe('measuring', () => {
     tapOn([1.5, 2, -1.5]);
     expect(labels()).toEqual(['D 1.500 m', 'D 2.500 m', 'T 4.000 m', 'X 0.000 m', 'Y 2.000 m', 'Z 1.500 m']);
     expect(heard()).toEqual([]);
+  });
+
+  test('the labels of a chain that is small on the view do not cover each other', async () => {
+    const { view, measure, tapOn } = await openTools();
+    measure.start();
+    for (const x of [0, 0.1, 0.2]) tapOn([x, 0, 0]);
+    const rows = pictureMarks(view)
+      .flatMap((mark) => (mark.kind === 'label' ? [mark.at.y] : []))
+      .sort((a, b) => a - b);
+    expect(rows.slice(1).map((y, index) => y - rows[index]! >= 18)).toEqual([true, true, true, true, true]);
   });
 
   test('a point is dragged, and its chain is then the one that the trash takes', async () => {
