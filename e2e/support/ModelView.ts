@@ -15,6 +15,7 @@ export interface Patch extends Point {
   right: Point;
 }
 
+const TOOL_BAR = 64;
 const sought = { ...colors, selected: '#02adff' };
 export type PartName = keyof typeof sought;
 export type Parts = Partial<Record<PartName, Patch>>;
@@ -60,8 +61,26 @@ export class ModelView {
     return parts;
   }
 
+  /** Waits until the view below its tool bar is at rest and fits, and gives it as a PNG. */
+  async picture(fits: (png: Buffer) => boolean = () => true) {
+    const { x, y, width, height } = (await this.surface.boundingBox())!;
+    let png: Buffer = Buffer.of();
+    await expect(async () => {
+      const before = png;
+      png = await this.page.screenshot({ clip: { x, y: y + TOOL_BAR, width, height: height - TOOL_BAR } });
+      expect(png.equals(before) && fits(png)).toBe(true);
+    }).toPass({ intervals: [100], timeout: 30_000 });
+    return png;
+  }
+
   partsIn(png: Buffer): Promise<Parts> {
     return this.page.evaluate(findPatches, { base64: png.toString('base64'), sought });
+  }
+
+  /** Of the view ("view3d"), or of one of its marks. */
+  async middleOf(testId: string) {
+    const { x, y, width, height } = (await this.page.getByTestId(testId).boundingBox())!;
+    return { x: x + width / 2, y: y + height / 2 };
   }
 
   tap({ x, y }: Point) {
@@ -96,8 +115,8 @@ async function findPatches({ base64, sought }: { base64: string; sought: Record<
     for (let y = 0; y < height; y += 1) {
       const at = 4 * (y * width + x);
       const [r, g, b] = [data[at]!, data[at + 1]!, data[at + 2]!];
-      const spread = Math.max(r, g, b) - Math.min(r, g, b);
-      if (spread < 60 || spread < Math.max(r, g, b) * 0.78) continue;
+      // The page's header has the hue of a selected part, but is darker.
+      if (Math.max(r, g, b) < 120 || Math.min(r, g, b) > Math.max(r, g, b) * 0.22) continue;
       const hue = hueOf(r, g, b);
       patches.find((patch) => Math.abs(((hue - patch.hue + 540) % 360) - 180) < 3)?.points.push({ x, y });
     }
