@@ -68,7 +68,6 @@ test('a pipe is measured, and the saved picture shows it', async ({ user, page, 
 
 test('a part is isolated and let go, the user flies towards another, and going back ends every tool', async ({
   user,
-  page,
   view,
 }) => {
   const choose = async (entry: string) => {

@@ -8,7 +8,7 @@ const turn = () => new Promise((resolve) => setTimeout(resolve));
 
 /** Keeps the next download waiting until the returned function is called. */
 function holdDownload() {
-  let arrive = (_: ModelContent) => {};
+  let arrive: (content: ModelContent) => void;
   loadModel.mockReturnValueOnce(new Promise((resolve) => (arrive = resolve)));
   return (content = station) => (arrive(content), turn());
 }
