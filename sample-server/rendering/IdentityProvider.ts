@@ -1,5 +1,5 @@
 import { createHash, randomUUID } from 'node:crypto';
-import { json } from '../api/answers';
+import { json, signInPage } from '../api/answers';
 import type { Answer } from '../api/route';
 import { Refusal } from '../Refusal';
 
@@ -30,20 +30,12 @@ export class IdentityProvider {
     });
   }
 
-  showPage(query: URLSearchParams): Answer {
+  showPage(query: URLSearchParams) {
     checkRequest(query);
-    return {
-      status: 200,
-      headers: { 'Content-Type': 'text/html; charset=utf-8' },
-      body: `<!doctype html>
-        <title>Sign in</title>
-        <meta name="viewport" content="width=device-width">
-        <body style="font: 18px sans-serif; margin: 3em 2em; text-align: center">
-          <h1>Sign in to the rendering server</h1>
-          <p><a href="allow?${query.toString()}">Allow</a></p>
-          <p><a href="deny?${query.toString()}">Deny</a></p>
-        </body>`,
-    };
+    return signInPage('Sign in to the rendering server', [
+      ['Allow', `allow?${query.toString()}`],
+      ['Deny', `deny?${query.toString()}`],
+    ]);
   }
 
   allow(query: URLSearchParams) {
