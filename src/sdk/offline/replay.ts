@@ -113,9 +113,12 @@ class Delivery {
   private async finish() {
     try {
       if (isEditOfRow(this.edit)) await this.writeIntoDownload();
-    } finally {
-      await this.replaceBy();
+    } catch (error) {
+      // The server has the edit and the download lacks it, so going offline must download again.
+      Log.warn(error);
+      this.briefcase.state.visitAndSetOfflineCacheStatus(false);
     }
+    await this.replaceBy();
   }
 
   private async writeIntoDownload() {
