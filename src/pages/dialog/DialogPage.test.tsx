@@ -16,6 +16,7 @@ import { Navigator } from '@/pages/navigation/Navigator';
 import { pathTo } from '@/pages/navigation/paths';
 import { Brisvane, type DialogRedirection, storage } from '@/sdk';
 import { logIn, startApp } from '@test/app/startApp';
+import { wireRecord } from '@test/fixtures/wireRecords';
 import { DialogPage } from './DialogPage';
 
 const { sessionStore, uiStore } = rootStore;
@@ -72,8 +73,8 @@ test.each([
   { isStale: true, online: false, refreshes: 0 },
   { isStale: false, online: true, refreshes: 0 },
 ])('coming back to a dialog, stale $isStale, online $online', async ({ isStale, online, refreshes }) => {
-  const properties = online === undefined ? [] : [{ name: 'online', value: online }];
-  await storage.setJson('ann.acme.RukDialogDelegate.delegatestate', { briefcase: { properties } });
+  const briefcase = wireRecord('1', { online });
+  await storage.setJson('ann.acme.RukDialogDelegate.delegatestate', online === undefined ? null : { briefcase });
   const store = await sessionStore.openOrRefreshDialogStore(dialogId);
   const refresh = jest.spyOn(store, 'refresh').mockResolvedValue(store);
   jest.spyOn(store.dialog, 'isRefreshNeeded', 'get').mockReturnValue(isStale);
@@ -106,12 +107,14 @@ test.each([
   const navigator = showPage(isBeneath ? [dialogId, 'other'] : []);
   await screen.findByText('Replace shaft seal');
   const destroy = jest.spyOn(sessionStore, 'destroyDialogStore').mockResolvedValue();
+  const notePageLeft = jest.spyOn(Brisvane.dialogApi, 'notePageLeft');
   if (isBusy) setBusy({});
   fireEvent.press(screen.getByLabelText('Back'));
   if (isBusy) expect(destroy).not.toHaveBeenCalled();
   if (isReopened) navigator.push(pathOf(dialogId));
   setBusy(null);
   expect(destroy.mock.calls).toEqual(isReleased ? [[dialogId, true]] : []);
+  expect(notePageLeft.mock.calls).toEqual(isBeneath ? [[dialogId]] : []);
 });
 
 test('a page whose store has gone opens its dialog again, and says so when that has ended', async () => {

@@ -3,7 +3,7 @@ import { constants, type OnError, rootStore, serviceFactory } from '@/core/zucor
 import { releaseUnlessHeld } from '@/pages/navigation/dialogRelease';
 import type { Navigator } from '@/pages/navigation/Navigator';
 import { Log } from '@/sdk';
-import { isBriefcaseOnline } from './isBriefcaseOnline';
+import { GenericDialogDelegateTools } from '@/sdk/offline';
 
 const { DIALOG_VIEW_VISIBLE } = constants.ui;
 
@@ -42,7 +42,9 @@ export function useShownDialogStore(navigator: Navigator, dialogId: string, onEr
 
 async function refreshIfStale(dialogId: string) {
   const { sessionStore } = rootStore;
-  if (!(await isBriefcaseOnline(sessionStore.session))) return;
+  const { tenantId = '', userId = '' } = sessionStore.session ?? {};
+  const state = await GenericDialogDelegateTools.readDialogDelegateStateVisitor(tenantId, userId);
+  if (!state.visitBriefcase().visitOnline()) return;
   const store = sessionStore.getOpenDialogStore(dialogId);
   if (store?.dialog.isRefreshNeeded) await store.refresh();
 }
