@@ -36,6 +36,8 @@ export const SdkBusyIndicator = observer(function SdkBusyIndicator({ dialogId, u
   }, [dialogId, uiStore]);
 
   const status = getBusy({ dialogId, uiStore })?.status;
+  // A download that has completed sends no word that takes its offer back.
+  if (!status && canCancel) setCanCancel(false);
   if (!status) return null;
 
   const styles = getSdkBusyIndicatorStyles();
