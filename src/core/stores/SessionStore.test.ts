@@ -1,6 +1,6 @@
 import { autorun } from 'mobx';
 import { dialogComponentFactory } from '@/core/dialogPages/dialogComponentFactory';
-import { Brisvane, type DialogRedirection } from '@/sdk';
+import { Brisvane, type DialogRedirection, Session } from '@/sdk';
 import { chooseTenant, submitLogin } from '@test/app/loginSteps';
 import { resetDevice, startStores, storedText } from '@test/app/storesOnDevice';
 import { serveInProcess } from '@test/server/serveInProcess';
@@ -105,6 +105,18 @@ test('a slow logout leaves a newer session and its colours alone', async () => {
   expect(sessionStore.isLoggedIn()).toBe(true);
   expect(server.sessions.map(({ id }) => id)).toEqual([sessionStore.session?.id]);
   expect(stores.themeStore.getSanitizedTheme().workbenchLauncherBackgroundColor).toBe('#eaf6ef');
+});
+
+test('a slow logout leaves a new login alone that has brought the same session again', async () => {
+  await submitLogin(stores);
+  const sameAgain = Session.fromJSON(JSON.parse(JSON.stringify(Brisvane.session)));
+  const release = server.faults.hold('GET clientType/*');
+  const logout = sessionStore.logout();
+  jest.spyOn(Brisvane.dialogApi, 'createSession').mockResolvedValue(sameAgain);
+  await submitLogin(stores);
+  release();
+  await logout;
+  expect(sessionStore.isLoggedIn()).toBe(true);
 });
 
 test('a slow logout leaves the capabilities of a tenant that was chosen meanwhile', async () => {

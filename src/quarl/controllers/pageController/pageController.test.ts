@@ -6,7 +6,7 @@ import { type DetailsDialogStore, type ListDialogStore, rootStore, serviceFactor
 import { alert } from '@/device/alert';
 import { pickedContent } from '@/device/pickedContent';
 import { engineComponentFactory } from '@/quarl/engine/engineComponentFactory';
-import { Log } from '@/sdk';
+import { Brisvane, Log } from '@/sdk';
 import { openDialog } from '@test/app/openDialog';
 import { resetDevice } from '@test/app/storesOnDevice';
 import { meter, meterList } from '@test/fixtures/meterDialogs';
@@ -74,11 +74,24 @@ describe('menu actions', () => {
     { refusals: 1, reported: [] },
     { refusals: 2, reported: ['Error performing action: settings'] },
   ])('a missing offline password leads to the settings, once ($refusals refusals)', async ({ refusals, reported }) => {
-    const { page, server, onError } = await showMeter({ actions: [action('settings', 'Settings', stay)] });
-    server.faults.refuse('POST actions/*', serviceFactory.lang.errors.passwordNotSetMessage, { times: refusals });
+    const { page, onError } = await showMeter();
+    const performMenuAction = jest.spyOn(page.dialogStore, 'performMenuAction');
+    for (let count = 0; count < refusals; count++)
+      performMenuAction.mockRejectedValueOnce({ message: serviceFactory.lang.errors.passwordNotSetMessage });
     await perform(page, 'goOffline');
-    expect(server.requests('POST actions/settings')).toHaveLength(1);
+    expect(performMenuAction.mock.calls.map(([{ actionId }]) => actionId)).toEqual(['goOffline', 'settings']);
     expect(onError.mock.calls.map(([{ title }]) => title)).toEqual(reported);
+  });
+
+  test('a download that the user cancels is no failure', async () => {
+    const { page, server, onError } = await showMeter();
+    const release = server.faults.hold('POST actions/*');
+    const download = perform(page, 'downloadSelectedItems');
+    await settle();
+    await Brisvane.triggerLoaderEvent('acme', 'ann', 'cancelOfflineCrawling');
+    release();
+    expect(await download).toBeUndefined();
+    expect([onError.mock.calls, server.requests('POST actions/*').length]).toEqual([[], 2]);
   });
 
   test.each([

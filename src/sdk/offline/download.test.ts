@@ -1,0 +1,145 @@
+import { ClientEventType, Dialog, type ContentRedirection } from '@/sdk';
+import { FieldUser } from '@test/offline/FieldUser';
+import { settle } from '@test/time/settle';
+import { photos } from '../../../sample-server/pictures';
+import { repairManual } from '../../../sample-server/tenant/repairs';
+
+const REFUSED = { message: expect.stringContaining('is not valid during offline mode') };
+const DOWNLOADED = /^(copy\.)?ann\.acme\.(?!offlinesession|RukDialog|outboundqueue)/;
+
+let user: FieldUser;
+const downloaded = () => new Map([...user.device.stored].filter(([key]) => DOWNLOADED.test(key)));
+
+beforeEach(async () => {
+  user = new FieldUser();
+  await user.logIn();
+});
+
+test('the picked records can be read without a network, with their values, pictures and files', async () => {
+  await user.pick('R-1', 'R-2', 'R-3');
+  await user.perform('alias_RemoveFromBriefcase', 'R-3');
+  expect((await user.rows()).map(({ briefcase }) => briefcase)).toEqual([true, true, false]);
+  await user.goHome();
+  await user.goOffline();
+  await settle();
+  expect(user.server.openDialogs).toEqual([]);
+  user.server.faults.isOffline = true;
+  await user.resume();
+
+  await user.launch('Repairs');
+  expect(await user.rows()).toMatchObject([{ id: 'R-1' }, { id: 'R-2' }]);
+  for (const targets of [['R-3'], ['R-1', 'R-2']])
+    await expect(user.perform('open', ...targets)).rejects.toMatchObject(REFUSED);
+  await expect(user.perform('alias_AddToBriefcase', 'R-3')).rejects.toMatchObject({
+    message: 'Cannot add a Work Package to the briefcase while offline',
+  });
+  await user.perform('open', 'R-2');
+  expect(await user.picture('photo')).toBe(photos.valve.bytes.toString('latin1'));
+  expect(await user.choices('status')).toHaveLength(3);
+  const { id } = (await user.perform('manual')) as ContentRedirection;
+  const file = await Dialog.loadLargeProperty((chunk) => user.dialogApi.getContent('acme', 'any', id, chunk));
+  expect(file.value).toBe(repairManual.bytes.toString('base64'));
+});
+
+test.each(['R-1', 'R-2', 'R-3'])('the steps of %s lead back to its own form', async (id) => {
+  await user.pick('R-1', 'R-2', 'R-3');
+  await user.goOffline();
+  await user.openRepair(id);
+  const repair = user.page;
+  for (const select of [false, true]) {
+    await user.perform('showSteps');
+    const rowIds = (await user.rows()).map((row) => row.id as string);
+    await user.perform('showRepair', ...(select ? rowIds.slice(-1) : []));
+    expect(user.page.id).toBe(repair.id);
+  }
+});
+
+test('a long list comes whole, with ids of any script, and six requests at a time', async () => {
+  for (let index = 0; index < 210; index++) user.data.steps.push({ id: `шаг.${index}`, repair: 'R-3', task: 'Turn' });
+  const { fetch } = global;
+  let [running, most] = [0, 0];
+  global.fetch = (...request) => {
+    most = Math.max(most, ++running);
+    return fetch(...request).finally(() => running--);
+  };
+  await user.pick('R-3');
+  await user.goOffline();
+  await user.openRepair('R-3');
+  await user.perform('showSteps');
+  expect([(await user.rows()).length, most]).toEqual([210, 6]);
+  await user.perform('open', 'шаг.209');
+  expect(user.page.recordId).toBe('шаг.209');
+});
+
+test('an action that is refused is passed over, and an item that has gone does not count as downloaded', async () => {
+  await user.pick('R-1', 'R-2');
+  user.data.repairs.splice(1, 1);
+  user.server.faults.refuse('POST actions/showSteps', 'No steps today');
+  await user.goOffline();
+  expect(await user.items()).toMatchObject([
+    { Id: 'R-1', Downloaded: true },
+    { Id: 'R-2', Downloaded: false },
+  ]);
+  await user.openRepair('R-1');
+  await expect(user.perform('showSteps')).rejects.toMatchObject(REFUSED);
+});
+
+describe('a second download', () => {
+  let before: Map<string, string>;
+
+  beforeEach(async () => {
+    await user.pick('R-1');
+    await user.download();
+    before = downloaded();
+    await user.pick('R-2');
+    await user.goHome();
+  });
+
+  test.each([
+    { request: 'POST actions/open', details: { status: 500 }, failure: { message: 'No' } },
+    { request: 'GET record', details: {}, failure: { message: 'No' } },
+    { request: 'POST actions/open', details: { code: 'NO_SESSION' }, failure: { type: 'InvalidSession' } },
+    { request: 'GET sessions/*', details: { code: 'NO_SESSION' }, failure: { type: 'InvalidSession' } },
+  ])('that is refused $request with $details leaves the first', async ({ request, details, failure }) => {
+    user.server.faults.refuse(request, 'No', details);
+    await expect(user.goOffline()).rejects.toMatchObject(failure);
+    expect(downloaded()).toEqual(before);
+    expect(await user.status()).toMatchObject({ online: true, hasDownloadedData: true });
+  });
+
+  test('that is cancelled leaves the first, also when an answer comes late', async () => {
+    const release = user.server.faults.hold('GET record');
+    const goOffline = user.goOffline();
+    await settle();
+    expect(user.events.at(-1)?.eventType).toBe(ClientEventType.MESSAGEWITHCANCELOPTION);
+    await user.dialogApi.getMode('acme', 'ann', 'cancelOfflineCrawling');
+    release();
+    await expect(goOffline).rejects.toMatchObject({ type: 'mokt.api.dialog.NullRedirection' });
+    await settle();
+    expect(user.events.at(-1)?.message).toBe('Completed Cancelling the Offline Crawling');
+    expect([downloaded(), user.server.openDialogs]).toEqual([before, []]);
+  });
+
+  test('that is killed while it replaces the first counts as none, and its remains go with the next', async () => {
+    await user.download();
+    const { size } = downloaded();
+    user.device.suffer('killed', /^ann\.acme\..*\.records$/);
+    await expect(user.download()).rejects.toThrow();
+    await user.restart();
+    expect(await user.dialogApi.isAnyUserInBriefcaseMode('acme')).toBe(false);
+    await user.logIn();
+    await user.goOffline();
+    expect(downloaded().size).toBe(size);
+  });
+});
+
+test('a list is shown although the storage is full, and only one to pick from writes at all', async () => {
+  await user.launch('Repairs');
+  user.device.suffer('fails', /delegatestate$/);
+  expect(await user.rows()).toHaveLength(3);
+  await user.perform('open', 'R-1');
+  await user.perform('showSteps');
+  user.device.suffer('fails', /delegatestate$/);
+  await user.rows();
+  expect(user.device.hasMishapAhead).toBe(true);
+});

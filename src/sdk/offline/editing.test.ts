@@ -1,0 +1,179 @@
+import { FieldUser, textOf } from '@test/offline/FieldUser';
+import { settle } from '@test/time/settle';
+import { details, offlineLauncher, open } from '../../../sample-server/declare';
+
+let user: FieldUser;
+
+beforeEach(async () => {
+  user = new FieldUser();
+  await user.setOut('R-1', 'R-2');
+});
+
+test('an edit shows in its row and its record, in no other, and is gone when it is discarded', async () => {
+  await user.openRepair('R-2');
+  const oldPhoto = await user.picture('photo');
+  expect(await user.edit({ note: '', hours: 0 }, { photo: 'a new wheel' })).toMatchObject({ refreshNeeded: true });
+  expect([await user.record(), await user.picture('photo')]).toMatchObject([{ note: '', hours: 0 }, 'a new wheel']);
+  await user.edit({}, { photo: '' });
+  expect([await user.record(), await user.picture('photo')]).toMatchObject([{ hours: 0, photo: null }, '']);
+  await user.back();
+  expect(await user.rows()).toMatchObject([{ note: 'Seal drips' }, { note: '' }]);
+
+  await user.manage('alias_ExitOfflineModeAndDiscardChanges');
+  await user.goOffline();
+  await user.openRepair('R-2');
+  expect([await user.record(), await user.picture('photo')]).toMatchObject([{ note: 'Yearly' }, oldPhoto]);
+  expect(user.server.requests('PUT')).toEqual([]);
+});
+
+test('an edit that the server has taken stays in the download', async () => {
+  await user.openRepair('R-2');
+  await user.edit({ note: 'Greased' }, { photo: 'a new wheel' });
+  await user.sync();
+  user.server.faults.isOffline = true;
+  await user.goOffline();
+  await user.launch('Repairs');
+  expect(await user.rows()).toMatchObject([{ note: 'Seal drips' }, { note: 'Greased' }]);
+  for (const actionId of ['open', 'edit']) {
+    await user.perform(actionId, 'R-2');
+    expect([await user.record(), await user.picture('photo')]).toMatchObject([{ note: 'Greased' }, 'a new wheel']);
+    await user.back();
+  }
+});
+
+test('a form for something new opens empty, and a photo that was given up goes with no later entry', async () => {
+  await user.openRepair('R-1');
+  await user.addFinding('Rust', { photo: 'rust' });
+  for (const giveUp of [() => user.back(), () => user.cancel()]) {
+    await user.perform('addFinding');
+    expect(await user.record()).toMatchObject({ text: '', photo: null });
+    await user.upload('photo', 'a thumb');
+    await giveUp();
+    await user.addFinding('Leak');
+  }
+  await user.perform('addFinding');
+  await user.upload('photo', 'a long and blurred one');
+  await user.save({ text: 'Dent' }, { photo: 'sharp' });
+
+  await user.sync();
+  expect(user.data.findings.map(({ photo }) => textOf(photo))).toEqual(['rust', null, null, 'sharp']);
+});
+
+test('two equal entries of one millisecond are opened, changed and removed one by one', async () => {
+  const clock = jest.spyOn(Date, 'now').mockReturnValue(1_700_000_000_000);
+  await user.openRepair('R-1');
+  for (const photo of ['first', 'second', 'third']) await user.addFinding('Rust', { photo });
+  await user.resume();
+  await user.reopen(1);
+  expect(await user.picture('photo')).toBe('second');
+  await user.save({ text: 'More rust' }, { closeUp: 'close' });
+  await user.manage('alias_RemoveEditedRecord', [0]);
+  await user.manage('alias_RemoveEditedRecord', [7]);
+  clock.mockRestore();
+
+  await user.sync();
+  expect(user.data.findings.map(({ text, photo, closeUp }) => [text, textOf(photo), textOf(closeUp)])).toEqual([
+    ['More rust', 'second', 'close'],
+    ['Rust', 'third', null],
+  ]);
+  expect(JSON.stringify(user.server.requests('PUT record'))).not.toMatch(/queuedAt|Error/);
+});
+
+test('an edit that was opened again and left has no part in the next entry', async () => {
+  await user.openRepair('R-1');
+  await user.addFinding('Rust');
+  await user.reopen(0);
+  expect(await user.record()).toMatchObject({ text: 'Rust' });
+  await user.openRepair('R-1');
+  await user.perform('addFinding');
+  expect(await user.record()).toMatchObject({ text: '' });
+  await user.save({ text: 'Leak' });
+  expect(await user.waiting()).toMatchObject([{ text: 'Rust' }, { text: 'Leak' }]);
+});
+
+test('after a new download a waiting edit still shows, and can be corrected', async () => {
+  await user.openRepair('R-1');
+  await user.perform('showSteps');
+  await user.perform('showRepair');
+  await user.edit({ hours: 30 });
+  await user.logIn();
+  await user.download();
+  await user.goOffline();
+  await user.openRepair('R-1');
+  expect(await user.record()).toMatchObject({ hours: 30 });
+  await user.reopen(0);
+  await user.save({ hours: 0 });
+  await user.sync();
+  expect(user.data.repairs[0]).toMatchObject({ hours: 0 });
+});
+
+test('every edit on a way through a circle and back arrives at its own record', async () => {
+  await user.openItem('R-2');
+  await user.perform('open', 'R-2');
+  await user.perform('showSteps');
+  await user.perform('showRepair');
+  await user.addFinding('In the circle');
+  await user.back();
+  await user.perform('open', 'ST-3');
+  await user.edit({ remark: 'Stiff' });
+  await user.back();
+  await user.back();
+  await user.edit({ note: 'Greased' });
+  await user.back();
+  expect(await user.rows()).toHaveLength(2);
+  await user.perform('edit', 'R-1');
+  await user.save({ note: 'Tight' });
+
+  await user.sync();
+  expect(user.data).toMatchObject({
+    findings: [{ repair: 'R-2', text: 'In the circle' }],
+    steps: [{ remark: null }, { remark: null }, { remark: 'Stiff' }],
+    repairs: [{ note: 'Tight' }, { note: 'Greased' }, { note: 'Needs a permit' }],
+  });
+});
+
+test.each([/delegatestate$/, /outboundqueue$/, /\.1\.commit$/])(
+  'a "Save" fails when %s cannot be written, queues nothing, and can be repeated',
+  async (key) => {
+    await user.launch('ReportDamage');
+    const save = () => user.save({ text: 'Dent' }, { photo: 'a deep dent' });
+    user.device.suffer('fails', key);
+    await expect(save()).rejects.toThrow('fails');
+    expect(await user.waiting()).toEqual([]);
+    await save();
+    await user.sync();
+    expect(user.data.damages.map(({ text, photo }) => [text, textOf(photo)])).toEqual([['Dent', 'a deep dent']]);
+  },
+);
+
+test('a page that only tells something is left without an edit, and has none to offer', async () => {
+  const notice = details({ name: 'Notice', fields: {}, row: { id: 'null' }, mode: 'WRITE' });
+  user.server.acme.workbenches[0]!.launchers.push(offlineLauncher('Notice', () => open(notice)));
+  await user.setOut();
+  await user.download();
+  await user.launch('Notice');
+  await expect(user.pressEdit()).rejects.toMatchObject({ message: expect.stringContaining('offline mode') });
+  expect(await user.save()).toMatchObject({ referringObject: { sourceDestroyed: true } });
+  expect(await user.waiting()).toEqual([]);
+});
+
+test('reading and saving cost the same in a large download, and state and queue hold no picture', async () => {
+  const costOfAnEdit = async () => {
+    const { device } = user;
+    await user.goHome();
+    await settle();
+    const before = device.readCount + device.steps.length;
+    await user.openRepair('R-1');
+    await user.edit({ hours: 1 }, { photo: 'PICTUR' });
+    await user.record();
+    return device.readCount + device.steps.length - before;
+  };
+  const small = await costOfAnEdit();
+  const holders = [...user.device.stored].filter(([, text]) => text.includes(btoa('PICTUR')));
+  expect(holders.map(([key]) => key)).toEqual([expect.stringMatching(/^ann\.acme\.\d+\.photo\.0\.commit$/)]);
+
+  user = new FieldUser();
+  for (let index = 0; index < 50; index++) user.data.steps.push({ id: `X${index}`, repair: 'R-1', task: 'Turn' });
+  await user.setOut('R-1', 'R-2', 'R-3');
+  expect(await costOfAnEdit()).toBe(small);
+});

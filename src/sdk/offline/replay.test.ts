@@ -1,0 +1,125 @@
+import { Log } from '@/sdk';
+import { FieldUser, textOf } from '@test/offline/FieldUser';
+import { settle } from '@test/time/settle';
+
+const FAILED = { message: 'Synchronization has failed. Please check Offline Transactions' };
+const MAY_HAVE_ARRIVED = expect.stringMatching(/^This may have arrived\./);
+
+let user: FieldUser;
+const findings = () => user.data.findings.map(({ text }) => text);
+
+beforeEach(async () => {
+  user = new FieldUser();
+  await user.setOut('R-1');
+  await user.openRepair('R-1');
+  await user.addFinding('Rust', { photo: 'a rusty seam' });
+  await user.addFinding('Leak');
+});
+afterEach(() => jest.restoreAllMocks());
+
+const children = [
+  { message: 'Ask Omar.', messageType: 'ERROR' },
+  { message: 'By the way', messageType: 'INFO' },
+] as const;
+
+test.each([
+  { request: 'POST actions/addFinding', error: 'Locked' },
+  { request: 'PUT record/photo', error: 'Locked' },
+  { request: 'PUT record', error: 'Locked Ask Omar. ' },
+])('an edit whose $request is refused stays with its reason, and the others go', async ({ request, error }) => {
+  const warn = jest.spyOn(Log, 'warn');
+  user.server.faults.refuse(request, 'Locked', { children: [...children] });
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  expect([findings(), await user.waiting()]).toEqual([['Leak'], [{ text: 'Rust', Error: error }]]);
+  expect(await user.status()).toMatchObject({ online: false });
+  expect(warn.mock.calls).toEqual([[expect.not.stringContaining('Rust')]]);
+
+  await user.sync();
+  expect([findings(), textOf(user.data.findings[1]!.photo)]).toEqual([['Leak', 'Rust'], 'a rusty seam']);
+  expect(await user.status()).toMatchObject({ online: true });
+});
+
+test.each(['Repairs', 'ReportDamage'])(
+  'a write from %s that the browser has repeated counts as taken',
+  async (from) => {
+    if (from === 'ReportDamage') {
+      await user.launch(from);
+      await user.save({ text: 'Dent' });
+    }
+    const { fetch } = global;
+    global.fetch = async (address, request) => {
+      if (request?.method === 'PUT' && (address as string).endsWith('/record')) await fetch(address, request);
+      return fetch(address, request);
+    };
+    await user.sync();
+    expect([findings(), user.data.damages.length]).toEqual([['Rust', 'Leak'], from === 'Repairs' ? 0 : 1]);
+  },
+);
+
+test("neither a gateway's failure nor a hotspot's 404 says what became of a write", async () => {
+  user.server.faults.refuse('PUT record', 'Bad gateway', { status: 502 });
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  expect(await user.waiting()).toEqual([{ text: 'Rust', Error: MAY_HAVE_ARRIVED }]);
+
+  user.server.faults.refuse('*', 'Not found', { status: 404, skip: 1, times: 2 });
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  await user.sync();
+  expect(findings()).toEqual(['Leak', 'Rust']);
+});
+
+test('a write whose answer was lost with its session waits for the user, who can send it again', async () => {
+  user.server.faults.cut('PUT record');
+  await expect(user.sync()).rejects.toThrow('Network');
+  user.server.expireSessions();
+  await expect(user.sync()).rejects.toEqual({ type: 'InvalidSession', message: 'Invalid session' });
+  expect(await user.status()).toMatchObject({ online: false, isSessionExpired: true });
+
+  await user.logIn();
+  await user.goOffline();
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  expect([findings(), await user.waiting()]).toEqual([['Leak'], [{ text: 'Rust', Error: MAY_HAVE_ARRIVED }]]);
+  await user.reopen(0);
+  await user.save();
+  await user.sync();
+  expect([findings(), textOf(user.data.findings[1]!.photo)]).toEqual([['Leak', 'Rust'], 'a rusty seam']);
+});
+
+test('an edit that is saved during "Sync" stays and keeps the briefcase offline; a second "Sync" waits its turn', async () => {
+  let release = user.server.faults.hold('PUT record');
+  const sync = user.sync();
+  await settle();
+  await user.addFinding('Dent');
+  release();
+  await expect(sync).rejects.toMatchObject(FAILED);
+  expect([findings(), await user.waiting()]).toEqual([['Rust', 'Leak'], [{ text: 'Dent', Error: '' }]]);
+
+  release = user.server.faults.hold('GET sessions/*');
+  const both = Promise.allSettled([user.sync(), user.sync()]);
+  release();
+  expect(await both).toMatchObject([{ status: 'fulfilled' }, { reason: { message: 'Already online' } }]);
+  expect(findings()).toEqual(['Rust', 'Leak', 'Dent']);
+});
+
+test('an edit is not written to a form that the server now opens read-only', async () => {
+  await user.launch('ReportDamage');
+  await user.save({ text: 'Dent' });
+  const launcher = user.server.acme.workbenches[0]!.launchers[1]!;
+  Object.assign(launcher, { ...user.server.acme.workbenches[0]!.launchers[0], id: launcher.id });
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  expect(await user.waiting()).toEqual([{ text: 'Dent', Error: 'The server no longer opens this form for writing.' }]);
+});
+
+test('"Clear Downloads" leaves an offline user the login, and nothing else', async () => {
+  await user.manage('clearOfflineCache');
+  await user.resume();
+  expect([await user.waiting(), await user.items()]).toEqual([[], []]);
+  expect(await user.status()).toMatchObject({ online: false, hasDownloadedData: false, downloadDate: null });
+  expect(user.device.keys(/^ann\./).sort()).toEqual([
+    'ann.acme.RukDialogDelegate.delegatestate',
+    'ann.acme.offlinesession',
+  ]);
+
+  user.server.faults.isOffline = true;
+  await user.sync();
+  expect(await user.status()).toMatchObject({ online: true });
+});

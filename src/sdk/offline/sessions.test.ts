@@ -1,0 +1,108 @@
+import { storage, TypeNames } from '@/sdk';
+import { FieldUser } from '@test/offline/FieldUser';
+import { GenericDialogDelegateTools as Tools } from '.';
+
+const NOT_VALID = { message: 'User Id or Password is not valid' };
+
+let user: FieldUser;
+const isOffered = () => user.dialogApi.isAnyUserInBriefcaseMode('acme');
+
+const setPassword = (value: string) =>
+  user.dialogApi.putRecord('acme', user.session!.id, 'briefcase_enter_offline_details', {
+    type: TypeNames.RecordTypeName,
+    id: '',
+    properties: [{ type: TypeNames.PropertyTypeName, name: 'P_PASSWORD', value }],
+  });
+
+beforeEach(() => {
+  user = new FieldUser();
+});
+
+test('the offline login is offered from the first download on, until the user agrees to a new session', async () => {
+  await expect(user.logIn({ offlineMode: true })).rejects.toMatchObject(NOT_VALID);
+  await user.logIn();
+  expect(await isOffered()).toBe(false);
+  await user.goOffline();
+  await user.launch('ReportDamage');
+  await user.save({ text: 'Dent' });
+  user.server.expireSessions();
+  await expect(user.sync()).rejects.toMatchObject({ type: 'InvalidSession' });
+  expect(await isOffered()).toBe(true);
+
+  await storage.setJson('ReloginUserAffirmation', true);
+  expect(await isOffered()).toBe(false);
+  await user.logIn({ offlineMode: true });
+  expect(await isOffered()).toBe(true);
+  await user.sync();
+  expect(user.data.damages).toHaveLength(1);
+});
+
+test('the offline password is that of the first login until another is set, and is stored nowhere', async () => {
+  await user.setOut();
+  await user.resume();
+  expect(user.session?.appWindow.workbenches).toMatchObject([
+    { actions: [{ isOffline: true }, { isOffline: true }] },
+    { id: 'BriefcaseManager', actions: [{ id: 'Briefcase' }] },
+  ]);
+  await expect(setPassword('  ')).rejects.toMatchObject({ message: 'Password may not be blank' });
+  await setPassword('Tunnel-42');
+  await user.logIn();
+  await expect(user.logIn({ offlineMode: true })).rejects.toMatchObject(NOT_VALID);
+  await user.logIn({ offlineMode: true, password: 'Tunnel-42 ' });
+  expect([...user.device.stored.values()].join()).not.toMatch(/Tunnel|Secret/);
+});
+
+test("a second user of the tenant neither sees nor clears the first one's work", async () => {
+  await user.setOut('R-1');
+  await user.launch('ReportDamage');
+  await user.save({ text: 'Dent' }, { photo: 'a dent' });
+  await user.logIn({ userId: 'lucas' });
+  expect([await user.waiting(), await user.items()]).toEqual([[], []]);
+  await user.manage('clearOfflineCache');
+
+  await user.resume();
+  await user.reopen(0);
+  expect(await user.picture('photo')).toBe('a dent');
+});
+
+test('names that hold one another do not get mixed up', async () => {
+  const state = await Tools.readDialogDelegateStateVisitor('acme', 'bo@mail.acme.com');
+  state.visitAndSetUserId('bo@mail.acme.com');
+  state.visitBriefcase().visitAndSetOnline(false);
+  await Tools.writeDialogDelegateState('acme', state);
+  expect([await isOffered(), await user.dialogApi.isAnyUserInBriefcaseMode('com')]).toEqual([true, false]);
+
+  const ofOtherTenant = ['outboundqueue', 'd1.record', '17.photo.0.commit'].map((rest) => `ann.acme.test.${rest}`);
+  for (const key of ofOtherTenant) await storage.setJson(key, {});
+  await user.logIn();
+  await user.manage('clearOfflineCache');
+  expect(user.device.keys(/\.test\./)).toEqual(ofOtherTenant);
+});
+
+test('a verifier is salted, and fits one password of one user', async () => {
+  const verifier = await Tools.createOfflineLoginHash('acme', 'ann', 'pw ');
+  expect(await Tools.createOfflineLoginHash('acme', 'ann', 'pw ')).not.toBe(verifier);
+  const attempts: Parameters<typeof Tools.verifyOfflineLoginHash>[] = [
+    [verifier, 'acme', 'ann', 'pw'],
+    [verifier, 'acme', 'ann', ' pw'],
+    [verifier, 'acme', 'bo', 'pw'],
+    [verifier.replace('600000', '1'), 'acme', 'ann', 'pw'],
+    [verifier.slice(0, -9), 'acme', 'ann', 'pw'],
+    [undefined, 'acme', 'ann', 'pw'],
+  ];
+  const results = await Promise.all(attempts.map((attempt) => Tools.verifyOfflineLoginHash(...attempt)));
+  expect(results).toEqual([true, false, false, false, false, false]);
+});
+
+test('offline, only the capabilities are asked of the server', async () => {
+  await user.setOut();
+  const { dialogApi, server } = user;
+  const ids = ['acme', user.session!.id] as const;
+  await user.device.revive();
+  server.log.length = 0;
+  await expect(dialogApi.getWorkbenches(...ids)).rejects.toMatchObject({ message: expect.stringMatching(/^getJson/) });
+  await expect(dialogApi.streamUrl(...ids, 'https://dialog.test/a')).rejects.toThrow('Stream request is not valid');
+  await dialogApi.deleteSession(...ids);
+  await dialogApi.getTenantCapabilities('acme', 'MOBILE');
+  expect(server.log.map(({ path }) => path)).toEqual(['v0/tenants/acme/clientType/MOBILE']);
+});
