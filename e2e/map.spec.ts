@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { boxOf } from './support/boxOf';
+import { expectAccessible } from './support/expectAccessible';
 import { expect, test } from './support/test';
 
 const routeLines = (page: Page) => page.locator('svg path[stroke-width="3"]');
@@ -17,6 +18,7 @@ test('two markers show the routes between them, and a callout leads to its recor
   await expect(user.text(routeTexts)).toHaveCount(3);
   await expect(routeLines(page)).toHaveCount(3);
 
+  await expectAccessible(page, 'map');
   await user.press('Satellite view');
   await expect(user.button('Standard view')).toBeVisible();
   await user.press('menu');

@@ -21,7 +21,9 @@ test.describe('the test report', () => {
     expect(await at(page.getByRole('checkbox', { name: 'Vented' })), 'in a nested grid').toEqual([398, 400, 426, 428]);
     expect(await at(coloured(page, 'rgb(211, 211, 211)').nth(1)), 'a page separator').toEqual([0, 1030, 620, 1060]);
     expect(await at(page.getByRole('meter'))).toEqual([38, 738, 462, 950]);
-    expect(await at(coloured(page, 'rgb(120, 185, 220)')), '68 % of the bar').toEqual([203, 967, 457, 997]);
+    expect(await at(page.getByRole('img', { name: '68 %' }).locator('path[fill*="120"]')), '68 % of the bar').toEqual([
+      203, 967, 457, 997,
+    ]);
     expect(await at(user.button('Print'))).toEqual([278, 1498, 422, 1542]);
     const logo = page.locator('img[src$="/assets/logo.png"]');
     await expect(logo).toHaveJSProperty('naturalWidth', 320);

@@ -1,10 +1,10 @@
 import { found } from '../found';
 import { dialogRoutes } from './dialogRoutes';
 import { documentRoutes } from './documentRoutes';
-import { mapRoutes } from './mapRoutes';
 import { recordRoutes } from './recordRoutes';
 import { sessionRoutes } from './sessionRoutes';
 import { signInRoutes } from './signInRoutes';
+import { standInRoutes } from './standInRoutes';
 import { workbenchRoutes } from './workbenchRoutes';
 
 const routes = [
@@ -14,7 +14,7 @@ const routes = [
   dialogRoutes,
   recordRoutes,
   documentRoutes,
-  mapRoutes,
+  standInRoutes,
 ].flat();
 
 export function findRoute(method: string, parts: string[]) {

@@ -14,7 +14,10 @@ export class OpenList extends OpenRecords<List> {
 
   page({ fromRecordId, fetchMaxRecords = 50, fetchDirection }: Partial<wire.QueryParameters>): wire.RecordSet {
     const isBackward = fetchDirection === 'BACKWARD';
-    const rows = isBackward ? this.matchingRows().reverse() : this.matchingRows();
+    const { view } = this;
+    const rows =
+      view.type === tag('Calendar') ? withinRange(this.matchingRows(), view, fromRecordId) : this.matchingRows();
+    if (isBackward) rows.reverse();
     const start = Math.max(
       0,
       rows.findIndex(({ id }) => id === fromRecordId),
@@ -103,4 +106,15 @@ export class OpenList extends OpenRecords<List> {
     const names = this.labelledFields().map(([name]) => name);
     return applySearch(this.declared.rows(), names, this.search);
   }
+}
+
+/** The appointments that touch the days of a range such as "CALENDAR:2026-11-24:2027-01-07"; none without one. */
+function withinRange(rows: Row[], view: wire.CalendarView, range = '') {
+  const [kind, first = '', last = ''] = range.split(':');
+  if (kind !== 'CALENDAR') return [];
+  return rows.filter((row) => {
+    const start = (row[view.startDatePropertyName ?? view.occurDatePropertyName ?? ''] ?? '') as string;
+    const end = (row[view.endDatePropertyName ?? ''] ?? start) as string;
+    return start <= last && end >= first;
+  });
 }

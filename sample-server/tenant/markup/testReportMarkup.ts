@@ -83,7 +83,14 @@ const job = page(
   ]),
 );
 
-const gauge = { MinValue: 0, MaxValue: 20, PointerColor: rgb(200, 60, 50), ValueFormat: '${0} bar', Animate: true };
+const gauge = {
+  MinValue: 0,
+  MaxValue: 20,
+  PointerColor: rgb(200, 60, 50),
+  ValueFormat: '${0} bar',
+  ValueTextSize: 14,
+  Animate: true,
+};
 
 const readings = page(
   heading(20, '2  Readings'),

@@ -1,5 +1,5 @@
 import type { BarChartProps, BarSeries } from '@/components/kit';
-import { BarValue, ThemedBarChart } from '@/components/platform/charts/ThemedBarChart';
+import { BarValue, ThemedBarChart } from '@/components/platform/charts/themedCharts';
 import { ChartPropBuilder } from './ChartPropBuilder';
 
 /** A number as one bar, with its value written over it. */
@@ -56,4 +56,7 @@ const bare = {
   tooltip: false,
   xAxis: false,
   yAxis: false,
+  zoom: false,
+  xAxisTitle: '',
+  yAxisTitle: '',
 } satisfies Partial<BarChartProps>;

@@ -1,4 +1,4 @@
-import { ThemedGaugeChart } from '@/components/platform/charts/ThemedGaugeChart';
+import { ThemedGaugeChart } from '@/components/platform/charts/themedCharts';
 import { ChartPropBuilder } from './ChartPropBuilder';
 
 /** A number as the pointer of a dial. */

@@ -2,8 +2,15 @@ import { render, screen } from '@testing-library/react-native';
 import type { ComponentProps, DialogProps } from '@/builders/contract';
 import { BarChart, GaugeChart } from '@/components/kit';
 import { Property, type Record } from '@/sdk';
+import { drawnChart } from '@test/device/chart';
 import { BarChartPropBuilder } from './BarChartPropBuilder';
 import { GaugeChartPropBuilder } from './GaugeChartPropBuilder';
+
+// Loads the chart library, so that it does not arrive after a test has ended.
+beforeAll(async () => {
+  render(<GaugeChart gaugeValue={1} />);
+  await drawnChart();
+});
 
 const coloured = (...colors: string[]) => colors.map((value) => ({ name: 'FGND_COLOR', value }));
 const property = new Property('level', 40);

@@ -2,8 +2,10 @@ import type { LayoutComponents } from '@/quarl/platform/LayoutComponents';
 import type { PlatformComponentProvider } from '@/quarl/platform/PlatformComponents';
 import { PlatformBox } from './box/PlatformBox';
 import { PlatformAction } from './buttons/PlatformAction';
+import { PlatformCalendar } from './calendar/PlatformCalendar';
 import { BarcodeScannerView } from './capture/BarcodeScannerView';
 import { PlatformGps } from './capture/PlatformGps';
+import { GraphView } from './charts/GraphView';
 import { PlatformQuarlEditor } from './editor/PlatformQuarlEditor';
 import { PlatformProperty } from './fields/PlatformProperty';
 import { GridList } from './grid/GridList';
@@ -25,6 +27,7 @@ import { PlatformPanel } from './panel/PlatformPanel';
 import { CalculateStatisticsPlaceholder } from './placeholders/CalculateStatisticsPlaceholder';
 import { UnsupportedView } from './placeholders/UnsupportedView';
 import { PlatformMenu } from './popups/PlatformMenu';
+import { PowerBIView } from './report/PowerBIView';
 import { SearchSortPopup } from './search/SearchSortPopup';
 import { PlatformText } from './text/PlatformText';
 
@@ -34,11 +37,11 @@ export const platformComponentProvider = {
   barcode: BarcodeScannerView,
   box: PlatformBox,
   calculateStatistics: CalculateStatisticsPlaceholder,
-  calendar: UnsupportedView,
+  calendar: PlatformCalendar,
   compactList: CompactList,
   defaultList: DefaultList,
   gps: PlatformGps,
-  graph: UnsupportedView,
+  graph: GraphView,
   gridList: GridList,
   gridTable: GridList,
   image: PlatformImage,
@@ -46,9 +49,8 @@ export const platformComponentProvider = {
   map: DialogMapView,
   menu: PlatformMenu,
   nfc: NfcView,
-  notice: UnsupportedView,
   panel: PlatformPanel,
-  powerbi: UnsupportedView,
+  powerbi: PowerBIView,
   property: PlatformProperty,
   quarlEditor: PlatformQuarlEditor,
   searchSort: SearchSortPopup,

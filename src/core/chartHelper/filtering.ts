@@ -110,19 +110,25 @@ export function updateChartFilterProps(
   filterDataPoints: readonly FilterDataPoint[] | null | undefined,
   summary: ChartFilterSummary,
   rangeCode: ChartFilterItem['code'],
+  filter: Filter = [],
 ) {
   if (!filterDataPoints?.length) return;
   chartProps.filterable = true;
-  chartProps.filterArray = filterItemsOf(summary, rangeCode);
+  chartProps.filterArray = filterItemsOf(summary, rangeCode, filter);
 }
 
-function filterItemsOf(summary: ChartFilterSummary, rangeCode: ChartFilterItem['code']): ChartFilterItem[] {
+function filterItemsOf(
+  summary: ChartFilterSummary,
+  rangeCode: ChartFilterItem['code'],
+  filter: Filter,
+): ChartFilterItem[] {
   const { type, filterArray, minDate, maxDate, minRange, maxRange } = summary;
   if (type === 'code-ref') return firstOfEachCode(filterArray);
   if (type === 'date') {
+    const { fromDateIndex, endDateIndex } = retrievedMatchedIndices(filter);
     return [
-      { code: minDate, description: 'fromDate', checked: true, type },
-      { code: maxDate, description: 'endDate', checked: true, type },
+      { code: filter[fromDateIndex]?.code ?? minDate, description: 'fromDate', checked: true, type },
+      { code: filter[endDateIndex]?.code ?? maxDate, description: 'endDate', checked: true, type },
     ];
   }
   return [{ code: rangeCode, description: 'range', checked: true, type: 'decimal', minRange, maxRange }];

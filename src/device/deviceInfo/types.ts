@@ -9,6 +9,8 @@ export interface DeviceInfo {
   applicationId: string;
   /** Language tags such as "de-AT", the most wanted first. */
   preferredLanguages(): string[];
+  /** With which the week begins in the device's region: 0 is Sunday, 1 Monday. Not every device knows. */
+  firstWeekday(): number | undefined;
   windowSize(): WindowSize;
   onWindowResize(listener: (size: WindowSize) => void): () => void;
 }

@@ -2,8 +2,10 @@ import type { NodeKinds } from '@/quarl/engine/engineComponentFactory';
 import { ActionNode } from './ActionNode';
 import { BarcodeNode } from './BarcodeNode';
 import { BoxNode } from './BoxNode';
+import { CalendarNode } from './CalendarNode';
 import { FormLayoutNode } from './FormLayoutNode';
 import { GpsNode } from './GpsNode';
+import { GraphNode } from './GraphNode';
 import { ImageNode } from './ImageNode';
 import { ImagePickerNode } from './ImagePickerNode';
 import { IteratorNode } from './IteratorNode';
@@ -12,8 +14,8 @@ import { ListNode } from './ListNode';
 import { MapNode } from './MapNode';
 import { MenuNode } from './MenuNode';
 import { NfcNode } from './NfcNode';
-import { NoticeNode } from './NoticeNode';
 import { PanelNode } from './PanelNode';
+import { PowerBINode } from './PowerBINode';
 import { PropertyNode } from './PropertyNode';
 import { QuarlEditor } from './QuarlEditor';
 import { QuarlNode } from './QuarlNode';
@@ -31,7 +33,7 @@ export const engineAbstractComponentProvider = {
   view: ViewNode,
   property: PropertyNode,
   action: ActionNode,
-  calendar: NoticeNode,
+  calendar: CalendarNode,
   menu: MenuNode,
   gps: GpsNode,
   ref: RefNode,
@@ -48,8 +50,8 @@ export const engineAbstractComponentProvider = {
   searchSort: SearchSortNode,
   panel: PanelNode,
   viz: VizNode,
-  powerbi: NoticeNode,
-  graph: NoticeNode,
+  powerbi: PowerBINode,
+  graph: GraphNode,
   barcode: BarcodeNode,
   map: MapNode,
   quickSearch: QuickSearchNode,

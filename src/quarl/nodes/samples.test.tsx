@@ -10,6 +10,7 @@ import image from './ImageNode.sample.json';
 import iterator from './IteratorNode.sample.json';
 import label from './LabelNode.sample.json';
 import menu from './MenuNode.sample.json';
+import powerbi from './PowerBINode.sample.json';
 import quarl from './QuarlNode.sample.json';
 import ref from './RefNode.sample.json';
 import text from './TextNode.sample.json';
@@ -71,10 +72,24 @@ test.each([
   expect(shownTexts()).toEqual(texts);
 });
 
-test('a kind that cannot be drawn yet leaves the rest of the form working', async () => {
-  await drawNodes({ powerbi: {} }, { searchSort: {} }, { 'quarl-editor': {} }, { property: { name: 'part' } });
-  expect(screen.getAllByText(/not currently supported/)).toHaveLength(1);
+test('a kind that does not fit its view leaves the rest of the form working', async () => {
+  await drawNodes(
+    { map: {} },
+    { graph: {} },
+    { calendar: {} },
+    { searchSort: {} },
+    { 'quarl-editor': {} },
+    { property: { name: 'part' } },
+  );
   expect(shownTexts()).toContain('Gasket');
+});
+
+test.each([
+  [powerbi, 'downtime'],
+  [documentOf('SamplePowerBI', { powerbi: { id: 'own' } }), 'own'],
+])("a report is the view's, unless its node names another: %#", async (document, id) => {
+  await drawDocument(document);
+  expect(screen.getByLabelText('Report')).toHaveTextContent(new RegExp(`"accessToken":"sample-token".*"id":"${id}"`));
 });
 
 test('in a list row, labels are headings and properties those of the row', async () => {

@@ -6,8 +6,8 @@ import type { PanelProps } from './PanelProps';
 import type { PlatformProps } from './PlatformProps';
 import type { QuarlEditorProps } from './QuarlEditorProps';
 import type { QuickSearchProps, SearchSortProps, StatisticsProps } from './searchProps';
-import type { MapProps } from './viewProps';
 import type { VizProps } from './VizProps';
+import type { CalendarProps, GraphProps, MapProps, PowerBIProps } from './viewProps';
 
 /** What the nodes may ask for by name, and what they give it. The platform's map must hold all of it. */
 export interface PlatformComponents {
@@ -15,9 +15,11 @@ export interface PlatformComponents {
   barcode: ComponentType<BarcodeProps>;
   box: ComponentType<BoxProps>;
   calculateStatistics: ComponentType<StatisticsProps>;
+  calendar: ComponentType<CalendarProps>;
   compactList: ComponentType<ColumnListProps>;
   defaultList: ComponentType<DefaultListProps>;
   gps: ComponentType<GpsProps>;
+  graph: ComponentType<GraphProps>;
   gridList: ComponentType<GridListProps>;
   gridTable: ComponentType<GridListProps>;
   image: ComponentType<ImageProps>;
@@ -26,7 +28,7 @@ export interface PlatformComponents {
   map: ComponentType<MapProps>;
   menu: ComponentType<PlatformProps & { menu: { menu: 'menu' } }>;
   nfc: ComponentType<NfcProps>;
-  notice: ComponentType<{ viewName?: string; viewType?: string }>;
+  powerbi: ComponentType<PowerBIProps>;
   property: ComponentType<PropertyProps>;
   panel: ComponentType<PanelProps>;
   quarlEditor: ComponentType<QuarlEditorProps>;

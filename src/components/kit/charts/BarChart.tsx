@@ -1,75 +1,129 @@
-import { useState } from 'react';
-import { Text, View, type TextStyle, type ViewStyle } from 'react-native';
-import { Button } from '@/components/kit/buttons/Button';
-import type { BarChartProps } from './BarChartProps';
-import { BarPlot } from './BarPlot';
-import { chartFrame, chartText, chartTitle, seriesColor } from './chartLooks';
-import { layOutBars, type PlacedBar } from './layOutBars';
+import { Text, type TextStyle, useWindowDimensions } from 'react-native';
+import { ChartFilter, type FilterProps } from './ChartFilter';
+import { ChartView } from './ChartView';
+import {
+  axesOption,
+  type AxesProps,
+  categoryAxis,
+  type CategoryPoint,
+  plotOption,
+  type PlotProps,
+  type PlotStyles,
+  snugGrid,
+  valueOption,
+  viewProps,
+} from './plotOptions';
+
+interface BarPoint extends CategoryPoint {
+  barColor?: string;
+  errorMessage?: string;
+}
+
+export interface BarSeries {
+  dataPoints: BarPoint[];
+  legendText?: string;
+  barColor?: string;
+  /** Points, or a part of the room that the bar has, such as "100%". */
+  barWidth?: number | string;
+  barBorderColor?: string;
+  barBorderWidth?: number;
+}
+
+type Styles = PlotStyles & Record<`${'legend' | 'title' | 'tooltip' | 'xAxis' | 'yAxis'}TextStyle`, TextStyle>;
+
+export interface BarChartProps extends PlotProps<BarSeries, Styles>, AxesProps, FilterProps {
+  stacked?: boolean;
+  /** The bars run along the x axis, whose bounds are then those of the values. */
+  horizontal?: boolean;
+  /** The bars grow from the right, or from the top. */
+  reverse?: boolean;
+  /** The distances of the plot from the chart's edges; the labels of the axes stand in them. */
+  gridPosition?: Partial<Record<'top' | 'right' | 'bottom' | 'left', number>>;
+  /** For the value axis, and for points without a text of their own: "{value}" stands for the value. */
+  valueLabelFormat?: string;
+}
 
 /** Bars side by side or stacked. Without its axes and margins, a single one fills its frame like a level indicator. */
 export function BarChart(props: BarChartProps) {
-  const { title, legend, tooltip = true, onPress, onSelectItem, contextStyles = {} } = props;
-  const [chosenKey, setChosenKey] = useState<string>();
-  const layout = layOutBars(props);
-  const bars = layout.categories.flatMap((category) => category.bars);
-  const chosen = bars.find(({ key }) => key === chosenKey);
-  const errorMessage = bars.find(({ item }) => item.errorMessage)?.item.errorMessage;
-
-  function choose({ key, item }: PlacedBar) {
-    setChosenKey(key);
-    onSelectItem?.(item);
-  }
-
+  const { width } = useWindowDimensions();
+  const points = props.seriesData.flatMap(({ dataPoints }) => dataPoints);
+  const errorMessage = points.find((point) => point.errorMessage)?.errorMessage;
+  const view = viewProps(props, points, (point) => [point.axisLabel, textOf(point, props)]);
   return (
-    <View style={[chartFrame, contextStyles.container]} testID={props.testID}>
-      {title ? <Text style={[chartTitle, contextStyles.titleTextStyle]}>{title}</Text> : null}
-      {legend && <Legend {...props} />}
-      <BarPlot
-        {...props}
-        {...layout}
-        chosen={chosen}
-        onChoose={tooltip || onPress || onSelectItem ? choose : undefined}
-      >
-        {errorMessage ? <Text style={errorText}>{errorMessage}</Text> : null}
-        {tooltip && chosen && <Text style={[tooltipText, contextStyles.tooltipTextStyle]}>{chosen.description}</Text>}
-      </BarPlot>
-      {onPress && chosen && (
-        <Button
-          text={props.renderButtonText?.(chosen.item) ?? chosen.description}
-          onPress={() => onPress(chosen.item)}
-          contextStyles={{
-            container: { margin: 8, ...contextStyles.actionButton },
-            text: contextStyles.actionButtonText,
-          }}
-        />
-      )}
-    </View>
+    <ChartView {...view} option={barOption(props, width)} header={<ChartFilter {...props} />}>
+      {errorMessage ? <Text style={errorText}>{errorMessage}</Text> : null}
+    </ChartView>
   );
 }
 
-function Legend({ seriesData, contextStyles }: BarChartProps) {
-  return (
-    <View style={[row, { flexWrap: 'wrap', columnGap: 16, padding: 4 }]}>
-      {seriesData.map(({ legendText, barColor }, index) =>
-        legendText ? (
-          <View key={index} style={row}>
-            <View style={[swatch, { backgroundColor: barColor ?? seriesColor(index) }]} />
-            <Text style={[chartText, contextStyles?.legendTextStyle]}>{legendText}</Text>
-          </View>
-        ) : null,
-      )}
-    </View>
+function barOption(props: BarChartProps, windowWidth: number) {
+  const { seriesData, horizontal, gridPosition, contextStyles: styles = {} } = props;
+  const plot = plotOption(
+    props,
+    seriesData.map(({ barColor }) => barColor),
   );
+  const axes = axesOption({ ...props, horizontal: false });
+  const axis = (base: object, holdsValues: boolean, style?: TextStyle) => ({
+    ...base,
+    ...(holdsValues ? { type: 'value', inverse: props.reverse } : categoryAxis(seriesData)),
+    nameTextStyle: fontOf(style),
+    axisLabel: {
+      ...fontOf(style),
+      ...(holdsValues ? { formatter: props.valueLabelFormat } : categoryLabels(props, windowWidth)),
+    },
+  });
+  return {
+    ...plot,
+    title: plot.title && { ...plot.title, textStyle: fontOf(styles.titleTextStyle) },
+    tooltip: plot.tooltip && {
+      ...plot.tooltip,
+      ...darkTooltip,
+      textStyle: { color: '#fff', ...fontOf(styles.tooltipTextStyle) },
+    },
+    legend: axes.legend && { ...axes.legend, textStyle: fontOf(styles.legendTextStyle) },
+    dataZoom: axes.dataZoom && { ...axes.dataZoom, orient: horizontal ? 'vertical' : 'horizontal' },
+    grid: gridPosition ? { ...gridPosition, outerBoundsMode: 'none' } : { ...snugGrid, top: plot.title ? 60 : 24 },
+    xAxis: axis(axes.xAxis, Boolean(horizontal), styles.xAxisTextStyle),
+    yAxis: axis({ ...axes.yAxis, nameGap: 16 }, !horizontal, styles.yAxisTextStyle),
+    series: seriesData.map(({ dataPoints, legendText, barWidth, barBorderColor, barBorderWidth }) => ({
+      type: 'bar',
+      name: legendText,
+      stack: props.stacked ? 'BarStack' : undefined,
+      barWidth,
+      progressive: 0,
+      itemStyle: { borderColor: barBorderColor, borderWidth: barBorderWidth },
+      data: dataPoints.map((point) => ({
+        ...point,
+        ...valueOption({ ...point, displayValue: textOf(point, props) }, props),
+        itemStyle: { color: point.barColor },
+      })),
+    })),
+  };
 }
 
-const row: ViewStyle = { flexDirection: 'row', alignItems: 'center', justifyContent: 'center' };
-const swatch: ViewStyle = { width: 12, height: 12, borderRadius: 3, marginRight: 6 };
-const errorText: TextStyle = { ...chartText, color: '#B3261E', backgroundColor: '#fff' };
-const tooltipText: TextStyle = {
-  ...chartText,
-  color: '#fff',
-  backgroundColor: 'rgba(50, 50, 50, 0.85)',
-  borderRadius: 4,
-  paddingHorizontal: 8,
-  paddingVertical: 4,
-};
+function textOf({ value, displayValue }: BarPoint, { valueLabelFormat = '{value}' }: BarChartProps) {
+  const text = String(value ?? '');
+  return displayValue ?? (text && valueLabelFormat.replace('{value}', () => text));
+}
+
+/** Up to this many bars all have their label, slanted where that is needed; of more the library leaves some out. */
+const FEW_BARS = 12;
+const LETTER_WIDTH = 12;
+
+function categoryLabels({ seriesData, horizontal }: BarChartProps, windowWidth: number) {
+  const labels = seriesData[0]?.dataPoints.map(({ axisLabel }) => axisLabel) ?? [];
+  if (labels.length > FEW_BARS) return undefined;
+  const isCrowded =
+    !horizontal && labels.length * Math.max(0, ...labels.map(({ length }) => length)) * LETTER_WIDTH > windowWidth;
+  return { interval: 0, rotate: isCrowded ? 45 : 0, width: 120, overflow: 'truncate' };
+}
+
+function fontOf(style?: TextStyle) {
+  if (!style) return undefined;
+  const { color, fontFamily, fontSize, fontStyle, fontWeight } = style;
+  // The browser knows the name of the system's font only in a style sheet of the app.
+  return { color, fontFamily: fontFamily && `${fontFamily}, sans-serif`, fontSize, fontStyle, fontWeight };
+}
+
+const darkTooltip = { backgroundColor: 'rgba(50, 50, 50, 0.9)', borderWidth: 0 };
+const errorText: TextStyle = { alignSelf: 'center', fontSize: 12, color: '#B3261E', backgroundColor: '#fff' };

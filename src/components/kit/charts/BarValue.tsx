@@ -1,7 +1,5 @@
 import { StyleSheet, Text, View, type ViewStyle } from 'react-native';
-import { chartText } from './chartLooks';
 import { formatValue, type ChartValue } from './chartValue';
-import { TextAt } from './TextAt';
 
 export interface BarValueProps {
   value: ChartValue;
@@ -21,24 +19,20 @@ export interface BarValueProps {
 export function BarValue(props: BarValueProps) {
   const { valueWidth, valueCenterX, valueCenterY } = props;
   const text = formatValue(props.value, props.valueFormat);
-  const style = { color: props.valueColor ?? 'black', fontSize: props.valueTextSize || chartText.fontSize };
+  const style = { color: props.valueColor ?? 'black', fontSize: props.valueTextSize || 12 };
   const placement = placements.get(props.valuePlacement?.toLowerCase() ?? '');
-  if (!placement) {
-    return (
-      <View style={[StyleSheet.absoluteFill, cover]}>
-        <TextAt x={valueCenterX || '50%'} y={valueCenterY || '50%'} width={valueWidth} style={style}>
-          {text}
-        </TextAt>
-      </View>
-    );
-  }
+  // Without a placement, the text's middle lies on the point.
+  const around = { left: valueCenterX || '50%', top: valueCenterY || '50%', ...aroundPoint } as const;
   return (
-    <View style={[StyleSheet.absoluteFill, cover, centred, placement]}>
-      <Text style={[style, { width: valueWidth, textAlign: 'center' }]}>{text}</Text>
+    <View style={[StyleSheet.absoluteFill, cover]}>
+      <View style={[centred, placement ? [{ flex: 1 }, placement] : around]}>
+        <Text style={[style, { width: valueWidth, textAlign: 'center' }]}>{text}</Text>
+      </View>
     </View>
   );
 }
 
+const aroundPoint = { position: 'absolute', width: 400, height: 100, marginLeft: -200, marginTop: -50 } as const;
 const cover: ViewStyle = { overflow: 'hidden', pointerEvents: 'none' };
 const centred: ViewStyle = { alignItems: 'center', justifyContent: 'center' };
 

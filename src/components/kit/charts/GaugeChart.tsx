@@ -1,80 +1,155 @@
-import { useState } from 'react';
-import { Image, StyleSheet, Text, View, type LayoutRectangle } from 'react-native';
-import { chartFrame, chartText, chartTitle } from './chartLooks';
-import { formatValue, numberOf } from './chartValue';
-import { Dial } from './Dial';
-import type { GaugeChartProps } from './GaugeChartProps';
-import { GaugePointer } from './GaugePointer';
-import { GaugeScale } from './GaugeScale';
-import { TextAt } from './TextAt';
+import { ImageBackground, type ImageResizeMode, type ViewStyle } from 'react-native';
+import { type ChartValue, formatValue, numberOf } from './chartValue';
+import { ChartView } from './ChartView';
+
+/** Points, or a part of the radius such as "40%". */
+type Length = number | string;
+
+interface LineStyle {
+  color?: string;
+  width?: number;
+}
+
+interface Styles {
+  container: ViewStyle;
+  axisLine: LineStyle;
+  pointer: { color?: string };
+  primaryAxisTick: LineStyle;
+  secondaryAxisTick: LineStyle;
+}
+
+export interface GaugeChartProps {
+  gaugeValue: ChartValue;
+  minValue?: number;
+  maxValue?: number;
+  /** Degrees, counter-clockwise from three o'clock. The scale runs clockwise from the start to the end. */
+  startAngle?: number;
+  endAngle?: number;
+  /** Points, or a part of half the chart's shorter side. */
+  radius?: Length;
+  /** The scale runs counter-clockwise from the largest value, so over the other arc between the angles. */
+  reverse?: boolean;
+  animation?: boolean;
+  title?: string;
+  gaugeName?: string;
+  gaugeNameColor?: string;
+  gaugeNameTextSize?: number;
+  gaugeNameWidth?: number;
+  gaugeNameHeight?: number;
+  gaugeNameHorizontalPosition?: Length;
+  gaugeNameVerticalPosition?: Length;
+  /** "${0}" stands for the value. */
+  gaugeValueFormatter?: string;
+  gaugeValueColor?: string;
+  gaugeValueTextSize?: number;
+  gaugeValueWidth?: number;
+  gaugeValueHeight?: number;
+  gaugeValueHorizontalPosition?: Length;
+  gaugeValueVerticalPosition?: Length;
+  showDetail?: boolean;
+  axisLabelColor?: string;
+  axisLabelSize?: number;
+  /** In a text, "{value}" stands for the value. */
+  axisLabelFormatter?: string | ((value: number) => string);
+  /** Bands: up to which part of the scale, from 0 to 1, each colour reaches. */
+  axisLineColors?: [number, string][];
+  primaryTickIntervals?: number;
+  showPrimaryTicks?: boolean;
+  primaryAxisTickLength?: number;
+  secondaryTickIntervals?: number;
+  showSecondaryTicks?: boolean;
+  secondaryAxisTickLength?: number;
+  pointerLength?: Length;
+  pointerWidth?: number;
+  gaugeBackgroundImage?: string;
+  gaugeBackgroundImageMode?: ImageResizeMode;
+  contextStyles?: Partial<Styles>;
+  'aria-label'?: string;
+  testID?: string;
+}
 
 /** A dial whose pointer shows one value. */
 export function GaugeChart(props: GaugeChartProps) {
-  const { gaugeValue, minValue = 0, maxValue = 100, title, gaugeBackgroundImage } = props;
-  const [size, setSize] = useState<LayoutRectangle>();
-  return (
-    <View
-      accessible
-      role="meter"
-      aria-label={props['aria-label'] ?? props.gaugeName ?? title}
-      aria-valuemin={minValue}
-      aria-valuemax={maxValue}
-      aria-valuenow={numberOf(gaugeValue)}
-      aria-valuetext={formatValue(gaugeValue, props.gaugeValueFormatter)}
-      style={[chartFrame, { overflow: 'hidden' }, props.contextStyles?.container]}
+  const {
+    gaugeValue,
+    minValue = 0,
+    maxValue = 100,
+    gaugeBackgroundImage,
+    gaugeBackgroundImageMode = 'contain',
+  } = props;
+  const chart = (
+    <ChartView
+      option={gaugeOption(props)}
+      accessibility={{
+        role: 'meter',
+        'aria-label': props['aria-label'] ?? props.gaugeName ?? props.title,
+        'aria-valuemin': minValue,
+        'aria-valuemax': maxValue,
+        'aria-valuenow': numberOf(gaugeValue),
+        'aria-valuetext': formatValue(gaugeValue, props.gaugeValueFormatter),
+      }}
+      contextStyles={{ container: props.contextStyles?.container }}
       testID={props.testID}
+    />
+  );
+  if (!gaugeBackgroundImage) return chart;
+  return (
+    <ImageBackground
+      source={{ uri: gaugeBackgroundImage }}
+      resizeMode={gaugeBackgroundImageMode}
+      style={{ width: '100%', height: '100%' }}
     >
-      <View style={StyleSheet.absoluteFill} onLayout={({ nativeEvent }) => setSize(nativeEvent.layout)}>
-        {gaugeBackgroundImage ? (
-          <Image
-            source={{ uri: gaugeBackgroundImage }}
-            resizeMode={props.gaugeBackgroundImageMode ?? 'contain'}
-            style={StyleSheet.absoluteFill}
-          />
-        ) : null}
-        {size && <GaugeFace {...props} dial={new Dial(props, size)} />}
-        {title ? <Text style={chartTitle}>{title}</Text> : null}
-      </View>
-    </View>
+      {chart}
+    </ImageBackground>
   );
 }
 
-function GaugeFace(props: GaugeChartProps & { dial: Dial }) {
-  const { dial, gaugeName, showDetail = true } = props;
-  const value = numberOf(props.gaugeValue);
-  return (
-    <>
-      <GaugeScale {...props} />
-      {value !== undefined && <GaugePointer {...props} value={value} />}
-      {gaugeName ? (
-        <TextAt
-          x={dial.centre.x + dial.lengthOf(props.gaugeNameHorizontalPosition || 0)}
-          y={dial.centre.y + dial.lengthOf(props.gaugeNameVerticalPosition || '-40%')}
-          width={props.gaugeNameWidth}
-          height={props.gaugeNameHeight}
-          style={{
-            color: props.gaugeNameColor ?? chartText.color,
-            fontSize: props.gaugeNameTextSize || Math.max(14 * dial.scale, 9),
-          }}
-        >
-          {gaugeName}
-        </TextAt>
-      ) : null}
-      {showDetail && (
-        <TextAt
-          x={dial.centre.x + dial.lengthOf(props.gaugeValueHorizontalPosition || 0)}
-          y={dial.centre.y + dial.lengthOf(props.gaugeValueVerticalPosition || '40%')}
-          width={props.gaugeValueWidth}
-          height={props.gaugeValueHeight}
-          style={{
-            color: props.gaugeValueColor ?? chartText.color,
-            fontSize: props.gaugeValueTextSize || Math.max(22 * dial.scale, 11),
-            fontWeight: 'bold',
-          }}
-        >
-          {formatValue(props.gaugeValue, props.gaugeValueFormatter)}
-        </TextAt>
-      )}
-    </>
-  );
+function gaugeOption(props: GaugeChartProps) {
+  const { gaugeValue, minValue = 0, maxValue = 100, startAngle = 225, endAngle = -45, radius = '75%' } = props;
+  const { animation = true, showDetail = true, pointerLength = '100%', contextStyles: styles = {} } = props;
+  const { primaryTickIntervals = 10, showPrimaryTicks = true } = props;
+  const { secondaryTickIntervals = 5, showSecondaryTicks = true } = props;
+  const value = numberOf(gaugeValue);
+  const gauge = {
+    type: 'gauge',
+    startAngle,
+    endAngle,
+    radius,
+    splitNumber: primaryTickIntervals,
+    ...(props.reverse ? { min: maxValue, max: minValue, clockwise: false } : { min: minValue, max: maxValue }),
+    // An entry without a value would show "NaN".
+    data: value === undefined ? [] : [{ name: props.gaugeName, value }],
+    axisLabel: { color: props.axisLabelColor, fontSize: props.axisLabelSize, formatter: props.axisLabelFormatter },
+    axisLine: { lineStyle: { ...styles.axisLine, ...(props.axisLineColors && { color: props.axisLineColors }) } },
+    splitLine: {
+      lineStyle: { ...styles.primaryAxisTick },
+      show: showPrimaryTicks,
+      length: props.primaryAxisTickLength || undefined,
+    },
+    axisTick: {
+      lineStyle: { ...styles.secondaryAxisTick },
+      show: showSecondaryTicks,
+      splitNumber: secondaryTickIntervals,
+      length: props.secondaryAxisTickLength || undefined,
+    },
+    pointer: { length: pointerLength, width: props.pointerWidth },
+    itemStyle: { ...styles.pointer },
+    title: {
+      textStyle: { color: props.gaugeNameColor, fontSize: props.gaugeNameTextSize },
+      width: props.gaugeNameWidth,
+      height: props.gaugeNameHeight,
+      offsetCenter: [props.gaugeNameHorizontalPosition || 0, props.gaugeNameVerticalPosition || '-40%'],
+      rich: {},
+    },
+    detail: {
+      show: showDetail,
+      textStyle: { color: props.gaugeValueColor, fontSize: props.gaugeValueTextSize },
+      width: props.gaugeValueWidth,
+      height: props.gaugeValueHeight,
+      offsetCenter: [props.gaugeValueHorizontalPosition || 0, props.gaugeValueVerticalPosition || '40%'],
+      rich: {},
+      formatter: formatValue(gaugeValue, props.gaugeValueFormatter),
+    },
+  };
+  return { animation, backgroundColor: 'transparent', series: [gauge], title: { text: props.title } };
 }

@@ -11,10 +11,3 @@ export function formatValue(value: ChartValue, format?: string) {
   const text = String(value ?? '');
   return text && format ? format.replace(/\$\{\d\}/g, () => text) : text;
 }
-
-/** Where a value lies between two others, from 0 to 1. */
-export const shareOf = (value: number, from: number, to: number) =>
-  from === to ? 0 : Math.min(Math.max((value - from) / (to - from), 0), 1);
-
-/** A step of a scale without the noise of binary fractions: 0.3, not 0.30000000000000004. */
-export const tidy = (value: number) => Number(value.toPrecision(12));

@@ -1,38 +1,48 @@
-import { fireEvent, render, screen, userEvent } from '@testing-library/react-native';
-import { StyleSheet } from 'react-native';
-import { BarChart, BarValue, GaugeChart, type BarChartProps, type GaugeChartProps } from '..';
-import { layOutBars } from './layOutBars';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import type { ReactElement } from 'react';
+import { withTextTooltips } from '@/device/chart/withTextTooltips';
+import { drawnChart } from '@test/device/chart';
+import { BarChart, BarValue, GaugeChart, LineChart, PieChart, ScatterBubbleChart } from '..';
+import { ChartView } from './ChartView';
 
-function renderGauge(props: GaugeChartProps) {
-  render(<GaugeChart animation={false} testID="gauge" {...props} />);
-  const layout = { width: 400, height: 400 };
-  fireEvent(screen.UNSAFE_getByProps({ style: StyleSheet.absoluteFill }), 'layout', { nativeEvent: { layout } });
+async function optionOf(chart: ReactElement) {
+  render(chart);
+  return (await drawnChart()).option as { series: Record<string, unknown>[] } & Record<string, object>;
 }
 
-// The pointer is turned clockwise from three o'clock.
+const points = (...values: (number | string | null)[]) =>
+  values.map((value, index) => ({ axisLabel: `M${index}`, value, id: `r${index}` }));
+
 test.each([
-  { props: { gaugeValue: 50 }, turn: -90 },
-  { props: { gaugeValue: '0' }, turn: -225 },
-  { props: { gaugeValue: 0, reverse: true }, turn: 45 },
-  { props: { gaugeValue: 900 }, turn: 45 },
-  { props: { gaugeValue: 15, minValue: 10, maxValue: 30, startAngle: 180, endAngle: 0 }, turn: -135 },
-  { props: { gaugeValue: 100, startAngle: 1, endAngle: 180 }, turn: 180 },
-  { props: { gaugeValue: 5, minValue: 5, maxValue: 5 }, turn: -225 },
-])('a gauge with $props turns its pointer by $turn degrees', ({ props, turn }) => {
-  renderGauge(props);
-  expect(screen.getByTestId('gauge__pointer')).toHaveStyle({ transform: [{ rotate: `${turn}deg` }] });
+  [
+    { gaugeValue: '40', reverse: true },
+    { min: 100, max: 0, clockwise: false, data: [{ value: 40 }] },
+  ],
+  [{ gaugeValue: 0.25, gaugeValueFormatter: '${0} of ${1}' }, { detail: { formatter: '0.25 of 0.25' } }],
+  [
+    { gaugeValue: 0, gaugeNameVerticalPosition: 9 },
+    { detail: { formatter: '0' }, title: { offsetCenter: [0, 9] } },
+  ],
+  [
+    { gaugeValue: null, gaugeValueFormatter: '${0} t' },
+    { data: [], startAngle: 225, endAngle: -45 },
+  ],
+])('a gauge with %j', async (props, gauge) => {
+  const [drawn] = (await optionOf(<GaugeChart {...props} />)).series;
+  expect(drawn).toMatchObject(gauge);
+  expect(drawn?.pointer).toStrictEqual({ length: '100%' });
 });
 
-test('a gauge labels its scale and shows its value in every placeholder', () => {
-  renderGauge({ gaugeValue: 0.25, maxValue: 1, gaugeValueFormatter: '${0} of ${1}', axisLabelFormatter: '{value} t' });
-  expect(screen.getByText('0.25 of 0.25')).toBeOnTheScreen();
-  expect(screen.getByText('0.3 t')).toBeOnTheScreen();
-});
+test('gauge and bar tell a screen reader their values, and leave touches to the form', async () => {
+  render(<GaugeChart gaugeValue={12} gaugeValueFormatter="${0} bar" aria-label="Pressure" />);
+  expect(screen.getByRole('meter', { name: 'Pressure' })).toHaveAccessibilityValue({ now: 12, text: '12 bar' });
+  expect((await drawnChart()).onChoose).toBeUndefined();
 
-test('a gauge without a value points at nothing', () => {
-  renderGauge({ gaugeValue: null, gaugeValueFormatter: '${0} t' });
-  expect(screen.queryByTestId('gauge__pointer')).toBeNull();
-  expect(screen.queryByText(/t$/)).toBeNull();
+  const dataPoints = [{ axisLabel: '', value: 40, errorMessage: 'Not bound' }];
+  render(<BarChart seriesData={[{ dataPoints }]} valueLabelFormat="{value} l" tooltip={false} zoom={false} />);
+  expect(screen.getByRole('img', { name: '40 l' })).toBeOnTheScreen();
+  expect(screen.getByText('Not bound')).toBeOnTheScreen();
+  expect((await drawnChart()).onChoose).toBeUndefined();
 });
 
 test.each([
@@ -43,28 +53,79 @@ test.each([
   expect(screen.getByText(text)).toBeOnTheScreen();
 });
 
-const seriesOf = (...values: (number | string | null)[]) =>
-  values.map((value, index) => ({ dataPoints: [{ axisLabel: 'May', value, id: `r${index}` }] }));
-
-test.each<[Partial<BarChartProps>, (number | string | null)[], string]>([
-  [{ horizontal: true, minX: 0, maxX: 50, maxY: 10 }, ['20'], '0-0.4'],
-  [{ minY: 10, maxY: 20 }, [15, 99, 3, null], '0-0.5 0-1 0-0 0-0'],
-  [{}, [-20, 73], '0.2-0 0.2-0.93'],
-  [{ stacked: true }, [30, -20, 50], '0.2-0.5 0.2-0 0.5-1'],
-  [{}, [0], '0-0'],
-])('with %j the values %j reach %s', (props, values, reaches) => {
-  const { categories } = layOutBars({ ...props, seriesData: seriesOf(...values) });
-  expect(categories[0]?.bars.map(({ from, to }) => `${from}-${to}`).join(' ')).toBe(reaches);
+test('lines share the categories of the first, and a point without a value keeps its place', async () => {
+  const first = { dataPoints: [...points(null), { axisLabel: 'B', value: 2, symbolSize: 0, displayValue: '2 t' }] };
+  const second = { dataPoints: points(1, 2, 3), lineColor: 'red', legendText: 'Two', lineWidth: 0, smooth: true };
+  const option = await optionOf(<LineChart seriesData={[first, second]} legend minX={5} minY={0} maxY={0} />);
+  expect(option).toMatchObject({
+    color: ChartView.defaultColors.with(1, 'red'),
+    legend: { data: ['Two'], orient: 'horizontal' },
+    xAxis: { data: ['M0', 'B'], min: 5, scale: true, name: 'X' },
+    yAxis: { min: 0, max: 0 },
+    series: [
+      {
+        data: [
+          { value: null, id: 'r0', symbolSize: 10, itemStyle: { borderWidth: 10 } },
+          { symbolSize: 0, itemStyle: { borderWidth: 0 }, tooltip: { formatter: '{b}: 2 t' } },
+        ],
+      },
+      { name: 'Two', lineStyle: { width: 0 }, smooth: true },
+    ],
+  });
+  expect(option.yAxis).not.toHaveProperty('scale');
 });
 
-test('a chosen bar tells its value and offers the action for its record', async () => {
-  const onSelectItem = jest.fn();
+test.each([
+  { rings: 2, donut: false, radii: '0%-38% 38%-76%' },
+  { rings: 1, donut: true, radii: '30%-80%' },
+  { rings: 3, donut: true, radii: '30%-47% 47%-64% 64%-81%' },
+  { rings: 0, donut: false, radii: '' },
+])('$rings rings reach $radii', async ({ rings, donut, radii }) => {
+  const seriesData = Array.from({ length: rings }, () => [{ label: 'A', value: 1 }]);
+  const option = await optionOf(<PieChart seriesData={seriesData} donut={donut} />);
+  expect(option.series.map(({ radius }) => (radius as string[]).join('-')).join(' ')).toBe(radii);
+  expect('legend' in option).toBe(rings > 0);
+});
+
+test('lying bars have their values, and so their bounds, on the x axis', async () => {
+  const option = await optionOf(<BarChart seriesData={[{ dataPoints: points('20') }]} horizontal reverse maxX={50} />);
+  expect(option).toMatchObject({
+    xAxis: { type: 'value', max: 50, inverse: true },
+    yAxis: { type: 'category', data: ['M0'] },
+    series: [{ data: [{ value: 20 }] }],
+  });
+});
+
+test('the chosen item and the zoom outlast a drawing of the same values, not one of others', async () => {
   const onPress = jest.fn();
-  const props = { onSelectItem, onPress, valueLabelFormat: '{value} t' };
-  render(<BarChart {...props} seriesData={seriesOf(3, 4)} renderButtonText={({ name }) => `Open ${name}`} />);
-  await userEvent.press(screen.getByRole('button', { name: 'May: 4 t' }));
-  expect(screen.getByText('May: 4 t')).toBeOnTheScreen();
-  await userEvent.press(screen.getByRole('button', { name: 'Open May' }));
-  const calls = [[expect.objectContaining({ id: 'r1', name: 'May' })]];
-  expect([onSelectItem.mock.calls, onPress.mock.calls]).toEqual([calls, calls]);
+  const chart = (value: number) => (
+    <BarChart
+      seriesData={[{ dataPoints: points(value) }]}
+      onPress={onPress}
+      renderButtonText={({ id }) => `Open ${id}`}
+    />
+  );
+  render(chart(3));
+  const { option, onChoose } = await drawnChart();
+  act(() => onChoose?.({ id: 'r0', name: 'M0' }));
+  screen.rerender(chart(3));
+  expect((await drawnChart()).option).toBe(option);
+  fireEvent.press(screen.getByText('Open r0'));
+  expect(onPress).toHaveBeenCalledWith({ id: 'r0', name: 'M0' });
+  screen.rerender(chart(4));
+  expect(screen.queryByText('Open r0')).toBeNull();
+});
+
+test('a tooltip shows the texts of a record as they stand', async () => {
+  const slice = { label: 'A & <b> $&', value: 1, displayValue: '{c} <i>' };
+  const option = await optionOf(<PieChart seriesData={[[slice]]} />);
+  const { series } = withTextTooltips(option, (text) => `[${text}]`) as {
+    series: { data: { tooltip: { formatter(item: object): string } }[] }[];
+  };
+  expect(series[0]?.data[0]?.tooltip.formatter({ name: slice.label })).toBe('[A & <b> $&: {c} <i>]');
+});
+
+test('a scatter chart with an error shows it in place of the points', () => {
+  render(<ScatterBubbleChart seriesData={[]} errorText="No x axis" />);
+  expect(screen.getByRole('alert')).toHaveTextContent('No x axis');
 });

@@ -1,18 +1,13 @@
 import { action, makeObservable, observable } from 'mobx';
+import type { ChartFilterItem } from '@/core/chartHelper';
 import type { SessionStore } from '@/core/stores/SessionStore';
 import type { DialogStore } from './DialogStore';
-import { ListDialogStore } from './ListDialogStore';
-
-export interface LegendEntry {
-  code: string;
-  description: string;
-  checked: boolean;
-}
+import { WholeListStore } from './WholeListStore';
 
 /** A list that is drawn as a chart. */
-export class GraphDialogStore extends ListDialogStore {
-  /** The entries of the legend that the user has toggled. */
-  chartFilteredItem: readonly LegendEntry[] = [];
+export class GraphDialogStore extends WholeListStore {
+  /** The codes that the user has toggled in the filter, or the bounds that they have chosen. */
+  chartFilteredItem: readonly ChartFilterItem[] = [];
 
   constructor(sessionStore: SessionStore, parentDialogStore?: DialogStore) {
     super(sessionStore, parentDialogStore);
@@ -23,7 +18,7 @@ export class GraphDialogStore extends ListDialogStore {
     return this.chartFilteredItem;
   }
 
-  setChartFilteredItem(entries: readonly LegendEntry[]) {
+  setChartFilteredItem(entries: readonly ChartFilterItem[]) {
     this.chartFilteredItem = entries;
   }
 }

@@ -1,13 +1,12 @@
-import { reaction } from 'mobx';
 import { observer } from 'mobx-react-lite';
 import { useCallback, useContext, useLayoutEffect } from 'react';
+import { calendarHelper } from '@/core/calendarHelper';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import { CalendarStore } from '@/core/stores/dialogs/CalendarStore';
 import type { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
-import { WholeListStore } from '@/core/stores/dialogs/WholeListStore';
 import { pageController } from '@/quarl/controllers/pageController';
-import { awaitRead } from '@/quarl/controllers/pageController/reading';
 import { EngineContext } from '@/quarl/engine/EngineContext';
+import { setDateRange } from '@/quarl/nodes/calendar/dateRange';
 import { keepQueried } from '@/quarl/nodes/list/queries';
 import type { PageBodyProps } from './PageBodyProps';
 import { useRefreshTimer } from './useRefreshTimer';
@@ -18,22 +17,15 @@ export const ListDialogView = observer(function ListDialogView({
   dialogStore,
   ...attributes
 }: PageBodyProps<ListDialogStore>) {
-  const { onError } = useContext(EngineContext);
+  const { quarlStore, onError } = useContext(EngineContext);
+  const { uiStore } = quarlStore;
 
   // The request is on its way while the page is being laid out and painted.
   useLayoutEffect(() => {
-    const recordId = dialogStore instanceof CalendarStore ? dialogStore.dateRange : undefined;
-    return keepQueried({ dialogStore, onError }, recordId);
-  }, [dialogStore, onError]);
-
-  useLayoutEffect(() => {
-    if (!(dialogStore instanceof WholeListStore)) return undefined;
-    const title = serviceFactory.lang.dialog.errors.errorRequestingMoreRecordsTitle;
-    return reaction(
-      () => dialogStore.mustReadOn,
-      (mustReadOn) => mustReadOn && void awaitRead({ dialogStore, title, onError }, dialogStore.readOn()),
-    );
-  }, [dialogStore, onError]);
+    // The calendar itself may be drawn later, as in a box far down a page.
+    if (dialogStore instanceof CalendarStore) setDateRange(dialogStore, calendarHelper.getDate(dialogStore, uiStore));
+    return keepQueried({ dialogStore, onError });
+  }, [dialogStore, uiStore, onError]);
 
   const refreshOnTimer = useCallback(() => {
     const title = serviceFactory.lang.dialog.errors.errorReadingRecordTitle;

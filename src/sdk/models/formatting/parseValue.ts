@@ -32,6 +32,7 @@ export function parseValue(value: PropertyValue, kind?: ValueKind | null): Prope
 
 function toDate(value: PropertyValue): Date | undefined {
   if (typeof value === 'string') return parseDateText(value) ?? TimeValue.fromString(value)?.toDateValue();
+  if (typeof value === 'number') return toDate(new Date(value));
   if (value instanceof DateValue) return value.dateObj;
   if (value instanceof TimeValue) return value.toDateValue();
   return value instanceof Date && !Number.isNaN(value.getTime()) ? value : undefined;

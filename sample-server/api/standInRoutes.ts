@@ -1,3 +1,5 @@
+import fs from 'node:fs';
+import path from 'node:path';
 import { json } from './answers';
 import type { Route } from './route';
 
@@ -9,8 +11,17 @@ const addresses: [string, Point][] = [
   ['7 Weir Lane, Valley End', [53.3405, -2.7311]],
 ];
 
-/** Stand-ins for the public services that find addresses and routes. */
-export const mapRoutes = [
+/** Stand-ins for the library that embeds a report, and for the public services that find addresses and routes. */
+export const standInRoutes: Route[] = [
+  {
+    method: 'GET',
+    pattern: ['reportLibrary.js'],
+    handle: () => ({
+      status: 200,
+      headers: { 'Content-Type': 'text/javascript' },
+      body: fs.readFileSync(path.join(__dirname, '..', 'reportLibrary.js'), 'utf8'),
+    }),
+  },
   service('geocode', (query) => {
     const words = query.get('address')?.toLowerCase();
     const results = addresses

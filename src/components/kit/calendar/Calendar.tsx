@@ -1,0 +1,135 @@
+import { parseISO } from 'date-fns/parseISO';
+import { useMemo, useState } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { type KitProps, touchTarget } from '@/components/kit/contract';
+import { useMirroredState } from '@/components/kit/contract/useMirroredState';
+import { Glyph } from '@/components/kit/images/Glyph';
+import { mergeStyles } from '@/components/kit/styles/mergeStyles';
+import { deviceInfo } from '@/device/deviceInfo';
+import { HourGrid } from './HourGrid';
+import { type Appointment, type Day, daysShown, stepFrom, type ViewName } from './layout';
+import { MonthGrid } from './MonthGrid';
+import { type CalendarStyles, LINE_COLOR, textOf } from './parts';
+
+export interface CalendarProps<Item extends Appointment = Appointment> extends Omit<
+  KitProps<CalendarStyles>,
+  'disabled'
+> {
+  appointments: readonly Item[];
+  /** Without it, today. */
+  defaultDate?: Date | string;
+  defaultView?: ViewName;
+  onDateChange?: (date: Date) => void;
+  onViewChange?: (view: ViewName) => void;
+  onEventClick?: (event: { data: Item }) => void;
+}
+
+const viewNames: ViewName[] = ['Day', 'Week', 'Month'];
+
+export function Calendar<Item extends Appointment>(props: CalendarProps<Item>) {
+  const { appointments, defaultDate, defaultView = 'Month' } = props;
+  const styles = mergeStyles(defaults, props.contextStyles);
+  const [date, setDate] = useMirroredState(useMemo(() => dateOf(defaultDate), [defaultDate]));
+  const [view, setView] = useMirroredState(viewNames.includes(defaultView) ? defaultView : 'Month');
+  const [tappedId, setTappedId] = useState<string>();
+  const days = useMemo(
+    () => daysShown(date, view, deviceInfo.firstWeekday() ?? MONDAY, appointments),
+    [date, view, appointments],
+  );
+
+  function goTo(next: Date) {
+    setDate(next);
+    props.onDateChange?.(new Date(next));
+  }
+
+  function show(next: ViewName) {
+    setView(next);
+    props.onViewChange?.(next);
+  }
+
+  const grid = {
+    days,
+    styles,
+    tappedId,
+    onTap(appointment: Appointment) {
+      setTappedId(appointment.id);
+      props.onEventClick?.({ data: appointment as Item });
+    },
+    onOpenDay(day: Date) {
+      goTo(day);
+      show('Day');
+    },
+  };
+  const step = (label: string, icon: string, steps: number) => (
+    <Pressable role="button" aria-label={label} style={looks.button} onPress={() => goTo(stepFrom(date, view, steps))}>
+      <Glyph name={icon} size={28} style={{ color: styles.text.color }} />
+    </Pressable>
+  );
+
+  return (
+    <View style={styles.container} testID={props.testID}>
+      <View style={looks.bar}>
+        <View style={looks.group}>
+          {step('Previous', 'chevron-left', -1)}
+          <Text role="heading" aria-level={2} aria-live="polite" style={[styles.text, looks.title]}>
+            {titleOf(date, view, days)}
+          </Text>
+          {step('Next', 'chevron-right', 1)}
+        </View>
+        <View style={[looks.group, looks.choices]}>
+          <TextButton text="Today" styles={styles} onPress={() => goTo(new Date())} />
+          <View style={looks.views}>
+            {viewNames.map((name) => (
+              <TextButton key={name} text={name} styles={styles} isOn={name === view} onPress={() => show(name)} />
+            ))}
+          </View>
+        </View>
+      </View>
+      {view === 'Month' ? <MonthGrid {...grid} month={date.getMonth()} /> : <HourGrid key={view} {...grid} />}
+    </View>
+  );
+}
+
+const MONDAY = 1;
+
+function dateOf(given?: Date | string) {
+  const candidates = typeof given === 'string' ? [parseISO(given), new Date(given)] : [given];
+  return candidates.find((date) => date && !Number.isNaN(date.getTime())) ?? new Date();
+}
+
+function titleOf(date: Date, view: ViewName, days: Day[]) {
+  if (view === 'Week') return `${textOf(days[0]!.date, 'shortDay')} – ${textOf(days.at(-1)!.date, 'date')}`;
+  return textOf(date, view === 'Day' ? 'day' : 'month');
+}
+
+function TextButton(props: { text: string; styles: CalendarStyles; isOn?: boolean; onPress: () => void }) {
+  const { text, styles, isOn } = props;
+  return (
+    <Pressable
+      role="button"
+      aria-pressed={isOn}
+      style={[looks.button, looks.textButton, isOn && { backgroundColor: styles.appointment.backgroundColor }]}
+      onPress={props.onPress}
+    >
+      <Text style={[styles.text, looks.buttonText, isOn && { color: styles.appointmentText.color }]}>{text}</Text>
+    </Pressable>
+  );
+}
+
+const defaults: CalendarStyles = {
+  container: { flex: 1, alignSelf: 'stretch', minHeight: 320, backgroundColor: '#fff' },
+  text: { fontSize: 13, color: '#000' },
+  appointment: { backgroundColor: '#004E72' },
+  appointmentText: { fontSize: 13, color: '#fff' },
+};
+
+const looks = StyleSheet.create({
+  bar: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 32, padding: 4 },
+  group: { flexGrow: 1, flexShrink: 1, flexBasis: 290, flexDirection: 'row', alignItems: 'center' },
+  choices: { justifyContent: 'space-between', paddingHorizontal: 4 },
+  views: { flexDirection: 'row', gap: 4 },
+  title: { flex: 1, fontSize: 17, fontWeight: 'bold', textAlign: 'center' },
+  button: { minWidth: touchTarget, minHeight: touchTarget, alignItems: 'center', justifyContent: 'center' },
+  textButton: { paddingHorizontal: 12, borderWidth: 1, borderRadius: 6, borderColor: LINE_COLOR },
+  buttonText: { fontSize: 15 },
+});

@@ -1,0 +1,58 @@
+import { ChartView } from './ChartView';
+import { plotOption, type PlotProps, type Point, valueOption, viewProps } from './plotOptions';
+
+interface Slice extends Point {
+  label: string;
+  color?: string;
+  borderColor?: string;
+  borderWidth?: number;
+  opacity?: number;
+  emphasisColor?: string;
+  selected?: boolean;
+}
+
+/** Each series is a ring, the first innermost. */
+export interface PieChartProps extends PlotProps<Slice[]> {
+  donut?: boolean;
+}
+
+export function PieChart(props: PieChartProps) {
+  const view = viewProps(props, props.seriesData.flat(), (slice) => [slice.label, slice.displayValue ?? slice.value]);
+  return <ChartView {...view} option={pieOption(props)} />;
+}
+
+function pieOption(props: PieChartProps) {
+  const { seriesData: rings, legend = true, horizontal, title, donut } = props;
+  const hole = donut ? 30 : 0;
+  const ringWidth = Math.round((donut ? 50 : 75) / rings.length);
+  return {
+    ...plotOption(props),
+    title: title ? { text: title, x: 'center' } : undefined,
+    legend: legend && rings[0] ? legendOption(rings[0], horizontal) : undefined,
+    series: rings.map((slices, ring) => ({
+      type: 'pie',
+      radius: [ring, ring + 1].map((edge) => `${hole + edge * ringWidth}%`),
+      center: [legend && horizontal ? '35%' : '50%', '50%'],
+      label: { show: false },
+      labelLine: { show: false },
+      data: slices.map(({ label, color, borderColor, borderWidth, opacity, emphasisColor, ...slice }) => ({
+        name: label,
+        itemStyle: { color, borderColor, borderWidth, opacity },
+        ...slice,
+        ...valueOption(slice, props),
+        ...(emphasisColor ? { emphasis: { itemStyle: { color: emphasisColor } } } : undefined),
+      })),
+    })),
+  };
+}
+
+const legendOption = (slices: Slice[], isAtSide?: boolean) => ({
+  show: true,
+  data: slices.map(({ label }) => label),
+  type: 'scroll',
+  top: '5%',
+  bottom: '10%',
+  ...(isAtSide
+    ? { orient: 'vertical', right: '20%', left: 'auto' }
+    : { orient: 'horizontal', right: '5%', left: '5%' }),
+});

@@ -1,0 +1,15 @@
+import { EngineComponent } from '@/quarl/engine/EngineComponent';
+import { engineComponentFactory } from '@/quarl/engine/engineComponentFactory';
+import type { PowerBI } from '@/sdk';
+
+/** Shows the report that its view names. */
+export class PowerBINode extends EngineComponent<{ id?: string }> {
+  render() {
+    const view: PowerBI | undefined = this.dialogStore?.dialog.view;
+    if (!view) return null;
+    const Report = engineComponentFactory.getPlatformComponent('powerbi');
+    return (
+      <Report accessToken={view.accessToken} embedUrl={view.embedUrl} id={view.embedId} {...this.resolveProperties()} />
+    );
+  }
+}
