@@ -16,6 +16,7 @@ const MAX_ZOOM = 19;
 /** A single marker would otherwise be fitted as closely as the map can. */
 const MAX_FIT_ZOOM = 15;
 const PIN_HEIGHT = 40;
+const PAN_MILLIS = 300;
 
 const MapContext = createContext<{ map: L.Map; onMarkerPress: (coordinate: Coordinate) => void }>(null!);
 
@@ -186,6 +187,14 @@ function Bubble(props: { coordinate: Coordinate; onClose: () => void; children: 
     popup.on('remove', onClose).openOn(map);
     return () => void popup.off('remove', onClose).remove();
   }, [map, popup, onClose]);
+  // Once the map has moved to the marker: in a low map the middle has too little room above it.
+  useEffect(() => {
+    const timer = setTimeout(() => {
+      const room = Math.min(content.offsetHeight + fitPadding.top + PIN_HEIGHT / 2, map.getSize().y - PIN_HEIGHT / 2);
+      map.panInside([latitude, longitude], { paddingTopLeft: [0, room] });
+    }, PAN_MILLIS);
+    return () => clearTimeout(timer);
+  }, [map, content, latitude, longitude]);
 
   return createPortal(props.children, content);
 }

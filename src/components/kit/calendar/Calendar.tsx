@@ -117,7 +117,7 @@ function TextButton(props: { text: string; styles: CalendarStyles; isOn?: boolea
 }
 
 const defaults: CalendarStyles = {
-  container: { flex: 1, alignSelf: 'stretch', minHeight: 320, backgroundColor: '#fff' },
+  container: { flex: 1, alignSelf: 'stretch', minHeight: 240, backgroundColor: '#fff' },
   text: { fontSize: 13, color: '#000' },
   appointment: { backgroundColor: '#004E72' },
   appointmentText: { fontSize: 13, color: '#fff' },
@@ -126,10 +126,10 @@ const defaults: CalendarStyles = {
 const looks = StyleSheet.create({
   bar: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 32, padding: 4 },
   group: { flexGrow: 1, flexShrink: 1, flexBasis: 290, flexDirection: 'row', alignItems: 'center' },
-  choices: { justifyContent: 'space-between', paddingHorizontal: 4 },
+  choices: { flexWrap: 'wrap', gap: 4, justifyContent: 'space-between', paddingHorizontal: 4 },
   views: { flexDirection: 'row', gap: 4 },
   title: { flex: 1, fontSize: 17, fontWeight: 'bold', textAlign: 'center' },
   button: { minWidth: touchTarget, minHeight: touchTarget, alignItems: 'center', justifyContent: 'center' },
-  textButton: { paddingHorizontal: 12, borderWidth: 1, borderRadius: 6, borderColor: LINE_COLOR },
+  textButton: { paddingHorizontal: 10, borderWidth: 1, borderRadius: 6, borderColor: LINE_COLOR },
   buttonText: { fontSize: 15 },
 });

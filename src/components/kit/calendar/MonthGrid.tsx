@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import type { Day } from './layout';
 import { Chip, DayNumber, type DaysProps, LINE_COLOR, NARROW_WIDTH, textOf } from './parts';
 
@@ -7,18 +7,20 @@ const NUMBER_HEIGHT = 26;
 const MORE_HEIGHT = 16;
 /** With the gap below it. */
 const CHIP_HEIGHT = 28;
+/** Room for one appointment; a month that has less scrolls. */
+const LEAST_WEEK_HEIGHT = NUMBER_HEIGHT + CHIP_HEIGHT + MORE_HEIGHT;
 
 /** The weeks of a month, in the room that there is. A day that cannot show all its appointments says how many it hides. */
 export function MonthGrid({ month, ...props }: DaysProps & { month: number }) {
   const { days, styles, onOpenDay } = props;
   const [size, setSize] = useState({ width: 0, height: 600 });
   const weeks = Array.from({ length: days.length / 7 }, (_, week) => days.slice(7 * week, 7 * week + 7));
-  const room = size.height / weeks.length - NUMBER_HEIGHT;
+  const room = Math.max(size.height / weeks.length, LEAST_WEEK_HEIGHT) - NUMBER_HEIGHT;
   const isNarrow = size.width < NARROW_WIDTH;
 
   const cell = ({ date, appointments }: Day) => {
     const fitsAll = appointments.length * CHIP_HEIGHT <= room;
-    const shown = fitsAll ? appointments : appointments.slice(0, Math.max(0, (room - MORE_HEIGHT) / CHIP_HEIGHT));
+    const shown = fitsAll ? appointments : appointments.slice(0, (room - MORE_HEIGHT) / CHIP_HEIGHT);
     const hidden = appointments.length - shown.length;
     return (
       <View key={date.getTime()} style={looks.cell}>
@@ -49,13 +51,17 @@ export function MonthGrid({ month, ...props }: DaysProps & { month: number }) {
           </Text>
         ))}
       </View>
-      <View style={looks.weeks} onLayout={({ nativeEvent }) => setSize(nativeEvent.layout)}>
+      <ScrollView
+        style={looks.frame}
+        contentContainerStyle={looks.weeks}
+        onLayout={({ nativeEvent }) => setSize(nativeEvent.layout)}
+      >
         {weeks.map((week, index) => (
           <View key={index} style={looks.week}>
             {week.map(cell)}
           </View>
         ))}
-      </View>
+      </ScrollView>
     </>
   );
 }
@@ -63,8 +69,9 @@ export function MonthGrid({ month, ...props }: DaysProps & { month: number }) {
 const looks = StyleSheet.create({
   heading: { flexDirection: 'row', paddingVertical: 4 },
   weekday: { flex: 1, textAlign: 'center' },
-  weeks: { flex: 1 },
-  week: { flex: 1, flexDirection: 'row', borderTopWidth: 1, borderColor: LINE_COLOR },
+  frame: { flex: 1 },
+  weeks: { flexGrow: 1 },
+  week: { flex: 1, minHeight: LEAST_WEEK_HEIGHT, flexDirection: 'row', borderTopWidth: 1, borderColor: LINE_COLOR },
   cell: { flex: 1, overflow: 'hidden', paddingTop: NUMBER_HEIGHT - 1, borderRightWidth: 1, borderColor: LINE_COLOR },
   day: { ...StyleSheet.absoluteFill, justifyContent: 'space-between', paddingTop: 2 },
   more: { fontSize: 11, lineHeight: MORE_HEIGHT, textAlign: 'center' },

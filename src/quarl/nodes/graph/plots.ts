@@ -10,38 +10,14 @@ type Filter = readonly ChartFilterItem[];
 
 export class BarPlot extends PlotBuilder {
   static create(...[view, records, propertyDefs, filter]: [...Source, Filter?]) {
-    const { rows, filterProps } = applyFilter([view, records, propertyDefs], filter);
-    return {
-      ...categoryProps(view),
-      ...filterProps,
-      stacked: areAll(view, 'STACKED_BAR'),
-      seriesData: (view.dataPoints ?? []).map((dataPoint) => ({
-        barColor: PlotBuilder.formatColor(dataPoint.seriesColor),
-        legendText: dataPoint.legendKey,
-        dataPoints: rows.map((row) => ({
-          axisLabel: groupLabelOf(row, view),
-          ...pointOf(row, dataPoint, propertyDefs, 'barColor'),
-        })),
-      })),
-    };
+    const plot = categoryPlot([view, records, propertyDefs], filter, 'barColor', 'barColor');
+    return { ...plot, stacked: areAll(view, 'STACKED_BAR') };
   }
 }
 
 export class LinePlot extends PlotBuilder {
   static create(...[view, records, propertyDefs, filter]: [...Source, Filter?]) {
-    const { rows, filterProps } = applyFilter([view, records, propertyDefs], filter);
-    return {
-      ...categoryProps(view),
-      ...filterProps,
-      seriesData: (view.dataPoints ?? []).map((dataPoint) => ({
-        lineColor: PlotBuilder.formatColor(dataPoint.seriesColor),
-        legendText: dataPoint.legendKey,
-        dataPoints: rows.map((row) => ({
-          axisLabel: groupLabelOf(row, view),
-          ...pointOf(row, dataPoint, propertyDefs, 'symbolColor'),
-        })),
-      })),
-    };
+    return categoryPlot([view, records, propertyDefs], filter, 'lineColor', 'symbolColor');
   }
 }
 
@@ -136,14 +112,28 @@ function applyFilter([view, records, propertyDefs]: Source, filter: Filter = [])
   return { rows, filterProps };
 }
 
-const categoryProps = (view: Graph) => ({
-  ...axisTitlesOf(view),
-  ...boundsOf(view, view.xAxisRangeFrom, view.xAxisRangeTo),
-  gridLines: true,
-  legend: true,
-  grouping: Boolean(view.groupingDataPoint),
-  renderButtonText,
-});
+/** Bars and lines differ in what they call the colour of a series and that of a point. */
+function categoryPlot(source: Source, filter: Filter | undefined, seriesColorKey: string, pointColorKey: string) {
+  const [view, , propertyDefs] = source;
+  const { rows, filterProps } = applyFilter(source, filter);
+  return {
+    ...axisTitlesOf(view),
+    ...boundsOf(view, view.xAxisRangeFrom, view.xAxisRangeTo),
+    ...filterProps,
+    gridLines: true,
+    legend: true,
+    grouping: Boolean(view.groupingDataPoint),
+    renderButtonText,
+    seriesData: (view.dataPoints ?? []).map((dataPoint) => ({
+      [seriesColorKey]: PlotBuilder.formatColor(dataPoint.seriesColor),
+      legendText: dataPoint.legendKey,
+      dataPoints: rows.map((row) => ({
+        axisLabel: groupLabelOf(row, view),
+        ...pointOf(row, dataPoint, propertyDefs, pointColorKey),
+      })),
+    })),
+  };
+}
 
 const scatterProps = (view: Graph) => ({
   ...axisTitlesOf(view),
