@@ -30,7 +30,7 @@ export class VizStore {
   height = DEFAULT_SIZE;
   width = DEFAULT_SIZE;
   /** The selected graphic ids, as one text. */
-  selectedIds?: string | null;
+  selectedIdValues?: string | null;
   /** One model description, or one for each record of a list. */
   recordData?: NamedValues | NamedValues[];
 
@@ -54,6 +54,14 @@ export class VizStore {
       loadViewer: action,
       resizeWindow: action,
     });
+  }
+
+  get selectedIds() {
+    return this.selectedIdValues;
+  }
+
+  set selectedIds(ids) {
+    this.selectedIdValues = ids;
   }
 
   getHeight() {
@@ -119,7 +127,7 @@ export class VizStore {
 
   /** Each record is one row: a "DisplayName" and a "Value". Rows that arrive without a selection are too late. */
   setPropertyObjectByRecords(records: readonly DataRecord[] = []) {
-    if (!this.selectedIds) return;
+    if (!this.selectedIdValues) return;
     const rows = records.flatMap((record): [string, string][] => {
       const [name, value] = [record.propAtName('DisplayName'), record.propAtName('Value')];
       return name && value ? [[formatPropertyForRead(name), formatPropertyForRead(value)]] : [];
@@ -130,7 +138,7 @@ export class VizStore {
 
   setPropertyObject(propertyObject?: PropertyObject) {
     this.propertyObject = propertyObject;
-    if (!propertyObject) this.selectedIds = null;
+    if (!propertyObject) this.selectedIdValues = null;
   }
 
   /** No action: a drawing that calls it must follow the records, and an action's reads are not tracked. */

@@ -5,7 +5,7 @@ import type { NamedValues } from '@/core/stores/VizStore';
 import { haveSameContent } from '@/sdk';
 import { LUM, LUM_ENUM, LUMMonikerConverter, type LUMSelectionChanged } from '.';
 import type { LUMProps } from './component/LUMProps';
-import { accessProtocolOf, createModelObject, kindOf, viewerPropertiesOf } from './viewDescription';
+import { accessProtocolOf, createLUMModelObject, kindOf, viewerPropertiesOf } from './viewDescription';
 
 const { AccessProtocol, ModelType } = LUM_ENUM;
 const NO_MODELS: LUMProps['models'] = [];
@@ -32,7 +32,7 @@ export class LUMViewerAdapter extends Component<AdapterProps> {
 
   render() {
     const { isViewerLoaded, modelProperties, componentProperties } = this.props;
-    const defaults = defaultViewerProperties();
+    const defaults = this.getDefaultComponentProperties();
     return (
       <LUM
         ref={this.viewer}
@@ -48,6 +48,10 @@ export class LUMViewerAdapter extends Component<AdapterProps> {
     );
   }
 
+  getDefaultComponentProperties() {
+    return defaultViewerProperties();
+  }
+
   private get view() {
     return this.props.models ?? {};
   }
@@ -60,12 +64,12 @@ export class LUMViewerAdapter extends Component<AdapterProps> {
   private fileModels() {
     const { view } = this;
     if (!this.known || !haveSameContent(view, this.known.view))
-      this.known = { view, models: [[createModelObject(view)]] };
+      this.known = { view, models: [createLUMModelObject(view)] };
     return this.known.models;
   }
 
   private readonly handleOnViewerLoaded = () => {
-    if (!this.isFileView) void this.viewer.current?.OpenModel([createModelObject(this.view)], true);
+    if (!this.isFileView) void this.viewer.current?.OpenModel(createLUMModelObject(this.view), true);
     this.props.onViewerLoaded?.();
   };
 

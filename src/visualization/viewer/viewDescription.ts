@@ -8,8 +8,10 @@ import { LUMOKTAAuth } from './models/LUMOKTAAuth';
 
 const { AccessProtocol, ModelType } = LUM_ENUM;
 
+export const createLUMModelObject = (view: NamedValues) => [createModelObject(view)];
+
 /** The model of a view description. Every field of the description is written onto it as it stands. */
-export function createModelObject(view: NamedValues) {
+function createModelObject(view: NamedValues) {
   const modelType = getEnumValue(kindOf(view).modelType, ModelType);
   const model = new LUMModelObject(
     textOf(view.id),

@@ -1,6 +1,6 @@
 import { Vec3 } from '@/device/view3d/values';
 import { LUM_ENUM } from '@/visualization/viewer/LUM_ENUM';
-import { LUMCommand } from './LUMCommand';
+import { LUMCommand, type ToolSwitch } from './LUMCommand';
 
 /** Cuts the models open with six planes. */
 export class LUMClipping extends LUMCommand {
@@ -9,6 +9,15 @@ export class LUMClipping extends LUMCommand {
   openModelsRangeMin = new Vec3(0, 0, 0);
   openModelsRangeMax = new Vec3(0, 0, 0);
   private lastHiddenPlaneIds: number[] = [];
+
+  get handleClipCallback(): ToolSwitch | undefined {
+    return this.callbackHandler;
+  }
+
+  set handleClipCallback(toolSwitch) {
+    this.takeSwitch(toolSwitch, this.handleClip);
+    if (this.callbackHandler && !this.isInitialized) this.createClipPlanesObject();
+  }
 
   private get activePlanes() {
     const { clipPlanes } = this.view;
@@ -36,16 +45,16 @@ export class LUMClipping extends LUMCommand {
     planes.hidePlanes(ids);
   };
 
-  protected run() {
+  readonly handleClip = () => {
     const { clipPlanes } = this.view;
     if (!clipPlanes || !this.lum.hasOpenModel) return;
     if (clipPlanes.isActive || clipPlanes.isPaused) clipPlanes.stop();
     else clipPlanes.start(this.openModelsRangeMin, this.openModelsRangeMax);
-  }
+  };
 
-  protected override createTool() {
-    if (this.view.clipPlanes) return;
+  private createClipPlanesObject() {
     this.view.createClipPlanes();
+    this.isInitialized = true;
     const showBar = (isOpen: boolean) => this.lum.setState({ fabToolBar: { isClippingFabToolbarOpen: isOpen } });
     const showMode = (isOn: boolean) => {
       this.lum.setState({ isClipSelected: isOn, isInClippingMode: isOn });

@@ -1,17 +1,27 @@
-import type { ToolSwitch } from '@/visualization/viewer/component/LUMProps';
 import type { ViewerStore } from '@/visualization/viewer/component/ViewerStore';
 import { LUM_ENUM } from '@/visualization/viewer/LUM_ENUM';
 
-/** One tool of the viewer. It drives the 3D view, and writes what the user must see into the viewer's state. */
+/** True gives the built-in handler; a function runs in its place, with the command as `this`. */
+export type ToolSwitch = boolean | (() => unknown);
+
+/**
+ * One tool of the viewer. It drives the 3D view, and writes what the user must see into the viewer's state. Each
+ * command is handed its switch through an accessor of its own, `handle…Callback`.
+ */
 export abstract class LUMCommand {
   /** The models for which the tool is offered. */
   readonly modelDimensions: number = LUM_ENUM.ModelDimensions.ALL;
-  readonly accessProtocol: string = LUM_ENUM.AccessProtocol.ALL;
+  accessProtocol?: string = LUM_ENUM.AccessProtocol.ALL;
   /** What runs when the user picks the tool; none while it is switched off. */
   callbackHandler?: () => unknown;
+  /** It has made its tool on the 3D view. */
+  isInitialized = false;
+  onUXActiveChanged = (isActive: boolean) => this.handleUXActiveChanged(isActive);
+  onUXDisabledChanged?: (isDisabled: boolean) => void;
   private isActive = false;
+  private isDisabled = false;
 
-  constructor(protected readonly lum: ViewerStore) {}
+  constructor(public lum: ViewerStore) {}
 
   /** The tool is offered for the models that are open. */
   get isUXActive() {
@@ -20,7 +30,16 @@ export abstract class LUMCommand {
 
   set isUXActive(isActive: boolean) {
     this.isActive = isActive;
-    this.handleUXActiveChanged(isActive);
+    this.onUXActiveChanged(isActive);
+  }
+
+  get isUXDisabled() {
+    return this.isDisabled;
+  }
+
+  set isUXDisabled(isDisabled: boolean) {
+    this.isDisabled = isDisabled;
+    this.onUXDisabledChanged?.(isDisabled);
   }
 
   get activeCallback() {
@@ -31,18 +50,11 @@ export abstract class LUMCommand {
     return this.lum.zemView;
   }
 
-  setSwitch(toolSwitch?: ToolSwitch) {
+  protected takeSwitch(toolSwitch: ToolSwitch | undefined, builtIn: () => unknown) {
     if (typeof toolSwitch === 'function') this.callbackHandler = toolSwitch.bind(this);
-    else this.callbackHandler = toolSwitch === true ? () => this.run() : undefined;
+    else this.callbackHandler = toolSwitch === true ? builtIn : undefined;
     this.isUXActive = Boolean(this.callbackHandler);
-    if (this.callbackHandler) this.createTool?.();
   }
-
-  /** The built-in behaviour. */
-  protected abstract run(): unknown;
-
-  /** Makes the tool on the 3D view. Is called whenever the switch is given as on. */
-  protected createTool?(): void;
 
   protected handleUXActiveChanged(isActive: boolean) {
     this.lum.setState({ isRenderNeeded: isActive });

@@ -1,17 +1,30 @@
 import { LUM_ENUM } from '@/visualization/viewer/LUM_ENUM';
-import { LUMCommand } from './LUMCommand';
+import { LUMCommand, type ToolSwitch } from './LUMCommand';
 
 /** Flies through the models, towards a cross-hair. */
 export class LUMFly extends LUMCommand {
   override readonly modelDimensions = LUM_ENUM.ModelDimensions.THREE_D;
-  private crossHairPath = '';
+  private path = '';
 
-  setCrossHairPath(path: string) {
-    this.crossHairPath = path;
+  get handleFlyCallback(): ToolSwitch | undefined {
+    return this.callbackHandler;
+  }
+
+  set handleFlyCallback(toolSwitch) {
+    this.takeSwitch(toolSwitch, this.handleFly);
+    if (this.callbackHandler && !this.isInitialized) this.createFlyObject();
+  }
+
+  get crossHairPath() {
+    return this.path;
+  }
+
+  set crossHairPath(path) {
+    this.path = path;
     if (this.view.flyNavigation) this.view.flyNavigation.crossHairPath = path;
   }
 
-  protected run() {
+  readonly handleFly = () => {
     if (!this.lum.hasOpenModel) return;
     const { camera, flyNavigation } = this.view;
     if (flyNavigation?.isActive) {
@@ -21,11 +34,11 @@ export class LUMFly extends LUMCommand {
       flyNavigation.start();
     }
     this.lum.setState({ isMainMenuOpen: false });
-  }
+  };
 
-  protected override createTool() {
-    if (this.view.flyNavigation) return;
+  private createFlyObject() {
     this.view.createFlyNavigation(this.crossHairPath);
+    this.isInitialized = true;
     Object.assign(this.view.flyNavigation ?? {}, {
       onStart: () => this.lum.setState({ isFlySelected: true }),
       onStop: () => this.lum.setState({ isFlySelected: false }),

@@ -1,12 +1,21 @@
 import type { LevelVisibilityChange } from '@/device/view3d/types';
 import type { Layer } from '@/visualization/controls';
 import { LUM_ENUM } from '@/visualization/viewer/LUM_ENUM';
-import { LUMCommand } from './LUMCommand';
+import { LUMCommand, type ToolSwitch } from './LUMCommand';
 
 /** Switches the levels of the active sheet, which users know as layers. Their marks follow the view's reports. */
 export class LUMLevels extends LUMCommand {
   override readonly modelDimensions = LUM_ENUM.ModelDimensions.TWO_D;
-  override readonly accessProtocol = LUM_ENUM.AccessProtocol.WEB_API;
+  override accessProtocol = LUM_ENUM.AccessProtocol.WEB_API;
+
+  get handleLevelsCallback(): ToolSwitch | undefined {
+    return this.callbackHandler;
+  }
+
+  set handleLevelsCallback(toolSwitch) {
+    this.takeSwitch(toolSwitch, this.handleLevelsMenu);
+    if (this.callbackHandler && !this.isInitialized) this.createLevelsObject();
+  }
 
   private get levelsList() {
     return this.lum.state.levels.levelsList;
@@ -35,15 +44,11 @@ export class LUMLevels extends LUMCommand {
     for (const level of this.levelsList) if (level.isSelected === areAllVisible) this.onLevelToggleHandler(level);
   };
 
-  protected run() {
-    this.handleLevelsMenu();
-  }
-
-  protected override createTool() {
-    if (this.view.levels) return;
+  private createLevelsObject() {
     this.view.createLevels();
+    this.isInitialized = true;
     Object.assign(this.view.levels ?? {}, { levelVisibilityChangedEvent: this.levelVisibilityChangedEventHandler });
-    this.view.sheet?.addActiveSheetChangedEventHandler((sheetName) => void this.updateLevelsList(sheetName));
+    this.view.sheet?.addActiveSheetChangedEventHandler(this.activeSheetChangedEventHandler);
   }
 
   private async updateLevelsList(sheetName?: string) {
@@ -54,6 +59,8 @@ export class LUMLevels extends LUMCommand {
       levelsList.push({ name, isSelected: await levels.getLevelVisibility(name) });
     this.showLevels(levelsList);
   }
+
+  private readonly activeSheetChangedEventHandler = (sheetName: string) => void this.updateLevelsList(sheetName);
 
   private readonly levelVisibilityChangedEventHandler = (change: LevelVisibilityChange) => {
     const changed = { name: change.levelName, isSelected: change.visibility };

@@ -1,7 +1,7 @@
 import type { MeasurementSettings } from '@/device/view3d/types';
 import { Units, ZEMColor } from '@/device/view3d/values';
 import { LUM_ENUM } from '@/visualization/viewer/LUM_ENUM';
-import { LUMCommand } from './LUMCommand';
+import { LUMCommand, type ToolSwitch } from './LUMCommand';
 
 /** Measures distances between points on the models. */
 export class LUMMeasurement extends LUMCommand {
@@ -17,14 +17,32 @@ export class LUMMeasurement extends LUMCommand {
     lineColor: new ZEMColor(0.3, 0.7, 0.9, 1),
     movingPointColor: new ZEMColor(0, 0.8, 0.2, 0.8),
     showDimesionsAlongXYZ: true,
-    onPointPlacementModeActive: () => this.setPlacement(true),
+    onPointPlacementModeActive: () => this.onPlaceMeasurementPointActiveCallback(),
   };
 
-  /** An empty path leaves the one that is known. */
-  setPaths(fontPath?: string, iconPath?: string) {
-    const { settings } = this;
-    this.settings = { ...settings, fontPath: fontPath || settings.fontPath, iconPath: iconPath || settings.iconPath };
-    this.view.measurement?.updateConfig(this.settings);
+  get handleMeasurementCallback(): ToolSwitch | undefined {
+    return this.callbackHandler;
+  }
+
+  set handleMeasurementCallback(toolSwitch) {
+    this.takeSwitch(toolSwitch, this.handleMeasure);
+    if (this.callbackHandler) this.isInitialized = true;
+  }
+
+  get fontPath() {
+    return this.settings.fontPath;
+  }
+
+  set fontPath(fontPath) {
+    this.configure({ fontPath });
+  }
+
+  get iconPath() {
+    return this.settings.iconPath;
+  }
+
+  set iconPath(iconPath) {
+    this.configure({ iconPath });
   }
 
   readonly toggleMeasureActive = () => {
@@ -50,13 +68,13 @@ export class LUMMeasurement extends LUMCommand {
     this.lum.setState({ isMeasurementHiddenActive: isHidden, isMeasurentPlacementActive: isPlacing });
   };
 
-  protected run() {
+  readonly handleMeasure = () => {
     if (!this.lum.hasOpenModel) return;
-    if (!this.view.measurement && this.settings.fontPath && this.settings.iconPath) this.createMeasurement();
+    if (!this.view.measurement && this.fontPath && this.iconPath) this.createMeasurement();
     const { measurement } = this.view;
     if (measurement?.isActive || measurement?.isPaused) measurement.stop();
     else measurement?.start();
-  }
+  };
 
   private createMeasurement() {
     this.view.createMeasurement(this.settings);
@@ -66,6 +84,15 @@ export class LUMMeasurement extends LUMCommand {
       onPause: () => this.showBar(false),
       onResume: () => this.showBar(true),
     });
+  }
+
+  private configure(change: Partial<MeasurementSettings>) {
+    this.settings = { ...this.settings, ...change };
+    this.view.measurement?.updateConfig(this.settings);
+  }
+
+  private onPlaceMeasurementPointActiveCallback() {
+    this.setPlacement(true);
   }
 
   private setPlacement(isOn: boolean) {

@@ -1,16 +1,25 @@
+import type { SheetTool } from '@/device/view3d/types';
 import { LUM_ENUM } from '@/visualization/viewer/LUM_ENUM';
-import { LUMCommand } from './LUMCommand';
+import { LUMCommand, type ToolSwitch } from './LUMCommand';
 
 /** Lets the user choose the sheet of a drawing. The mark moves when the view reports the change. */
 export class LUMSheets extends LUMCommand {
   override readonly modelDimensions = LUM_ENUM.ModelDimensions.TWO_D;
-  override readonly accessProtocol = LUM_ENUM.AccessProtocol.WEB_API;
+  override accessProtocol = LUM_ENUM.AccessProtocol.WEB_API;
+
+  get handleSheetsCallback(): ToolSwitch | undefined {
+    return this.callbackHandler;
+  }
+
+  set handleSheetsCallback(toolSwitch) {
+    this.takeSwitch(toolSwitch, this.handleIsSheetsMenuOpenChange);
+    if (this.callbackHandler && !this.isInitialized) this.createSheetObject();
+  }
 
   async handleSheetsFabToolbar(isOpen: boolean) {
     const { sheet } = this.view;
     if (!sheet) return;
-    this.lum.setState({ sheetsList: await sheet.getSheets() });
-    this.lum.setState({ selectedSheet: await sheet.getActiveSheet() });
+    await this.fillSheetsData(sheet);
     this.lum.setState({ fabToolBar: { isSheetsFabToolbarOpen: isOpen }, isDocumentFabToolbarExpanded: isOpen });
   }
 
@@ -21,12 +30,16 @@ export class LUMSheets extends LUMCommand {
 
   readonly handleSelectedSheetChange = (name: string) => void this.view.sheet?.setActiveSheet(name);
 
-  protected run() {
-    this.handleIsSheetsMenuOpenChange();
+  private createSheetObject() {
+    this.view.createSheet();
+    this.isInitialized = true;
+    this.view.sheet?.addActiveSheetChangedEventHandler(this.onActiveSheetChanged);
   }
 
-  protected override createTool() {
-    this.view.createSheet();
-    this.view.sheet?.addActiveSheetChangedEventHandler((selectedSheet) => this.lum.setState({ selectedSheet }));
+  private async fillSheetsData(sheet: SheetTool) {
+    this.lum.setState({ sheetsList: await sheet.getSheets() });
+    this.lum.setState({ selectedSheet: await sheet.getActiveSheet() });
   }
+
+  private readonly onActiveSheetChanged = (selectedSheet: string) => this.lum.setState({ selectedSheet });
 }

@@ -2,14 +2,22 @@ import { format } from 'date-fns/format';
 import { defaultPromiseHandler } from '@/core/utilities/defaultPromiseHandler';
 import { alert } from '@/device/alert';
 import { photoAlbum } from '@/device/photoAlbum';
-import { LUMCommand } from './LUMCommand';
+import { LUMCommand, type ToolSwitch } from './LUMCommand';
 
 /** Saves a picture of the view in the photo album. */
 export class LUMSnapshot extends LUMCommand {
-  protected run() {
+  get handleSnapshotCallback(): ToolSwitch | undefined {
+    return this.callbackHandler;
+  }
+
+  set handleSnapshotCallback(toolSwitch) {
+    this.takeSwitch(toolSwitch, this.handleSnapshot);
+  }
+
+  readonly handleSnapshot = () => {
     this.view.createSnapshot(({ options }) => void defaultPromiseHandler(save(options.data)));
     this.view.snapshot?.start();
-  }
+  };
 }
 
 async function save(data: string) {

@@ -1,61 +1,103 @@
 import { LUM_ENUM } from '@/visualization/viewer/LUM_ENUM';
-import { LUMCommand } from './LUMCommand';
+import { LUMCommand, type ToolSwitch } from './LUMCommand';
 
 const { CameraProjection, ModelDimensions } = LUM_ENUM;
 
 export class LUMHome extends LUMCommand {
-  protected async run() {
+  get handleHomeCallback(): ToolSwitch | undefined {
+    return this.callbackHandler;
+  }
+
+  set handleHomeCallback(toolSwitch) {
+    this.takeSwitch(toolSwitch, this.handleHome);
+  }
+
+  readonly handleHome = async () => {
     await this.view.camera.setCameraProjection(this.lum.state.homeStateCameraProjection);
     await this.view.camera.goHome();
-  }
+  };
 }
 
 export class LUMResetHome extends LUMCommand {
   override readonly modelDimensions = ModelDimensions.THREE_D;
 
-  protected async run() {
+  get handleResetHomeCallback(): ToolSwitch | undefined {
+    return this.callbackHandler;
+  }
+
+  set handleResetHomeCallback(toolSwitch) {
+    this.takeSwitch(toolSwitch, this.handleResetHome);
+  }
+
+  readonly handleResetHome = async () => {
     const { camera } = this.view;
     const projection = this.lum.state.defaultHomeStateCameraProjection;
     camera.resetHome();
     await camera.setCameraProjection(projection);
     this.lum.setState({ homeStateCameraProjection: projection, currentCameraProjection: projection });
     await camera.goHome();
-  }
+  };
 }
 
 export class LUMSetHome extends LUMCommand {
   override readonly modelDimensions = ModelDimensions.THREE_D;
 
-  protected async run() {
+  get handleSetHomeCallback(): ToolSwitch | undefined {
+    return this.callbackHandler;
+  }
+
+  set handleSetHomeCallback(toolSwitch) {
+    this.takeSwitch(toolSwitch, this.handleSetHome);
+  }
+
+  readonly handleSetHome = async () => {
     this.view.camera.setHome();
     const camera = await this.view.camera.getCameraState();
     const { ORTHOGRAPHIC, PERSPECTIVE } = CameraProjection;
     this.lum.setState({ homeStateCameraProjection: camera.isOrthographic ? ORTHOGRAPHIC : PERSPECTIVE });
-  }
+  };
 }
 
 export class LUMFit extends LUMCommand {
-  protected run() {
-    this.view.camera.fit();
+  get handleFitCallback(): ToolSwitch | undefined {
+    return this.callbackHandler;
   }
+
+  set handleFitCallback(toolSwitch) {
+    this.takeSwitch(toolSwitch, this.handleFit);
+  }
+
+  readonly handleFit = () => this.view.camera.fit();
 }
 
 export class LUMUndo extends LUMCommand {
+  get handleUndoCallback(): ToolSwitch | undefined {
+    return this.callbackHandler;
+  }
+
+  set handleUndoCallback(toolSwitch) {
+    this.takeSwitch(toolSwitch, this.handleUndo);
+  }
+
   readonly handleCanCameraUndo = (canUndo: boolean) => {
     if (canUndo === this.lum.state.isUndoDisabled) this.lum.setState({ isUndoDisabled: !canUndo });
   };
 
-  protected run() {
-    this.view.camera.undo();
-  }
+  readonly handleUndo = () => this.view.camera.undo();
 }
 
 export class LUMRedo extends LUMCommand {
+  get handleRedoCallback(): ToolSwitch | undefined {
+    return this.callbackHandler;
+  }
+
+  set handleRedoCallback(toolSwitch) {
+    this.takeSwitch(toolSwitch, this.handleRedo);
+  }
+
   readonly handleCanCameraRedo = (canRedo: boolean) => {
     if (canRedo === this.lum.state.isRedoDisabled) this.lum.setState({ isRedoDisabled: !canRedo });
   };
 
-  protected run() {
-    this.view.camera.redo();
-  }
+  readonly handleRedo = () => this.view.camera.redo();
 }

@@ -21,7 +21,8 @@ export function FloatingToolbars({ state, tools, localizer, hasSheets }: Props) 
   const { clip, measure, levels, sheets } = tools.commands;
   const { fabToolBar } = state;
   const isNarrow = useWindowDimensions().width < NARROW_WIDTH;
-  const areAllClosed = !Object.values(fabToolBar).some(Boolean);
+  // Against its name, true while no bar is open.
+  const isFabToolbarListOpen = !Object.values(fabToolBar).some(Boolean);
   const text = (key: string, fallback: string) => localizer.getLocaleString(key, fallback);
 
   return (
@@ -30,7 +31,7 @@ export function FloatingToolbars({ state, tools, localizer, hasSheets }: Props) 
         icon="clip"
         label={text('CLIP_TOOLS', 'Clip tools')}
         isOpen={fabToolBar.isClippingFabToolbarOpen}
-        isFolded={state.isInClippingMode && areAllClosed}
+        isFolded={state.isInClippingMode && isFabToolbarListOpen}
         onToggle={clip.toggleClipActive}
       >
         <Button icon="invert" label={text('INVERT', 'Invert')} onPress={clip.handleClipInvert} />
@@ -41,7 +42,7 @@ export function FloatingToolbars({ state, tools, localizer, hasSheets }: Props) 
         icon="measure"
         label={text('MEASURE_TOOLS', 'Measure tools')}
         isOpen={fabToolBar.isMeasuringFabToolbarOpen}
-        isFolded={state.isInMeasureMode && areAllClosed}
+        isFolded={state.isInMeasureMode && isFabToolbarListOpen}
         onToggle={measure.toggleMeasureActive}
       >
         <Toggle
@@ -63,7 +64,7 @@ export function FloatingToolbars({ state, tools, localizer, hasSheets }: Props) 
           icon="document"
           label={text('DOCUMENT', 'Document')}
           isOpen={fabToolBar.isSheetsFabToolbarOpen}
-          isFolded={state.isDocumentFabToolbarExpanded && areAllClosed}
+          isFolded={state.isDocumentFabToolbarExpanded && isFabToolbarListOpen}
           onToggle={tools.handleToggleDocumentFabToolbar}
         >
           {levels.activeCallback && (

@@ -4,7 +4,7 @@ import { AppState, type NativeEventSubscription, Platform, StyleSheet, View } fr
 import { clamp } from '@/core/utilities/clamp';
 import { defaultPromiseHandler } from '@/core/utilities/defaultPromiseHandler';
 import { ZEMView } from '@/device/view3d';
-import type { LocateEvent, ResourceLoadEvent, View3D } from '@/device/view3d/types';
+import type { LocateEvent, ResourceLoadEvent, TelemetryEvent, View3D } from '@/device/view3d/types';
 import { PavProgressBar } from '@/pav/components';
 import { VisualizationControls } from '@/visualization/controls';
 import { LUM_ENUM } from '@/visualization/viewer/LUM_ENUM';
@@ -74,7 +74,7 @@ export class LUM extends Component<LUMProps> {
     if (props.properties !== previous.properties) store.setState({ properties: props.properties });
     this.tools.update(previous);
     this.settings.update(previous);
-    if (this.isMenuHidden && store.state.isMainMenuOpen) store.setState({ isMainMenuOpen: false });
+    if (this.handleHideMenu && store.state.isMainMenuOpen) store.setState({ isMainMenuOpen: false });
   }
 
   componentWillUnmount() {
@@ -96,8 +96,8 @@ export class LUM extends Component<LUMProps> {
         {...controlPropsOfTools(tools.commands)}
         mainMenuStyle={props.mainMenuStyle ?? LUM_ENUM.MainMenuStyles.FLOATING_BUTTONS_LEFT}
         mainMenuTitleText={props.mainMenuTitle ?? ''}
-        hideMenu={this.isMenuHidden}
-        hideModelsMenu={shouldModelsMenuBeHidden(props)}
+        hideMenu={this.handleHideMenu}
+        hideModelsMenu={this.handleHideModelsMenu}
         onIsMainMenuOpenChange={this.handleIsMainMenuOpenChange}
         onIsModelsMenuOpenChange={this.handleIsModelsMenuOpenChange}
         onSelectedModelChange={models.handleSelectedModelChange}
@@ -125,7 +125,7 @@ export class LUM extends Component<LUMProps> {
             onModelUnloaded={models.handleModelUnloaded}
             onError={models.handleErrors}
             onResourceLoadEvent={this.resourceLoadedhandler}
-            onTelemetry={props.telemetry}
+            onTelemetry={this.handleTelemetry}
             onLocate={this.lumDefaultOnLocateCallback}
             onSelectionChanged={props.selectionChanged}
             onCameraChange={settings.handleCameraChangeCallback}
@@ -149,9 +149,13 @@ export class LUM extends Component<LUMProps> {
     );
   }
 
-  private get isMenuHidden() {
+  private get handleHideMenu() {
     const { props } = this;
     return this.store.viewCreated ? shouldMenuBeHidden(props) : (props.hideMenu ?? props.models.length <= 1);
+  }
+
+  private get handleHideModelsMenu() {
+    return shouldModelsMenuBeHidden(this.props);
   }
 
   private setLocateRadius() {
@@ -178,11 +182,12 @@ export class LUM extends Component<LUMProps> {
     void defaultPromiseHandler(selectLocated(event, this.store));
 
   private readonly handleDisconnect = () => {
-    this.settings.resetToDefaults();
+    this.settings.handleSettings(true);
     void this.CloseAllModels(true);
     this.firstProps.disconnect?.();
   };
 
+  private readonly handleTelemetry = (event: TelemetryEvent) => this.props.telemetry?.(event);
   private readonly handleHeightChange = (height: number) => this.store.setState({ height });
   private readonly handleSelectedObjectChange = () => this.store.setState({ properties: undefined });
   private readonly handleIsMainMenuOpenChange = (isMainMenuOpen: boolean) => this.store.setState({ isMainMenuOpen });

@@ -1,9 +1,7 @@
 import type { ViewEvents } from '@/device/view3d/types';
+import type { ToolSwitch } from '@/visualization/viewer/commands/LUMCommand';
 import type { LUMModelObject } from '@/visualization/viewer/models/LUMModelObject';
 import type { LUMPropertyObject } from '@/visualization/viewer/models/LUMPropertyObject';
-
-/** True gives the built-in command; a function runs in its place, with the command as `this`. */
-export type ToolSwitch = boolean | (() => unknown);
 
 /** An entry that a host adds to the main menu. */
 export interface HostCommand {

@@ -121,10 +121,13 @@ export class ViewerModels {
     const opened = models.filter((model) => lum.modelHandler.currentModels.includes(model));
     if (!isDone || opened.length === 0) lum.setState({ isRefreshing: false });
     if (!isDone || opened.length < models.length) this.reportFailure(opening);
-    if (!isDone) return false;
+    if (isDone) this.configureMenusForModel(models);
+    return isDone;
+  }
+
+  private configureMenusForModel(models: LUMModelObject[]) {
     this.tools.offerFor(models.at(-1));
     for (const model of models) this.settings.configureFor(model);
-    return true;
   }
 
   /** An opening that begins meanwhile takes over, and closes the models itself. */

@@ -46,13 +46,13 @@ export class ViewerSettings {
     const { zemView, modelHandler, props } = this.lum;
     this.settingHandler = new SettingHandler(zemView, modelHandler);
     this.helpHandler = new HelpHandler(zemView);
-    this.resetToDefaults();
+    this.handleSettings(true);
     this.lum.setState({ backgroundDataPath: props.backgroundUrlPath ?? '' });
     zemView.model.setLocale(this.localizers.nativeLocalizer);
   }
 
   handleViewCreation() {
-    this.resetToDefaults();
+    this.handleSettings(true);
     this.setViewAxis();
     this.setBackground();
   }
@@ -64,12 +64,13 @@ export class ViewerSettings {
     const localizers = language !== previous.language && localizersOf(language ?? Language.EN_US);
     if (!localizers) return;
     this.localizers = localizers;
-    this.rebuild();
+    this.handleSettings(false);
   }
 
-  resetToDefaults() {
-    for (const name of this.lum.props.defaultSettings ?? []) this.namesOn.add(name);
-    this.rebuild();
+  /** Builds the record anew. */
+  handleSettings(appliesDefaults: boolean) {
+    if (appliesDefaults) for (const name of this.lum.props.defaultSettings ?? []) this.namesOn.add(name);
+    this.setSettingsState();
   }
 
   applyAll() {
@@ -114,9 +115,10 @@ export class ViewerSettings {
   };
 
   readonly handleIsSettingsMenuOpenChange = (isSettingsMenuOpen: boolean) => {
-    const lock = { isDisabled: this.isolate.locksSettings };
+    const { isolate } = this;
+    const record = withVisual(this.record, 'isTransparencyOn', { isDisabled: isolate.isTransparencyTogglable() });
     this.handleSettingsChange(
-      withVisual(withVisual(this.record, 'isTransparencyOn', lock), 'isGradientBackgroundOn', lock),
+      withVisual(record, 'isGradientBackgroundOn', { isDisabled: isolate.isGradientBackgroundTogglable() }),
     );
     this.lum.setState({ isSettingsMenuOpen });
   };
@@ -128,7 +130,7 @@ export class ViewerSettings {
   readonly handleCopyInformationDataToClipboard = (groups: readonly InformationGroup[]) =>
     void defaultPromiseHandler(this.helpHandler.copyInformationDataToClipboard(groups));
 
-  private rebuild() {
+  private setSettingsState() {
     this.handleSettingsChange(buildSettings(this.localizer, this.namesOn, this.record));
   }
 

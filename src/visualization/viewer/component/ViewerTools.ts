@@ -43,6 +43,23 @@ const createCommands = (lum: ViewerStore) => ({
 
 export type Commands = ReturnType<typeof createCommands>;
 
+const callbackAccessors: { [Name in SwitchName]: keyof Commands[Name] } = {
+  home: 'handleHomeCallback',
+  fit: 'handleFitCallback',
+  setHome: 'handleSetHomeCallback',
+  resetHome: 'handleResetHomeCallback',
+  undo: 'handleUndoCallback',
+  redo: 'handleRedoCallback',
+  snapshot: 'handleSnapshotCallback',
+  refresh: 'handleRefreshCallback',
+  clip: 'handleClipCallback',
+  isolate: 'handleIsolateCallback',
+  measure: 'handleMeasurementCallback',
+  fly: 'handleFlyCallback',
+  sheets: 'handleSheetsCallback',
+  levels: 'handleLevelsCallback',
+};
+
 /** The viewer's commands: which of them the host has switched on, and which suit the open models. */
 export class ViewerTools {
   readonly commands: Commands;
@@ -54,23 +71,18 @@ export class ViewerTools {
   mount() {
     this.takeSwitches(switchNames.filter((name) => !lateSwitches.includes(name)));
     this.takeHostCommands();
-    this.lum.zemView.camera.homePositionLockedEvent = (isLocked) =>
-      this.lum.setState({ isResetHomeDisabled: isLocked, isSetHomeDisabled: isLocked });
+    this.lum.zemView.camera.homePositionLockedEvent = this.handleHomePositionLocked;
   }
 
   handleViewCreation() {
-    const { measureFontPath, measureIconPath, crossHairPath = '' } = this.lum.props;
-    this.commands.measure.setPaths(measureFontPath, measureIconPath);
-    this.commands.fly.setCrossHairPath(crossHairPath);
+    this.takePaths();
     this.takeSwitches(lateSwitches);
   }
 
   update(previous: LUMProps) {
     const { props, viewCreated } = this.lum;
     const hasChanged = (name: keyof LUMProps) => props[name] !== previous[name];
-    if (hasChanged('crossHairPath') && props.crossHairPath) this.commands.fly.setCrossHairPath(props.crossHairPath);
-    if (hasChanged('measureFontPath') || hasChanged('measureIconPath'))
-      this.commands.measure.setPaths(props.measureFontPath, props.measureIconPath);
+    if (hasChanged('crossHairPath') || hasChanged('measureFontPath') || hasChanged('measureIconPath')) this.takePaths();
 
     const isDue = (name: SwitchName) => name !== 'sheets' && (viewCreated || !lateSwitches.includes(name));
     const switches = switchNames.filter(hasChanged).filter(isDue);
@@ -110,12 +122,24 @@ export class ViewerTools {
   readonly handleToggleDocumentFabToolbar = () =>
     this.lum.setState({ fabToolBar: { isSheetsFabToolbarOpen: !this.lum.state.fabToolBar.isSheetsFabToolbarOpen } });
 
+  private readonly handleHomePositionLocked = (isLocked: boolean) =>
+    this.lum.setState({ isResetHomeDisabled: isLocked, isSetHomeDisabled: isLocked });
+
   private get hostCommands() {
     return this.lum.props.customCommands ?? [];
   }
 
   private takeSwitches(names: readonly SwitchName[]) {
-    for (const name of names) this.commands[name].setSwitch(this.lum.props[name]);
+    for (const name of names) Reflect.set(this.commands[name], callbackAccessors[name], this.lum.props[name]);
+  }
+
+  /** An empty path leaves the one that is known. */
+  private takePaths() {
+    const { fly, measure } = this.commands;
+    const { crossHairPath, measureFontPath, measureIconPath } = this.lum.props;
+    if (crossHairPath) fly.crossHairPath = crossHairPath;
+    if (measureFontPath) measure.fontPath = measureFontPath;
+    if (measureIconPath) measure.iconPath = measureIconPath;
   }
 
   private takeHostCommands() {
