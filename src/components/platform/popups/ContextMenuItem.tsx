@@ -4,8 +4,8 @@ import { Pressable, Text, type TextStyle, type ViewStyle } from 'react-native';
 import { Icon } from '@/components/kit';
 import { rootStore } from '@/core/stores/rootStore';
 import { MenuSpec } from '@/core/uiHelper/MenuSpec';
-import { CloseMenuContext } from './CloseMenuContext';
 import { ContextMenuSeparator } from './ContextMenuSeparator';
+import { OpenMenuContext } from './OpenMenuContext';
 
 export interface ContextMenuItemProps<Value = unknown> {
   contextStyles?: { container?: ViewStyle; icon?: TextStyle; text?: TextStyle };
@@ -31,11 +31,12 @@ export function ContextMenuItem<Value = undefined>(
   props: Omit<ContextMenuItemProps<Value>, 'value'> & { value?: Value },
 ) {
   const { text, iconName, isDisabled, onPress } = props;
-  const closeMenu = use(CloseMenuContext);
+  const menu = use(OpenMenuContext);
 
   const handlePress = () => {
-    closeMenu?.();
+    menu?.close();
     onPress?.(props as ContextMenuItemProps<Value>);
+    menu?.onMenuItemPress?.(props);
   };
 
   return (

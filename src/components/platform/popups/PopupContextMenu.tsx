@@ -23,7 +23,7 @@ import {
 import { ThemedButton, type ThemedButtonProps } from '@/components/platform/buttons/ThemedButton';
 import { rootStore } from '@/core/stores/rootStore';
 import { plain } from '@/device/plain';
-import { CloseMenuContext } from './CloseMenuContext';
+import { OpenMenuContext } from './OpenMenuContext';
 import { placeMenu } from './placeMenu';
 import { PopupWindow } from './PopupWindow';
 
@@ -43,6 +43,8 @@ interface Props {
   fullScreenRatio?: number;
   contextStyles?: { container?: ViewStyle; overlay?: ViewStyle };
   style?: ViewStyle;
+  /** Gets the properties of the pressed row, after the row's own press. */
+  onMenuItemPress?: (item: object) => void;
   onMenuHidden?: () => void;
 }
 
@@ -87,7 +89,11 @@ export function PopupContextMenu({ ref, TriggerComponent, triggerLabel, style, o
 function Trigger({ element, label, onPress }: { element: ReactElement; label?: string; onPress: () => void }) {
   // A button would keep the tap from anything wrapped around it.
   if (isValidElement<ThemedButtonProps>(element) && element.type === ThemedButton) {
-    return cloneElement(element, { onPress });
+    const pressBoth = (button: ThemedButtonProps) => {
+      element.props.onPress?.(button);
+      onPress();
+    };
+    return cloneElement(element, { onPress: pressBoth });
   }
   return (
     <plain.Pressable role="button" aria-label={label} onPress={onPress} style={styles.trigger}>
@@ -96,12 +102,13 @@ function Trigger({ element, label, onPress }: { element: ReactElement; label?: s
   );
 }
 
-type OpenMenuProps = Pick<Props, 'children' | 'isTransparent' | 'contextStyles'> & {
+type OpenMenuProps = Pick<Props, 'children' | 'isTransparent' | 'contextStyles' | 'onMenuItemPress'> & {
   place: ViewStyle;
   onClose: () => void;
 };
 
-const OpenMenu = observer(function OpenMenu({ children, isTransparent, contextStyles, place, onClose }: OpenMenuProps) {
+const OpenMenu = observer(function OpenMenu(props: OpenMenuProps) {
+  const { children, isTransparent, contextStyles, place, onClose, onMenuItemPress } = props;
   const backgroundColor = rootStore.themeStore.getSanitizedTheme().menuBackgroundColor;
   return (
     <PopupWindow
@@ -114,7 +121,7 @@ const OpenMenu = observer(function OpenMenu({ children, isTransparent, contextSt
         <View role="menu" style={[styles.menu, { backgroundColor }, place]}>
           <ScrollView keyboardShouldPersistTaps="handled">
             <Pressable accessible={false} tabIndex={-1} style={styles.rows} onPress={onClose}>
-              <CloseMenuContext value={onClose}>{children}</CloseMenuContext>
+              <OpenMenuContext value={{ close: onClose, onMenuItemPress }}>{children}</OpenMenuContext>
             </Pressable>
           </ScrollView>
         </View>

@@ -18,20 +18,13 @@ export const CompactList = observer(function CompactList(list: ColumnListProps) 
   const { xStyle, columns } = list;
   const theme = rootStore.themeStore.getSanitizedTheme();
   const looks = useMemo(() => computed(() => compactLooks(xStyle)), [xStyle]).get();
-  const [columnCount, setColumnCount] = useState(list.fixedColumnCount);
+  const { columnCount, pinchProps } = usePinchedColumns(list.fixedColumnCount, columns.length);
   const renderItem = useRowRenderer(list, looks, columnCount ?? 1);
-
-  const handlePinch = ({ distance, lastDistance }: PinchState) =>
-    setColumnCount((count) => {
-      if (typeof count !== 'number') return count;
-      const shown = Math.min(count, columns.length);
-      return lastDistance.delta > distance.delta ? Math.max(shown - 1, 1) : Math.min(shown + 1, columns.length);
-    });
 
   return (
     <RecordListFrame list={list}>
       {(shared) => (
-        <PinchZoomView stepDistance={30} onPinchZoom={handlePinch} contextStyles={filling}>
+        <PinchZoomView {...pinchProps}>
           <BaseList
             {...shared}
             onRenderItem={renderItem}
@@ -49,6 +42,18 @@ export const CompactList = observer(function CompactList(list: ColumnListProps) 
     </RecordListFrame>
   );
 });
+
+/** How many columns show. Each step of a pinch on a `PinchZoomView` with `pinchProps` adds one or takes one away. */
+export function usePinchedColumns(firstCount: number | undefined, allCount: number) {
+  const [columnCount, setColumnCount] = useState(firstCount);
+  const onPinchZoom = ({ distance, lastDistance }: PinchState) =>
+    setColumnCount((count) => {
+      if (typeof count !== 'number') return count;
+      const shown = Math.min(count, allCount);
+      return lastDistance.delta > distance.delta ? Math.max(shown - 1, 1) : Math.min(shown + 1, allCount);
+    });
+  return { columnCount, pinchProps: { stepDistance: 30, onPinchZoom, contextStyles: filling } };
+}
 
 /** The function stays the same while the rows look the same, so a new page or one changed record draws no other row. */
 function useRowRenderer(list: ColumnListProps, looks: CompactRowSource['looks'], noOfColumnsToDisplay: number) {
