@@ -1,6 +1,7 @@
 import { found } from '../found';
 import { dialogRoutes } from './dialogRoutes';
 import { documentRoutes } from './documentRoutes';
+import { peopleRoute } from './peopleRoute';
 import { recordRoutes } from './recordRoutes';
 import { sessionRoutes } from './sessionRoutes';
 import { signInRoutes } from './signInRoutes';
@@ -15,6 +16,7 @@ const routes = [
   recordRoutes,
   documentRoutes,
   standInRoutes,
+  peopleRoute,
 ].flat();
 
 export function findRoute(method: string, parts: string[]) {

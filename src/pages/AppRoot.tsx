@@ -1,5 +1,5 @@
 import { StatusBar } from 'expo-status-bar';
-import { useEffect, useState } from 'react';
+import { type ComponentType, useEffect, useState } from 'react';
 import { LogBox } from 'react-native';
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
 import { PageLoading } from '@/components/platform/page/PageLoading';
@@ -14,7 +14,8 @@ import { trackDeviceProperties } from './trackDeviceProperties';
 
 LogBox.ignoreLogs(['Remote debugger', 'Require cycle', 'VirtualizedLists should never be nested']);
 
-export function AppRoot() {
+/** A developer's build hands over a test screen as `Content`. */
+export function AppRoot({ Content = Routes }: { Content?: ComponentType }) {
   const [isLoading, setIsLoading] = useState(true);
 
   // Installed before any page shows, so it is asked only when no page takes the press.
@@ -28,7 +29,7 @@ export function AppRoot() {
   return (
     <SafeAreaProvider initialMetrics={initialWindowMetrics}>
       <StatusBar style="light" />
-      <StrayPressGuard>{isLoading ? <PageLoading /> : <Routes />}</StrayPressGuard>
+      <StrayPressGuard>{isLoading ? <PageLoading /> : <Content />}</StrayPressGuard>
       <toast.Host />
     </SafeAreaProvider>
   );

@@ -53,6 +53,7 @@ themes.BaseTheme.bannerLogo = images.mokt_login_bar;
 
 BuildGlobals.setBuildType(edition);
 BuildGlobals.setOfflineCapable(true);
+BuildGlobals.setTestComponent(process.env.EXPO_PUBLIC_TEST_COMPONENT || undefined);
 BuildGlobals.setClientReleaseVersion(packageManifest.releaseVersion);
 BuildGlobals.setClientSemanticVersion(packageManifest.version);
 

@@ -2,11 +2,15 @@ import type { ComponentType } from 'react';
 import { constants } from '@/core/zucore';
 import { AboutPage } from '@/pages/about/AboutPage';
 import { DialogPage } from '@/pages/dialog/DialogPage';
+import { LoginLayout } from '@/pages/login/LoginLayout';
+import { SettingsPage } from '@/pages/settings/SettingsPage';
 import { GoOfflinePage, GoOnlinePage } from '@/pages/transition/TransitionPage';
 import { WorkbenchPage } from '@/pages/workbench/WorkbenchPage';
 import type { PageProps } from './PageProps';
 
 const pages = new Map<string, ComponentType<PageProps>>([
+  [constants.routes.LOGIN, LoginLayout],
+  [constants.routes.SETTINGS, SettingsPage],
   [constants.routes.WORKBENCH, WorkbenchPage],
   [constants.routes.DIALOG, DialogPage],
   [constants.routes.ABOUT, AboutPage],
@@ -14,5 +18,4 @@ const pages = new Map<string, ComponentType<PageProps>>([
   [constants.routes.GO_ONLINE, GoOnlinePage],
 ]);
 
-/** The page that a route of the logged-in area shows. */
 export const pageForRoute = (route = '') => pages.get(route);
