@@ -37,7 +37,7 @@ export function TestAnnotator() {
         <ThemedButton buttonText="Save" onPress={save} />
         <View style={styles.preview}>
           {savedUri ? (
-            <Image alt="Saved image" source={{ uri: savedUri }} resizeMode="contain" style={styles.preview} />
+            <Image aria-label="Saved image" source={{ uri: savedUri }} resizeMode="contain" style={styles.preview} />
           ) : null}
         </View>
         <ThemedButton buttonText="Zoom IN" onPress={() => canvas.current?.scaleUp()} />

@@ -120,6 +120,6 @@ const styles = StyleSheet.create({
   header: { fontSize: 25, fontWeight: 'bold', textAlign: 'center', margin: 10 },
   menuButton: { alignSelf: 'flex-start', backgroundColor: 'lightskyblue' },
   menuIcon: { color: 'blue' },
-  drawer: { flex: 1, width: 250, padding: 16, gap: 16, backgroundColor: 'green' },
+  drawer: { width: 250, padding: 16, gap: 16, backgroundColor: 'green' },
   drawerText: { color: 'white', fontSize: 25 },
 });

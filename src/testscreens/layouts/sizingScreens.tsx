@@ -11,7 +11,7 @@ const texts = [LABEL, 'Some text of moderate length.', LONG];
 
 const logLayout = (name: string) => (event: LayoutChangeEvent) => Log.debug(name, event.nativeEvent.layout);
 
-/** The same boxes in six rows, each row under other flex settings. */
+/** The same boxes in six rows, each row under other flex settings. A browser gives `flex: 0` no width, a phone its content's. */
 export function TestSizing() {
   const [show, setShow] = useState(false);
   const [addBox, setAddBox] = useState(false);

@@ -1,5 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { createRef } from 'react';
+import { ThemedButton } from '@/components/platform/buttons/ThemedButton';
 import { MenuSpec } from '@/core/uiHelper/MenuSpec';
 import { ContextMenuItem } from './ContextMenuItem';
 import { placeMenu } from './placeMenu';
@@ -25,6 +26,19 @@ test.each([
   expect(onPress.mock.calls.flat()).toMatchObject(choices);
   expect(onMenuHidden).toHaveBeenCalledTimes(1);
   expect(screen.toJSON()).toBeNull();
+});
+
+test('the trigger and the row keep their own presses, and the menu hears of the row after them', () => {
+  const heard: unknown[] = [];
+  const trigger = <ThemedButton buttonText="More" onPress={({ buttonText }) => heard.push(buttonText)} />;
+  render(
+    <PopupContextMenu TriggerComponent={trigger} onMenuItemPress={(item) => heard.push(item)}>
+      <ContextMenuItem text="Open" onPress={() => heard.push('row')} />
+    </PopupContextMenu>,
+  );
+  fireEvent.press(screen.getByText('More'));
+  fireEvent.press(screen.getByText('Open'));
+  expect(heard).toMatchObject(['More', 'row', { text: 'Open' }]);
 });
 
 test.each([
