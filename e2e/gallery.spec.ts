@@ -1,18 +1,14 @@
-import fs from 'node:fs';
-import path from 'node:path';
 import type { Locator, Page } from '@playwright/test';
 import { boxOf } from './support/boxOf';
-import { builtAddress, exportSite } from './support/buildSite';
+import { builtAddress, siteOfItsOwn } from './support/buildSite';
 import { expectAccessible } from './support/expectAccessible';
 import { serveSite } from './support/serveSite';
 import { expect, test as base } from './support/test';
 
 const test = base.extend<object, { galleryUrl: string }>({
   galleryUrl: [
-    async ({}, run, { project }) => {
-      // The folder is emptied before each run. A worker that follows a failed one finds the page there.
-      const folder = path.join(project.outputDir, 'gallery');
-      if (!fs.existsSync(path.join(folder, 'index.html'))) exportSite(folder, { ENTRY: './test-support/gallery/page' });
+    async ({}, run, worker) => {
+      const folder = siteOfItsOwn(worker, 'gallery', { ENTRY: './test-support/gallery/page' });
       const site = await serveSite(builtAddress, folder);
       await run(site.url);
       site.close();

@@ -2,6 +2,7 @@ import { execSync } from 'node:child_process';
 import fs from 'node:fs';
 import os from 'node:os';
 import path from 'node:path';
+import type { WorkerInfo } from '@playwright/test';
 import { clientSettings } from '../../sample-server/clientSettings';
 
 /** Each test puts the address of its own server in the place of this one. */
@@ -16,8 +17,18 @@ export default function buildSite() {
   return () => fs.rmSync(site, { recursive: true });
 }
 
-/** `ENTRY` among the settings names a program that is built in the place of the app. */
-export function exportSite(folder: string, settings?: { ENTRY: string }) {
+/**
+ * A further site, built when the first of its tests asks for it. `ENTRY` among the settings names a program that is
+ * built in the place of the app. The tests must follow one another, in one project.
+ */
+export function siteOfItsOwn({ project }: WorkerInfo, name: string, settings: Record<string, string>) {
+  // The folder is emptied before each run. A worker that follows a failed one finds the site there.
+  const folder = path.join(project.outputDir, name);
+  if (!fs.existsSync(path.join(folder, 'index.html'))) exportSite(folder, settings);
+  return folder;
+}
+
+function exportSite(folder: string, settings?: Record<string, string>) {
   execSync(`npx expo export --platform web --output-dir "${folder}"`, {
     env: { ...process.env, ...clientSettings(builtAddress), ...settings },
     stdio: ['ignore', 'ignore', 'inherit'],

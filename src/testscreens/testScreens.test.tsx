@@ -17,7 +17,7 @@ function show(name: string) {
 }
 
 const list = () => screen.UNSAFE_getByType(VirtualList).props;
-const nearTheEnd = () => act(() => list().onEndNear());
+const nearTheEnd = () => act(() => void list().onEndNear());
 
 test('loading the screens asks nobody, starts no timer and changes no store of the app', async () => {
   const server = await startApp();
