@@ -5,6 +5,7 @@ import { LUMCommand, type ToolSwitch } from './LUMCommand';
 /** Fetches the open web models anew. */
 export class LUMRefresh extends LUMCommand {
   override accessProtocol = LUM_ENUM.AccessProtocol.WEB_API;
+  private isUnderWay = false;
 
   get handleRefreshCallback(): ToolSwitch | undefined {
     return this.callbackHandler;
@@ -14,9 +15,13 @@ export class LUMRefresh extends LUMCommand {
     this.takeSwitch(toolSwitch, this.handleRefresh);
   }
 
-  readonly handleRefresh = () => {
+  readonly handleRefresh = async () => {
+    // The bar is that of an opening, which fetches the latest anyway and would lose it to this answer.
+    if (this.lum.state.isRefreshing && !this.isUnderWay) return;
+    this.isUnderWay = true;
     // First: with nothing to refresh the answer comes at once.
     this.lum.setState({ isRefreshing: true });
-    return defaultPromiseHandler(this.lum.modelHandler.refresh(() => this.lum.setState({ isRefreshing: false })));
+    await defaultPromiseHandler(this.lum.modelHandler.refresh(() => this.lum.setState({ isRefreshing: false })));
+    this.isUnderWay = false;
   };
 }

@@ -215,6 +215,16 @@ describe('opening', () => {
     expect(openFailed).not.toHaveBeenCalled();
   });
 
+  test('a refresh leaves the progress bar to an opening that is under way', async () => {
+    answerTreesWith(202);
+    await show({ models: [web('A')] });
+    await choose('Refresh');
+    expect(isProgressShown()).toBe(true);
+    answerTreesWith(200);
+    await comeToRest();
+    expect([isProgressShown(), shownModels()]).toEqual([false, ['A']]);
+  });
+
   test('closing all models ends the opening that is under way, and its progress bar', async () => {
     answerTreesWith(202);
     const { viewer } = await show({ models: [[file('A'), web('B')]] });
