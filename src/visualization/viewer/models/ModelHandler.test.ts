@@ -170,19 +170,32 @@ test('selections by moniker are looked up in the id map, and give a model withou
   expect(model).toMatchObject({ minModelRange: { x: 2, y: 2, z: 2 }, maxModelRange: { x: 3, y: 3, z: 3 } });
 });
 
-test('an aspect opens beside its model the first time, is only hidden and shown afterwards, and closes with it', async () => {
-  const { handler, view, shown } = setUp();
-  const visible = () => view.model.visible.map(({ source }) => source.id);
+function aspectsModelOf(handler: ModelHandler, initialize = async () => {}) {
   const model: AspectsModel = Object.assign(file('P', { classification: 'LUMASPECTSMODEL' }), {
     url: 'https://files.test/Aspect=0',
     supportedAspects: [0, 4],
     initialAspects: [0, 4],
-    initialize: async () => {},
+    initialize,
     showAspect: (aspect: number) => handler.toggleAspect(aspect, false, [model]),
     hideAspect() {},
     getActiveTargets: (aspect: number) => [`https://files.test/Aspect=${aspect}`],
   });
-  await handler.openModel([model]);
+  return model;
+}
+
+test('a model that is closed while it finds its aspects opens none of them', async () => {
+  const { handler, shown } = setUp();
+  void handler.openModel([aspectsModelOf(handler, () => new Promise((done) => setTimeout(done, 1000)))]);
+  await passTime(0);
+  await handler.openModel([file('B')]);
+  await passTime(1000);
+  expect(shown()).toEqual(['B']);
+});
+
+test('an aspect opens beside its model the first time, is only hidden and shown afterwards, and closes with it', async () => {
+  const { handler, view, shown } = setUp();
+  const visible = () => view.model.visible.map(({ source }) => source.id);
+  await handler.openModel([aspectsModelOf(handler)]);
   await passTime(0);
   expect(visible()).toEqual(['P', 'P_aspect4']);
 

@@ -65,7 +65,7 @@ export class ModelHandler {
         );
         this.currentModels.push(model);
         this.openCompositeTargetNames.push(model.id);
-        if (isAspectsModel(model)) await this.showInitialAspects(model);
+        if (isAspectsModel(model)) await this.showInitialAspects(model, signal);
       }
     } catch (error) {
       if (!signal.aborted) throw error;
@@ -136,8 +136,9 @@ export class ModelHandler {
     return metadata;
   }
 
-  private async showInitialAspects(model: AspectsModel) {
+  private async showInitialAspects(model: AspectsModel, signal: AbortSignal) {
     await model.initialize(this);
+    if (signal.aborted) return;
     for (const aspect of model.initialAspects) if (aspect !== Aspect.SIMPLE_PHYSICAL) model.showAspect(aspect);
   }
 
