@@ -1,4 +1,4 @@
-import { render, screen } from '@testing-library/react-native';
+import { act, render, screen } from '@testing-library/react-native';
 import { useState } from 'react';
 import { loadModel, shownView } from '@test/device/view3d';
 import { comeToRest, control, pressControl, shownModels, tapPart } from '@test/drawing/viewerSteps';
@@ -76,9 +76,11 @@ test.each([false, true])(
 test('what a server cannot mean is passed over', async () => {
   const hostile = JSON.parse('{"__proto__":{"url":"x"},"selectionIds":"1,2","userTransform":[0],"modelType":null}');
   await show({
-    models: hostile,
+    models: { ...hostile, displayName: { code: 'A' }, cameraLocks: 5 },
     componentProperties: { fly: 'yes', models: ['a'], modelStreaming: 'x', customCommands: 'x' },
   });
   expect(shownModels()).toEqual(['M']);
   expect(control('Fly')).toBeUndefined();
+  act(() => shownView().drag());
+  expect(shownView().state.stage.rig.pose).toContain('turn');
 });

@@ -20,7 +20,7 @@ function createModelObject(view: NamedValues) {
     modelType,
     accessProtocolOf(view),
   );
-  Object.assign(model, Object.fromEntries(safeEntries(view).filter(counts)));
+  Object.assign(model, Object.fromEntries(safeEntries(view).filter((field) => counts(field, model))));
   if (accessProtocolOf(view) === AccessProtocol.WEB_API)
     model.authClient = new LUMOKTAAuth(textOf(view.tibClientId), textOf(view.tibRedirectUrl));
   return model;
@@ -63,9 +63,11 @@ const readers = new Map<string, (value: unknown) => unknown>([
 const getEnumValue = (value: string, enumeration: Record<string, string>) =>
   Object.values(enumeration).find((member) => member.toLowerCase() === value.toLowerCase()) ?? value;
 
-/** An empty field leaves the model's own value, and JSON cannot stand in for the view's classes. */
-function counts([name, value]: [string, unknown]) {
+/** A field that is empty or of another kind leaves the model's own value. JSON cannot stand in for the view's classes. */
+function counts([name, value]: [string, unknown], model: LUMModelObject) {
   if (name === 'selectionIds') return Array.isArray(value) && value.every((item) => item instanceof ZEMSelection);
   if (name === 'userTransform') return value instanceof ZEMTransform;
+  if (name === 'cameraLocks') return Array.isArray(value) || typeof value === 'string';
+  if (typeof Reflect.get(model, name) === 'string') return Boolean(textOf(value));
   return (value ?? '') !== '';
 }

@@ -12,5 +12,5 @@ test.each([
   [undefined, undefined, {}],
 ])('a %s setting "%s" gives %j', (valueType, value, converted) => {
   const withoutName = { name: '', value: 'x' };
-  expect(convertPropertyType([{ name: 'fit', value, valueType }, withoutName])).toEqual(converted);
+  expect(convertPropertyType([{ name: 'fit', value, valueType }, withoutName, null])).toEqual(converted);
 });

@@ -2,8 +2,10 @@ import type { NamedValues } from '@/core/stores/VizStore';
 import type { VizSetting } from '@/sdk';
 
 /** Turns a view's list of typed settings, whose values travel as texts, into a record. */
-export function convertPropertyType(settings?: readonly VizSetting[] | null): NamedValues {
-  const given = (settings ?? []).filter(({ name, value }) => name && (value ?? '') !== '');
+export function convertPropertyType(settings?: readonly (VizSetting | null)[] | null): NamedValues {
+  const given = (settings ?? [])
+    .filter((setting) => !!setting)
+    .filter(({ name, value }) => name && (value ?? '') !== '');
   return Object.fromEntries(given.map((setting) => [setting.name, valueOf(setting)]));
 }
 
