@@ -2,6 +2,7 @@ import { Buffer } from 'node:buffer';
 import { buffer } from 'node:stream/consumers';
 import { photos } from '../sample-server/pictures';
 import { repairManual } from '../sample-server/tenant/repairs';
+import { boxOf } from './support/boxOf';
 import { Briefcase } from './support/Briefcase';
 import { expectAccessible } from './support/expectAccessible';
 import { Pictures } from './support/Pictures';
@@ -146,16 +147,33 @@ test('records are downloaded, read and changed without a network, outlast a rest
   expect(findings).toMatchObject([{ repair: 'R-2', text: 'Crack in the bonnet', photo: { bytes: photo } }]);
 });
 
-test('a waiting edit can be deleted, and "Discard" gives up the others', async ({ user, server, briefcase, list }) => {
+test('a double tap deletes one waiting edit, and "Discard" gives up the others', async ({
+  page,
+  user,
+  server,
+  briefcase,
+  list,
+}) => {
   await openPumpOffline(user, briefcase);
   await change(user, 'Note', 'Seal is fine');
   await addFinding(user, 'Loose bolt');
   await addFinding(user, 'Guard missing');
   await briefcase.openManager();
   await briefcase.showTransactions();
-  await list.row('Loose bolt').getByRole('button', { name: 'Delete' }).tap();
+  const button = list.row('Loose bolt').getByRole('button', { name: 'Delete' });
+  await button.tap({ trial: true });
+  const { middle } = await boxOf(button);
+  // Timed in the page, so that a busy machine cannot stretch the pause. In it the next row moves under the finger.
+  await page.evaluate(async ({ x, y }) => {
+    const tap = () => (document.elementFromPoint(x, y) as HTMLElement).click();
+    tap();
+    await new Promise((paused) => setTimeout(paused, 500));
+    tap();
+  }, middle);
   await expect(user.text('Loose bolt')).toBeHidden();
-  for (const text of ['Seal is fine', 'Guard missing']) await user.sees(text);
+  await list.row('Seal is fine').getByRole('button', { name: 'Delete' }).tap({ trial: true });
+  await expect(user.button('Delete')).toHaveCount(2);
+  await user.sees('Guard missing');
 
   await briefcase.goOnline('Discard');
   await briefcase.logInAgain();
@@ -173,9 +191,21 @@ test("edits outlast the end of their session, and are none of another user's bus
   briefcase,
 }) => {
   await openPumpOffline(user, briefcase);
+  const { findings } = server.acme.data.fieldWork;
+  await addFinding(user, 'Loose bolt');
   await addFinding(user, 'Oil on the floor');
-  server.expireSessions();
   await briefcase.openManager();
+  await briefcase.showTransactions();
+  await user.sees('Loose bolt');
+  const release = server.faults.hold('POST actions/addFinding', { skip: 1 });
+  await briefcase.goOnline('Sync');
+  await expect.poll(() => findings).toHaveLength(1);
+  server.expireSessions();
+  release();
+  await user.sees('Session Expired');
+  await user.answer('Cancel');
+  // The row of an edit that has gone would delete the one that now has its position.
+  await expect(user.text('Loose bolt')).toBeHidden();
   await briefcase.goOnline('Sync');
   await user.sees('Session Expired');
   await user.answer('Continue');
@@ -204,7 +234,7 @@ test("edits outlast the end of their session, and are none of another user's bus
   await briefcase.goOffline();
   await briefcase.goOnline('Sync');
   await expect(user.button('Login')).toBeVisible();
-  expect(server.acme.data.fieldWork.findings).toMatchObject([{ repair: 'R-1', text: 'Oil on the floor' }]);
+  expect(findings).toMatchObject([{ text: 'Loose bolt' }, { repair: 'R-1', text: 'Oil on the floor' }]);
 });
 
 test('a user who has signed in without a password is led to set one', async ({ page, user, briefcase }) => {

@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite';
+import { useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { ThemedButton } from '@/components/platform/buttons/ThemedButton';
 import { TabsFormLayout } from '@/components/platform/layouts/TabsFormLayout';
@@ -95,25 +96,47 @@ const dateText = (date: Props['detailsStore']['downloadDate']) =>
 
 /** Edits wait while online, too, after a new login that an ended session has forced. They can only be looked at then. */
 const Transactions = observer(function Transactions(page: Props) {
-  const { dialogStore, detailsStore, queueStore } = page;
+  const { detailsStore, queueStore } = page;
   const { online } = detailsStore;
-
-  async function remove({ index }: { index: number }) {
-    await dialogStore.removeEditedRecord({ ...page, record: index });
-    await pageController.refreshDialog(page);
-  }
-
+  const { remove, isLocked } = useRemoval(page);
   return (
     <View style={online && queueStore.records.length === 0 ? styles.hidden : styles.fill}>
       {online && <Text style={styles.notice}>{serviceFactory.lang.ruk.briefcase.notSentYet}</Text>}
       <OfflineTransactionList
         {...listPropsOf(page, queueStore)}
-        xStyle={{ disableItemTaps: online }}
+        xStyle={{ disableItemTaps: online || isLocked }}
         onRemoveEditedItem={online ? undefined : remove}
       />
     </View>
   );
 });
+
+/** Longer than the slowest double tap. */
+const REST_MILLIS = 1000;
+
+/**
+ * An edit is deleted by its position, without a question, and the next one takes both its position and its place under
+ * the finger. So the list is locked from the press until it has been read again and has stood still for a while.
+ */
+function useRemoval(page: Props) {
+  const { dialogStore, queueStore } = page;
+  const [state, setState] = useState<'idle' | 'removing' | 'removed'>('idle');
+  const isResting = state === 'removed' && !queueStore.isRefreshNeeded && !queueStore.queryInProgress;
+
+  useEffect(() => {
+    if (!isResting) return undefined;
+    const timer = setTimeout(() => setState('idle'), REST_MILLIS);
+    return () => clearTimeout(timer);
+  }, [isResting]);
+
+  async function remove({ index }: { index: number }) {
+    setState('removing');
+    await dialogStore.removeEditedRecord({ ...page, record: index });
+    await pageController.refreshDialog(page);
+    setState('removed');
+  }
+  return { remove, isLocked: state !== 'idle' };
+}
 
 const styles = StyleSheet.create({
   buttons: { gap: 16, padding: 8 },

@@ -29,12 +29,15 @@ interface Removal {
 }
 
 export function OfflineTransactionList({ onRemoveEditedItem, ...list }: RukListProps & Removal) {
-  return <RukList {...list} Row={OfflineTransactionItem} rowProps={{ onRemoveEditedItem }} />;
+  const disabled = list.xStyle?.disableItemTaps;
+  return <RukList {...list} Row={OfflineTransactionItem} rowProps={{ onRemoveEditedItem, disabled }} />;
 }
 
 /** An edit that waits to be sent, with the reason if the server has refused it. */
-export const OfflineTransactionItem = observer(function OfflineTransactionItem(props: RowProps & Removal) {
-  const { record: entry, index, onRemoveEditedItem } = props;
+export const OfflineTransactionItem = observer(function OfflineTransactionItem(
+  props: RowProps & Removal & { disabled?: boolean },
+) {
+  const { record: entry, index, onRemoveEditedItem, disabled } = props;
   const record = entry instanceof QueuedEdit ? entry.record : entry;
   const error = uiHelper.formatPropertyForRead(record.propAtName('Error'));
   const { ruk, generic } = serviceFactory.lang;
@@ -59,6 +62,7 @@ export const OfflineTransactionItem = observer(function OfflineTransactionItem(p
         <ThemedButton
           iconCls="delete"
           aria-label={generic.delete}
+          disabled={disabled}
           contextStyles={deleteOfflineTransactionButton}
           onPress={() => onRemoveEditedItem({ record, index })}
         />

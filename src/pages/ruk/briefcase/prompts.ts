@@ -24,7 +24,12 @@ export function promptGoOnline(page: Page) {
       await pageController.logout();
     },
     async [prompt.confirm]() {
-      if (isFailure(await page.dialogStore.enterOrExitOffline(page))) await pageController.refreshDialog(page);
+      const outcome = await page.dialogStore.enterOrExitOffline(page).catch(async (error: unknown) => {
+        // The edits that went before the session ended must leave the list, whose rows are deleted by position.
+        await pageController.refreshDialog(page);
+        throw error;
+      });
+      if (isFailure(outcome)) await pageController.refreshDialog(page);
       else await pageController.logout();
     },
   });
