@@ -173,3 +173,17 @@ test('a long table draws few rows, wraps long names, and keeps its place', async
   await user.press('Back');
   await expect(list.row('Package 70')).toBeInViewport();
 });
+
+test('long texts leave room for the documents, and an observation shows them whole', async ({ page, user, server }) => {
+  const { workPackages, observations } = server.acme.data.projects;
+  const long = 'The lagging is wet along the lower seam. '.repeat(60);
+  workPackages[1]!.Description = observations[0]!.Details = long;
+  await user.launch('Projects', 'Work Packages');
+  await new RecordList(page).tap('Boiler 2');
+  await user.sees('Documents');
+  await user.sees(/^The lagging/);
+  for (const text of ['DOC-22', 'Tags']) await expect(user.text(text)).toBeInViewport();
+  await pressOn(user, 'DOC-21', 'Latest observation');
+  await expect(user.field('Details')).toHaveValue(long);
+  expect(await user.field('Details').evaluate((field) => field.scrollHeight - field.clientHeight)).toBe(0);
+});

@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { Text, View, type TextStyle, type ViewStyle } from 'react-native';
 import { TextField, type TextFieldProps } from '@/components/kit';
 import { useMirroredState } from '@/components/kit/contract/useMirroredState';
+import { browserStyle } from '@/device/browserStyle';
 import { floatingLabelTextFieldStyles } from './floatingLabelTextFieldStyles';
 
 export interface FloatingLabelTextFieldProps extends Omit<TextFieldProps, 'autoGrow' | 'contextStyles'> {
@@ -24,7 +25,8 @@ export const FloatingLabelTextField = observer(function FloatingLabelTextField({
   const { container, textField, errorState } = floatingLabelTextFieldStyles(style);
   const input: TextStyle = {
     ...(errorMessage ? { ...errorState.textField, borderColor: errorState.errorText.color } : textField),
-    // A phone's input grows by itself; a browser's only has room for the lines it is told of.
+    // A phone's input grows by itself. A browser's must be asked to, and an older one told of its lines.
+    ...(autoGrow && browserStyle({ fieldSizing: 'content' })),
     ...(autoGrow && { minHeight: Math.max(fieldProps.multiline ? 96 : 40, text.split('\n').length * 22 + 18) }),
   };
   return (

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { type ImageSourcePropType, StyleSheet, Text, View } from 'react-native';
+import { type ImageSourcePropType, ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { Panel } from '@/components/platform/panel/Panel';
 import { briefcaseStyles } from '@/core/theme/briefcaseStyles';
 import {
@@ -61,8 +61,10 @@ export const WorkPackageDetailsHeader = observer(function WorkPackageDetailsHead
 }: Pick<Props, 'detailsStore'>) {
   const { workPackageLabels, loading } = serviceFactory.lang.ruk;
   const { panelHeaderStyle, columnHeading } = briefcaseStyles();
+  // A long description scrolls, or it would push the list and the tab off the page.
+  const maxHeight = useWindowDimensions().height / 4;
   return (
-    <View style={[panelHeaderStyle, styles.bar]}>
+    <ScrollView style={[panelHeaderStyle, { flexGrow: 0, maxHeight }]} contentContainerStyle={styles.bar}>
       <View style={styles.pairs}>
         {Object.entries(workPackageLabels).map(([name, label]) => (
           <View key={name} style={styles.pair}>
@@ -71,7 +73,7 @@ export const WorkPackageDetailsHeader = observer(function WorkPackageDetailsHead
           </View>
         ))}
       </View>
-    </View>
+    </ScrollView>
   );
 });
 
