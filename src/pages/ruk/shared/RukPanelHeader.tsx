@@ -1,7 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { Children, type ReactNode } from 'react';
 import { Image, StyleSheet, Text, View, type ViewStyle } from 'react-native';
-import { SafeAreaView } from 'react-native-safe-area-context';
 import { ThemedButton } from '@/components/platform/buttons/ThemedButton';
 import { briefcaseStyles } from '@/core/theme/briefcaseStyles';
 import { serviceFactory } from '@/core/zucore';
@@ -16,16 +15,19 @@ interface Props {
   children?: ReactNode;
 }
 
-/** The coloured bar with which a product page begins and ends. */
+/**
+ * The coloured bar with which a product page begins and ends. It stands in the safe area of the page's frame: one of
+ * its own would add the room for notch and system bars once more, wherever on the screen it is.
+ */
 export const RukPanelHeader = observer(function RukPanelHeader(props: Props) {
   const { renderLogo, headerChild, subTitle, contextStyles, children } = props;
   return (
     <View style={[briefcaseStyles().panelHeaderStyle, contextStyles?.panelHeaderStyle]}>
       {renderLogo && (
-        <SafeAreaView style={styles.logoRow}>
+        <View style={styles.logoRow}>
           <View style={styles.headerChild}>{headerChild}</View>
           <Image source={rukPictures.logo} resizeMode="contain" style={styles.logo} />
-        </SafeAreaView>
+        </View>
       )}
       {subTitle ? <RukSubHeader title={subTitle} /> : Children.toArray(children).length > 0 && <RukHeaderSeparator />}
       {children}
