@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { type FunctionComponent, useEffect } from 'react';
+import { type FunctionComponent, useEffect, useLayoutEffect } from 'react';
 import {
   type DetailsDialogStore,
   type DialogPageProps,
@@ -61,8 +61,7 @@ export function useRecord(
 /** Cuts the page's title at its first colon. */
 export function useShortTitle({ dialogStore, uiStore }: DialogPageProps) {
   const { description } = dialogStore.dialog;
-  // Not a layout effect: it has to follow the dialog page's, which sets the whole title.
-  useEffect(
+  useLayoutEffect(
     () => uiHelper.setShortTitle(uiStore, dialogStore.getRootDialogId(), description),
     [dialogStore, uiStore, description],
   );
