@@ -1,7 +1,15 @@
+const [othersThanNative, ...ignored] = require('jest-expo/jest-preset').transformIgnorePatterns;
+
 const shared = {
   roots: ['<rootDir>/src', '<rootDir>/sample-server'],
   setupFilesAfterEnv: ['<rootDir>/jest.setup.js'],
-  moduleNameMapper: { '^@/(.*)$': '<rootDir>/src/$1', '^@test/(.*)$': '<rootDir>/test-support/$1' },
+  // three comes only as an ES module.
+  transformIgnorePatterns: [othersThanNative.replace('(?!(', '(?!(three/|'), ...ignored],
+  moduleNameMapper: {
+    '^three$': '<rootDir>/node_modules/three/build/three.module.js',
+    '^@/(.*)$': '<rootDir>/src/$1',
+    '^@test/(.*)$': '<rootDir>/test-support/$1',
+  },
 };
 
 module.exports = {

@@ -50,7 +50,11 @@ export class ModelGraphic {
   private selected: Excerpt = { ids: [], batches: [] };
   private isolated: Excerpt = { ids: [], batches: [] };
 
-  constructor(private readonly pieces: Piece[]) {
+  constructor(
+    private readonly pieces: Piece[],
+    origin: Vector3,
+  ) {
+    this.root.position.copy(origin);
     // A cut lays insides open, which a ray must find too.
     for (const { shape } of pieces) shape.material.side = DoubleSide;
     this.whole = this.batch(pieces, (piece) => this.paintOf(piece));
@@ -77,16 +81,20 @@ export class ModelGraphic {
     for (const material of this.materials) cut.applyTo(material);
   }
 
-  /** Where the ray meets the parts that can be tapped: the one in front first. */
-  meet(ray: Raycaster, model: OpenModel, isIsolating: boolean) {
+  /** Where the ray meets a part that can be tapped: the face in front, or of the lines before that the closest. */
+  meet(caster: Raycaster, model: OpenModel, { cut, isIsolating }: Pick<Looks, 'cut' | 'isIsolating'>) {
     const isolated = new Set(model.isolated);
     const meetings: { piece: Piece; point: Vector3; distance: number }[] = [];
     for (const piece of this.pieces) {
       if (!isShown(piece, model) || (isIsolating && !isolated.has(piece.partId))) continue;
-      for (const { point, distance } of ray.intersectObject(piece.shape, false))
-        meetings.push({ piece, point, distance });
+      for (const { point, distance } of caster.intersectObject(piece.shape, false))
+        if (cut.leaves(point)) meetings.push({ piece, point, distance });
     }
-    return meetings.sort((one, other) => orderOf(other.piece) - orderOf(one.piece) || one.distance - other.distance);
+    meetings.sort((one, other) => orderOf(other.piece) - orderOf(one.piece) || one.distance - other.distance);
+    const face = meetings.find(({ piece }) => piece.shape instanceof Mesh);
+    const lines = face ? meetings.slice(0, meetings.indexOf(face)) : meetings;
+    const { ray } = caster;
+    return lines.sort((one, other) => ray.distanceToPoint(one.point) - ray.distanceToPoint(other.point))[0] ?? face;
   }
 
   dispose() {
@@ -123,6 +131,7 @@ export class ModelGraphic {
       const paint = paintOf(first);
       const geometry = merge(
         group.map(({ shape }) => shape),
+        this.root.position,
         paint,
       );
       const object = first.shape instanceof Mesh ? new Mesh(geometry, paint) : new LineSegments(geometry, paint);

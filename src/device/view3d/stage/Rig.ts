@@ -12,10 +12,11 @@ import {
   Vector3,
   Vector4,
 } from 'three';
-import { between, diagonalOf } from '../state/space';
+import { diagonalOf } from '../state/space';
 import type { CameraRig, Point } from '../state/Stage';
 import type { ViewState } from '../state/ViewState';
 import type { Bounds } from '../types';
+import { centreOf } from './geometry';
 
 CameraControls.install({
   THREE: { Box3, Matrix4, Quaternion, Raycaster, Sphere, Spherical, Vector2, Vector3, Vector4 },
@@ -196,8 +197,8 @@ export class Rig implements CameraRig {
 }
 
 /** A little more than the box needs, and never a point. */
-function sphereAround(bounds: Bounds = { min: [0, 0, 0], max: [0, 0, 0] }) {
-  return { centre: new Vector3(...between(bounds.min, bounds.max)), radius: diagonalOf(bounds) * 0.51 || 1 };
+function sphereAround(bounds?: Bounds) {
+  return { centre: centreOf(bounds), radius: (bounds && diagonalOf(bounds) * 0.51) || 1 };
 }
 
 function withLens<Camera extends Eye>(camera: Camera, lens: Partial<Camera>) {

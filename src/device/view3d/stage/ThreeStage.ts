@@ -9,6 +9,7 @@ import type { ViewState } from '../state/ViewState';
 import type { Triple } from '../types';
 import { type RenderingEffect, ZEM_ENUM } from '../values';
 import { Cut } from './Cut';
+import { centreOf } from './geometry';
 import { ModelGraphic } from './ModelGraphic';
 import { Painter } from './Painter';
 import { readModel } from './readModel';
@@ -77,7 +78,7 @@ export class ThreeStage implements Stage {
 
   async load(source: ModelSource, signal: AbortSignal) {
     const { content, pieces } = await readModel(source, signal);
-    this.graphics.set(content, new ModelGraphic(pieces));
+    this.graphics.set(content, new ModelGraphic(pieces, centreOf(content.bounds)));
     return content;
   }
 
@@ -89,9 +90,8 @@ export class ThreeStage implements Stage {
     ray.params.Line.threshold = view.model.locateRadius * rig.metresPerPoint;
     const [nearest] = view.model.visible
       .flatMap((model) => {
-        const meetings = this.graphicOf(model).meet(ray, model, this.isIsolating);
-        const first = meetings.find(({ point }) => cut.leaves(point));
-        return first ? [{ ...first, model }] : [];
+        const meeting = this.graphicOf(model).meet(ray, model, { cut, isIsolating: this.isIsolating });
+        return meeting ? [{ ...meeting, model }] : [];
       })
       .sort((one, other) => one.distance - other.distance);
     return (

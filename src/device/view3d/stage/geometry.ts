@@ -4,10 +4,14 @@ import {
   type Line,
   LineLoop,
   LineSegments,
+  Matrix4,
   Mesh,
   type MeshStandardMaterial,
+  Vector3,
 } from 'three';
 import { mergeGeometries } from 'three/addons/utils/BufferGeometryUtils.js';
+import { between } from '../state/space';
+import type { Bounds } from '../types';
 
 /** As the loader makes it. The material of lines, and an unlit one, lack some of these members. */
 export type Shape = Mesh<BufferGeometry, MeshStandardMaterial> | Line<BufferGeometry, MeshStandardMaterial>;
@@ -15,14 +19,19 @@ export type Shape = Mesh<BufferGeometry, MeshStandardMaterial> | Line<BufferGeom
 /** The members of a material that ask for attributes. */
 type Needs = Partial<Pick<MeshStandardMaterial, 'map' | 'vertexColors'>>;
 
+export const centreOf = (bounds?: Bounds) => new Vector3(...(bounds ? between(bounds.min, bounds.max) : []));
+
 export const cornersOf = ({ index, attributes }: BufferGeometry) => (index ?? attributes.position)?.count ?? 0;
 
 /** One geometry of shapes that are all meshes or all lines. `material` says what it needs beside the places. */
-export const merge = (shapes: Shape[], material: Needs) =>
-  mergeGeometries(shapes.map((shape) => inWorldSpace(shape, material)));
+export const merge = (shapes: Shape[], origin: Vector3, material: Needs) =>
+  mergeGeometries(shapes.map((shape) => placedFrom(origin, shape, material)));
 
-/** A copy with an index and plain attributes, whatever the file chose: only such can be merged. */
-export function inWorldSpace(shape: Shape, { map, vertexColors }: Needs = shape.material) {
+/**
+ * A copy with an index and plain attributes, whatever the file chose: only such can be merged. Its places count from an
+ * origin nearby: a plant may stand at its coordinates on the map, where 32 bits no longer tell half a metre.
+ */
+export function placedFrom(origin: Vector3, shape: Shape, { map, vertexColors }: Needs = shape.material) {
   const { attributes } = shape.geometry;
   const count = attributes.position?.count ?? 0;
   const geometry = new BufferGeometry().setIndex(indexOf(shape));
@@ -38,7 +47,7 @@ export function inWorldSpace(shape: Shape, { map, vertexColors }: Needs = shape.
   if (vertexColors) copy('color', 3);
   if (map) copy(`uv${map.channel || ''}`, 2);
   if (shape instanceof Mesh && attributes.normal) copy('normal', 3);
-  geometry.applyMatrix4(shape.matrixWorld);
+  geometry.applyMatrix4(new Matrix4().makeTranslation(origin.clone().negate()).multiply(shape.matrixWorld));
   if (shape instanceof Mesh && !attributes.normal) geometry.computeVertexNormals();
   return geometry;
 }

@@ -1,11 +1,11 @@
 import { Platform } from 'react-native';
-import { Box3, Line, LineSegments, Matrix4, Mesh, type Object3D } from 'three';
+import { Box3, Line, LineSegments, LoadingManager, Matrix4, Mesh, type Object3D } from 'three';
 import { type GLTF, GLTFLoader } from 'three/addons/loaders/GLTFLoader.js';
-import { boundsAround } from '../state/space';
+import { boundsAround, diagonalOf } from '../state/space';
 import { type ModelContent, ModelRefused, type ModelSource, type Part, type Sheet } from '../state/Stage';
 import type { Bounds } from '../types';
 import { ZEM_ENUM } from '../values';
-import { cornersOf, inWorldSpace, type Shape } from './geometry';
+import { centreOf, cornersOf, placedFrom, type Shape } from './geometry';
 
 /** One mesh, or one set of lines, of a part. */
 export interface Piece {
@@ -30,12 +30,19 @@ export async function readModel({ url, token, type, matrix }: ModelSource, signa
   else inventory.add(gltf.scene);
   const { parts, pieces, triangles } = inventory;
   const bounds = boundsAround(parts.map((part) => part.bounds));
+  if (bounds && !Number.isFinite(Math.fround(diagonalOf(bounds))))
+    throw new Error('The model has no size that can be drawn');
   const defaultSheet = sheets[gltf.scenes.indexOf(gltf.scene)]?.name;
   return { content: { parts, triangles, bounds, sheets, defaultSheet } satisfies ModelContent, pieces };
 }
 
 function createLoader() {
-  return new GLTFLoader().register(({ json }) => ({
+  // A model is one file. Were its references followed, it could send the device to any address.
+  const manager = new LoadingManager().setURLModifier((url) => {
+    if (/^(blob|data):/.test(url)) return url;
+    throw new Error('The model refers to another file');
+  });
+  return new GLTFLoader(manager).register(({ json }) => ({
     name: 'view3d',
     // The loader makes objects for nodes and for the primitives of their meshes alike.
     beforeRoot() {
@@ -72,10 +79,7 @@ class Inventory {
     const boxes: Bounds[] = [];
     root.traverse((object) => {
       if (!(object instanceof Mesh || object instanceof Line) || !object.geometry.attributes.position?.count) return;
-      // A ray's reach beside a line is wrong under a scale that differs by axis, so lines lose theirs.
-      const shape = (
-        object instanceof Line ? new LineSegments(inWorldSpace(object as Shape), object.material) : object
-      ) as Shape;
+      const shape = object instanceof Line ? unscaled(object as Shape) : (object as Shape);
       const bounds = boundsOf(shape);
       if (shape instanceof Mesh) this.triangles += cornersOf(shape.geometry) / 3;
       this.pieces.push({ partId: this.addToPart(partNodeOf(object), bounds), shape, level });
@@ -94,6 +98,15 @@ class Inventory {
     this.partIds.set(node, id);
     return id;
   }
+}
+
+/** A ray's reach beside a line is wrong under a scale that differs by axis, so lines lose theirs. */
+function unscaled(line: Shape): Shape {
+  const origin = centreOf(boundsOf(line));
+  const segments = new LineSegments(placedFrom(origin, line), line.material);
+  segments.position.copy(origin);
+  segments.updateMatrixWorld();
+  return segments;
 }
 
 function partNodeOf(object: Object3D) {

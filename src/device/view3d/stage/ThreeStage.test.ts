@@ -1,0 +1,174 @@
+import { Vector3, type Mesh } from 'three';
+import { ViewState } from '../state/ViewState';
+import type { Triple, ViewEvents } from '../types';
+import { ZEMTransform } from '../values';
+import { centreOf } from './geometry';
+import { ModelGraphic } from './ModelGraphic';
+import { readModel } from './readModel';
+import { ThreeStage } from './ThreeStage';
+
+// The stage as a phone runs it, without a DOM. It has no surface here, and so draws nothing.
+jest.mock('expo-gl', () => ({}));
+Object.assign(globalThis, { DOMRect: require('react-native/src/private/webapis/geometry/DOMRect').default });
+
+const TRIANGLE = [0, 0, 0, 0.2, 0, 0, 0, 0.3, 0];
+
+/** A file whose mesh 0 is a triangle, and whose mesh 1 is the lower side of that as a line. */
+function glbOf(changes: object = {}, corners = TRIANGLE) {
+  const json = JSON.stringify({
+    asset: { version: '2.0' },
+    scenes: [{ nodes: [0] }],
+    nodes: [{ mesh: 0 }],
+    meshes: [
+      { primitives: [{ attributes: { POSITION: 0 }, material: 0 }] },
+      { primitives: [{ attributes: { POSITION: 1 }, mode: 1 }] },
+    ],
+    materials: [{}],
+    accessors: [3, 2].map((count) => ({ bufferView: 0, componentType: 5126, type: 'VEC3', count })),
+    bufferViews: [{ buffer: 0, byteLength: 36 }],
+    buffers: [{ byteLength: 36 }],
+    ...changes,
+  });
+  const words = (...values: number[]) => Buffer.from(new Uint32Array(values).buffer);
+  const text = Buffer.from(json.padEnd(Math.ceil(json.length / 4) * 4));
+  const chunks = [words(text.length), Buffer.from('JSON'), text, words(36), Buffer.from('BIN\0')];
+  const body = Buffer.concat([...chunks, Buffer.from(new Float32Array(corners).buffer)]);
+  return Uint8Array.from(Buffer.concat([Buffer.from('glTF'), words(2, 12 + body.length), body]));
+}
+
+function serve(file: Uint8Array) {
+  const fetch = jest.fn(async () => ({ ok: true, arrayBuffer: async () => file.buffer }));
+  Object.assign(globalThis, { fetch });
+  return fetch;
+}
+
+async function open(file: Uint8Array, { type = 'Parametrics', transform = new ZEMTransform() } = {}) {
+  const fetch = serve(file);
+  const events: ViewEvents = {};
+  const view = new ViewState(
+    () => events,
+    (state) => new ThreeStage(state),
+  );
+  view.setSize(400, 800);
+  const outcome = await new Promise<object>((end) => {
+    Object.assign(events, { onModelLoaded: end, onError: end });
+    const projection = type === 'Edges' ? 'orthographic' : 'none';
+    // prettier-ignore
+    view.model.open(true, 'M', 'm.glb', type, 'file', 'front', projection, [], undefined, [], transform, '', '', false, {});
+  });
+  /** The moniker of what a tap finds, so many points below this place. */
+  const monikerAt = (place: Triple, below = 0) => {
+    const { x, y } = view.stage.project(place)!;
+    const picked = view.stage.pick({ x, y: y + below });
+    return picked && view.model.all[0]!.partAt(picked.partId)!.moniker;
+  };
+  return { view, outcome, fetch, monikerAt };
+}
+
+// The loader remarks on what these files lack.
+beforeEach(() => {
+  for (const level of ['warn', 'error'] as const) jest.spyOn(console, level).mockImplementation(() => {});
+});
+
+test.each([
+  { name: 'is empty', file: new Uint8Array() },
+  { name: 'breaks off', file: glbOf().slice(0, -20) },
+  { name: 'has no scene', file: glbOf({ scenes: [] }) },
+  { name: 'has nodes in a circle', file: glbOf({ nodes: [{ mesh: 0, children: [1] }, { children: [0] }] }) },
+  { name: 'has a corner that is no number', file: glbOf({}, [NaN, ...TRIANGLE.slice(1)]) },
+  { name: 'is beyond all measure', file: glbOf({ nodes: [{ mesh: 0, scale: [1e200, 1, 1] }] }) },
+  { name: 'names another', file: glbOf({ buffers: [{ byteLength: 36, uri: 'https://other.example/corners.bin' }] }) },
+])('a file that $name ends with an error, and nothing else is fetched', async ({ file }) => {
+  const { view, outcome, fetch } = await open(file);
+  expect(outcome).toMatchObject({ errorType: 'http-failure' });
+  expect(view.model.all).toEqual([]);
+  expect(fetch).toHaveBeenCalledTimes(1);
+});
+
+test('a file without meshes opens, and takes gestures and taps', async () => {
+  const { view, outcome } = await open(glbOf({ nodes: [{}] }));
+  view.camera.drag(10, 10);
+  view.camera.fit();
+  expect(outcome).toEqual({ 'target-name': 'M' });
+  expect(view.stage.pick({ x: 200, y: 400 })).toBeUndefined();
+});
+
+const read = async (file: Uint8Array) => {
+  serve(file);
+  return readModel({ id: 'M', url: 'm.glb', type: 'Parametrics' }, new AbortController().signal);
+};
+
+test('on a phone a part with a texture has its plain colour, and the picture is left unread', async () => {
+  const createObjectURL = jest.spyOn(URL, 'createObjectURL');
+  const { pieces } = await read(
+    glbOf({
+      images: [{ bufferView: 0, mimeType: 'image/png' }],
+      textures: [{ source: 0 }],
+      materials: [{ pbrMetallicRoughness: { baseColorFactor: [0, 1, 0, 1], baseColorTexture: { index: 0 } } }],
+    }),
+  );
+  expect(pieces[0]!.shape.material).toMatchObject({ map: null, color: { r: 0, g: 1, b: 0 } });
+  expect(createObjectURL).not.toHaveBeenCalled();
+});
+
+test.each([
+  { name: 'face', mesh: 0 },
+  { name: 'line', mesh: 1 },
+])('a $name at its coordinates on the map is drawn to the millimetre', async ({ mesh }) => {
+  const { content, pieces } = await read(glbOf({ nodes: [{ mesh, translation: [5_412_345.1, 0, 0] }] }));
+  const { root } = new ModelGraphic(pieces, centreOf(content.bounds));
+  const drawn = root.children[0] as Mesh;
+  const corner = drawn.localToWorld(new Vector3().fromBufferAttribute(drawn.geometry.attributes.position!, 1));
+  expect(corner.x).toBeCloseTo(5_412_345.3, 3);
+});
+
+test.each([
+  { useMatrix: true, min: [10, 0, 0], max: [10.4, 0.6, 0] },
+  { useMatrix: false, min: [0, 0, 0], max: [0.2, 0.3, 0] },
+])('with a transform whose useMatrix is $useMatrix the model stands at $min', async ({ useMatrix, min, max }) => {
+  const transform = new ZEMTransform([2, 0, 0, 0, 0, 2, 0, 0, 0, 0, 2, 0, 10, 0, 0, 1], useMatrix);
+  const { outcome, monikerAt } = await open(glbOf({ nodes: [{ mesh: 0, name: 'P-1' }] }), { transform });
+  expect(outcome).toMatchObject({ 'target-range': { min, max: max.map((value) => expect.closeTo(value)) } });
+  expect(monikerAt([min[0]! + 0.05, 0.05, 0])).toBe('P-1');
+});
+
+test.each([
+  { radius: 3, z: 0, below: -5, found: undefined },
+  { radius: 8, z: 0, below: -5, found: 'upper' },
+  { radius: 15, z: 0, below: 0, found: 'upper' },
+  { radius: 15, z: 0.005, below: 0, found: 'lower' },
+])('in a drawing a tap $below points off z = $z, with a radius of $radius, finds $found', async (tap) => {
+  // On the view the two lines lie 9 points apart.
+  const nodes = [
+    { children: [1, 2] },
+    { mesh: 1, name: 'upper' },
+    { mesh: 1, name: 'lower', translation: [0, 0, 0.005] },
+  ];
+  const { view, monikerAt } = await open(glbOf({ nodes }), { type: 'Edges' });
+  view.model.setLocateRadius(tap.radius);
+  expect(monikerAt([0.1, 0, tap.z], tap.below)).toBe(tap.found);
+});
+
+test('undo, redo and a home of the user bring the camera back to where it was', async () => {
+  const { view } = await open(glbOf());
+  const { camera, stage } = view;
+  const corner = () => Object.values(stage.project([0.2, 0.3, 0])!).map(Math.round);
+  const first = corner();
+  camera.drag(40, 20);
+  camera.zoom(2, { x: 50, y: 50 });
+  camera.endGesture();
+  const moved = corner();
+  expect(moved).not.toEqual(first);
+
+  camera.undo();
+  expect(corner()).toEqual(first);
+  camera.redo();
+  camera.setHome();
+  camera.fit();
+  expect(corner()).not.toEqual(moved);
+  await camera.goHome();
+  expect(corner()).toEqual(moved);
+  camera.resetHome();
+  await camera.goHome();
+  expect(corner()).toEqual(first);
+});
