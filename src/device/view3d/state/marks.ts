@@ -2,7 +2,7 @@ import type { Triple } from '../types';
 import type { ZEMColor } from '../values';
 import type { ClipPlanes } from './ClipPlanes';
 import type { Measurement } from './Measurement';
-import { axes, distanceInSpace, middleOf, tripleOf } from './space';
+import { axes, distanceInSpace, partWay, tripleOf } from './space';
 import type { Axis, Point } from './Stage';
 import type { ViewState } from './ViewState';
 
@@ -18,6 +18,10 @@ const axisColors = ['#c8372d', '#2e8b3d', '#2f5fd0'] as const;
 const axisNames = ['X', 'Y', 'Z'] as const;
 const INK = '#222222';
 const LABEL_STEP = 10;
+/** Where a label may stand on its stretch, from the middle outwards. */
+const LABEL_SHARES = [0.5, 0.4, 0.6, 0.3, 0.7, 0.2, 0.8, 0.1, 0.9];
+/** Closer to the lower edge than this, the labels under a point would end up behind the floating tool bars. */
+const ROOM_UNDER_END = 190;
 
 /** What belongs to the picture, and is saved with it. */
 export const pictureMarks = (view: ViewState): Mark[] => [
@@ -38,7 +42,8 @@ function measurementMarks(view: ViewState, { chains, settings, dragged, latest }
     labelOf(at, `${letter} ${metres.toFixed(settings.precision)} ${unit}`, color);
   const lines: Mark[] = [];
   const dots: Dot[] = [];
-  const overStretches: Label[] = [];
+  /** For each stretch, its label in all the places where it may stand. */
+  const overStretches: Label[][] = [];
   const underEnds: Label[] = [];
 
   for (const chain of chains) {
@@ -57,7 +62,8 @@ function measurementMarks(view: ViewState, { chains, settings, dragged, latest }
       total += length;
       if (!from || !at) return;
       lines.push({ kind: 'line', from, to: at, color: cssOf(settings.lineColor), width: 3 });
-      overStretches.push(lengthLabel(middleOf(from, at), localizer.getLocaleString('DISTANCE', 'D'), length));
+      const label = lengthLabel(at, localizer.getLocaleString('DISTANCE', 'D'), length);
+      overStretches.push(LABEL_SHARES.map((share) => ({ ...label, at: partWay(from, at, share) })));
 
       if (index < chain.length - 1) return;
       if (index > 1) underEnds.push(lengthLabel(at, localizer.getLocaleString('TOTAL_DISTANCE', 'T'), total));
@@ -70,22 +76,36 @@ function measurementMarks(view: ViewState, { chains, settings, dragged, latest }
   }
 
   const placed: (Dot | Label)[] = [...dots];
-  for (const label of overStretches) placed.push(clearOf(placed, label, -LABEL_STEP));
-  for (const label of underEnds) placed.push(clearOf(placed, label, LABEL_STEP));
+  for (const choices of overStretches) {
+    const inSight = choices.flatMap((label) => keptInSight(view, label));
+    const label = inSight.find((each) => !covers(placed, each)) ?? inSight[0];
+    if (label) placed.push(clearOf(placed, label, -LABEL_STEP));
+  }
+  for (const label of underEnds.flatMap((each) => keptInSight(view, each)))
+    placed.push(clearOf(placed, label, label.at.y < view.viewHeight - ROOM_UNDER_END ? LABEL_STEP : -LABEL_STEP));
   return [...lines, ...placed];
 }
 
+/** A label shows whole or not at all: cut by the edge, "13.5 m" would read "3.5 m". */
+function keptInSight({ viewWidth, viewHeight }: ViewState, label: Label): Label[] {
+  const { x, y } = label.at;
+  if (x < 0 || x > viewWidth || y < 0 || y > viewHeight) return [];
+  const within = (middle: number, size: number, room: number) => Math.min(Math.max(middle, size / 2), room - size / 2);
+  return [{ ...label, at: { x: within(x, label.width, viewWidth), y: within(y, label.height, viewHeight) } }];
+}
+
 /** Moves a label up or down until it covers no point and no other label. */
-function clearOf(others: (Dot | Label)[], label: Label, step: number): Label {
-  const covers = (other: Dot | Label) => {
+const clearOf = (others: (Dot | Label)[], label: Label, step: number): Label =>
+  covers(others, label) ? clearOf(others, { ...label, at: { ...label.at, y: label.at.y + step } }, step) : label;
+
+const covers = (others: (Dot | Label)[], label: Label) =>
+  others.some((other) => {
     const { width, height } = other.kind === 'dot' ? { width: 2 * other.radius, height: 2 * other.radius } : other;
     return (
       Math.abs(other.at.x - label.at.x) < (width + label.width) / 2 &&
       Math.abs(other.at.y - label.at.y) <= (height + label.height) / 2
     );
-  };
-  return others.some(covers) ? clearOf(others, { ...label, at: { ...label.at, y: label.at.y + step } }, step) : label;
-}
+  });
 
 /** The edges of the box, and a handle in the middle of each side. */
 function clipMarks({ stage }: ViewState, tool: ClipPlanes) {

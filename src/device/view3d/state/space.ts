@@ -27,4 +27,9 @@ export function boundsAround(boxes: (Bounds | undefined)[]) {
   );
 }
 
-export const middleOf = (one: Point, other: Point) => ({ x: (one.x + other.x) / 2, y: (one.y + other.y) / 2 });
+export const partWay = (from: Point, to: Point, share: number) => ({
+  x: from.x + (to.x - from.x) * share,
+  y: from.y + (to.y - from.y) * share,
+});
+
+export const middleOf = (one: Point, other: Point) => partWay(one, other, 0.5);

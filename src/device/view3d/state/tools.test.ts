@@ -208,6 +208,17 @@ describe('measuring', () => {
     expect(rows.slice(1).map((y, index) => y - rows[index]! >= 18)).toEqual([true, true, true, true, true]);
   });
 
+  test.each([
+    { name: 'that doubles back on another', ends: [0, 4, 0], x: 280 },
+    { name: 'whose middle is out of sight', ends: [3, 7], x: 363 },
+  ])('the length of a stretch $name stands whole on that stretch', async ({ ends, x }) => {
+    const { view, measure, tapOn } = await openTools();
+    measure.start();
+    for (const end of ends) tapOn([end, 1, 0]);
+    const label = pictureMarks(view).findLast((mark) => mark.kind === 'label' && mark.text.startsWith('D'));
+    expect(label).toMatchObject({ at: { x: expect.closeTo(x, 0), y: 300 } });
+  });
+
   test('a point is dragged, and its chain is then the one that the trash takes', async () => {
     const { measure, tapOn, touch, aimAt, labels } = await openTools();
     const distances = () => labels().filter((text) => text.startsWith('D'));
