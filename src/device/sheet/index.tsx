@@ -1,5 +1,5 @@
 import { ImageManipulator, SaveFormat } from 'expo-image-manipulator';
-import { useImperativeHandle, useRef, useState } from 'react';
+import { useImperativeHandle, useMemo, useRef, useState } from 'react';
 import { PixelRatio, Platform } from 'react-native';
 import Svg, { Image } from 'react-native-svg';
 import { formatFor } from './formatFor';
@@ -10,13 +10,15 @@ export const Sheet: SheetComponent = (props) => {
   const { pictureUri, size, area, children } = props;
   const svg = useRef<Svg>(null);
   const [isSaving, setIsSaving] = useState(false);
+  const picture = useMemo(() => new PictureLoading(pictureUri), [pictureUri]);
 
   useImperativeHandle(props.ref, () => ({
     async toDataUri() {
+      await picture.ended();
       // A phone saves what the view box holds, so the native view must have the whole sheet in it first.
       setIsSaving(true);
       try {
-        await new Promise((done) => setTimeout(done, REDRAW_MILLIS));
+        await awaitRedraw();
         return await finish(await capture(svg.current, size), size, pictureUri);
       } finally {
         setIsSaving(false);
@@ -26,7 +28,9 @@ export const Sheet: SheetComponent = (props) => {
 
   return (
     <Svg ref={svg} {...(isSaving ? frameForSaving(props) : { ...area, viewBox: viewBoxes.shown(props) })}>
-      {pictureUri ? <Image href={{ uri: pictureUri }} {...size} preserveAspectRatio="none" /> : null}
+      {pictureUri ? (
+        <Image href={{ uri: pictureUri }} {...size} preserveAspectRatio="none" onLoad={picture.onLoad} />
+      ) : null}
       {children}
     </Svg>
   );
@@ -35,6 +39,25 @@ export const Sheet: SheetComponent = (props) => {
 const REDRAW_MILLIS = 150;
 /** The native side has no way to tell of a failure but silence. */
 const PATIENCE_MILLIS = 20_000;
+/** Android tells nothing of a picture that it still has in memory. */
+const LOADING_MILLIS = 5_000;
+
+const awaitRedraw = () => new Promise((done) => setTimeout(done, REDRAW_MILLIS));
+
+/** A phone reads the picture on the side, and saves the sheet without it until then. */
+class PictureLoading {
+  private endsAt: number;
+
+  constructor(uri?: string | null) {
+    this.endsAt = uri ? Date.now() + LOADING_MILLIS : 0;
+  }
+
+  readonly onLoad = () => void (this.endsAt = 0);
+
+  async ended() {
+    while (Date.now() < this.endsAt) await awaitRedraw();
+  }
+}
 
 /** iOS counts in whole points, Android in pixels. */
 function captureSizeOf({ width, height }: Size) {

@@ -1,7 +1,7 @@
 import '@/core/startup/AppBootstrap';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Image, PixelRatio } from 'react-native';
-import Svg, { Text as SvgText } from 'react-native-svg';
+import Svg, { Image as SvgImage, Text as SvgText } from 'react-native-svg';
 import { alert } from '@/device/alert';
 import { ImageAnnotator } from './ImageAnnotator';
 
@@ -67,7 +67,7 @@ test('a white line is previewed in black', async () => {
   expect(screen.getByTestId('linePreview')).toHaveStyle({ backgroundColor: 'black', height: 2 });
 });
 
-test.each(['png', 'jpeg'])('a phone saves the whole %s at its own size, once, however it is zoomed', async (type) => {
+test.each(['png', 'jpeg'])('a phone saves the whole %s once it is read, at its own size and once', async (type) => {
   const { onSave, onCancel } = open({ type });
   const frames: unknown[] = [];
   const toDataURL = jest.spyOn(nativeSvg(), 'toDataURL').mockImplementation((done) => {
@@ -75,7 +75,11 @@ test.each(['png', 'jpeg'])('a phone saves the whole %s at its own size, once, ho
     done('QU\nJD');
   });
   ['Zoom in', 'Save', 'Save', 'Cancel'].forEach(press);
-  await wait(500);
+  await wait(1000);
+  expect(frames).toEqual([]);
+  fireEvent(screen.UNSAFE_getByType(SvgImage), 'load');
+  await wait(100);
+  await wait(200);
   const points = { width: Math.ceil(1201 / PixelRatio.get()), height: 600 / PixelRatio.get() };
   expect(frames).toMatchObject([{ viewBox: '0 0 1201 600', ...points }]);
   expect(toDataURL.mock.calls[0]![1]).toEqual(points);
