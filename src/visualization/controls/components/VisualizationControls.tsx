@@ -1,5 +1,5 @@
 import { useEffect, useReducer, useState } from 'react';
-import { Platform, StatusBar, View } from 'react-native';
+import { StatusBar, View } from 'react-native';
 import { useLatestCallback } from '@/device/hooks/useLatestCallback';
 import { clipped } from '@/pav/components/shared/styling';
 import { pavScreenSize } from '@/pav/components/utilities';
@@ -9,7 +9,7 @@ import type { VisualizationControlsProps } from '../types';
 import { VisualizationEnums } from '../VisualizationEnums';
 import { VisualizationDiagnosticsStatus } from './bars/VisualizationDiagnosticsStatus';
 import { VisualizationToolbar } from './bars/VisualizationToolbar';
-import { darkSurface, touchStyles, type Style, type Styles } from './looks';
+import { touchStyles, type Style, type Styles } from './looks';
 import { VisualizationLayersMenu } from './menus/VisualizationLayersMenu';
 import { mainMenuContentNames, VisualizationMainMenu } from './menus/VisualizationMainMenu';
 import { VisualizationModelsMenu } from './menus/VisualizationModelsMenu';
@@ -102,7 +102,7 @@ export function VisualizationControls(props: VisualizationControlsProps) {
               isIsolateDisabled={toolProps.isIsolateDisabled}
               onIsolate={toolProps.onIsolate}
               onClose={clearSelection}
-              parentHeight={parentHeight && parentHeight - topInset}
+              parentHeight={parentHeight}
               parentWidth={parentWidth}
             />
           )}
@@ -155,7 +155,6 @@ export function VisualizationControls(props: VisualizationControlsProps) {
         </View>
       </View>
       <StatusBar barStyle="light-content" />
-      {topInset > 0 && <View style={styles.statusBarBackground} />}
       <VisualizationDiagnosticsStatus
         isOpen={!isScreenWide && isDiagnosticsModeOn}
         isScreenWide={isScreenWide}
@@ -217,21 +216,10 @@ function useIsScreenWide() {
   return pavScreenSize.isWide();
 }
 
-const topInset = Platform.OS === 'ios' ? 20 : 0;
-
 const getVisualizationControlsStyles = (style: Style) =>
   ({
     base: [{ flex: 1 }, style],
     // The children end above the diagnostics status too: it would cover half of the floating buttons.
-    content: { flex: 1, paddingTop: topInset },
+    content: { flex: 1 },
     controls: [{ flex: 1 }, clipped, touchStyles.childrenOnly],
-    statusBarBackground: {
-      position: 'absolute',
-      top: 0,
-      right: 0,
-      left: 0,
-      height: topInset,
-      zIndex: 9999,
-      backgroundColor: darkSurface,
-    },
   }) satisfies Styles;

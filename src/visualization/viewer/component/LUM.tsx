@@ -1,6 +1,6 @@
 import { Observer } from 'mobx-react-lite';
 import { Component, createRef } from 'react';
-import { AppState, type NativeEventSubscription, Platform, StyleSheet, View } from 'react-native';
+import { AppState, type NativeEventSubscription, StyleSheet, View } from 'react-native';
 import { clamp } from '@/core/utilities/clamp';
 import { defaultPromiseHandler } from '@/core/utilities/defaultPromiseHandler';
 import { ZEMView } from '@/device/view3d';
@@ -196,5 +196,5 @@ export class LUM extends Component<LUMProps> {
 }
 
 const styles = StyleSheet.create({
-  progress: { position: 'absolute', top: Platform.OS === 'ios' ? 20 : 0, left: 0, right: 0, pointerEvents: 'none' },
+  progress: { position: 'absolute', top: 0, left: 0, right: 0, pointerEvents: 'none' },
 });
