@@ -66,6 +66,8 @@ export class PavTransition<Payload extends object = Record<string, unknown>> ext
     this.nextPage.place(slide ? 1 : 0, 0);
     if (slide?.direction === 'forward') this.animateSlideHorizontalForward();
     if (slide?.direction === 'back') this.animateSlideHorizontalBack();
+    // A phone moves a placed view without drawing it anew, and would measure presses against where the slide left it.
+    if (!slide) this.forceUpdate();
   }
 
   componentWillUnmount() {

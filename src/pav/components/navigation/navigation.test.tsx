@@ -1,6 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { createRef, useState } from 'react';
-import { Text } from 'react-native';
+import { NativeModules, Text, View } from 'react-native';
 import { controlClock } from '@test/time/controlClock';
 import { PavContentSwitcher, PavMasterDetail, PavTransition, type MasterDetailProps, type PageRequest } from '..';
 
@@ -18,7 +18,7 @@ describe('a transition', () => {
   const getPage = ({ payload }: PageRequest<{ name: string }>) => <Counter {...payload} />;
   function draw() {
     const ref = createRef<PavTransition<{ name: string }>>();
-    render(<PavTransition ref={ref} getPage={getPage} initialPayload={{ name: 'first' }} />);
+    render(<PavTransition ref={ref} testID="pages" getPage={getPage} initialPayload={{ name: 'first' }} />);
     return ref.current!;
   }
 
@@ -39,6 +39,22 @@ describe('a transition', () => {
     expect(shown()).toEqual(['second 0', 'third 0']);
     await pass(600);
     expect(shown()).toEqual(['third 0']);
+  });
+
+  test('leaves the page drawn in its place after a slide back, which is where a phone looks for presses', async () => {
+    // A phone's driver ends a run by telling where it has got to.
+    jest
+      .mocked(NativeModules.NativeAnimatedModule.startAnimatingNode)
+      .mockImplementation(
+        (_id: number, _tag: number, { toValue }: { toValue: number }, end: (result: object) => void) =>
+          setTimeout(() => end({ finished: true, value: toValue }), 16),
+      );
+    const transition = draw();
+    fireEvent(screen.getByTestId('pages'), 'layout', { nativeEvent: { layout: { width: 400 } } });
+    act(() => transition.goBack());
+    await pass(600);
+    const [page] = screen.UNSAFE_getAllByType(View).filter(({ props }) => props.pointerEvents === 'box-none');
+    expect(page.props.style).toMatchObject({ opacity: 1, transform: [{ translateX: 0 }] });
   });
 
   test('is reset at once, also during a slide', async () => {
