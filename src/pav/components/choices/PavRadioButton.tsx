@@ -46,7 +46,7 @@ export class PavRadioButton extends ResponsiveComponent<WithExtra<PavRadioButton
         <View style={styles.circle}>
           <Animated.View style={[styles.dot, { transform: [{ scale: this.dot.between(0.01, 1) }] }]} />
         </View>
-        <PavTextSubheader>{text}</PavTextSubheader>
+        <PavTextSubheader style={styles.text}>{text}</PavTextSubheader>
       </Pressable>
     );
   }
@@ -65,5 +65,6 @@ export function getPavRadioButtonStyles({ props, themeName }: StyleContext<PavRa
       ifActive({ borderColor: activeColor }),
     ],
     dot: [{ width: 10, height: 10, borderRadius: 5, backgroundColor }, ifActive({ backgroundColor: activeColor })],
+    text: [{ flexShrink: 1 }],
   };
 }

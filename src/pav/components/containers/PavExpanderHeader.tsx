@@ -60,6 +60,6 @@ export class PavExpanderHeader extends Component<WithExtra<Props, PressableProps
 export const getPavExpanderHeaderStyles = () =>
   ({
     base: { ...row, height: layoutVariables.heightComponent, paddingHorizontal: layoutVariables.marginM },
-    header: { fontSize: 16, fontWeight: '600' },
+    header: { flexShrink: 1, fontSize: 16, fontWeight: '600' },
     icon: { marginLeft: 'auto' },
   }) as const;

@@ -35,7 +35,9 @@ export class PavUserMenu extends ResponsiveComponent<WithExtra<Props, ViewProps>
           <PavIcon iconName={this.core.getHeaderIconChevronIconName(this)} size="small" />
         </Highlight>
         {showIf(isOpen)(() => (
-          <View style={styles.itemWrapper}>{this.getChildren()}</View>
+          <View role="menu" style={styles.itemWrapper}>
+            {this.getChildren()}
+          </View>
         ))}
       </View>
     );
