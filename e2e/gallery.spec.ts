@@ -64,6 +64,7 @@ for (const [size, viewport] of Object.entries({ phone, tablet }))
 
       await button(page, 'hamburger').tap();
       await button(page, 'Ada').tap();
+      await expectAccessible(page, 'the side bar');
       await page.getByRole('menuitem', { name: 'Sign out' }).tap();
       await expect(button(page, 'Ada')).toHaveCount(0);
     });
@@ -102,6 +103,9 @@ for (const [size, viewport] of Object.entries({ phone, tablet }))
       await page.setViewportSize(turned);
       await expectFormFor(turned);
       await expect(field).toBeFocused();
+      const low = { width: 800, height: 340 };
+      await page.setViewportSize(low);
+      await expectFormFor(low);
 
       await button(page, 'OK').tap();
       await expect(modal).toHaveCount(0);

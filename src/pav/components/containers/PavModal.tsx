@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { Animated, Dimensions, ScrollView, View, type ViewProps } from 'react-native';
+import { Animated, Dimensions, Keyboard, ScrollView, View, type ViewProps } from 'react-native';
 import { PANEL_DURATION } from '../../core/animation';
 import { calculateMarginTop, createModalCore, modalEnds } from '../../core/logic/modal';
 import { PavButton } from '../actions/PavButton';
@@ -75,15 +75,17 @@ export class PavModal extends ResponsiveComponent<WithExtra<Props, ViewProps>> {
     useNativeDriver: hasNativeDriver,
   });
 
-  componentDidUpdate() {
+  componentDidUpdate(before: Props) {
     this.opening.follow(this.props.isOpen);
+    // A field in it stays mounted, so on a phone it would keep the focus and go on taking keys.
+    if (before.isOpen && !this.props.isOpen) Keyboard.dismiss();
   }
 
   render() {
     const { isOpen, isScreenWide, showActions, showHeader, style, titleText } = this.props;
     const { width: screenWidth, height: screenHeight } = Dimensions.get('window');
     const state = { isLandscape: pavScreenOrientation.isLandscape() };
-    const styles = getPavModalStyles({ props: this.props, state, screenWidth });
+    const styles = getPavModalStyles({ props: this.props, state, screenWidth, screenHeight });
     const { overlayOpacityClosed, overlayOpacityOpen, windowMarginTopOpen } = this.core.styles;
     const opacity = this.opening.between(overlayOpacityClosed, overlayOpacityOpen);
     const translateY = this.opening.between(
@@ -152,12 +154,18 @@ export class PavModal extends ResponsiveComponent<WithExtra<Props, ViewProps>> {
   readonly handleSubmit = () => this.core.handleSubmit(this);
 }
 
-type Context = StyleContext<Props> & { state?: { isLandscape: boolean }; screenWidth?: number };
+type Context = StyleContext<Props> & { state?: { isLandscape: boolean }; screenWidth?: number; screenHeight?: number };
 type Styles = ReturnType<typeof getPavModalStyles>;
 
-export function getPavModalStyles({ props = {}, state, screenWidth = 420, themeName }: Context = {}) {
+export function getPavModalStyles({
+  props = {},
+  state,
+  screenWidth = 420,
+  screenHeight = Infinity,
+  themeName,
+}: Context = {}) {
   const { isContentPadded, isOpen, isScreenWide } = props;
-  const { borderRadius, marginL, marginM, marginS, maxWidthMobile } = layoutVariables;
+  const { borderRadius, heightEntity, marginL, marginM, marginS, maxWidthMobile } = layoutVariables;
   const { backgroundColor } = themeNamed(themeName);
   const box = {
     flexShrink: 1,
@@ -166,6 +174,8 @@ export function getPavModalStyles({ props = {}, state, screenWidth = 420, themeN
     maxWidth: screenWidth > 0.9 * maxWidthMobile ? 0.9 * screenWidth : maxWidthMobile,
     minWidth: screenWidth < 0.9 * 280 ? 0.9 * screenWidth : 280,
   } as const;
+  // On a phone that lies on its side, the content gives way to the box's two bars.
+  const minHeight = Math.min(240, 0.9 * screenHeight - 2 * heightEntity);
   return {
     base: [
       { ...fillParent, ...centered, flexDirection: 'row', zIndex: zIndexVariables.zIndexModal, elevation: 4 } as const,
@@ -181,7 +191,7 @@ export function getPavModalStyles({ props = {}, state, screenWidth = 420, themeN
     headerButtonSubmit: [{ marginLeft: 'auto' } as const],
     title: [{ flexShrink: 1 }],
     content: [
-      { minHeight: 240, width: '100%' } as const,
+      { minHeight, width: '100%' } as const,
       isScreenWide ? { flexShrink: 1 } : { flex: 1 },
       includeIf(isScreenWide && isContentPadded)({
         paddingVertical: marginM,

@@ -1,6 +1,6 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
 import type { ElementType, JSX } from 'react';
-import { Text } from 'react-native';
+import { Keyboard, Text } from 'react-native';
 import { setWindow } from '@test/drawing/setWindow';
 import { shownTexts } from '@test/drawing/shownTexts';
 import { controlClock } from '@test/time/controlClock';
@@ -51,6 +51,15 @@ test.each([
   render(<PavModal isOpen isScreenWide titleText="Report" />);
   setWindow(width, 800);
   expect(screen.getByLabelText('Report')).toHaveStyle(limits);
+});
+
+test('a modal takes the keyboard along when it closes, and only then', () => {
+  const dismiss = jest.spyOn(Keyboard, 'dismiss');
+  render(<PavModal />);
+  for (const isOpen of [false, true, true]) screen.rerender(<PavModal isOpen={isOpen} />);
+  expect(dismiss).not.toHaveBeenCalled();
+  screen.rerender(<PavModal />);
+  expect(dismiss).toHaveBeenCalledTimes(1);
 });
 
 test.each([
