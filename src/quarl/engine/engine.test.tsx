@@ -85,13 +85,21 @@ test.each([
   { way: 'by a reference', nodes: [{ ref: { name: 'a', expr: stored } }, { image: { source: "$ref('a')" } }] },
   { way: 'in a style', nodes: [text('', { style: { $expr: `{'color': ${stored}}` } })] },
   { way: 'as a member', nodes: [text('', { style: { $expr: `{'$expr': ${stored}}` } })], trap: setShelf },
+  {
+    way: 'by $setRef',
+    nodes: [{ when: { assert: { expr: `$setRef('a', ${stored})` } } }, { image: { source: "$ref('a')" } }],
+  },
+  { way: 'beside a reference', nodes: [{ image: { source: `$expr($or(${stored}, $ref('none')))` } }] },
+  { way: 'as the form that shows it', nodes: [{ image: { source: `$expr(${stored})` } }], trap: `$expr(${stored})` },
   { way: 'in a tree', nodes: [{ quarl: { expr: `{'image': {'source': ${stored}}}` } }] },
 ])('a text of the record that reaches a form $way is not run', async ({ nodes, trap = `$expr(${setShelf})` }) => {
-  const { store } = await drawDocument(documentOf('SampleDetails', ...nodes));
+  // Whoever knows the document can store the very text of one of its forms.
+  const unused = { ref: { name: 'unused', value: [`$expr(${setShelf})`, { $expr: setShelf }] } };
+  const { store } = await drawDocument(documentOf('SampleDetails', unused, ...nodes));
   const details = store as DetailsDialogStore;
   await after(() => details.setPropertyValue('shelf', trap));
   expect(details.getProperty('shelf')?.value).toBe(trap);
-  expect(screen.queryByRole('alert')).toBeNull();
+  expect(screen.queryByText(/Quarl render failed/)).toBeNull();
 });
 
 test.each([

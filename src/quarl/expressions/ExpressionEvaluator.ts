@@ -1,5 +1,6 @@
 import { bindings } from './bindings';
 import { compile } from './compile';
+import { disarm } from './disarm';
 import { type ExpressionInput, visibleInput } from './ExpressionInput';
 import { invalidExpression } from './invalidExpression';
 
@@ -11,7 +12,8 @@ export const ExpressionEvaluator = {
     try {
       const { expression, forms } = compile(expr);
       for (const form of forms) input.scopeManager.heldForms.add(form);
-      return expression.evaluate(visibleInput(input), ExpressionEvaluator.mergeBindings(extra, input, expr));
+      const run = { ...input, sources: [forms] };
+      return disarm(expression.evaluate(visibleInput(run), ExpressionEvaluator.mergeBindings(extra, run, expr)), run);
     } catch (failure) {
       throw invalidExpression(expr, failure);
     }

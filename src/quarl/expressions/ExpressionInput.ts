@@ -8,11 +8,17 @@ export interface ExpressionInput {
   modelStore?: DialogStore;
   scopeManager: ScopeManager;
   globals?: QuarlGlobals;
+  /** Where the forms in an expression's value may come from: its own texts, and the references that it has read. */
+  sources?: unknown[];
 }
 
 export function visibleInput(input: ExpressionInput) {
-  const allRefs = () =>
-    Object.fromEntries(Object.entries(input.scopeManager.allRefs).map(([name, value]) => [name, visibleRef(value)]));
+  const allRefs = () => {
+    const refs = {};
+    for (const [name, value] of Object.entries(input.scopeManager.allRefs))
+      Object.defineProperty(refs, name, { enumerable: true, get: () => readRef(input, value) });
+    return refs;
+  };
   return {
     get modelStore() {
       return dataView(observedStore(input));
@@ -34,6 +40,11 @@ export function visibleInput(input: ExpressionInput) {
 
 /** The engine binds models as references too. What documents and expressions made is data already. */
 export const visibleRef = (value: unknown) => (isPlainData(value) ? value : dataView(value));
+
+export function readRef({ sources }: ExpressionInput, value: unknown) {
+  sources?.push(value);
+  return visibleRef(value);
+}
 
 /** The SDK's models are not observable, so whoever reads them follows the store's stamp. */
 export function observedStore({ modelStore }: Pick<ExpressionInput, 'modelStore'>) {

@@ -1,6 +1,7 @@
 import { type Record as DataRecord, Property, type PropertyDef, type PropertyValue, propertyFormatter } from '@/sdk';
 import { dataView, originalOf } from './dataView';
-import { type ExpressionInput, observedStore, visibleRef } from './ExpressionInput';
+import { disarm } from './disarm';
+import { type ExpressionInput, observedStore, readRef } from './ExpressionInput';
 
 /** What the stores that hold records have in common, each as far as it has it. */
 interface RecordHolder {
@@ -12,7 +13,7 @@ interface RecordHolder {
 
 /** What an expression can name with a "$", beside the functions of the language: values, and functions to call. */
 export const bindings: Record<string, (input: ExpressionInput) => unknown> = {
-  ref: (input) => (name: string) => visibleRef(input.scopeManager.getRef(name)),
+  ref: (input) => (name: string) => readRef(input, input.scopeManager.getRef(name)),
   prop: (input) => (name: string) => dataView(withTypedNumber(propertyOf(input, name), input)),
   propDef: (input) => (name: string) => dataView(observedStore(input)?.dialog.propDefAtName(name)),
   record: (input) => dataView(input.scopeManager.scopedRecord ?? holderOf(input)?.record ?? undefined),
@@ -37,7 +38,7 @@ export const bindings: Record<string, (input: ExpressionInput) => unknown> = {
   },
 
   setRef: (input) => (name: string, value: unknown) => {
-    if (name) input.scopeManager.setGlobalRef(name, value);
+    if (name) input.scopeManager.setGlobalRef(name, disarm(value, input));
   },
 };
 

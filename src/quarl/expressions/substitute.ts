@@ -1,6 +1,6 @@
 import { isObject } from '@/core/objectHelpers';
 import { hasMembers, isSafeName } from '@/sdk';
-import { compiles, isForm } from './compile';
+import { compile, compiles, isForm } from './compile';
 import { isPlainData } from './dataView';
 import { ExpressionEvaluator } from './ExpressionEvaluator';
 import { type ExpressionInput, visibleRef } from './ExpressionInput';
@@ -46,11 +46,20 @@ export function substitute(value: unknown, input: ExpressionInput, depth = 0): u
 
 /** Lets the forms of a document be resolved, wherever in the rendering references and expressions carry them. */
 export function holdFormsOf(document: unknown, scopeManager: ScopeManager) {
-  if (typeof document === 'string' && isForm(document)) scopeManager.heldForms.add(document);
+  if (typeof document === 'string') for (const form of formsIn(document)) scopeManager.heldForms.add(form);
   if (!hasMembers(document)) return;
   if (typeof document.$expr === 'string') scopeManager.heldForms.add(document.$expr);
   for (const member of Object.values(document)) holdFormsOf(member, scopeManager);
 }
+
+/** The text itself if it is a form, and those that it quotes. They must be known before a stored text passes by. */
+function formsIn(text: string) {
+  const expr = text.startsWith('$expr(') && quotesForm(text) ? extractExpr(text) : text;
+  const quoted = quotesForm(expr) && compiles(expr) ? compile(expr).forms : [];
+  return isForm(text) ? [text, ...quoted] : quoted;
+}
+
+const quotesForm = (text: string) => /['"]\$(ref|expr)/.test(text);
 
 export function needsSubstitution(value: unknown): boolean {
   if (typeof value === 'string') return isForm(value);

@@ -1,0 +1,32 @@
+import { isForm } from './compile';
+import { isPlainData } from './dataView';
+import type { ExpressionInput } from './ExpressionInput';
+
+/** It takes no room. */
+const MARK = '\u200b';
+
+/**
+ * Whoever knows a document can store the very text of one of its forms. So a form that leaves an expression, and stands
+ * in none of its `sources`, gets a mark: it looks the same, but is that form no more, wherever it is carried.
+ */
+export function disarm(value: unknown, { scopeManager, sources = [] }: ExpressionInput): unknown {
+  const check = (part: unknown, name?: string): unknown => {
+    if (typeof part === 'string') {
+      const wouldRun = (name === '$expr' || isForm(part)) && scopeManager.heldForms.has(part);
+      return wouldRun && !holdsText(sources, part) ? part + MARK : part;
+    }
+    if (!isTree(part) || sources.includes(part)) return part;
+    const before = Object.entries(part);
+    const after = before.map(([key, member]) => check(member, key));
+    if (after.every((member, index) => member === before[index]![1])) return part;
+    return Array.isArray(part) ? after : Object.fromEntries(before.map(([key], index) => [key, after[index]]));
+  };
+  return check(value);
+}
+
+// A function that an expression defines is a record too, and leads round in a circle.
+const isTree = (value: unknown): value is object =>
+  Array.isArray(value) || (isPlainData(value) && !('_jsonata_lambda' in value));
+
+const holdsText = (value: unknown, text: string): boolean =>
+  value === text || (isTree(value) && Object.values(value).some((member) => holdsText(member, text)));
