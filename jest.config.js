@@ -15,6 +15,8 @@ const shared = {
 module.exports = {
   // The first test of a file also pays for loading React Native, which takes seconds on a new or busy machine.
   testTimeout: 60_000,
+  // A worker grows with each file. One of a gigabyte needs about the half second that Jest gives it to end.
+  workerIdleMemoryLimit: '400MB',
   projects: [
     { ...shared, preset: 'jest-expo', displayName: 'iOS' },
     { ...shared, preset: 'jest-expo/android', testMatch: ['**/AppRoot.test.tsx', '**/*.phones.test.ts?(x)'] },
