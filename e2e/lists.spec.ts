@@ -60,7 +60,11 @@ test('a list is where it was after another dialog and a turn of the device; a se
   await user.press('Back');
   await expect.poll(async () => (await list.row('SP-10070').boundingBox())?.y).toBeCloseTo(before!.y, -1);
 
-  await list.row('SP-10070').evaluate((row) => row.scrollIntoView({ block: 'start' }));
+  await list.row('SP-10070').evaluate((row) => {
+    row.scrollIntoView({ block: 'start' });
+    // A browser reports a scroll with its next frame, and a turn that falls into the same frame before it.
+    return new Promise(requestAnimationFrame);
+  });
   await user.turn();
   await expect(list.row('SP-10072')).toBeInViewport();
   await searchFor(user, 'sp-12');
