@@ -2,7 +2,7 @@ import { rootStore } from '@/core/zucore';
 
 export function transitionProgressFormStyles() {
   const theme = rootStore.themeStore.getSanitizedTheme();
-  const form = { flex: 1, padding: 24, gap: 24 };
+  const form = { flex: 1, padding: 16, gap: 12 };
   return {
     goingOfflineFormContainer: { ...form, backgroundColor: theme.transitionToOfflineBackgroundColor },
     goingOnlineFormContainer: { ...form, backgroundColor: theme.transitionToOnlineBackgroundColor },
