@@ -1,6 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { ButtonBase, Icon, Modal } from '@/components/kit';
 import { serviceFactory } from '@/core/services/serviceFactory';
+import { selectedIf } from '@/device/selectedIf';
 import { Swatch } from './Swatch';
 
 interface Props {
@@ -13,13 +14,20 @@ interface Props {
 export function ColorPalette({ chosen, onPick, onClose }: Props) {
   const { controls, generic } = serviceFactory.lang;
   return (
-    <Modal visible overlayClose showCancel cancelButtonText={generic.cancel} onClose={onClose}>
+    <Modal
+      aria-label={controls.pickColor}
+      visible
+      overlayClose
+      showCancel
+      cancelButtonText={generic.cancel}
+      onClose={onClose}
+    >
       <Text role="heading" style={styles.title}>
         {controls.pickColor}
       </Text>
       <View style={styles.grid}>
         {Object.entries(controls.colorNames).map(([color, name]) => (
-          <ButtonBase key={color} aria-label={name} aria-selected={color === chosen} onPress={() => onPick(color)}>
+          <ButtonBase key={color} aria-label={name} {...selectedIf(color === chosen)} onPress={() => onPick(color)}>
             <Swatch color={color} size={SWATCH}>
               {color === chosen && <Icon name="check" size={18} contextStyles={mark} />}
             </Swatch>

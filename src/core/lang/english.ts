@@ -8,6 +8,7 @@ const applicationInfo = {
 };
 
 const controls = {
+  choices: 'Choices',
   chooseFile: 'Choose a file',
   clear: 'Clear',
   emptyChoice: '(empty)',
@@ -156,6 +157,7 @@ const gps = {
 };
 
 const imageAnnotations = {
+  page: 'Picture',
   draw: 'Draw',
   pan: 'Pan',
   moveText: 'Move text',

@@ -12,7 +12,7 @@ interface Props extends Pick<DatePickerProps, 'texts' | 'styles' | 'onCancel' | 
 /** The title and the two buttons, where the platform's picker brings none. */
 export function PickerDialog({ children, texts, styles, onConfirm, onCancel, testID }: Props) {
   return (
-    <ModalWindow onRequestClose={onCancel}>
+    <ModalWindow label="Picker" onRequestClose={onCancel}>
       <View style={looks.backdrop}>
         <View
           aria-hidden

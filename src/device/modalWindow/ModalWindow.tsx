@@ -5,6 +5,8 @@ import { presses } from '@/device/strayPress/presses';
 import { SystemWindow } from '@/device/systemWindow';
 
 interface Props {
+  /** What a screen reader calls the window. */
+  label: string;
   children: ReactNode;
   /** For a window whose content moves. Only Android has to be told. */
   hardwareAccelerated?: boolean;
@@ -14,7 +16,7 @@ interface Props {
 }
 
 /** A transparent window over the app, open for as long as it is drawn. "Back" never reaches the page beneath it. */
-export function ModalWindow({ children, hardwareAccelerated, onRequestClose, onShow }: Props) {
+export function ModalWindow({ label, children, hardwareAccelerated, onRequestClose, onShow }: Props) {
   const handleBack = useLatestCallback(() => {
     onRequestClose?.();
     return true;
@@ -27,6 +29,7 @@ export function ModalWindow({ children, hardwareAccelerated, onRequestClose, onS
   return (
     <SystemWindow
       transparent
+      aria-label={label}
       hardwareAccelerated={hardwareAccelerated}
       supportedOrientations={['portrait', 'landscape']}
       onRequestClose={() => onRequestClose?.()}

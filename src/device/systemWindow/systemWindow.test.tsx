@@ -6,13 +6,13 @@ import { toast } from '@/device/toast';
 const App = ({ hasMenu = false, hasError = false }) => (
   <>
     {hasError && (
-      <ModalWindow>
+      <ModalWindow label="Window">
         <Text>Error</Text>
       </ModalWindow>
     )}
     {hasMenu && (
-      <ModalWindow>
-        <ModalWindow>
+      <ModalWindow label="Window">
+        <ModalWindow label="Window">
           <Text>Submenu</Text>
         </ModalWindow>
       </ModalWindow>

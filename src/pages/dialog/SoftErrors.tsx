@@ -1,6 +1,6 @@
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { PopupWindow } from '@/components/platform/popups/PopupWindow';
-import type { UiError } from '@/core/zucore';
+import { serviceFactory, type UiError } from '@/core/zucore';
 import { ErrorList } from '@/pages/shared/ErrorPanel';
 
 /** Half of a turned phone would hold the heading and "Close", and not the reason between them. */
@@ -15,7 +15,7 @@ interface Props {
 export function SoftErrors({ errors, onClose }: Props) {
   const minHeight = Math.min(LEAST_HEIGHT, 0.9 * useWindowDimensions().height);
   return (
-    <PopupWindow overlayStyle={styles.backdrop} onRequestClose={onClose}>
+    <PopupWindow label={serviceFactory.lang.errors.errorsTitle} overlayStyle={styles.backdrop} onRequestClose={onClose}>
       <View style={styles.centre}>
         <View style={[styles.panel, { minHeight }]}>
           <ErrorList errors={errors} onClose={onClose} />

@@ -1,5 +1,6 @@
 import { useEffect, type ReactNode } from 'react';
 import { SafeAreaView } from 'react-native-safe-area-context';
+import { serviceFactory } from '@/core/services/serviceFactory';
 import { layoutHold } from '@/device/modalWindow/layoutHold';
 import { ModalWindow } from '@/device/modalWindow/ModalWindow';
 
@@ -7,7 +8,7 @@ import { ModalWindow } from '@/device/modalWindow/ModalWindow';
 export function FullPage({ children }: { children: ReactNode }) {
   useEffect(() => layoutHold.take(), []);
   return (
-    <ModalWindow>
+    <ModalWindow label={serviceFactory.lang.imageAnnotations.page}>
       <SafeAreaView style={{ flex: 1, backgroundColor: 'white' }}>{children}</SafeAreaView>
     </ModalWindow>
   );

@@ -8,6 +8,7 @@ import type { ImageSrc } from '@/builders/images/ImageSrc';
 import { ThemedButton } from '@/components/platform/buttons/ThemedButton';
 import { BaseDetail } from '@/components/platform/page/BaseDetail';
 import { serviceFactory } from '@/core/services/serviceFactory';
+import { selectedIf } from '@/device/selectedIf';
 import { AnnotationOptionsPrompt, type AnnotationOptions } from './AnnotationOptionsPrompt';
 import { imageAnnotatorStyles, type ImageAnnotatorStyles } from './imageAnnotatorStyles';
 import { SwipeAwayOverlay } from './SwipeAwayOverlay';
@@ -28,6 +29,7 @@ export const ImageAnnotator = observer(function ImageAnnotator(props: Props) {
   const texts = serviceFactory.lang.imageAnnotations;
   const styles = imageAnnotatorStyles(props.contextStyles);
   const isAboutText = mode === canvasMode.place || mode === canvasMode.move;
+  const optionsTitle = isAboutText ? texts.textOptionsTitle : texts.lineOptionsTitle;
 
   const hideOptions = () => setAreOptionsShown(false);
   const askForText = () => {
@@ -51,7 +53,7 @@ export const ImageAnnotator = observer(function ImageAnnotator(props: Props) {
     <ThemedButton
       iconCls={icon}
       aria-label={name}
-      aria-selected={isSelected}
+      {...selectedIf(isSelected)}
       contextStyles={isSelected ? styles.toolbarButtonSelected : styles.toolbarButton}
       onPress={onPress}
     />
@@ -83,9 +85,14 @@ export const ImageAnnotator = observer(function ImageAnnotator(props: Props) {
           {tool('settings', texts.tools.options, () => setAreOptionsShown(true))}
         </View>
         {areOptionsShown && (
-          <SwipeAwayOverlay style={styles.modalPopup} contentStyle={styles.modalPopupContent} onClose={hideOptions}>
+          <SwipeAwayOverlay
+            label={optionsTitle}
+            style={styles.modalPopup}
+            contentStyle={styles.modalPopupContent}
+            onClose={hideOptions}
+          >
             <AnnotationOptionsPrompt
-              title={isAboutText ? texts.textOptionsTitle : texts.lineOptionsTitle}
+              title={optionsTitle}
               mode={isAboutText ? AnnotationOptionsPrompt.MODE_TEXT : AnnotationOptionsPrompt.MODE_LINE}
               defaultValues={options}
               allowTextEntry={mode === canvasMode.place}

@@ -6,6 +6,7 @@ import { useLatestCallback } from '@/device/hooks/useLatestCallback';
 import { ModalWindow } from '@/device/modalWindow/ModalWindow';
 
 interface Props {
+  label: string;
   style: ViewStyle;
   contentStyle: ViewStyle;
   onClose: () => void;
@@ -16,7 +17,7 @@ const SWIPE_START = 12;
 const SWIPE_LENGTH = 100;
 
 /** A box over the dimmed page, clear of the keyboard, that a downward swipe or "back" closes. */
-export function SwipeAwayOverlay({ style, contentStyle, onClose, children }: Props) {
+export function SwipeAwayOverlay({ label, style, contentStyle, onClose, children }: Props) {
   const close = useLatestCallback(onClose);
   const [swipe] = useState(() =>
     PanResponder.create({
@@ -25,7 +26,7 @@ export function SwipeAwayOverlay({ style, contentStyle, onClose, children }: Pro
     }),
   );
   return (
-    <ModalWindow onRequestClose={onClose}>
+    <ModalWindow label={label} onRequestClose={onClose}>
       <KeyboardAvoidingView
         behavior={deviceInfo.os === 'ios' ? 'padding' : undefined}
         style={[{ flex: 1 }, looks.dimmed]}

@@ -32,7 +32,7 @@ export function BarCodeActionIcon({ contextStyles, disabled, size, testID, onCha
         onPress={() => setIsScanning(true)}
       />
       {isScanning && (
-        <ModalWindow onRequestClose={close}>
+        <ModalWindow label="Scanner" onRequestClose={close}>
           <SafeAreaView style={screen}>
             <View style={screen}>
               <BarCodeScanner

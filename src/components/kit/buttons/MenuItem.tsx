@@ -5,6 +5,7 @@ import { describeIcon } from '@/components/kit/images/describeIcon';
 import { Glyph } from '@/components/kit/images/Glyph';
 import { mergeStyles } from '@/components/kit/styles/mergeStyles';
 import { TextLabel } from '@/components/kit/text/TextLabel';
+import { selectedIf } from '@/device/selectedIf';
 
 type Styles = Record<'container' | 'selectedContainer', ViewStyle> &
   Record<'icon' | 'text' | 'selectedIcon' | 'selectedText', TextStyle>;
@@ -36,7 +37,7 @@ export function MenuItem({
     <Pressable
       role="menuitem"
       aria-label={iconName && !text ? describeIcon(iconName) : undefined}
-      aria-selected={selected}
+      {...selectedIf(selected, 'menuitem')}
       disabled={disabled}
       onPress={onPress}
       onLongPress={onLongPress}

@@ -1,4 +1,4 @@
-import type { Ref } from 'react';
+import { type Ref, useId } from 'react';
 import type { ViewStyle } from 'react-native';
 import type { KitProps } from '@/components/kit/contract';
 import { partId } from '@/components/kit/contract/partId';
@@ -41,6 +41,7 @@ export function AutoComplete(props: AutoCompleteProps) {
   const [selectedKey, setSelectedKey] = useMirroredState(props.selectedKey);
   const [isOpen, setIsOpen] = useMirroredState(props.visible);
   const styles = mergeStyles(defaults, props.contextStyles);
+  const menuId = useId();
   const hasList = Boolean(items ?? itemsResolver);
 
   const open = () => setIsOpen(true);
@@ -74,6 +75,7 @@ export function AutoComplete(props: AutoCompleteProps) {
           role="combobox"
           aria-label={label}
           aria-expanded={Boolean(isOpen)}
+          aria-controls={isOpen ? menuId : undefined}
           text={text}
           styles={disabled ? styles : { ...styles, disabledContainer: styles.container }}
           disabled={disabled || !hasList}
@@ -85,6 +87,7 @@ export function AutoComplete(props: AutoCompleteProps) {
       )}
       {isOpen && hasList && !disabled && (
         <SuggestionMenu
+          id={menuId}
           items={items}
           itemsResolver={itemsResolver}
           emptyItem={emptyItem}

@@ -1,3 +1,4 @@
+import { useId } from 'react';
 import type { GestureResponderEvent } from 'react-native';
 import type { KitProps } from '@/components/kit/contract';
 import { partId } from '@/components/kit/contract/partId';
@@ -28,6 +29,7 @@ export function DropDown({
 }: DropDownProps) {
   const [chosenText, setChosenText] = useMirroredState<string | undefined>(text);
   const [isOpen, setIsOpen] = useMirroredState(visible);
+  const menuId = useId();
   const styles = mergeStyles(defaults, contextStyles);
   return (
     <>
@@ -35,6 +37,7 @@ export function DropDown({
         role="combobox"
         aria-label={label}
         aria-expanded={Boolean(isOpen)}
+        aria-controls={isOpen ? menuId : undefined}
         text={chosenText}
         styles={styles}
         disabled={disabled}
@@ -48,6 +51,7 @@ export function DropDown({
       {isOpen && (
         <DropDownMenu
           {...options}
+          id={menuId}
           styles={styles}
           chosenText={chosenText}
           onMark={(item) => setChosenText(item.text)}

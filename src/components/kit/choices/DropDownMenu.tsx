@@ -5,6 +5,7 @@ import {
   type GestureResponderEvent,
   Text,
   type TextStyle,
+  View,
   type ViewStyle,
 } from 'react-native';
 import { partId } from '@/components/kit/contract/partId';
@@ -33,6 +34,7 @@ export interface DropDownMenuOptions extends ChoiceSource<Choice> {
 }
 
 interface Props extends DropDownMenuOptions {
+  id: string;
   styles: DropDownStyles;
   chosenText?: string;
   onMark: (item: Choice) => void;
@@ -91,16 +93,18 @@ export function DropDownMenu(props: Props) {
           {props.title}
         </Text>
       ) : null}
-      {(props.showEmptyItem ? [emptyItem, ...items] : items).map((item, index) => (
-        <ChoiceRow
-          key={index}
-          item={item}
-          styles={styles}
-          selected={item.text === props.chosenText}
-          disabled={isPicked}
-          onPress={(event) => pick(item, event)}
-        />
-      ))}
+      <View role="menu" id={props.id}>
+        {(props.showEmptyItem ? [emptyItem, ...items] : items).map((item, index) => (
+          <ChoiceRow
+            key={index}
+            item={item}
+            styles={styles}
+            selected={item.text === props.chosenText}
+            disabled={isPicked}
+            onPress={(event) => pick(item, event)}
+          />
+        ))}
+      </View>
     </Modal>
   );
 }

@@ -13,6 +13,7 @@ import type { Suggestion } from './Suggestion';
 import { useChoices } from './useChoices';
 
 interface Props extends ChoiceSource<Suggestion> {
+  id: string;
   title?: string;
   emptyItem?: Suggestion;
   selectedKey?: string;
@@ -23,14 +24,24 @@ interface Props extends ChoiceSource<Suggestion> {
 }
 
 /** The whole list in a window. A long one can be searched, and draws only the rows in view. */
-export function SuggestionMenu({ title, emptyItem, selectedKey, styles, onSelect, onClose, testID, ...source }: Props) {
+export function SuggestionMenu({
+  id,
+  title,
+  emptyItem,
+  selectedKey,
+  styles,
+  onSelect,
+  onClose,
+  testID,
+  ...source
+}: Props) {
   const [search, setSearch] = useState('');
   const items = useChoices(source, onClose);
   const isLong = (items?.length ?? 0) > longestPlainList;
   const found = items ? matching(items, search) : [];
   const rows = items && emptyItem && !search ? [emptyItem, ...found] : found;
   return (
-    <ModalWindow onRequestClose={onClose}>
+    <ModalWindow label="Choices" onRequestClose={onClose}>
       <Backdrop style={looks.dimmed} onPress={onClose} />
       <KeyboardAvoidingView behavior="padding" style={own.frame}>
         <View style={[own.box, isLong && own.steadyBox, styles.list]} testID={testID}>
@@ -52,6 +63,7 @@ export function SuggestionMenu({ title, emptyItem, selectedKey, styles, onSelect
           )}
           <FlatList
             role="menu"
+            id={id}
             data={rows}
             initialNumToRender={20}
             keyboardShouldPersistTaps="handled"

@@ -15,6 +15,7 @@ type Styles = Record<'overlay' | 'modal' | 'cancelContainer', ViewStyle> & { can
 
 export interface ModalProps extends Omit<KitProps<Styles>, 'disabled'>, Placing {
   children: ReactNode;
+  'aria-label'?: string;
   visible?: boolean;
   /** Leaves the screen behind the box undimmed. */
   transparent?: boolean;
@@ -45,7 +46,7 @@ function OpenModal(props: ModalProps) {
   const placement = useBoxPlacement(props);
   const hasCancel = showCancel && (Array.isArray(children) || typeof children === 'string') && children.length > 0;
   return (
-    <ModalWindow onRequestClose={onClose}>
+    <ModalWindow label={props['aria-label'] ?? 'Choices'} onRequestClose={onClose}>
       <SafeAreaView style={frame} testID={testID}>
         <View style={container} onLayout={placement.measureContainer}>
           <Backdrop style={styles.overlay} onPress={overlayClose ? onClose : undefined} />

@@ -43,15 +43,16 @@ export function Prompt(props: PromptProps) {
   if (!isVisible) return null;
   const styles = mergeStyles(defaults, contextStyles);
   const buttonStyles = mergeStyles(buttonDefaults, contextStyles?.buttons);
+  const label = title || 'Message';
   return (
-    <ModalWindow onShow={props.onShow} onRequestClose={props.onRequestClose}>
+    <ModalWindow label={label} onShow={props.onShow} onRequestClose={props.onRequestClose}>
       <Pressable
         accessible={false}
         tabIndex={-1}
         style={[backdrop, !props.transparent && looks.dimmed]}
         onPress={() => setModalVisible(false)}
       >
-        <View role="alertdialog" aria-label={title} style={styles.modal}>
+        <View role="alertdialog" aria-label={label} style={styles.modal}>
           {title ? <Text style={styles.title}>{title}</Text> : null}
           {message ? <Text style={styles.message}>{message}</Text> : null}
           {children}

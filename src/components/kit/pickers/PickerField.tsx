@@ -5,6 +5,8 @@ import { looks } from '@/components/kit/styles/looks';
 import { TextLabel } from '@/components/kit/text/TextLabel';
 
 interface Props extends Pick<AccessibilityProps, 'role' | 'aria-label' | 'aria-expanded'> {
+  /** The id of the list that is open. */
+  'aria-controls'?: string;
   text?: string;
   /** The mark after the text. */
   children: ReactNode;

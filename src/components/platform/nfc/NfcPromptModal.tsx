@@ -14,7 +14,7 @@ export const NfcPromptModal = observer(function NfcPromptModal() {
   if (!prompt?.isModelOpen) return null;
   const { nfc, generic } = serviceFactory.lang;
   return (
-    <ModalWindow onRequestClose={NfcService.cancel}>
+    <ModalWindow label={nfc.ready} onRequestClose={NfcService.cancel}>
       <SafeAreaView style={styles.screen}>
         <View style={styles.card}>
           <Text role="heading" style={styles.heading}>

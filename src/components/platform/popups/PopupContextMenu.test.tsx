@@ -1,3 +1,4 @@
+import '@/core/startup/AppBootstrap';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { createRef } from 'react';
 import { ThemedButton } from '@/components/platform/buttons/ThemedButton';

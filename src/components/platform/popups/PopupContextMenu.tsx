@@ -21,6 +21,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { ThemedButton, type ThemedButtonProps } from '@/components/platform/buttons/ThemedButton';
+import { serviceFactory } from '@/core/services/serviceFactory';
 import { rootStore } from '@/core/stores/rootStore';
 import { plain } from '@/device/plain';
 import { OpenMenuContext } from './OpenMenuContext';
@@ -112,15 +113,16 @@ const OpenMenu = observer(function OpenMenu(props: OpenMenuProps) {
   const backgroundColor = rootStore.themeStore.getSanitizedTheme().menuBackgroundColor;
   return (
     <PopupWindow
+      label={serviceFactory.lang.controls.choices}
       isTransparent={isTransparent}
       overlayStyle={contextStyles?.overlay}
       onPressOverlay={onClose}
       onRequestClose={onClose}
     >
       <View style={styles.layer}>
-        <View role="menu" style={[styles.menu, { backgroundColor }, place]}>
+        <View style={[styles.menu, { backgroundColor }, place]}>
           <ScrollView keyboardShouldPersistTaps="handled">
-            <Pressable accessible={false} tabIndex={-1} style={styles.rows} onPress={onClose}>
+            <Pressable role="menu" accessible={false} tabIndex={-1} style={styles.rows} onPress={onClose}>
               <OpenMenuContext value={{ close: onClose, onMenuItemPress }}>{children}</OpenMenuContext>
             </Pressable>
           </ScrollView>

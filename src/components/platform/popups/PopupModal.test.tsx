@@ -1,3 +1,4 @@
+import '@/core/startup/AppBootstrap';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
 import { PopupModal, type PopupModalProps } from './PopupModal';

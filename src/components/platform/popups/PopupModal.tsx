@@ -10,6 +10,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
+import { serviceFactory } from '@/core/services/serviceFactory';
 import { rootStore } from '@/core/stores/rootStore';
 import { useLatestCallback } from '@/device/hooks/useLatestCallback';
 import { calculateModalDimensions, type ModalBox, type Size } from './calculateModalDimensions';
@@ -21,6 +22,8 @@ export interface ModalContainer extends LayoutRectangle {
 }
 
 export interface PopupModalProps {
+  /** What a screen reader calls the popup. */
+  label?: string;
   children?: ReactNode;
   contextStyles?: { overlay?: ViewStyle; modal?: ViewStyle };
   style?: ViewStyle;
@@ -37,6 +40,7 @@ export interface PopupModalProps {
 
 /** A popup in the middle of the screen. It is open for as long as its owner draws it with children. */
 export const PopupModal = observer(function PopupModal({
+  label = serviceFactory.lang.controls.choices,
   children,
   contextStyles,
   style,
@@ -85,6 +89,7 @@ export const PopupModal = observer(function PopupModal({
 
   return (
     <PopupWindow
+      label={label}
       isTransparent={isTransparentOverlay}
       overlayStyle={contextStyles?.overlay}
       onPressOverlay={onPressOverlay}

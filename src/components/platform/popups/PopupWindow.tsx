@@ -3,6 +3,7 @@ import { type GestureResponderEvent, Pressable, StyleSheet, type ViewStyle } fro
 import { ModalWindow } from '@/device/modalWindow/ModalWindow';
 
 interface Props {
+  label: string;
   isTransparent?: boolean;
   overlayStyle?: ViewStyle;
   onPressOverlay?: (event: GestureResponderEvent) => void;
@@ -11,10 +12,10 @@ interface Props {
 }
 
 /** A window above the page, whose overlay takes the taps that miss the content. */
-export function PopupWindow({ isTransparent, overlayStyle, onPressOverlay, onRequestClose, children }: Props) {
+export function PopupWindow({ label, isTransparent, overlayStyle, onPressOverlay, onRequestClose, children }: Props) {
   const backgroundColor = isTransparent ? 'transparent' : 'rgba(0,0,0,0.15)';
   return (
-    <ModalWindow onRequestClose={onRequestClose}>
+    <ModalWindow label={label} onRequestClose={onRequestClose}>
       <Pressable
         accessible={false}
         tabIndex={-1}

@@ -41,9 +41,11 @@ export const DropDownSelector = observer(function DropDownSelector<Item>(props: 
       </Pressable>
       {isMenuVisible && (
         <PopupModal onPressOverlay={() => props.onPressOverlay?.()}>
-          {props.items.map((item, index) => (
-            <Fragment key={index}>{props.onRenderItem(item)}</Fragment>
-          ))}
+          <View role="menu">
+            {props.items.map((item, index) => (
+              <Fragment key={index}>{props.onRenderItem(item)}</Fragment>
+            ))}
+          </View>
         </PopupModal>
       )}
     </View>

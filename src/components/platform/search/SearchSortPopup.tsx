@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { PopupModal } from '@/components/platform/popups/PopupModal';
+import { serviceFactory } from '@/core/services/serviceFactory';
 import { rootStore } from '@/core/stores/rootStore';
 import { SearchSortForm, type SearchSortFormProps } from './SearchSortForm';
 
@@ -10,7 +11,12 @@ export const SearchSortPopup = observer(function SearchSortPopup({
   if (!showSearch) return null;
   const modal = { backgroundColor: rootStore.themeStore.getSanitizedTheme().colors.transparent };
   return (
-    <PopupModal modalWidthRatio={0.85} contextStyles={{ modal }} onPressOverlay={() => form.onCancel()}>
+    <PopupModal
+      label={serviceFactory.lang.searchSort.title}
+      modalWidthRatio={0.85}
+      contextStyles={{ modal }}
+      onPressOverlay={() => form.onCancel()}
+    >
       <SearchSortForm {...form} />
     </PopupModal>
   );

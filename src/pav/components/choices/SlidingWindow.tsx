@@ -27,7 +27,7 @@ function ShownWindow({ children, isOpen, onGone, onRequestClose, style }: Props 
   useEffect(() => rise.follow(isOpen, isOpen ? undefined : onGone), [rise, isOpen, onGone]);
   useEffect(() => layoutHold.take(), []);
   return (
-    <ModalWindow hardwareAccelerated onRequestClose={onRequestClose}>
+    <ModalWindow label="Choices" hardwareAccelerated onRequestClose={onRequestClose}>
       <View style={[filling, clipped]}>
         <Animated.View
           pointerEvents={isOpen ? 'auto' : 'none'}

@@ -1,4 +1,5 @@
 import { Image, View, type GestureResponderEvent } from 'react-native';
+import { selectedIf } from '@/device/selectedIf';
 import {
   pavListItemCore,
   type ItemAccessors,
@@ -124,9 +125,6 @@ export class PavListItem extends ResponsiveComponent<WithExtra<PavListItemProps,
 
   readonly handleClick = (e: GestureResponderEvent) => this.core.handleClick({ props: this.props, e });
 }
-
-/** A browser's button cannot be selected, only pressed; a phone's knows only the former. */
-const selectedIf = (selected: boolean) => ({ 'aria-pressed': selected || undefined, accessibilityState: { selected } });
 
 const line = (text: string, style: object) => (
   <PavTextBodyOne numberOfLines={1} style={style}>
