@@ -78,6 +78,13 @@ test('a saved password outlives a restart, and is neither stored readably nor sh
 
   await user.start();
   await expect(user.field('Password')).not.toHaveValue('');
+  for (const key of ['ControlOrMeta+a', 'Backspace']) await user.field('Password').press(key);
+  await user.page.keyboard.press('ControlOrMeta+z');
+  await user.page.keyboard.type('typed');
+  await expect(user.field('Password')).toHaveValue('typed');
+
+  await user.start();
+  await expect(user.field('Password')).not.toHaveValue('');
   await user.switch('Show password').click();
   await expect(user.field('Password')).toHaveValue('');
 });

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { useEffect, useRef } from 'react';
+import { useEffect, useLayoutEffect, useRef } from 'react';
 import { View } from 'react-native';
 import { rootStore, serviceFactory } from '@/core/zucore';
 import { useLatestCallback } from '@/device/hooks/useLatestCallback';
@@ -9,6 +9,7 @@ import { SwitchField } from '@/pages/shared/SwitchField';
 export interface CredentialFieldsProps {
   userName: string;
   password: string;
+  holdsSavedPassword?: boolean;
   isLoggingIn?: boolean;
   showPassword?: boolean;
   savePassword?: boolean;
@@ -25,13 +26,25 @@ export interface CredentialFieldsProps {
 const revealMilliseconds = 1000;
 
 export const CredentialFields = observer(function CredentialFields(props: CredentialFieldsProps) {
-  const { showPassword, isLoggingIn, onShowPasswordChange, onSavePasswordChange } = props;
+  const { holdsSavedPassword, showPassword, isLoggingIn, onShowPasswordChange, onSavePasswordChange } = props;
   const passwordField = useRef<FocusableField>(null);
   useMaskingAgain(showPassword, () => onShowPasswordChange(false));
 
   function changeUserName(text: string) {
     onSavePasswordChange(false);
     props.onUserNameTextChange(text);
+  }
+
+  // "Undo" would bring the saved password back into an emptied field, for anybody to show. A new field has no past.
+  const isJustEmptied = useRef(false);
+  useLayoutEffect(() => {
+    if (isJustEmptied.current && !holdsSavedPassword) passwordField.current?.setFocus();
+    isJustEmptied.current = false;
+  }, [holdsSavedPassword]);
+
+  function changePassword(text: string) {
+    isJustEmptied.current = !text;
+    props.onPasswordTextChange(text);
   }
 
   const { login } = serviceFactory.lang;
@@ -49,6 +62,7 @@ export const CredentialFields = observer(function CredentialFields(props: Creden
         onSubmitEditing={() => passwordField.current?.setFocus()}
       />
       <LabelledTextField
+        key={holdsSavedPassword ? 'saved' : 'typed'}
         ref={passwordField}
         placeholder={login.passwordLbl}
         value={props.password}
@@ -56,7 +70,7 @@ export const CredentialFields = observer(function CredentialFields(props: Creden
         secureTextEntry={!showPassword}
         autoComplete="current-password"
         contextStyles={{ textField: text }}
-        onChangeText={props.onPasswordTextChange}
+        onChangeText={changePassword}
         onSubmitEditing={props.onSubmit}
       />
       {props.showSavePassword && (

@@ -16,6 +16,7 @@ export function loginFormProps(): LoginFormProps {
     errorText: errorText ?? (hasNowhereToGo ? serviceFactory.lang.errors.noWorkbenchMessage : undefined),
     userName,
     password,
+    holdsSavedPassword: sessionStore.holdsSavedPassword,
     canSubmit: Boolean(userName.trim() && password.trim()),
     showPassword: showPassword === true,
     savePassword: savePassword === true,
