@@ -18,6 +18,9 @@ export class FieldDevice {
   readonly steps: Step[] = [];
   readCount = 0;
   isKilled = false;
+  /** With so many entries the storage takes no more writes. */
+  capacity = Infinity;
+  isReadable = true;
   /** Strikes once. */
   private plan?: { mishap: Mishap; strikes: (step: Step, index: number) => boolean };
 
@@ -32,9 +35,17 @@ export class FieldDevice {
         return { status: answer.status, text: async () => String(answer.body ?? '') } as Response;
       });
     setZuStorageApi({
-      getItem: async (key) => (this.readCount++, this.stored.get(key) ?? null),
+      getItem: async (key) => {
+        if (!this.isReadable) throw new Error('The storage cannot be read');
+        this.readCount++;
+        return this.stored.get(key) ?? null;
+      },
       getAllKeys: async () => ((this.readCount += this.stored.size), [...this.stored.keys()]),
-      setItem: (name, text) => this.take({ kind: 'write', name }, async () => void this.stored.set(name, text)),
+      setItem: (name, text) =>
+        this.take({ kind: 'write', name }, async () => {
+          if (this.stored.size >= this.capacity) throw new Error('The storage is full');
+          this.stored.set(name, text);
+        }),
       removeItem: (name) => this.take({ kind: 'write', name }, async () => void this.stored.delete(name)),
     });
   }

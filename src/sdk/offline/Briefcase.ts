@@ -20,6 +20,8 @@ export class Briefcase {
   /** Where the pictures and files of the coming "Save" are kept, until their form is saved or closed. */
   upload?: { formId?: string; dialogId: string; propertyTimestamp: string };
   crawl?: { cancel(outcome: unknown): void };
+  /** Another login has come. A download or "Sync" that this one began may still be under way. */
+  isRetired = false;
   private lastTimestamp = 0;
 
   constructor(
@@ -42,11 +44,17 @@ export class Briefcase {
   }
 
   tell(message: string, eventType = ClientEventType.MESSAGE) {
-    this.notify({ message, eventType });
+    if (!this.isRetired) this.notify({ message, eventType });
   }
 
-  saveState() {
-    return writeDialogDelegateState(this.tenantId, this.state);
+  /** From now on the stored state and the screen belong to the next login. */
+  retire() {
+    this.isRetired = true;
+  }
+
+  async saveState() {
+    if (this.isRetired) throw new Error('User is not logged in');
+    await writeDialogDelegateState(this.tenantId, this.state);
   }
 
   /** The stored queue alone says which edits wait. */
@@ -61,7 +69,8 @@ export class Briefcase {
       try {
         this.state.visitAndSetEditedRecords([...before]);
         change(this.state.visitEditedRecords());
-        await this.saveState();
+        // An edit that the server takes must leave the queue, whoever is logged in by then.
+        if (!this.isRetired) await this.saveState();
         await DialogProxyTools.writeOutBoundQueue(...this.owner, this.state.enclosedJsonObject().editedRecords);
       } catch (error) {
         this.state.visitAndSetEditedRecords(before);

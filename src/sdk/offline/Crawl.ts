@@ -26,7 +26,8 @@ export class Crawl {
   readonly recordsWithOfflineInfo: RecordOfflineInfo[] = [];
   /** The picked items that a captured list holds. */
   readonly foundItemIds = new Set<string>();
-  private readonly itemIds: string[];
+  /** As they were picked when it began. */
+  readonly itemIds: string[];
   private readonly tasks: Promise<void>[] = [];
   private readonly inTurn = atOnce(MAX_REQUESTS_AT_ONCE);
   private stop?: { reason: unknown };

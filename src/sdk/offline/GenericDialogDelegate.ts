@@ -155,6 +155,7 @@ export class GenericDialogDelegate implements DialogDelegate {
     const { statusCode, value } = answer;
     if (statusCode === 200 && request.isCreateSessionPath() && DialogProxyTools.isSessionModel(value)) {
       const login = answer as ClientResponse<wire.Session>;
+      this.briefcase?.retire();
       this.briefcase = await sessions.initializeAfterCreateSession(request, login, this.notifyClientListener);
     } else if (this.briefcase && predicates.isSelectedItemsListRecordSet(request, value)) {
       await selection.applySelection(this.briefcase, value);

@@ -120,6 +120,17 @@ describe('a second download', () => {
     expect([downloaded(), user.server.openDialogs]).toEqual([before, []]);
   });
 
+  test('during which more is picked does not pass for complete', async () => {
+    const release = user.server.faults.hold('POST actions/showSteps');
+    const download = user.download();
+    await settle();
+    await user.pick('R-3');
+    release();
+    await download;
+    await user.goOffline();
+    expect((await user.items()).map(({ Downloaded }) => Downloaded)).toEqual([true, true, true]);
+  });
+
   test('that is killed while it replaces the first counts as none, and its remains go with the next', async () => {
     await user.download();
     const { size } = downloaded();

@@ -1,6 +1,7 @@
 import { Log } from '@/sdk/logging/Log';
 import { DialogProxyTools } from '@/sdk/proxy/DialogProxyTools';
 import type { DialogRequest } from '@/sdk/proxy/DialogRequest';
+import type { Owner } from '@/sdk/proxy/OfflineStore';
 import { redirect, refuse, sessionOf } from './answers';
 import { atOnce } from './atOnce';
 import type { Briefcase } from './Briefcase';
@@ -8,6 +9,7 @@ import { constructExitOfflineModeNullRedirection } from './builders';
 import { Crawl, STAGING_NAME } from './Crawl';
 import { valueOf } from './ServerSession';
 import { captureOfflineSession, readWorkbenches } from './sessions';
+import { readOfflineSession, writeOfflineSession } from './stateStorage';
 import { stagingUserOf } from './store/Area';
 
 /** The page controller knows this text, and opens the form for the password. */
@@ -54,18 +56,49 @@ export async function cancelOfflineCrawlingProcess(briefcase: Briefcase | undefi
   return redirect(outcome);
 }
 
+/** With the selection and the waiting edits. Keeps the password and the mode: whoever is offline can still log in. */
+export function clearDownloads(briefcase: Briefcase) {
+  const { userId, tenantId } = briefcase;
+  return oneDownloadAtATime(async () => {
+    await clearStaging(briefcase);
+    await forgetDownloads(briefcase).catch(async () => {
+      // A full storage takes nothing until there is room, not even the word that the download has gone.
+      await removeDownloaded(userId, tenantId);
+      await forgetDownloads(briefcase);
+    });
+    const session = briefcase.isOnline ? undefined : await readOfflineSession(tenantId, userId);
+    await DialogProxyTools.clearAllStorageAt(userId, tenantId);
+    if (session) await writeOfflineSession(tenantId, userId, session);
+  });
+}
+
+function forgetDownloads(briefcase: Briefcase) {
+  const { state } = briefcase;
+  return briefcase.changeQueue(() => {
+    state.visitAndClearEditedRecords();
+    state.visitAndClearQueueItems();
+    state.visitAndClearSelectedItemIds();
+    state.visitAndClearSelectedRecords();
+    state.visitAndSetOfflineCacheStatus(false);
+    state.visitAndSetSelectedItemsDownloadStatus({});
+    state.visitBriefcase().visitAndSetDownloadDate(null);
+    state.visitBriefcase().visitAndSetDownloads(false);
+  });
+}
+
 /** Until the last entry has moved the state says that nothing is downloaded, so half a store is never taken along. */
-async function promote(briefcase: Briefcase, { foundItemIds, recordsWithOfflineInfo }: Crawl) {
+async function promote(briefcase: Briefcase, { itemIds, foundItemIds, recordsWithOfflineInfo }: Crawl) {
   const { state, owner } = briefcase;
   state.visitAndSetOfflineCacheStatus(false);
   state.visitBriefcase().visitAndSetDownloads(false);
   state.visitAndSetSelectedItemsDownloadStatus({});
   await briefcase.saveState();
 
-  await DialogProxyTools.clearAllStoragekeys(await DialogProxyTools.retrieveFilteredKeys(...owner));
+  await removeDownloaded(...owner);
   await DialogProxyTools.updateAllFilteredKeys(...owner, STAGING_NAME);
 
-  state.visitAndSetOfflineCacheStatus(true);
+  // The user may have picked more in the meantime.
+  state.visitAndSetOfflineCacheStatus(state.visitSelectedItemIds().every((id) => itemIds.includes(id)));
   state.visitBriefcase().visitAndSetDownloadDate(new Date());
   state.visitBriefcase().visitAndSetDownloads(true);
   state.visitAndSetSelectedItemsDownloadStatus(Object.fromEntries(Array.from(foundItemIds, (id) => [id, true])));
@@ -74,4 +107,9 @@ async function promote(briefcase: Briefcase, { foundItemIds, recordsWithOfflineI
 }
 
 const clearStaging = ({ userId, tenantId }: Briefcase) =>
-  DialogProxyTools.clearAllStorageAt(stagingUserOf(STAGING_NAME, userId), tenantId);
+  removeDownloaded(stagingUserOf(STAGING_NAME, userId), tenantId);
+
+/** Touches no edit. */
+async function removeDownloaded(...owner: Owner) {
+  await DialogProxyTools.clearAllStoragekeys(await DialogProxyTools.retrieveFilteredKeys(...owner));
+}

@@ -8,7 +8,7 @@ import { inSessionOf, ok, redirect, refuseOffline, sessionOf, targetsOf } from '
 import type { Briefcase } from './Briefcase';
 import { constructCreateCommentNullRedirection, contructCancelClickNullRedirection } from './builders';
 import { addMenuCrumb, readOf } from './navigation';
-import { EDIT_ACTION_ID, ERROR_PROPERTY_NAME, queuedAtOf, recordToSend } from './queuedEdits';
+import { EDIT_ACTION_ID, ERROR_PROPERTY_NAME, indexOf, recordToSend } from './queuedEdits';
 import { actionKeyOf } from './store/Area';
 
 /** The record of an offline form; in a waiting edit that was opened again, with what was entered. */
@@ -97,7 +97,7 @@ async function queueEdit(
   );
 
   await briefcase.changeQueue((edits) => {
-    const earlierIndex = earlier ? edits.findIndex((edit) => queuedAtOf(edit) === queuedAtOf(earlier)) : -1;
+    const earlierIndex = earlier ? indexOf(edits, earlier) : -1;
     if (earlierIndex >= 0) state.updateEditedRecord(earlierIndex, write, record);
     else state.addEditedRecords(breadCrumb, stored.persistentId ?? '', write, write, uploads.propertyTimestamp);
     // Whoever saves an edit that may have arrived wants it sent again.

@@ -1,17 +1,15 @@
 import { ClientEventType } from '@/sdk/enums';
 import { Log } from '@/sdk/logging/Log';
-import { DialogProxyTools } from '@/sdk/proxy/DialogProxyTools';
 import type { DialogRequest } from '@/sdk/proxy/DialogRequest';
 import { storage } from '@/sdk/storage';
 import { ok, redirect, refuse, sessionOf, targetsOf } from './answers';
 import { atOnce } from './atOnce';
 import type { Briefcase } from './Briefcase';
 import { constructExitOfflineModeNullRedirection, constructGenericListActionNullRedirection } from './builders';
-import { download, NO_PASSWORD } from './download';
+import { clearDownloads, download, NO_PASSWORD } from './download';
 import { errorOf } from './queuedEdits';
 import { processOutboundQueue } from './replay';
 import { isInvalidSession } from './ServerSession';
-import { readOfflineSession, writeOfflineSession } from './stateStorage';
 import { emptyRecordSet } from './visitors/GenericDialogDelegateStateVisitor';
 
 const ALREADY_ONLINE = 'Already online';
@@ -72,23 +70,9 @@ export async function genericPerformRemoveEditedItemMenuActionRequest(briefcase:
   return refreshList(request);
 }
 
-/** Keeps the password and the mode. Whoever is offline can still log in. */
 export async function performClearOfflineCacheRequest(briefcase: Briefcase, request: DialogRequest) {
-  const { state, userId, tenantId } = briefcase;
   briefcase.tell('Clearing Offline Cache');
-  await briefcase.changeQueue(() => {
-    state.visitAndClearEditedRecords();
-    state.visitAndClearQueueItems();
-    state.visitAndClearSelectedItemIds();
-    state.visitAndClearSelectedRecords();
-    state.visitAndSetOfflineCacheStatus(false);
-    state.visitAndSetSelectedItemsDownloadStatus({});
-    state.visitBriefcase().visitAndSetDownloadDate(null);
-    state.visitBriefcase().visitAndSetDownloads(false);
-  });
-  const session = briefcase.isOnline ? undefined : await readOfflineSession(tenantId, userId);
-  await DialogProxyTools.clearAllStorageAt(userId, tenantId);
-  if (session) await writeOfflineSession(tenantId, userId, session);
+  await clearDownloads(briefcase);
   return refreshList(request);
 }
 

@@ -13,6 +13,9 @@ export const isEditOfRow = ({ breadCrumb }: QueuedEditRecord) =>
 
 export const queuedAtOf = ({ record }: QueuedEditRecord) => record._enclosedJsonObject.queuedAt ?? 0;
 
+export const indexOf = (edits: readonly QueuedEditRecord[], edit: QueuedEditRecord) =>
+  edits.findIndex((candidate) => queuedAtOf(candidate) === queuedAtOf(edit));
+
 /** The record as the server is to get it: without what the queue has added. */
 export function recordToSend({ record }: QueuedEditRecord): wire.DataRecord {
   const { queuedAt: _queuedAt, properties, ...rest } = record._enclosedJsonObject;
@@ -30,4 +33,13 @@ export function withError(edit: QueuedEditRecord, message: string): QueuedEditRe
     property.name === ERROR_PROPERTY_NAME ? { ...property, value: message } : property,
   );
   return { ...edit, record: { _enclosedJsonObject: { ...record, properties } } };
+}
+
+/** What is left of an edit when a later one of the same row has been taken. */
+export function withoutValuesOf(later: QueuedEditRecord, edit: QueuedEditRecord): QueuedEditRecord {
+  const names = new Set([...recordToSend(later).properties.map(({ name }) => name), ...(later.largeProperties ?? [])]);
+  const record = edit.record._enclosedJsonObject;
+  const properties = record.properties.filter(({ name }) => !names.has(name));
+  const largeProperties = edit.largeProperties?.filter((name) => !names.has(name));
+  return { ...edit, largeProperties, record: { _enclosedJsonObject: { ...record, properties } } };
 }

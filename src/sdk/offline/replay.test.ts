@@ -84,6 +84,60 @@ test('a write whose answer was lost with its session waits for the user, who can
   expect([findings(), textOf(user.data.findings[1]!.photo)]).toEqual([['Leak', 'Rust'], 'a rusty seam']);
 });
 
+test('a write that arrives late, between the chunks of the next "Sync", is not made again', async () => {
+  const { fetch } = global;
+  let arrive: (() => Promise<unknown>) | undefined;
+  global.fetch = (address, request) => {
+    if (arrive || request?.method !== 'PUT' || !(address as string).endsWith('/record')) return fetch(address, request);
+    arrive = () => fetch(address, request);
+    return Promise.reject(new Error('Timed out'));
+  };
+  await expect(user.sync()).rejects.toThrow('Network');
+  const release = user.server.faults.hold('PUT record/photo');
+  const sync = user.sync();
+  await settle();
+  await arrive!();
+  release();
+  await sync;
+  expect(findings()).toEqual(['Rust', 'Leak']);
+});
+
+test('an edit that had to wait does not undo a later one of its row', async () => {
+  await user.edit({ note: 'Old', hours: 1 }, { photo: 'old' });
+  await user.perform('showSteps');
+  await user.perform('edit', 'ST-1');
+  await user.save({ remark: 'Drained' });
+  await user.perform('edit', 'ST-2');
+  await user.save({ remark: 'Fitted' });
+  await user.perform('showRepair');
+  await user.edit({ note: 'New' }, { photo: 'new' });
+  user.server.faults.refuse('POST actions/edit', 'Try later', { status: 503, times: 2 });
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  expect(await user.waiting()).toEqual([
+    { hours: 1, Error: 'Try later' },
+    { remark: 'Drained', Error: 'Try later' },
+  ]);
+
+  await user.sync();
+  const { note, hours, photo } = user.data.repairs[0]!;
+  expect([note, hours, textOf(photo)]).toEqual(['New', 1, 'new']);
+});
+
+test('a "Sync" that the next login overtakes ends with the edit under way, and leaves that login alone', async () => {
+  const release = user.server.faults.hold('PUT record');
+  const sync = user.sync();
+  await settle();
+  await user.logIn();
+  await user.pick('R-2');
+  user.events.length = 0;
+  release();
+  await expect(sync).rejects.toMatchObject(FAILED);
+  await user.restart();
+  await user.logIn();
+  expect([findings(), await user.waiting(), user.events]).toEqual([['Rust'], [{ text: 'Leak', Error: '' }], []]);
+  expect(await user.items()).toMatchObject([{ Id: 'R-1' }, { Id: 'R-2' }]);
+});
+
 test('an edit that is saved during "Sync" stays and keeps the briefcase offline; a second "Sync" waits its turn', async () => {
   let release = user.server.faults.hold('PUT record');
   const sync = user.sync();
@@ -109,17 +163,23 @@ test('an edit is not written to a form that the server now opens read-only', asy
   expect(await user.waiting()).toEqual([{ text: 'Dent', Error: 'The server no longer opens this form for writing.' }]);
 });
 
-test('"Clear Downloads" leaves an offline user the login, and nothing else', async () => {
-  await user.manage('clearOfflineCache');
-  await user.resume();
-  expect([await user.waiting(), await user.items()]).toEqual([[], []]);
-  expect(await user.status()).toMatchObject({ online: false, hasDownloadedData: false, downloadDate: null });
-  expect(user.device.keys(/^ann\./).sort()).toEqual([
-    'ann.acme.RukDialogDelegate.delegatestate',
-    'ann.acme.offlinesession',
-  ]);
+test.each(['has room', 'is full'])(
+  '"Clear Downloads" leaves only the offline login, where the storage %s',
+  async (room) => {
+    user.device.stored.set('copy.ann.acme.of-a-killed-download.record', '{}');
+    if (room === 'is full') user.device.capacity = user.device.stored.size - 1;
+    await user.resume();
+    await user.manage('clearOfflineCache');
+    await user.resume();
+    expect([await user.waiting(), await user.items()]).toEqual([[], []]);
+    expect(await user.status()).toMatchObject({ online: false, hasDownloadedData: false, downloadDate: null });
+    expect(user.device.keys(/ann\.acme/).sort()).toEqual([
+      'ann.acme.RukDialogDelegate.delegatestate',
+      'ann.acme.offlinesession',
+    ]);
 
-  user.server.faults.isOffline = true;
-  await user.sync();
-  expect(await user.status()).toMatchObject({ online: true });
-});
+    user.server.faults.isOffline = true;
+    await user.sync();
+    expect(await user.status()).toMatchObject({ online: true });
+  },
+);

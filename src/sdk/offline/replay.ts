@@ -5,7 +5,7 @@ import type { QueuedEditRecord } from '@/sdk/proxy/OfflineStore';
 import { type ClientResponse, messageOf } from '@/sdk/values';
 import type * as wire from '@/sdk/wire';
 import type { Briefcase } from './Briefcase';
-import { isEditOfRow, queuedAtOf, recordToSend, withError } from './queuedEdits';
+import { indexOf, isEditOfRow, recordToSend, withError, withoutValuesOf } from './queuedEdits';
 import { invalidSession, isSessionOver, ServerSession } from './ServerSession';
 import { captureOfflineSession } from './sessions';
 
@@ -20,11 +20,12 @@ type Target = NonNullable<QueuedEditRecord['sentTo']>;
  * others stay, with their reasons. It fails, and sends no more, when an answer does not come or the storage fails.
  */
 export async function processOutboundQueue(briefcase: Briefcase, request: DialogRequest) {
-  const waiting = (await briefcase.readQueue()).map(queuedAtOf);
+  const waiting = await briefcase.readQueue();
   if (waiting.length > 0) await captureOfflineSession(briefcase, request);
-  for (const queuedAt of waiting) {
-    const edit = (await briefcase.readQueue()).find((candidate) => queuedAtOf(candidate) === queuedAt);
-    if (edit) await new Delivery(briefcase, request, edit).run();
+  for (const next of waiting) {
+    const edits = await briefcase.readQueue();
+    const edit = edits[indexOf(edits, next)];
+    if (edit && !briefcase.isRetired) await new Delivery(briefcase, request, edit).run();
   }
 }
 
@@ -62,7 +63,13 @@ class Delivery {
 
   private async sendTo(target: Target) {
     const refusedChunk = await this.sendChunks(target);
-    if (refusedChunk) return this.keep(messageOf(refusedChunk.value));
+    if (refusedChunk) {
+      // The earlier write may have reached the server only now.
+      const fate = this.edit.sentTo ? await this.fateOfWriteTo(target) : 'not taken';
+      if (fate === 'taken') await this.finish();
+      else if (fate === 'not taken') await this.keep(messageOf(refusedChunk.value));
+      return;
+    }
 
     const createsSomething = !isEditOfRow(this.edit);
     if (createsSomething) await this.keep(MAY_HAVE_ARRIVED, target);
@@ -118,33 +125,57 @@ class Delivery {
       Log.warn(error);
       this.briefcase.state.visitAndSetOfflineCacheStatus(false);
     }
-    await this.replaceBy();
+    const overtaken = await this.overtakenEdits();
+    await this.briefcase.changeQueue((edits) => {
+      for (const edit of overtaken) replace(edits, edit, withoutValuesOf(this.edit, edit));
+      replace(edits, this.edit);
+    });
+  }
+
+  /** The earlier edits of the same row that still wait. Sent after this one, they would undo it. */
+  private async overtakenEdits() {
+    if (!isEditOfRow(this.edit)) return [];
+    const edits = await this.briefcase.readQueue();
+    const position = Math.max(indexOf(edits, this.edit), 0);
+    const overtaken: QueuedEditRecord[] = [];
+    for (const edit of edits.slice(0, position).filter(isEditOfRow))
+      if ((await this.placeOf(edit)) === (await this.placeOf(this.edit))) overtaken.push(edit);
+    return overtaken;
+  }
+
+  /** Names the edited dialog. Several ways may lead to one, and the rows of two lists may have the same id. */
+  private async placeOf(edit: QueuedEditRecord) {
+    const editor = await this.storedEditorOf(edit);
+    return editor?.id ?? JSON.stringify([edit.persistentId, edit.breadCrumb.map(({ breadcrumb }) => breadcrumb)]);
+  }
+
+  private async storedEditorOf({ breadCrumb, persistentId }: QueuedEditRecord) {
+    const opened = await DialogProxyTools.followBreadCrumbs(...this.briefcase.owner, breadCrumb);
+    return opened?.at(-1)?.form.children?.find((child) => child.persistentId === persistentId);
   }
 
   private async writeIntoDownload() {
     const { owner } = this.briefcase;
-    const opened = await DialogProxyTools.followBreadCrumbs(...owner, this.edit.breadCrumb);
-    const editor = opened?.at(-1)?.form.children?.find(({ persistentId }) => persistentId === this.edit.persistentId);
+    const editor = await this.storedEditorOf(this.edit);
     if (!editor) return;
     const entered = await DialogProxyTools.readEnteredRecord(...owner, this.edit);
     await DialogProxyTools.writeRecordEdit(...owner, editor.id, entered);
   }
 
   private keep(message: string, sentTo?: Target) {
-    return this.replaceBy({ ...withError(this.edit, message), sentTo });
-  }
-
-  /** An edit that was removed or saved anew in the meantime is not this one any more. */
-  private replaceBy(...replacement: QueuedEditRecord[]) {
-    return this.briefcase.changeQueue((edits) => {
-      const index = edits.findIndex((edit) => queuedAtOf(edit) === queuedAtOf(this.edit));
-      if (index >= 0) edits.splice(index, 1, ...replacement);
-    });
+    const kept = { ...withError(this.edit, message), sentTo };
+    return this.briefcase.changeQueue((edits) => replace(edits, this.edit, kept));
   }
 
   private serverOf(sessionId: string) {
     return new ServerSession(this.request.baseUrl(), this.request.tenantId(), sessionId);
   }
+}
+
+/** An edit that was removed or saved anew in the meantime is not that one any more. */
+function replace(edits: QueuedEditRecord[], edit: QueuedEditRecord, ...replacement: QueuedEditRecord[]) {
+  const index = indexOf(edits, edit);
+  if (index >= 0) edits.splice(index, 1, ...replacement);
 }
 
 function reasonOf({ statusCode, value }: ClientResponse) {

@@ -72,12 +72,34 @@ test('names that hold one another do not get mixed up', async () => {
   await Tools.writeDialogDelegateState('acme', state);
   expect([await isOffered(), await user.dialogApi.isAnyUserInBriefcaseMode('com')]).toEqual([true, false]);
 
-  const ofOtherTenant = ['outboundqueue', 'd1.record', '17.photo.0.commit'].map((rest) => `ann.acme.test.${rest}`);
-  for (const key of ofOtherTenant) await storage.setJson(key, {});
-  await user.logIn();
+  const rests = [
+    Tools.DIALOG_DELEGATE_STATE_KEY_SUFFIX,
+    'outboundqueue',
+    'd1.record',
+    'c1.0.content',
+    '17.photo.0.commit',
+  ];
+  const ofOthers = [...rests.map((rest) => `ann.acme.test.${rest}`), 'copy.ann.acme.outboundqueue'];
+  for (const key of ofOthers) await storage.setJson(key, {});
+  await user.setOut();
   await user.manage('clearOfflineCache');
-  expect(user.device.keys(/\.test\./)).toEqual(ofOtherTenant);
+  expect(user.device.keys(/\.test\.|^copy/)).toEqual(ofOthers);
 });
+
+test.each([{ capacity: 0 }, { isReadable: false }])(
+  'a storage with %j keeps nobody from working online, and loses nothing by it',
+  async (trouble) => {
+    await user.setOut('R-1');
+    const stored = user.device.stored.get('ann.acme.RukDialogDelegate.delegatestate');
+    Object.assign(user.device, trouble);
+    await user.logIn({ userId: 'lucas' });
+    await user.logIn();
+    await user.launch('ReportDamage');
+    await user.save({ text: 'Dent' });
+    expect(user.data.damages).toHaveLength(1);
+    expect(user.device.stored.get('ann.acme.RukDialogDelegate.delegatestate')).toBe(stored);
+  },
+);
 
 test('a verifier is salted, and fits one password of one user', async () => {
   const verifier = await Tools.createOfflineLoginHash('acme', 'ann', 'pw ');

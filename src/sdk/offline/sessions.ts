@@ -54,8 +54,21 @@ export async function performCreateSessionRequest(request: DialogRequest) {
   return ok((await readOfflineSession(tenantId, userId)).enclosedJsonObject());
 }
 
-/** Takes up the briefcase of the user who has logged in, online or offline, and adds it to the session. */
-export async function initializeAfterCreateSession(
+/**
+ * Takes up the briefcase of the user who has logged in, and adds it to the session. One that cannot be read is left
+ * as it is, and an online login goes on without any.
+ */
+export async function initializeAfterCreateSession(...args: Parameters<typeof takeUpBriefcase>) {
+  try {
+    return await takeUpBriefcase(...args);
+  } catch (error) {
+    if (isOfflineLogin(loginOf(args[0]))) throw error;
+    Log.error(error);
+    return undefined;
+  }
+}
+
+async function takeUpBriefcase(
   request: DialogRequest,
   answer: ClientResponse<wire.Session>,
   notify: (event: ClientEvent) => void,
@@ -77,13 +90,14 @@ export async function initializeAfterCreateSession(
   state.visitBriefcase().visitAndSetSessionExpiry(false);
   storage.setJson(RELOGIN_USER_AFFIRMATION_KEY, false).catch(Log.error);
 
-  // Neither is worth a failed login. Without a verifier the briefcase asks for a password when it needs one.
+  // None is worth a failed login: the state is written again with its next change, and the briefcase asks for a
+  // password when it needs one.
   await DialogProxyTools.clearUnusedCommits(userId, tenantId).catch(Log.warn);
   const password = login.changePasswordFields?.newPassword ?? login.password;
   if (!state.visitLoginHash() && login.userId && isPassword(password))
     await setVerifier(briefcase, password).catch(Log.warn);
+  await briefcase.saveState().catch(Log.warn);
 
-  await briefcase.saveState();
   addBriefcaseTo(session, briefcase.isOnline);
   return briefcase;
 }

@@ -1,3 +1,4 @@
+import { DIALOG_DELEGATE_STATE_KEY_SUFFIX as STATE } from '@/sdk/offline/stateStorage';
 import type { OutboundQueue } from '@/sdk/proxy/OfflineStore';
 import { storage } from '@/sdk/storage';
 import { Base64 } from '@/sdk/values';
@@ -49,8 +50,14 @@ export class Area {
   /** Goes through every key of the device, so it is not for what a user waits on at each tap. */
   async keys(...shapes: RegExp[]) {
     const { prefix } = this;
-    const all = await storage.getAllKeys();
-    return all.filter((key) => key.startsWith(prefix) && shapes.some((shape) => shape.test(key.slice(prefix.length))));
+    const rests = (await storage.getAllKeys()).flatMap((key) =>
+      key.startsWith(prefix) ? key.slice(prefix.length) : [],
+    );
+    // A file of the tenant "acme.test" has the very shape of a picture of "acme". Its owner is known by a state.
+    const others = rests.filter((rest) => rest.endsWith(`.${STATE}`)).map((rest) => rest.slice(0, -STATE.length));
+    return rests
+      .filter((rest) => shapes.some((shape) => shape.test(rest)) && !others.some((other) => rest.startsWith(other)))
+      .map((rest) => prefix + rest);
   }
 
   /** The answers to all of a dialog's actions for one record. Goes through every key, too. */
