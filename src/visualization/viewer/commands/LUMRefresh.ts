@@ -6,6 +6,7 @@ import { LUMCommand, type ToolSwitch } from './LUMCommand';
 export class LUMRefresh extends LUMCommand {
   override accessProtocol = LUM_ENUM.AccessProtocol.WEB_API;
   private isUnderWay = false;
+  private hasFailed = false;
 
   get handleRefreshCallback(): ToolSwitch | undefined {
     return this.callbackHandler;
@@ -19,9 +20,18 @@ export class LUMRefresh extends LUMCommand {
     // The bar is that of an opening, which fetches the latest anyway and would lose it to this answer.
     if (this.lum.state.isRefreshing && !this.isUnderWay) return;
     this.isUnderWay = true;
+    this.hasFailed = false;
     // First: with nothing to refresh the answer comes at once.
     this.lum.setState({ isRefreshing: true });
-    await defaultPromiseHandler(this.lum.modelHandler.refresh(() => this.lum.setState({ isRefreshing: false })));
+    const endBar = () => this.lum.setState({ isRefreshing: false });
+    if (!(await defaultPromiseHandler(this.lum.modelHandler.refresh(endBar)))) this.reportFailure();
     this.isUnderWay = false;
   };
+
+  /** The old model stays in view, and would pass for the latest. Told once, however many models fail. */
+  reportFailure() {
+    if (this.hasFailed) return;
+    this.hasFailed = true;
+    this.lum.props.openFailed?.();
+  }
 }

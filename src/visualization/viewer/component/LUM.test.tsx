@@ -198,10 +198,12 @@ describe('opening', () => {
   });
 
   test.each([
-    ['succeeds', () => {}, 2],
-    ['finds no tree', () => answerTreesWith(500), 1],
-    ['cannot fetch the model', () => loadModel.mockRejectedValueOnce(new Error('lost')), 2],
-  ])('a refresh that %s ends its progress bar, and the model stays', async (_, arrange, downloads) => {
+    ['succeeds', () => {}, 2, 0],
+    ['finds no tree', () => answerTreesWith(500), 1, 1],
+    ['has an expired token', () => answerTreesWith(401), 1, 1],
+    ['has no connection', () => answerTreesWith(200).mockRejectedValue(new Error('lost')), 1, 1],
+    ['cannot fetch the model', () => loadModel.mockRejectedValueOnce(new Error('lost')), 2, 1],
+  ])('a refresh that %s ends its progress bar, and the model stays', async (_, arrange, downloads, failures) => {
     const openFailed = jest.fn();
     await show({ models: [web('A')], openFailed });
     answerTreesWith(202);
@@ -212,7 +214,22 @@ describe('opening', () => {
     await comeToRest();
     expect([isProgressShown(), shownModels()]).toEqual([false, ['A']]);
     expect(loadModel).toHaveBeenCalledTimes(downloads);
-    expect(openFailed).not.toHaveBeenCalled();
+    expect(openFailed).toHaveBeenCalledTimes(failures);
+  });
+
+  test('each failed refresh is told once, and one that the user has left is not told', async () => {
+    const openFailed = jest.fn();
+    await show({ models: [[web('A'), web('B')]], openFailed });
+    for (const times of [1, 2]) {
+      loadModel.mockRejectedValueOnce(new Error('lost')).mockRejectedValueOnce(new Error('lost'));
+      await choose('Refresh');
+      expect(openFailed).toHaveBeenCalledTimes(times);
+    }
+    answerTreesWith(202);
+    await choose('Refresh');
+    screen.unmount();
+    await comeToRest();
+    expect(openFailed).toHaveBeenCalledTimes(2);
   });
 
   test('a refresh leaves the progress bar to an opening that is under way', async () => {

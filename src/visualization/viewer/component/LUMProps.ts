@@ -63,7 +63,7 @@ export interface LUMProps extends Partial<Record<SwitchName, ToolSwitch>> {
   modelClosed?: (model: LUMModelObject) => void;
   modelStreaming?: () => void;
   modelLoaded?: () => void;
-  /** A model of the latest opening could not be prepared, fetched or read. Comes once for an opening. */
+  /** A model could not be prepared, fetched or read. Comes once for the latest opening, and once for a refresh. */
   openFailed?: () => void;
   errors?: ViewEvents['onError'];
   telemetry?: ViewEvents['onTelemetry'];

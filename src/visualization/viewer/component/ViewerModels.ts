@@ -99,8 +99,8 @@ export class ViewerModels {
       if (model && event.status === LUM_ENUM.Network.HTTP_UNAUTHORIZED)
         modelHandler.servers.forgetToken(model.authorizationToken);
       this.lum.setState({ isRefreshing: false });
-      // A refresh that fails leaves its model in view.
-      if (this.opening && !this.loaded.has(name)) this.reportFailure(this.opening);
+      if (this.loaded.has(name)) this.tools.commands.refresh.reportFailure();
+      else if (this.opening) this.reportFailure(this.opening);
     }
     props.errors?.(event);
   };

@@ -88,18 +88,23 @@ export class ModelHandler {
     this.view.camera.clearUndoRedo();
   }
 
-  /** Reads the open web models anew. A refresh that an opening or a closing has ended does not call back. */
+  /**
+   * Reads the open web models anew. False when one was passed over because its tree did not become ready.
+   * A refresh that an opening or a closing has ended has not failed, and does not call back.
+   */
   async refresh(onComplete?: () => void) {
     const { signal } = this.running;
     try {
+      const models = this.currentModels.filter(isWebModel);
       const ids: string[] = [];
-      for (const model of this.currentModels.filter(isWebModel)) {
+      for (const model of models) {
         const ready = await this.servers.validateModelTree(model, signal);
         if (!ready) continue;
         ids.push(model.id);
         model.idMap?.RefreshMap(ready.tree);
       }
       if (ids.length > 0 && !signal.aborted) await this.view.model.refresh(ids);
+      return signal.aborted || ids.length === models.length;
     } finally {
       if (!signal.aborted) onComplete?.();
     }
