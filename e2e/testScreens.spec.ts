@@ -83,9 +83,14 @@ const screens: Record<string, (scene: Scene) => Promise<unknown>> = {
     await expect(user.text(/^Some relatively long/)).toHaveCount(5);
     await user.press('Add Box');
     await expect(user.text(/^Some relatively long/)).toHaveCount(6);
+    const unsized = await boxOf(user.text('Some text of moderate length.').last());
+    expect(unsized.height, 'with flex 0, one line').toBeLessThan(20);
     for (const box of ['top box', 'blue box', 'yellow box']) await logged(box);
   },
-  TestSizing2: ({ logged }) => logged('width: 400'),
+  async TestSizing2({ logged }) {
+    await logged('width: 400');
+    await logged('width: 390');
+  },
   async TestCompactList({ page, user, logged }) {
     const list = new RecordList(page);
     await list.tap('2');
@@ -226,7 +231,7 @@ const screens: Record<string, (scene: Scene) => Promise<unknown>> = {
   TestSingleFormLayout: quarters('Text', 'NW'),
   async TestSimplePullDownRefresh({ page, user }) {
     await user.sees('Ann');
-    const finger = await touch(page, { x: 200, y: 60 });
+    const finger = await touch(page, { x: 200, y: 100 });
     await finger.move(0, 60);
     await user.sees('pull down to refresh');
     await finger.move(0, 200);
@@ -245,6 +250,7 @@ const screens: Record<string, (scene: Scene) => Promise<unknown>> = {
     const files = await pictures.ask('Upload Image', 'Import');
     await files.setFiles('sample-server/tenant/photos/pump.jpg');
     await expect(pictures.of('Upload Image')).toHaveAttribute('src', /^data:image\/jpeg;base64,/);
+    await expect(pictures.of('Upload Image')).toBeInViewport({ ratio: 1 });
     await pictures.choose('Upload Image', 'Delete');
     await expect(pictures.of('Upload Image')).toHaveCount(0);
   },
@@ -276,6 +282,17 @@ const screens: Record<string, (scene: Scene) => Promise<unknown>> = {
   constructor: ({ user }: Scene) => user.sees('No test component found!'),
 };
 
+const STATUS_BAR_HEIGHT = 44;
+
+/** Runs in the page. What is scrolled out of its list does not count. */
+const textsAbove = (edge: number) =>
+  [...document.querySelectorAll('[dir]')]
+    .filter((text) => {
+      const { x, y } = text.getBoundingClientRect();
+      return y < edge && text.contains(document.elementFromPoint(x + 1, y + 1));
+    })
+    .map((text) => text.textContent);
+
 for (const [name, use] of Object.entries(screens))
   test(name, async ({ page, user }) => {
     const lines: string[] = [];
@@ -286,8 +303,11 @@ for (const [name, use] of Object.entries(screens))
       expect.poll(() => lines).toContainEqual(expect.stringContaining(`DEBUG>> ${text}`));
 
     await fakeCamera(page);
+    const device = await page.context().newCDPSession(page);
+    await device.send('Emulation.setSafeAreaInsetsOverride', { insets: { top: STATUS_BAR_HEIGHT } });
     await user.start();
     await use({ page, user, logged });
+    expect(await page.evaluate(textsAbove, STATUS_BAR_HEIGHT), 'under the status bar').toEqual([]);
     expect(lines.filter((line) => /^(ERROR|WARN)>>/.test(line))).toEqual([]);
     expect([...hosts]).toEqual(['127.0.0.1']);
   });

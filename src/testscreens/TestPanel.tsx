@@ -1,9 +1,12 @@
 import { useState } from 'react';
 import { Button } from 'react-native';
+import { SafeAreaView } from 'react-native-safe-area-context';
 import { Panel } from '@/components/platform/panel/Panel';
 import { alert } from '@/device/alert';
-import { TestCompactList } from './lists/TestCompactList';
+import { mockDialogStore } from './lists/mockDialogStore';
+import { CompactList } from './lists/TestCompactList';
 import { samplePicture } from './shared/samples';
+import { common } from './shared/styles';
 
 interface Item {
   id?: string;
@@ -29,18 +32,20 @@ const borders = {
 export function TestPanel(props: { markupTitle?: boolean }) {
   const [markupTitle, setMarkupTitle] = useState(props.markupTitle === true);
   return (
-    <Panel
-      title="Panel Title"
-      iconCls="alert"
-      groups={[items.slice(0, 2), items.slice(2)]}
-      menu={items.slice(3)}
-      markupTitle={markupTitle}
-      contextStyles={borders}
-      onMenuAction={tellOf}
-    >
-      <Button title={`Re-render! (markupTitle: ${markupTitle})`} onPress={() => setMarkupTitle(!markupTitle)} />
-      <TestCompactList />
-    </Panel>
+    <SafeAreaView style={common.fill}>
+      <Panel
+        title="Panel Title"
+        iconCls="alert"
+        groups={[items.slice(0, 2), items.slice(2)]}
+        menu={items.slice(3)}
+        markupTitle={markupTitle}
+        contextStyles={borders}
+        onMenuAction={tellOf}
+      >
+        <Button title={`Re-render! (markupTitle: ${markupTitle})`} onPress={() => setMarkupTitle(!markupTitle)} />
+        <CompactList dialogStore={mockDialogStore} />
+      </Panel>
+    </SafeAreaView>
   );
 }
 

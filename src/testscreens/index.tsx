@@ -1,5 +1,6 @@
 import type { ComponentType } from 'react';
-import { Text, View } from 'react-native';
+import { Text } from 'react-native';
+import { SafeAreaView } from 'react-native-safe-area-context';
 import { TestBarCodeScanner, TestImagePicker, TestSlider, TestTextFieldPage } from './fields/inputScreens';
 import { TestSandbox } from './fields/TestSandbox';
 import { TestViewLayouts } from './fields/TestViewLayouts';
@@ -73,9 +74,9 @@ export const testComponents: Readonly<Record<string, ComponentType>> = {
 /** Stands in for a name that no screen has. */
 export function TestComponent() {
   return (
-    <View>
+    <SafeAreaView>
       <Text>No test component found!</Text>
-    </View>
+    </SafeAreaView>
   );
 }
 

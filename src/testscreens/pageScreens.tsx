@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useLayoutEffect, useState } from 'react';
-import { Platform, Text, View } from 'react-native';
+import { Platform, Text } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 import { SdkBusyIndicator } from '@/components/platform/busy/SdkBusyIndicator';
 import { constants, localizedStrings, rootStore, SdkBusyStatus } from '@/core/zucore';
@@ -14,9 +14,9 @@ import { common } from './shared/styles';
 
 export function TestSimplePage() {
   return (
-    <View style={common.fill}>
+    <SafeAreaView style={common.fill}>
       <Text>Simple Test Page</Text>
-    </View>
+    </SafeAreaView>
   );
 }
 

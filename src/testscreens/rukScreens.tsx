@@ -1,3 +1,4 @@
+import { SafeAreaView } from 'react-native-safe-area-context';
 import { BaseList } from '@/components/platform/lists/BaseList';
 import { BaseDetail } from '@/components/platform/page/BaseDetail';
 import { Panel } from '@/components/platform/panel/Panel';
@@ -9,6 +10,7 @@ import { WorkPackageListHeader, WorkPackageListItem } from '@/pages/ruk/workPack
 import { Log, PropertyDef, RecordDef } from '@/sdk';
 import { usePeopleList } from './lists/people';
 import { fullNameOf, type Person, sampleRecord } from './shared/samples';
+import { common } from './shared/styles';
 
 const observation = sampleRecord('1', { P_NAME: 'Ann Berg', P_DESCRIPTION: 'The seal is leaking.', P_IMAGE: null });
 const observationStore: PropertySource = {
@@ -19,17 +21,19 @@ const observationStore: PropertySource = {
 export function TestRUKCommentPage() {
   const onCommit = () => Log.debug('onCommit');
   return (
-    <Panel title="Not displayed" markupTitle>
-      <RukPanelHeader />
-      <BaseDetail onCommit={onCommit} onCancel={() => Log.debug('onCancel ')}>
-        <ObservationForm
-          detailsStore={observationStore}
-          readOnly={false}
-          onChange={({ prop, changed }) => Log.debug(`onChange ${prop}  ${changed}`)}
-          onCommit={onCommit}
-        />
-      </BaseDetail>
-    </Panel>
+    <SafeAreaView style={common.fill}>
+      <Panel title="Not displayed" markupTitle>
+        <RukPanelHeader />
+        <BaseDetail onCommit={onCommit} onCancel={() => Log.debug('onCancel ')}>
+          <ObservationForm
+            detailsStore={observationStore}
+            readOnly={false}
+            onChange={({ prop, changed }) => Log.debug(`onChange ${prop}  ${changed}`)}
+            onCommit={onCommit}
+          />
+        </BaseDetail>
+      </Panel>
+    </SafeAreaView>
   );
 }
 
@@ -55,21 +59,23 @@ const workPackageOf = (id: string, person: Person) =>
 export function TestRUKWorkPackageListPage() {
   const list = usePeopleList(workPackageOf);
   return (
-    <Panel title="ListView Test" markupTitle>
-      <WorkPackageListHeader />
-      <BaseList
-        {...list}
-        onRequestMore={list.hasMore ? list.onRequestMore : undefined}
-        onRenderItem={({ item, index }) => (
-          <WorkPackageListItem record={item} recordDef={workPackageDef} index={index} />
-        )}
-      />
-      <TabbedFooter
-        searchId="#search"
-        scanId="alias_Scan"
-        favoritesId="unknownFavoritesId"
-        onAction={({ actionId }) => Log.debug(`Footer action ${actionId}`)}
-      />
-    </Panel>
+    <SafeAreaView style={common.fill}>
+      <Panel title="ListView Test" markupTitle>
+        <WorkPackageListHeader />
+        <BaseList
+          {...list}
+          onRequestMore={list.hasMore ? list.onRequestMore : undefined}
+          onRenderItem={({ item, index }) => (
+            <WorkPackageListItem record={item} recordDef={workPackageDef} index={index} />
+          )}
+        />
+        <TabbedFooter
+          searchId="#search"
+          scanId="alias_Scan"
+          favoritesId="unknownFavoritesId"
+          onAction={({ actionId }) => Log.debug(`Footer action ${actionId}`)}
+        />
+      </Panel>
+    </SafeAreaView>
   );
 }

@@ -7,9 +7,10 @@ import {
   ScrollView,
   StyleSheet,
   Text,
+  useWindowDimensions,
   View,
 } from 'react-native';
-import { SafeAreaView } from 'react-native-safe-area-context';
+import { SafeAreaView, useSafeAreaInsets } from 'react-native-safe-area-context';
 import { BarCodeScanner, SlideDrawer, type SlideDrawerHandle } from '@/components/kit';
 import { Glyph } from '@/components/kit/images/Glyph';
 import { ThemedKitButton } from '@/components/platform/themed/ThemedKitButton';
@@ -55,12 +56,13 @@ const growingStyles = { container: { marginBottom: 8 }, input: { borderWidth: 1,
 
 export function TestImagePicker() {
   const [imageSrc, setImageSrc] = useState('');
+  const { width } = useWindowDimensions();
   return (
     <SafeAreaView>
       <Text style={common.label}>Upload Image</Text>
       <ObservationImagePicker
         label="Upload Image"
-        contextStyles={{ zuImage: { image: { width: 1025, height: 350, maxWidth: '100%' } } }}
+        contextStyles={{ zuImage: { image: { width: Math.min(1025, width), height: 350 } } }}
         imageSrc={imageSrc ? { uri: imageSrc } : undefined}
         onChangedImage={(data, mimeType) => setImageSrc(data ? `data:${mimeType};base64,${data}` : '')}
         onAnnotateImage={(image) => Log.debug(image)}
@@ -86,9 +88,10 @@ export function TestBarCodeScanner() {
 
 export function TestSlider() {
   const drawer = useRef<SlideDrawerHandle>(null);
+  const insets = useSafeAreaInsets();
 
   function placeDrawer({ nativeEvent }: LayoutChangeEvent) {
-    if (drawer.current) drawer.current.layout = { top: nativeEvent.layout.y };
+    if (drawer.current) drawer.current.layout = { top: nativeEvent.layout.y + insets.top };
   }
 
   return (

@@ -1,5 +1,6 @@
 import type { ReactElement } from 'react';
 import { FlatList, Text } from 'react-native';
+import { SafeAreaView } from 'react-native-safe-area-context';
 import { FourBoxSquareFormLayout } from '@/components/platform/layouts/FourBoxSquareFormLayout';
 import { SingleFormLayout } from '@/components/platform/layouts/SingleFormLayout';
 import { TabsFormLayout } from '@/components/platform/layouts/TabsFormLayout';
@@ -8,8 +9,13 @@ import { ThreeOneOverFormLayout } from '@/components/platform/layouts/ThreeOneOv
 import { ThreeOneRightFormLayout } from '@/components/platform/layouts/ThreeOneRightFormLayout';
 import { ThreeOneUnderFormLayout } from '@/components/platform/layouts/ThreeOneUnderFormLayout';
 import { Panel } from '@/components/platform/panel/Panel';
+import { common } from '@/testscreens/shared/styles';
 
-const screenOf = (layout: ReactElement) => () => <Panel markupTitle>{layout}</Panel>;
+const screenOf = (layout: ReactElement) => () => (
+  <SafeAreaView style={common.fill}>
+    <Panel markupTitle>{layout}</Panel>
+  </SafeAreaView>
+);
 const asElements = (...texts: string[]) => texts.map((text) => <Text key={text}>{text}</Text>);
 
 const three = asElements('Test 1', 'Test 2', 'Test 3');

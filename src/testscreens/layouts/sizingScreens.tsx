@@ -9,9 +9,12 @@ const LABEL = 'A Label: ';
 const LONG = 'Some relatively long text that very likely needs to wrap';
 const texts = [LABEL, 'Some text of moderate length.', LONG];
 
+// All that `flex: 0` means on a phone. A browser would read it as a box of no width.
+const asWideAsContent: ViewStyle = { flex: 0, flexShrink: 0, flexBasis: 'auto' };
+
 const logLayout = (name: string) => (event: LayoutChangeEvent) => Log.debug(name, event.nativeEvent.layout);
 
-/** The same boxes in six rows, each row under other flex settings. A browser gives `flex: 0` no width, a phone its content's. */
+/** The same boxes in six rows, each row under other flex settings. */
 export function TestSizing() {
   const [show, setShow] = useState(false);
   const [addBox, setAddBox] = useState(false);
@@ -33,7 +36,7 @@ export function TestSizing() {
           <View style={styles.row}>
             <Boxes texts={[LABEL, 'A Longer Label', LABEL]} sizing={{ flexGrow: 1 }} />
           </View>
-          {[{ flexGrow: 1, flexShrink: 1 }, { flex: -1 }, { flex: 0 }].map((sizing, index) => (
+          {[{ flexGrow: 1, flexShrink: 1 }, { flex: -1 }, asWideAsContent].map((sizing, index) => (
             <View key={index} style={styles.row}>
               <Boxes texts={texts} sizing={sizing} />
             </View>
@@ -62,7 +65,7 @@ const logWidth = ({ nativeEvent }: LayoutChangeEvent) => Log.debug(`width: ${nat
 /** A row that is wider than the screen, and may shrink. */
 export function TestSizing2() {
   return (
-    <View style={styles.growingColumn}>
+    <SafeAreaView style={styles.growingColumn}>
       <View style={styles.growingRow} onLayout={logWidth}>
         <View style={styles.wideRow}>
           <View style={styles.textRow} onLayout={logWidth}>
@@ -73,16 +76,19 @@ export function TestSizing2() {
           </View>
         </View>
       </View>
-    </View>
+    </SafeAreaView>
   );
 }
+
+// A phone wraps a text at the width of the row around it, also in a box that may not shrink. A browser must be told.
+const wrapping: ViewStyle = { flexDirection: 'row', maxWidth: '100%' };
 
 const styles = StyleSheet.create({
   column: { flex: 1, backgroundColor: '#333' },
   row: { flex: 1, flexDirection: 'row', alignItems: 'flex-start', margin: 10, backgroundColor: 'blueviolet' },
-  box: { flexDirection: 'row', margin: 5, backgroundColor: 'yellow' },
+  box: { ...wrapping, margin: 5, backgroundColor: 'yellow' },
   growingColumn: { flexGrow: 1, alignItems: 'stretch', backgroundColor: '#333' },
   growingRow: { flexGrow: 1, flexDirection: 'row', alignItems: 'flex-start', backgroundColor: 'blueviolet' },
   wideRow: { flexDirection: 'row', width: 900, flexShrink: 1, padding: 5, backgroundColor: 'purple' },
-  textRow: { flexDirection: 'row', backgroundColor: 'teal' },
+  textRow: { ...wrapping, backgroundColor: 'teal' },
 });

@@ -1,12 +1,18 @@
 import { useEffect, useState } from 'react';
+import { SafeAreaView } from 'react-native-safe-area-context';
 import { listHelper } from '@/core/listHelper';
 import { type ListDialogStore, rootStore } from '@/core/zucore';
 import { Log } from '@/sdk';
+import { common } from '@/testscreens/shared/styles';
 import DialogStoreCompactList from './DialogStoreCompactList';
 import { ListFrame } from './ListFrame';
 import { fetchMockData, mockDialogStore } from './mockDialogStore';
 
-export const TestCompactList = () => <CompactList dialogStore={mockDialogStore} />;
+export const TestCompactList = () => (
+  <SafeAreaView style={common.fill}>
+    <CompactList dialogStore={mockDialogStore} />
+  </SafeAreaView>
+);
 
 export default TestCompactList;
 

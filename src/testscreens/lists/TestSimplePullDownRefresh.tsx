@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { FlatList, ScrollView, type ScrollViewProps, StyleSheet, Text, View } from 'react-native';
+import { SafeAreaView } from 'react-native-safe-area-context';
 import { PullToRefreshView } from '@/components/platform/grid/PullToRefreshView';
 import { PinchZoomView } from '@/components/platform/zoom/PinchZoomView';
 import { common } from '@/testscreens/shared/styles';
@@ -24,7 +25,7 @@ export function TestSimplePullDownRefresh(scrollProps: ScrollViewProps) {
   }
 
   return (
-    <View style={common.fill}>
+    <SafeAreaView style={common.fill}>
       <Text>Refresh below me...</Text>
       <PinchZoomView stepDistance={2} contextStyles={{ container: common.fill }}>
         <PullToRefreshView
@@ -49,7 +50,7 @@ export function TestSimplePullDownRefresh(scrollProps: ScrollViewProps) {
           </ScrollView>
         </PullToRefreshView>
       </PinchZoomView>
-    </View>
+    </SafeAreaView>
   );
 }
 
