@@ -15,6 +15,8 @@ import type { User } from './support/User';
 /** Each test puts the name of its screen in the place of this one. */
 const builtName = 'NameOfTheTestScreen';
 
+const STATUS_BAR_HEIGHT = 44;
+
 const test = base.extend<object, { folder: string }>({
   folder: [
     ({}, run, worker) => run(siteOfItsOwn(worker, 'testScreens', { EXPO_PUBLIC_TEST_COMPONENT: builtName })),
@@ -133,6 +135,7 @@ const screens: Record<string, (scene: Scene) => Promise<unknown>> = {
     await logged('CUSTOM MENU ITEM PRESS:  {text: Menu item text 12');
     await open('Full Screen with scroll');
     await expect(page.getByRole('menuitem')).toHaveCount(32);
+    expect((await boxOf(user.text('Click Me To Close'))).y).toBeGreaterThanOrEqual(STATUS_BAR_HEIGHT);
     await user.text('Click Me To Close').tap();
     await expect(page.getByRole('menu')).toHaveCount(0);
   },
@@ -281,8 +284,6 @@ const screens: Record<string, (scene: Scene) => Promise<unknown>> = {
   },
   constructor: ({ user }: Scene) => user.sees('No test component found!'),
 };
-
-const STATUS_BAR_HEIGHT = 44;
 
 /** Runs in the page. What is scrolled out of its list does not count. */
 const textsAbove = (edge: number) =>

@@ -43,8 +43,9 @@ test('the trigger and the row keep their own presses, and the menu hears of the 
 });
 
 test.each([
-  { x: 356, y: 0, place: { top: 44, right: 8, maxHeight: 748, maxWidth: 384 } },
-  { x: 20, y: 700, place: { bottom: 100, left: 20, maxHeight: 692, maxWidth: 372 } },
-])('a menu whose trigger is at $x, $y stays inside the window', ({ x, y, place }) => {
-  expect(placeMenu({ x, y, width: 44, height: 44 }, { width: 400, height: 800 })).toEqual(place);
+  { x: 356, y: 0, place: { top: 44, right: 8, maxHeight: 718, maxWidth: 384 } },
+  { x: 20, y: 700, place: { bottom: 100, left: 20, maxHeight: 648, maxWidth: 372 } },
+])('a menu whose trigger is at $x, $y stays inside the window, clear of its bars', ({ x, y, place }) => {
+  const insets = { top: 44, bottom: 30, left: 0, right: 0 };
+  expect(placeMenu({ x, y, width: 44, height: 44 }, { width: 400, height: 800 }, insets)).toEqual(place);
 });

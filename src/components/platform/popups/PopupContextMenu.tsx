@@ -20,6 +20,7 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
+import { type EdgeInsets, useSafeAreaInsets } from 'react-native-safe-area-context';
 import { ThemedButton, type ThemedButtonProps } from '@/components/platform/buttons/ThemedButton';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import { rootStore } from '@/core/stores/rootStore';
@@ -68,11 +69,11 @@ export function PopupContextMenu({ ref, TriggerComponent, triggerLabel, style, o
     else setAnchor(undefined);
   }, [isOpen, window]);
 
-  const getPlace = (): ViewStyle => {
+  const getPlace = (insets: EdgeInsets): ViewStyle => {
     const share = `${(menu.fullScreenRatio ?? 1) * 100}%` as const;
     if (menu.isFullScreen) return { width: share, height: share };
     if (!TriggerComponent) return { maxWidth: '85%', maxHeight: '80%' };
-    return anchor ? { position: 'absolute', ...placeMenu(anchor, window) } : { opacity: 0 };
+    return anchor ? { position: 'absolute', ...placeMenu(anchor, window, insets) } : { opacity: 0 };
   };
 
   return (
@@ -82,7 +83,7 @@ export function PopupContextMenu({ ref, TriggerComponent, triggerLabel, style, o
           <Trigger element={TriggerComponent} label={triggerLabel} onPress={show} />
         </View>
       )}
-      {isOpen && <OpenMenu {...menu} place={getPlace()} onClose={close} />}
+      {isOpen && <OpenMenu {...menu} getPlace={getPlace} onClose={close} />}
     </>
   );
 }
@@ -104,12 +105,13 @@ function Trigger({ element, label, onPress }: { element: ReactElement; label?: s
 }
 
 type OpenMenuProps = Pick<Props, 'children' | 'isTransparent' | 'contextStyles' | 'onMenuItemPress'> & {
-  place: ViewStyle;
+  getPlace: (insets: EdgeInsets) => ViewStyle;
   onClose: () => void;
 };
 
 const OpenMenu = observer(function OpenMenu(props: OpenMenuProps) {
-  const { children, isTransparent, contextStyles, place, onClose, onMenuItemPress } = props;
+  const { children, isTransparent, contextStyles, getPlace, onClose, onMenuItemPress } = props;
+  const insets = useSafeAreaInsets();
   const backgroundColor = rootStore.themeStore.getSanitizedTheme().menuBackgroundColor;
   return (
     <PopupWindow
@@ -119,8 +121,8 @@ const OpenMenu = observer(function OpenMenu(props: OpenMenuProps) {
       onPressOverlay={onClose}
       onRequestClose={onClose}
     >
-      <View style={styles.layer}>
-        <View style={[styles.menu, { backgroundColor }, place]}>
+      <View style={[styles.layer, { paddingTop: insets.top, paddingBottom: insets.bottom }]}>
+        <View style={[styles.menu, { backgroundColor }, getPlace(insets)]}>
           <ScrollView keyboardShouldPersistTaps="handled">
             <Pressable role="menu" accessible={false} tabIndex={-1} style={styles.rows} onPress={onClose}>
               <OpenMenuContext value={{ close: onClose, onMenuItemPress }}>{children}</OpenMenuContext>

@@ -1,10 +1,11 @@
 import type { LayoutRectangle } from 'react-native';
+import type { EdgeInsets } from 'react-native-safe-area-context';
 import type { Size } from './calculateModalDimensions';
 
 const EDGE = 8;
 
-/** Puts a menu beside its trigger, opening towards the side where the window has more room. */
-export function placeMenu(trigger: LayoutRectangle, window: Size) {
+/** Puts a menu beside its trigger, opening towards the side where the window has more room. It ends before notch and system bars. */
+export function placeMenu(trigger: LayoutRectangle, window: Size, insets: EdgeInsets) {
   const opensDown = trigger.y + trigger.height / 2 <= window.height / 2;
   const opensRight = trigger.x + trigger.width / 2 <= window.width / 2;
   const vertical = Math.max(EDGE, opensDown ? trigger.y + trigger.height : window.height - trigger.y);
@@ -12,7 +13,7 @@ export function placeMenu(trigger: LayoutRectangle, window: Size) {
   return {
     ...(opensDown ? { top: vertical } : { bottom: vertical }),
     ...(opensRight ? { left: horizontal } : { right: horizontal }),
-    maxHeight: window.height - vertical - EDGE,
-    maxWidth: window.width - horizontal - EDGE,
+    maxHeight: window.height - vertical - EDGE - (opensDown ? insets.bottom : insets.top),
+    maxWidth: window.width - horizontal - EDGE - (opensRight ? insets.right : insets.left),
   };
 }
