@@ -1,3 +1,4 @@
+import '@/core/startup/AppBootstrap';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import type { ComponentProps } from 'react';
 import { MenuSpec } from '@/core/uiHelper/MenuSpec';
