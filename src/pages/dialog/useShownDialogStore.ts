@@ -43,8 +43,9 @@ export function useShownDialogStore(navigator: Navigator, dialogId: string, onEr
 async function refreshIfStale(dialogId: string) {
   const { sessionStore } = rootStore;
   const { tenantId = '', userId = '' } = sessionStore.session ?? {};
-  const state = await GenericDialogDelegateTools.readDialogDelegateStateVisitor(tenantId, userId);
-  if (!state.visitBriefcase().visitOnline()) return;
+  // Where the storage cannot be read, nobody works offline.
+  const state = await GenericDialogDelegateTools.readDialogDelegateStateVisitor(tenantId, userId).catch(Log.warn);
+  if (state && !state.visitBriefcase().visitOnline()) return;
   const store = sessionStore.getOpenDialogStore(dialogId);
   if (store?.dialog.isRefreshNeeded) await store.refresh();
 }

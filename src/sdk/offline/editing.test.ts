@@ -1,6 +1,6 @@
 import { FieldUser, textOf } from '@test/offline/FieldUser';
 import { settle } from '@test/time/settle';
-import { details, offlineLauncher, open } from '../../../sample-server/declare';
+import { action, details, type Details, field, fills, offlineLauncher, open } from '../../../sample-server/declare';
 
 let user: FieldUser;
 
@@ -89,6 +89,27 @@ test('an edit that was opened again and left has no part in the next entry', asy
   expect(await user.record()).toMatchObject({ text: '' });
   await user.save({ text: 'Leak' });
   expect(await user.waiting()).toMatchObject([{ text: 'Rust' }, { text: 'Leak' }]);
+});
+
+test('a form that leads to one of its kind for another record shares neither its data nor its waiting edit', async () => {
+  const gauge = (number: number): Details => {
+    const actions = [fills(action('next', 'Next', () => open(gauge(number + 1))))];
+    const row = { id: `G-${number}`, reading: `${number} bar` };
+    const fields = { reading: field.text('Reading') };
+    return details({ name: 'Gauge', mode: 'WRITE', fields, row, actions, barActions: actions });
+  };
+  user.server.acme.workbenches[0]!.launchers.push(offlineLauncher('Gauges', () => open(gauge(1))));
+  await user.logIn();
+  await user.download();
+  await user.goOffline();
+  await user.launch('Gauges');
+  await user.save({ reading: 'Low' });
+  await user.reopen(0);
+  await user.perform('next');
+  expect(await user.record()).toEqual({ reading: '2 bar' });
+  await user.save({ reading: 'High' });
+  await user.save({ reading: 'Very low' });
+  expect(await user.waiting()).toMatchObject([{ reading: 'Very low' }, { reading: 'High' }]);
 });
 
 test('after a new download a waiting edit still shows, and can be corrected', async () => {
