@@ -17,10 +17,6 @@ function mergeRecord(target: Record<string, unknown>, source: Record<string, unk
 export const isObject = (value: unknown): value is Record<string, unknown> =>
   typeof value === 'object' && value !== null && !Array.isArray(value);
 
-/** An object literal: no list, and no instance of a class. */
-export const isPlainObject = (value: unknown): value is object =>
-  typeof value === 'object' && value !== null && Object.getPrototypeOf(value) === Object.prototype;
-
 /** Whether two records have the very same values under the same names. An undefined member counts as none. */
 export function haveSameMembers(first: object = {}, second: object = {}) {
   for (const name in first) if (first[name as keyof object] !== second[name as keyof object]) return false;

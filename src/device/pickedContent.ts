@@ -1,3 +1,5 @@
+import { pause } from '@/device/basics';
+
 const inPreparation = new Set<Promise<unknown>>();
 
 /** A picture or a file takes a moment from being picked to being in its record. A save in that moment must wait. */
@@ -14,6 +16,6 @@ export const pickedContent = {
   async whenReady() {
     await Promise.allSettled(inPreparation);
     // Those who asked for the content go first.
-    await new Promise((resume) => setTimeout(resume, 0));
+    await pause(0);
   },
 };

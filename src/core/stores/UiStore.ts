@@ -1,6 +1,6 @@
 import { action, isObservable, makeObservable, observable } from 'mobx';
 import { constants } from '@/core/constants';
-import { isPlainObject } from '@/core/objectHelpers';
+import { isPlainObject } from '@/device/basics';
 import type { CacheData, Section } from './cache/CacheData';
 import { FollowUpState } from './FollowUp';
 import type { RootStore } from './rootStore';

@@ -1,4 +1,4 @@
-import { isPlainObject } from '@/core/objectHelpers';
+import { isPlainObject } from '@/device/basics';
 
 /**
  * Browsers read the colour name "lightGrey"; phones know only "lightgrey". Sub-styles are mended too.

@@ -1,3 +1,4 @@
+import { pause } from '@/device/basics';
 import { cameraMessages } from '@/device/pictures/cameraMessages';
 import type { BarCodeRead } from './types';
 
@@ -13,7 +14,7 @@ export async function readCodes(video: HTMLVideoElement, signal: AbortSignal, on
     while (!signal.aborted) {
       const [code] = video.readyState >= video.HAVE_CURRENT_DATA ? await detector.detect(video) : [];
       if (code && !signal.aborted) onRead({ data: code.rawValue, type: code.format });
-      await new Promise((next) => setTimeout(next, pauseMillis));
+      await pause(pauseMillis);
     }
   } finally {
     closeCamera();

@@ -6,6 +6,7 @@ import {
   type ImagePickerResult,
 } from 'expo-image-picker';
 import { Platform } from 'react-native';
+import { pause } from '@/device/basics';
 import { pickedContent } from '@/device/pickedContent';
 import { cameraMessages } from './cameraMessages';
 import { fitWithin } from './fitWithin';
@@ -28,7 +29,7 @@ const CLOSING_MILLIS = 200;
 
 /** iOS puts a picker on the topmost window. If that is the menu it was chosen in, the picker goes with the menu. */
 async function letMenuClose() {
-  if (Platform.OS === 'ios') await new Promise((closed) => setTimeout(closed, CLOSING_MILLIS));
+  if (Platform.OS === 'ios') await pause(CLOSING_MILLIS);
 }
 
 async function scale({ assets }: ImagePickerResult, limits: PictureLimits) {

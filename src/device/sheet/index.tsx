@@ -2,6 +2,7 @@ import { ImageManipulator, SaveFormat } from 'expo-image-manipulator';
 import { useImperativeHandle, useMemo, useRef, useState } from 'react';
 import { PixelRatio, Platform } from 'react-native';
 import Svg, { Image } from 'react-native-svg';
+import { pause } from '@/device/basics';
 import { formatFor } from './formatFor';
 import type { SheetComponent, SheetProps, Size } from './types';
 import { viewBoxes } from './viewBoxes';
@@ -18,7 +19,7 @@ export const Sheet: SheetComponent = (props) => {
       // A phone saves what the view box holds, so the native view must have the whole sheet in it first.
       setIsSaving(true);
       try {
-        await awaitRedraw();
+        await pause(REDRAW_MILLIS);
         return await finish(await capture(svg.current, size), size, pictureUri);
       } finally {
         setIsSaving(false);
@@ -42,8 +43,6 @@ const PATIENCE_MILLIS = 20_000;
 /** Android tells nothing of a picture that it still has in memory. */
 const LOADING_MILLIS = 5_000;
 
-const awaitRedraw = () => new Promise((done) => setTimeout(done, REDRAW_MILLIS));
-
 /** A phone reads the picture on the side, and saves the sheet without it until then. */
 class PictureLoading {
   private endsAt: number;
@@ -55,7 +54,7 @@ class PictureLoading {
   readonly onLoad = () => void (this.endsAt = 0);
 
   async ended() {
-    while (Date.now() < this.endsAt) await awaitRedraw();
+    while (Date.now() < this.endsAt) await pause(REDRAW_MILLIS);
   }
 }
 

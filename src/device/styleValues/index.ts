@@ -1,3 +1,4 @@
+import { isPlainObject } from '@/device/basics';
 import type { StyleValues } from './types';
 
 /** Android casts these to numbers without a check: a text, as an expression may give, ends the app. */
@@ -12,7 +13,7 @@ export const styleValues: StyleValues = {
     let adapted = style;
     for (const name in style) {
       const value: unknown = style[name];
-      const native = isSubStyle(value) ? styleValues.adapt(value) : toNative(name, value);
+      const native = isPlainObject(value) ? styleValues.adapt(value) : toNative(name, value);
       if (native !== value) adapted = { ...adapted, [name]: native };
     }
     return adapted;
@@ -28,6 +29,3 @@ function toNative(name: string, value: unknown) {
 }
 
 const numberIn = (text: string) => (NUMBER_TEXT.test(text) ? parseFloat(text) : undefined);
-
-const isSubStyle = (value: unknown): value is object =>
-  typeof value === 'object' && value !== null && Object.getPrototypeOf(value) === Object.prototype;

@@ -1,4 +1,5 @@
 import { makeAutoObservable } from 'mobx';
+import { clamp } from '@/device/basics';
 
 export interface Location {
   pathname: string;
@@ -37,6 +38,6 @@ export class MemoryHistory {
   }
 
   go(count: number) {
-    this.index = Math.min(Math.max(this.index + count, 0), this.entries.length - 1);
+    this.index = clamp(this.index + count, 0, this.entries.length - 1);
   }
 }

@@ -3,8 +3,8 @@ import { useEffect, useState } from 'react';
 import { Animated, Text, View } from 'react-native';
 import { Glyph } from '@/components/kit/images/Glyph';
 import { ThemedButton } from '@/components/platform/buttons/ThemedButton';
-import { clamp } from '@/core/utilities/clamp';
 import { serviceFactory } from '@/core/zucore';
+import { clamp } from '@/device/basics';
 import { transitionProgressFormStyles } from './transitionProgressFormStyles';
 
 export interface TransitionProgressFormProps {

@@ -1,4 +1,5 @@
 import { Dimensions, type StyleProp, type ViewStyle } from 'react-native';
+import { isPlainObject } from '@/device/basics';
 import { pavScreenOrientation } from '../core/screen';
 
 type LayerName =
@@ -39,11 +40,8 @@ function merge(earlier: unknown, later: unknown): unknown {
     const list = Array.isArray(earlier) ? earlier : [];
     return [...later.map((value, index) => merge(list[index], value)), ...list.slice(later.length)];
   }
-  if (!isPlainRecord(later)) return later;
-  const merged = isPlainRecord(earlier) ? { ...earlier } : {};
+  if (!isPlainObject(later)) return later;
+  const merged = isPlainObject(earlier) ? { ...earlier } : {};
   for (const name in later) merged[name] = merge(merged[name], later[name]);
   return merged;
 }
-
-const isPlainRecord = (value: unknown): value is Record<string, unknown> =>
-  typeof value === 'object' && value !== null && Object.getPrototypeOf(value) === Object.prototype;

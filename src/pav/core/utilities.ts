@@ -24,8 +24,6 @@ export const replaceAtIndex = <Item>(index: number, update: (old: Item) => Item,
 export const toggleInArray = <Item>(value: Item, list: readonly Item[]) =>
   list.includes(value) ? list.filter((item) => item !== value) : [...list, value];
 
-export const clamp = (value: number, least: number, most: number) => Math.min(Math.max(value, least), most);
-
 export const getTextWidth = (font: string, text: string) => textWidth.measure(text, font);
 
 export const { getScrollbarWidth, Element: PavElement } = pageElements;

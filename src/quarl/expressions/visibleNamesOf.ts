@@ -1,6 +1,6 @@
 import { isObservableMap } from 'mobx';
-import { isPlainObject } from '@/core/objectHelpers';
 import { DialogStore } from '@/core/stores/dialogs/DialogStore';
+import { isPlainObject } from '@/device/basics';
 import { Dialog, hasMembers, isSafeName, TypeNames } from '@/sdk';
 
 /** These look like data, but lead into the drawing or round in a circle, or are the document itself. */

@@ -1,3 +1,5 @@
+import { ZEM_ENUM } from '@/device/view3d/values';
+
 enum ModelDimensions {
   THREE_D = 0,
   TWO_D = 1,
@@ -49,7 +51,7 @@ export const LUM_ENUM = {
     LEFT: 'left',
     RIGHT: 'right',
   },
-  CameraProjection: { NONE: 'none', ORTHOGRAPHIC: 'orthographic', PERSPECTIVE: 'perspective' },
+  CameraProjection: ZEM_ENUM.CameraProjection,
   CameraLock: {
     LOCK_CENTER: 'isCenterLocked',
     LOCK_ELEVATION: 'isElevationLocked',
@@ -57,15 +59,7 @@ export const LUM_ENUM = {
     LOCK_YAW: 'isYawAngleLocked',
   },
   ConnectionType: { APP_SERVICE: 'appService', FILE_STORAGE: 'fileStorage' },
-  ModelType: {
-    EDGES: 'Edges',
-    PARAMETRICS: 'Parametrics',
-    VORL: 'VORL',
-    TILES: '3DTiles',
-    SKYBOX: 'Skybox',
-    FEATURES: 'Features',
-    DYNAMIC_MESH: 'DynamicMesh',
-  },
+  ModelType: ZEM_ENUM.Target,
   AccessProtocol: { FILE: 'file', WEB_API: 'web-api', ALL: 'all' },
   ModelDimensions,
   Network,

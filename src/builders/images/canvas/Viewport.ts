@@ -1,5 +1,5 @@
 import { makeAutoObservable, observable } from 'mobx';
-import { clamp } from '@/core/utilities/clamp';
+import { clamp } from '@/device/basics';
 import type { Size } from '@/device/sheet/types';
 import type { Point } from './Mark';
 

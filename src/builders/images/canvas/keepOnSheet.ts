@@ -1,4 +1,4 @@
-import { clamp } from '@/core/utilities/clamp';
+import { clamp } from '@/device/basics';
 import type { Size } from '@/device/sheet/types';
 import type { Note } from './Mark';
 

@@ -5,6 +5,7 @@ import { lastDayOfMonth } from 'date-fns/lastDayOfMonth';
 import { startOfDay } from 'date-fns/startOfDay';
 import { startOfMonth } from 'date-fns/startOfMonth';
 import type { TextStyle } from 'react-native';
+import { clamp } from '@/device/basics';
 
 export type ViewName = 'Day' | 'Week' | 'Month';
 
@@ -66,7 +67,7 @@ export interface Slot {
 /** Appointments that overlap share the width, and so do all that overlap with those. */
 export function slotsOf({ date, appointments }: Day) {
   const minuteOnDay = (moment: Date) =>
-    Math.min(Math.max(differenceInCalendarDays(moment, date) * DAY_MINUTES + minuteOf(moment), 0), DAY_MINUTES);
+    clamp(differenceInCalendarDays(moment, date) * DAY_MINUTES + minuteOf(moment), 0, DAY_MINUTES);
   const slots = appointments
     .filter((appointment) => !isAllDay(appointment))
     .map((appointment): Slot => {

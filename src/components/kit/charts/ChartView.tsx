@@ -2,6 +2,7 @@ import { comparer } from 'mobx';
 import { type ReactNode, useMemo, useRef, useState } from 'react';
 import { type AccessibilityProps, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
 import { Button } from '@/components/kit/buttons/Button';
+import { withoutUndefined } from '@/device/basics';
 import { chartLibrary } from '@/device/chart';
 import type { ChartOption } from '@/device/chart/types';
 import { Loaded } from '@/device/library/Loaded';
@@ -89,20 +90,11 @@ ChartView.defaultColors = ['#2A7AB0', '#E8963A', '#3E9F6E', '#C9504C', '#8268B5'
 function useDefinedOption(option: ChartOption) {
   const last = useRef<ChartOption>(undefined);
   return useMemo(() => {
-    const defined = withoutUndefined(option) as ChartOption;
+    // The library would take `undefined` in place of its own default.
+    const defined = withoutUndefined(option);
     if (!last.current || !comparer.structural(last.current, defined)) last.current = defined;
     return last.current;
   }, [option]);
-}
-
-/** The library would take `undefined` in place of its own default. */
-function withoutUndefined(value: unknown): unknown {
-  if (Array.isArray(value)) return value.map(withoutUndefined);
-  if (value?.constructor !== Object) return value;
-  const defined: Record<string, unknown> = {};
-  for (const [name, member] of Object.entries(value))
-    if (member !== undefined) defined[name] = withoutUndefined(member);
-  return defined;
 }
 
 const styles = StyleSheet.create({

@@ -1,5 +1,6 @@
 import { serviceFactory } from '@/core/services/serviceFactory';
 import { alert } from '@/device/alert';
+import { pause } from '@/device/basics';
 import { nfc } from '@/device/nfc';
 import type { NfcReading } from '@/device/nfc/types';
 import { nfcPrompt } from './nfcPrompt';
@@ -46,7 +47,7 @@ async function showOutcome(reading: NfcReading) {
   if (reading.outcome === 'read')
     nfcPrompt.show(reading.text ? { message: sucess } : { message: invalidMessage, error: true });
   const shown = nfcPrompt.value;
-  await new Promise((resolve) => setTimeout(resolve, OUTCOME_MILLIS));
+  await pause(OUTCOME_MILLIS);
   // By now the prompt may belong to the next read.
   if (nfcPrompt.value === shown) nfcPrompt.close();
 }

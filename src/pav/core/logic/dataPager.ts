@@ -1,5 +1,5 @@
+import { clamp } from '@/device/basics';
 import type { CoreContext } from '../context';
-import { clamp } from '../utilities';
 
 const ALL = 'All';
 

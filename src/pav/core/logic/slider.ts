@@ -1,5 +1,5 @@
+import { clamp } from '@/device/basics';
 import { keyCodes, type CoreContext, type CoreEvent, type WithEvent } from '../context';
-import { clamp } from '../utilities';
 import type { InputEvent } from './input';
 
 interface Props {

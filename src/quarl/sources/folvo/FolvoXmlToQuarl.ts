@@ -1,11 +1,11 @@
 import { type ParseXml, parseXml } from '@/core/services/parseXml';
 import { prettyXmlParseError } from '@/core/utilities/prettyXmlParseError';
 import { readXml } from '@/core/xml/readXml';
+import { withoutUndefined } from '@/device/basics';
 import type { QuarlTree } from '@/quarl/document/types';
 import { messageOf } from '@/sdk';
 import { FolvoElement } from './FolvoElement';
 import { convertForm } from './layout/convertForm';
-import { withoutUndefined } from './withoutUndefined';
 
 let isPUM = false;
 

@@ -1,3 +1,5 @@
+import { clamp } from '@/device/basics';
+
 const DATE: Intl.DateTimeFormatOptions = { year: 'numeric', month: 'numeric', day: 'numeric' };
 const TIME: Intl.DateTimeFormatOptions = { hour: 'numeric', minute: '2-digit' };
 const dateOptions = { date: DATE, time: TIME, dateTime: { ...DATE, ...TIME } };
@@ -27,7 +29,7 @@ export class LocaleFormats {
     const key = style + decimals;
     let format = this.#numbers.get(key);
     if (!format) {
-      const minimumFractionDigits = Math.min(Math.max(decimals, 0), SHOWN_DECIMALS);
+      const minimumFractionDigits = clamp(decimals, 0, SHOWN_DECIMALS);
       format = new Intl.NumberFormat(this.#locale, {
         style,
         minimumFractionDigits,

@@ -1,8 +1,8 @@
 import { Observer } from 'mobx-react-lite';
 import { Component, createRef } from 'react';
 import { AppState, type NativeEventSubscription, StyleSheet, View } from 'react-native';
-import { clamp } from '@/core/utilities/clamp';
 import { defaultPromiseHandler } from '@/core/utilities/defaultPromiseHandler';
+import { clamp } from '@/device/basics';
 import { ZEMView } from '@/device/view3d';
 import type { LocateEvent, ResourceLoadEvent, TelemetryEvent, View3D } from '@/device/view3d/types';
 import { PavProgressBar } from '@/pav/components';

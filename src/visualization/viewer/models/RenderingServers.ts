@@ -1,3 +1,4 @@
+import { pause } from '@/device/basics';
 import { isAllowedServerUrl } from '@/sdk';
 import { LUM_ENUM } from '@/visualization/viewer/LUM_ENUM';
 import type { LUMModelObject } from './LUMModelObject';
@@ -42,7 +43,7 @@ export class RenderingServers {
         // After a prepared address this makes two slashes, as the server expects.
         const { status, tree } = await this.fetchModelTreeStatus(`${url}/Tree`, authorizationToken, signal);
         if (status !== Network.HTTP_WAIT) return status === Network.HTTP_OK ? { tree } : undefined;
-        await delay(POLL_MILLIS);
+        await pause(POLL_MILLIS);
       }
       return undefined;
     }).catch(() => undefined);
@@ -87,8 +88,6 @@ export class RenderingServers {
 export const mayReceiveToken = (url: string) => isAllowedServerUrl(url.replace(/[?#].*/, ''));
 
 const normalizeUri = (uri: string) => (uri.endsWith('/') ? uri : `${uri}/`);
-
-const delay = (millis: number) => new Promise((resolve) => setTimeout(resolve, millis));
 
 function parseOrNothing(text: string): unknown {
   try {

@@ -1,0 +1,18 @@
+// What the language lacks. It stands in this folder because every other one may import it.
+
+/** Where the limits contradict each other, the lower one holds. */
+export const clamp = (value: number, least: number, most: number) => Math.max(least, Math.min(value, most));
+
+export const pause = (millis: number) => new Promise<void>((resume) => setTimeout(resume, millis));
+
+/** An object literal: no list, and no instance of a class. */
+export const isPlainObject = (value: unknown): value is Record<string, unknown> =>
+  typeof value === 'object' && value !== null && Object.getPrototypeOf(value) === Object.prototype;
+
+/** A deep copy without the members that have no value: laid over defaults, they would wipe those out. */
+export function withoutUndefined<Data>(data: Data): Data {
+  if (Array.isArray(data)) return data.map(withoutUndefined) as Data;
+  if (!isPlainObject(data)) return data;
+  const members = Object.entries(data).filter(([, value]) => value !== undefined);
+  return Object.fromEntries(members.map(([name, value]) => [name, withoutUndefined(value)])) as Data;
+}
