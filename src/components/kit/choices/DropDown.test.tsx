@@ -1,5 +1,5 @@
+import { setWindow } from '@test/drawing/setWindow';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { Dimensions } from 'react-native';
 import { alert } from '@/device/alert';
 import { DropDown } from '..';
 
@@ -47,6 +47,6 @@ test('values that cannot be loaded leave a closed menu and a message', async () 
 test('turning the device closes the menu', async () => {
   render(<DropDown items={itemsUpTo(2)} />);
   await open();
-  act(() => Dimensions.set({ window: { ...Dimensions.get('window'), width: 800, height: 400 } }));
+  setWindow(800, 400);
   expect(rows()).toEqual([]);
 });

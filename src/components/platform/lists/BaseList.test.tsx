@@ -1,4 +1,5 @@
 import '@test/app/strings';
+import { reachableTexts } from '@test/drawing/shownTexts';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { observable, runInAction } from 'mobx';
 import { StyleSheet, Text } from 'react-native';
@@ -36,7 +37,7 @@ test.each([
   { props: { isRefreshing: true, isRefreshTriggeredByTimer: true }, shown: ['a', 'b', 'c'] },
 ])('$props shows $shown', ({ props, shown }) => {
   render(list(props));
-  expect(screen.queryAllByText(/./).map((text) => text.props.children)).toEqual(shown);
+  expect(reachableTexts()).toEqual(shown);
 });
 
 test('a long list draws only the rows near the window', () => {

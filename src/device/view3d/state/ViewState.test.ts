@@ -1,16 +1,15 @@
 import { drawing, loadModel, station } from '@test/device/view3d';
 import { openView } from '@test/device/openView';
+import { settle } from '@test/time/settle';
 import { PivoMonikerLookup } from '../PivoMonikerLookup';
 import { ZEMRange, ZEMSelection } from '../values';
 import { type ModelContent, ModelRefused } from './Stage';
-
-const turn = () => new Promise((resolve) => setTimeout(resolve));
 
 /** Keeps the next download waiting until the returned function is called. */
 function holdDownload() {
   let arrive: (content: ModelContent) => void;
   loadModel.mockReturnValueOnce(new Promise((resolve) => (arrive = resolve)));
-  return (content = station) => (arrive(content), turn());
+  return (content = station) => (arrive(content), settle());
 }
 
 describe('opening and closing', () => {
@@ -97,7 +96,7 @@ test('the view tells once that it is there, and after that only of new heights',
   view.setSize(0, 0);
   view.setSize(800, 400);
   view.gainSurface();
-  await turn();
+  await settle();
   expect(events.onViewCreation).toHaveBeenCalledTimes(1);
   expect(events.onHeightChange.mock.calls).toEqual([[400]]);
 });

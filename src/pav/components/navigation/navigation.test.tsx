@@ -1,3 +1,4 @@
+import { reachableTexts } from '@test/drawing/shownTexts';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { createRef, useState } from 'react';
 import { NativeModules, Text, View } from 'react-native';
@@ -6,7 +7,6 @@ import { PavContentSwitcher, PavMasterDetail, PavTransition, type MasterDetailPr
 
 const pass = controlClock();
 /** Unlike `shownTexts`, this leaves out what is mounted but hidden. */
-const shown = () => screen.queryAllByText(/./).map(({ props }) => props.children);
 
 /** Shows how often it has been pressed since it was mounted. */
 function Counter({ name = 'empty' }) {
@@ -26,9 +26,9 @@ describe('a transition', () => {
     const transition = draw();
     fireEvent.press(screen.getByText('first 0'));
     act(() => transition.goBack());
-    expect(shown()).toEqual(['first 1', 'empty 0']);
+    expect(reachableTexts()).toEqual(['first 1', 'empty 0']);
     await pass(600);
-    expect(shown()).toEqual(['empty 0']);
+    expect(reachableTexts()).toEqual(['empty 0']);
   });
 
   test('lets a second slide take the place of the first', async () => {
@@ -36,9 +36,9 @@ describe('a transition', () => {
     act(() => transition.goForward({ name: 'second' }));
     await pass(1);
     act(() => transition.goForward({ name: 'third' }));
-    expect(shown()).toEqual(['second 0', 'third 0']);
+    expect(reachableTexts()).toEqual(['second 0', 'third 0']);
     await pass(600);
-    expect(shown()).toEqual(['third 0']);
+    expect(reachableTexts()).toEqual(['third 0']);
   });
 
   test('leaves the page drawn in its place after a slide back, which is where a phone looks for presses', async () => {
@@ -61,9 +61,9 @@ describe('a transition', () => {
     const transition = draw();
     act(() => transition.goForward({ name: 'second' }));
     act(() => transition.reset());
-    expect(shown()).toEqual(['first 0']);
+    expect(reachableTexts()).toEqual(['first 0']);
     await pass(600);
-    expect(shown()).toEqual(['first 0']);
+    expect(reachableTexts()).toEqual(['first 0']);
   });
 });
 
@@ -81,24 +81,24 @@ describe('a master and detail', () => {
   ])('wide: %s, at %s shows %j and asks for %j', (isScreenWide, currentViewName, texts, wishes) => {
     const onCurrentViewNameChange = jest.fn();
     render(<PavMasterDetail {...{ currentViewName, isScreenWide, onCurrentViewNameChange, views }} />);
-    expect([shown(), onCurrentViewNameChange.mock.calls]).toEqual([texts, wishes]);
+    expect([reachableTexts(), onCurrentViewNameChange.mock.calls]).toEqual([texts, wishes]);
   });
 
   test('slides when the name changes, and at no other update', async () => {
     const narrow = (name?: string) => <PavMasterDetail currentViewName={name} views={views} />;
     render(narrow());
     screen.rerender(narrow(''));
-    expect(shown()).toEqual(['Visual', 'About']);
+    expect(reachableTexts()).toEqual(['Visual', 'About']);
     screen.rerender(narrow('Visual'));
     await pass(600);
     fireEvent.press(screen.getByText('in Visual 0'));
     screen.rerender(narrow('Visual'));
-    expect(shown()).toEqual(['in Visual 1']);
+    expect(reachableTexts()).toEqual(['in Visual 1']);
     screen.rerender(narrow('About'));
-    expect(shown()).toEqual(['in Visual 1', 'in About 0']);
+    expect(reachableTexts()).toEqual(['in Visual 1', 'in About 0']);
     screen.rerender(narrow(''));
     await pass(600);
-    expect(shown()).toEqual(['Visual', 'About']);
+    expect(reachableTexts()).toEqual(['Visual', 'About']);
   });
 });
 
@@ -114,7 +114,7 @@ test.each([
   fireEvent.press(screen.getByText('a 0'));
   const seen = ['b', 'empty', 'missing', 'a'].map((key) => {
     screen.rerender(switcher(key));
-    return shown();
+    return reachableTexts();
   });
   expect(seen).toEqual(texts);
 });

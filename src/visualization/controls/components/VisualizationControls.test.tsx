@@ -1,5 +1,6 @@
-import { act, fireEvent, render, screen, userEvent } from '@testing-library/react-native';
-import { Dimensions } from 'react-native';
+import { setWindow } from '@test/drawing/setWindow';
+import { reachableTexts } from '@test/drawing/shownTexts';
+import { fireEvent, render, screen, userEvent } from '@testing-library/react-native';
 import { PavIconButton, PavListItem } from '@/pav/components';
 import { controlClock } from '@test/time/controlClock';
 import { VisualizationControls, VisualizationCustomCommand, type VisualizationControlsProps } from '..';
@@ -8,13 +9,12 @@ const passTime = controlClock();
 const user = userEvent.setup({ advanceTimers: (millis) => jest.advanceTimersByTime(millis) });
 const tap = (name: string, role = 'button') => user.press(screen.getByRole(role, { name }));
 const button = (name: string) => screen.queryByRole('button', { name });
-const readTexts = () => screen.queryAllByText(/./).map((text) => text.props.children);
 
 const narrow = 400;
 const wide = 1024;
-const setWidth = (width: number) => Dimensions.set({ window: { width, height: 800, scale: 1, fontScale: 1 } });
+const setWidth = (width: number) => setWindow(width, 800);
 async function turnTo(width: number) {
-  act(() => setWidth(width));
+  setWidth(width);
   await passTime(0);
 }
 beforeEach(() => setWidth(narrow));
@@ -33,7 +33,7 @@ describe('the tool bar', () => {
 
     await tap('Viewer menu');
     expect(onIsMainMenuOpenChange.mock.calls).toEqual([[true]]);
-    expect(readTexts()).toEqual([]);
+    expect(reachableTexts()).toEqual([]);
   });
 
   test.each([narrow, wide])('at a width of %i it offers the tools at hand that have a callback', async (width) => {
@@ -74,7 +74,7 @@ describe('the tool bar', () => {
       setWidth(width);
       const onIsSettingsMenuOpenChange = jest.fn();
       draw({ mainMenuStyle, settings: { diagnostics: { isDiagnosticsModeOn } }, onIsSettingsMenuOpenChange });
-      expect(readTexts()).toEqual(shows === 'with its text' ? ['Diagnostics'] : []);
+      expect(reachableTexts()).toEqual(shows === 'with its text' ? ['Diagnostics'] : []);
 
       for (const status of screen.queryAllByRole('button', { name: 'Diagnostics' })) await user.press(status);
       expect(onIsSettingsMenuOpenChange.mock.calls).toEqual(shows === 'nowhere' ? [] : [[true]]);
@@ -115,7 +115,7 @@ describe('the main menu', () => {
     ],
   ])('%j', (props, texts) => {
     draw(props);
-    expect(readTexts()).toEqual(texts);
+    expect(reachableTexts()).toEqual(texts);
   });
 
   test('each tool has its own callback and its own disabled flag', async () => {
@@ -258,11 +258,11 @@ test('the sheets menu keeps its filter until another list comes', async () => {
 
   change({ isSheetsMenuOpen: false });
   change({});
-  expect(readTexts()).toEqual(['Sheets', 'Ground floor', 'FLOW chart']);
+  expect(reachableTexts()).toEqual(['Sheets', 'Ground floor', 'FLOW chart']);
   expect(screen.getByRole('button', { selected: true })).toHaveTextContent('FLOW chart');
 
   change({ sheetsList: ['Roof'] });
-  expect(readTexts()).toEqual(['Sheets', 'Roof']);
+  expect(reachableTexts()).toEqual(['Sheets', 'Roof']);
   expect(screen.getByPlaceholderText('Search')).toHaveDisplayValue('');
 });
 
@@ -291,17 +291,17 @@ describe('the details card', () => {
     async (width) => {
       setWidth(width);
       const change = draw({ selectedObject: pump });
-      expect(readTexts()).toEqual(['Pump']);
+      expect(reachableTexts()).toEqual(['Pump']);
 
       await tap('Expand details');
-      expect(readTexts()).toEqual(['Pump', '1 Documents', 'Motor', 'Power', '4 kW']);
+      expect(reachableTexts()).toEqual(['Pump', '1 Documents', 'Motor', 'Power', '4 kW']);
       change({ selectedObject: { title: 'Valve' } });
-      expect(readTexts()).toEqual(['Valve', 'No documents']);
+      expect(reachableTexts()).toEqual(['Valve', 'No documents']);
 
       change({ selectedObject: {} });
       expect(button('Close details')).toBeNull();
       change({});
-      expect(readTexts()).toEqual(['Pump']);
+      expect(reachableTexts()).toEqual(['Pump']);
     },
   );
 

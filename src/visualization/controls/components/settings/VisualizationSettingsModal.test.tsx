@@ -1,3 +1,4 @@
+import { reachableTexts } from '@test/drawing/shownTexts';
 import { fireEvent, render, screen } from '@testing-library/react-native';
 import { useState, type ComponentProps } from 'react';
 import { controlClock } from '@test/time/controlClock';
@@ -8,7 +9,6 @@ import { VisualizationSettingsModal } from './VisualizationSettingsModal';
 type Props = ComponentProps<typeof VisualizationSettingsModal>;
 
 const passTime = controlClock();
-const readTexts = () => screen.queryAllByText(/./).map((text) => text.props.children);
 const button = (name: string) => screen.queryByRole('button', { name });
 
 async function tap(name: string, role = 'button') {
@@ -45,7 +45,7 @@ test.each<[VisualizationSettings | undefined, string[]]>([
   ],
 ])('on a narrow screen %j shows the list %j', (settings, titles) => {
   const { reports } = open(settings);
-  expect(readTexts()).toEqual(['Settings', ...titles]);
+  expect(reachableTexts()).toEqual(['Settings', ...titles]);
   expect(reports).toEqual([]);
 });
 
@@ -63,7 +63,7 @@ test('on a narrow screen the user goes page by page to the projection and back',
   await tap('Back');
   await tap('Close');
 
-  expect(readTexts()).toEqual(['Settings', 'Visual', 'Information', 'Diagnostics']);
+  expect(reachableTexts()).toEqual(['Settings', 'Visual', 'Information', 'Diagnostics']);
   expect(onClose.mock.calls).toEqual([[]]);
   expect(seen.reports).toEqual([
     ['currentViewName', 'Visual'],
@@ -84,7 +84,7 @@ test('a wide screen chooses the first page once, and turning it keeps page and s
   await tap('Projection Mode');
   expect(screen.getAllByRole('button', { name: /Back|Close/ })).toHaveLength(2);
   change({ isScreenWide: false });
-  expect(readTexts()).toEqual(['Projection Mode', 'Orthographic', 'Perspective']);
+  expect(reachableTexts()).toEqual(['Projection Mode', 'Orthographic', 'Perspective']);
 });
 
 test.each<[VisualizationSettings, string]>([
@@ -110,7 +110,7 @@ describe('a custom page', () => {
 
   test('an expander shows its children once it is on, and they are edited by their index, whatever the keys hold', async () => {
     const seen = openWith({ type: 'expander', labelText: 'Shadows', children: [{ labelText: 'Name' }, quality] });
-    expect(readTexts()).toEqual(['Mine', 'Shadows']);
+    expect(reachableTexts()).toEqual(['Mine', 'Shadows']);
     await tap('Shadows', 'switch');
     fireEvent.changeText(screen.getByLabelText('Name'), 'Noon');
     await tap('Quality', 'combobox');
@@ -168,7 +168,7 @@ test('the information page lists its groups by the named fields, and hands them 
     { currentViewName: 'Information' },
     { informationItems, informationItemKeyAccessor: 'name', onCopyInformationToClipboard },
   );
-  expect(readTexts()).toEqual(['Information', 'Model', 'Parts', '0', 'Author', 'System']);
+  expect(reachableTexts()).toEqual(['Information', 'Model', 'Parts', '0', 'Author', 'System']);
 
   await tap('Copy information');
   expect(onCopyInformationToClipboard.mock.calls[0][0]).toBe(informationItems);
@@ -189,7 +189,7 @@ test('the diagnostics pages edit the record, and hand over the log with the newe
   await tap('Diagnostics Mode', 'switch');
   await tap('Diagnostics Mode');
   await tap('Network', 'switch');
-  expect(readTexts()).toEqual(['Diagnostics Mode', 'Network', 'Upload']);
+  expect(reachableTexts()).toEqual(['Diagnostics Mode', 'Network', 'Upload']);
   screen.getAllByDisplayValue('').forEach((field, place) => fireEvent.changeText(field, `${place}`));
   await tap('Back');
 
