@@ -10,7 +10,7 @@ import { RenderingServer } from './rendering/RenderingServer';
 import { createAcme } from './tenant/createAcme';
 import { createBorealis } from './tenant/createBorealis';
 
-export interface Request {
+interface Request {
   method: string;
   url: string;
   body?: string;

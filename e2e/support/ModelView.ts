@@ -9,7 +9,7 @@ export interface Point {
 }
 
 /** The pixels of one hue: their middle, their number, and the first and last of them from left to right. */
-export interface Patch extends Point {
+interface Patch extends Point {
   area: number;
   left: Point;
   right: Point;
@@ -17,8 +17,8 @@ export interface Patch extends Point {
 
 const TOOL_BAR = 64;
 const sought = { ...colors, selected: '#02adff' };
-export type PartName = keyof typeof sought;
-export type Parts = Partial<Record<PartName, Patch>>;
+type PartName = keyof typeof sought;
+type Parts = Partial<Record<PartName, Patch>>;
 
 /** The 3D view as a user has it: by what a screenshot shows of the sample models' coloured parts. */
 export class ModelView {

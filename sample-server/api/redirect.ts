@@ -48,8 +48,6 @@ function leadTo(session: Session, outcome: Outcome, referringObject: wire.Referr
       return { type: tag('NullRedirection'), id };
     case 'web':
       return { type: tag('WebRedirection'), id, url: outcome.url };
-    case 'workbench':
-      return { type: tag('WorkbenchRedirection'), id, workbenchId: outcome.workbenchId };
     case 'content':
       session.contents.set(id, outcome.content);
       return { type: tag('ContentRedirection'), id, fileName: outcome.fileName };

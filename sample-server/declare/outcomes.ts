@@ -15,4 +15,3 @@ export const refresh = (): Outcome => ({ kind: 'nothing', refresh: true });
 export const close = (): Outcome => ({ kind: 'nothing', ends: true });
 export const browse = (url: string): Outcome => ({ kind: 'web', url });
 export const download = (fileName: string, content: Content): Outcome => ({ kind: 'content', fileName, content });
-export const showWorkbench = (workbenchId: string): Outcome => ({ kind: 'workbench', workbenchId });

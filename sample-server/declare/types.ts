@@ -45,7 +45,6 @@ export type Outcome = { ends?: boolean; refresh?: boolean } & (
   | { kind: 'dialog'; form: Form; displayHint?: string }
   | { kind: 'web'; url: string }
   | { kind: 'content'; fileName: string; content: Content }
-  | { kind: 'workbench'; workbenchId: string }
 );
 
 export interface Declaration {

@@ -6,7 +6,7 @@ import { tag } from '../tag';
 import { toMenu } from './toMenu';
 
 /** Where a dialog lives, and what opened it. */
-export interface Placement {
+interface Placement {
   id: string;
   rootId: string;
   tenantId: string;

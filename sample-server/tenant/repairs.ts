@@ -19,7 +19,7 @@ import {
 import { photos } from '../pictures';
 import { statuses } from './codes';
 
-export type FieldWork = ReturnType<typeof createFieldWork>;
+type FieldWork = ReturnType<typeof createFieldWork>;
 
 /** What the users create lands in `findings` and `damages`, in the order of its arrival. */
 export function createFieldWork() {

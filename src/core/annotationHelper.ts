@@ -1,7 +1,7 @@
 import type { TextStyle, ViewStyle } from 'react-native';
 
 /** What the server's annotations say about a record or a property. One that is absent says nothing. */
-export type Annotated =
+type Annotated =
   | {
       foregroundColor?: string | null;
       backgroundColor?: string | null;

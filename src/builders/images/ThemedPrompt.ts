@@ -2,7 +2,7 @@ import { Prompt } from '@/components/kit';
 import { rootStore } from '@/core/stores/rootStore';
 import { themeComponent } from '@/core/theme/themeComponent';
 
-export function themedPromptStyles() {
+function themedPromptStyles() {
   const { colors, fonts } = rootStore.themeStore.getSanitizedTheme();
   return {
     modal: {},

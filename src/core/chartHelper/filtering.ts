@@ -79,7 +79,7 @@ export function isDateTypeFilterDPAvailable(
   return from <= date && date <= end;
 }
 
-export type BoundPositions = ReturnType<typeof retrievedMatchedIndices>;
+type BoundPositions = ReturnType<typeof retrievedMatchedIndices>;
 
 /** Where the bounds stand in the user's filter, or -1. Of several alike, the last one counts. */
 export function retrievedMatchedIndices(filter: readonly ChartFilterItem[] = []) {

@@ -19,7 +19,7 @@ const getDialogId = (dialogStore: DialogOwner) => dialogStore.dialog.id;
 
 export const getKeyExtractor = <Id>(record: { id: Id }) => record.id;
 
-export type { SelectedRange, SelectedRecords, SelectionMode } from './selection';
+export type { SelectedRecords, SelectionMode } from './selection';
 
 export const listHelper = {
   ...selectionModes,

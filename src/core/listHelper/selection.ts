@@ -16,7 +16,7 @@ export interface SelectedRange {
 }
 
 /** What the helpers need of a list's dialog store. */
-export interface ListSelection extends DialogOwner {
+interface ListSelection extends DialogOwner {
   selectedRecords: SelectedRecords;
   setRecordSelectionState(recordId: string, isSelected: boolean): void;
   deselectAllRecord(): void;

@@ -18,6 +18,6 @@ export async function getGoogleAddressForCoordinates(coordinates?: string | null
   return answer.results[0]?.formatted_address ?? 'Dropped Pin: No Address Found';
 }
 
-export interface GeocodingAnswer extends ServiceAnswer {
+interface GeocodingAnswer extends ServiceAnswer {
   results: { formatted_address: string; geometry: { location: { lat: number; lng: number } } }[];
 }

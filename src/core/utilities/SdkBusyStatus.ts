@@ -1,6 +1,6 @@
 import { localizedStrings } from '@/core/lang/localizedStrings';
 
-export interface BusyTexts {
+interface BusyTexts {
   loadingText?: string;
   detailText?: string;
   /** The menu entry whose action is running. */

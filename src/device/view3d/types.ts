@@ -217,7 +217,7 @@ export interface ViewInformation {
 }
 
 /** Each real change is reported once, before the call returns. A paused tool is not active. */
-export interface ViewTool {
+interface ViewTool {
   readonly isActive: boolean;
   readonly isPaused: boolean;
   onStart?: () => void;

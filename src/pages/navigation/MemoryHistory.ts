@@ -1,7 +1,7 @@
 import { makeAutoObservable } from 'mobx';
 import { clamp } from '@/device/basics';
 
-export interface Location {
+interface Location {
   pathname: string;
 }
 

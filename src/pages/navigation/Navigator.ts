@@ -1,7 +1,7 @@
 import type { MemoryHistory } from './MemoryHistory';
 import { paramsOf } from './paths';
 
-export interface NavigationExtra {
+interface NavigationExtra {
   /** The dialog whose page is left. */
   dialogId?: string;
   /** The dialog that is opened. */
@@ -12,7 +12,7 @@ export interface NavigationEvent extends NavigationExtra {
   type: 'EVENT_FORWARD' | 'EVENT_REPLACE' | 'EVENT_BACK';
 }
 
-export type NavigationListener = (event: NavigationEvent) => void;
+type NavigationListener = (event: NavigationEvent) => void;
 
 /** Moves between pages, and tells its listeners of each move while the page that is left is still there. */
 export class Navigator {

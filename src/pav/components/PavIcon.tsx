@@ -43,7 +43,7 @@ export class PavIcon extends PureComponent<WithExtra<Props, ViewProps & { iconSv
 
 type Context = StyleContext<Props> & { contentClassMap?: Record<string, boolean> };
 
-export function getPavIconStyles({ props, contentClassMap = {}, themeName }: Context = {}) {
+function getPavIconStyles({ props, contentClassMap = {}, themeName }: Context = {}) {
   const content = {
     alignItems: 'center' as const,
     width: 24,

@@ -13,7 +13,7 @@ const { APPLICATION_UI_ID, NOTIFICATION_ACTION, WORKBENCH_UI_OBJECT_ID, WORKBENC
 /** The key of the workbench page's UI value that names the launcher at work. */
 export const ACTIVE_LAUNCHER_ID = 'WorkbenchPageActiveLauncherId';
 
-export interface Launcher {
+interface Launcher {
   id: string;
   workbenchId: string;
   name?: string;

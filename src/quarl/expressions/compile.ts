@@ -2,7 +2,7 @@ import jsonata from 'jsonata';
 import { hasMembers } from '@/sdk';
 import { codeOf } from './dataView';
 
-export interface Compiled {
+interface Compiled {
   expression: jsonata.Expression;
   /** The names after a "$" in the text. A bound value counts as read, so no others are bound. */
   names: string[];

@@ -3,7 +3,7 @@ import { ObjUtil } from '@/sdk/values/objects';
 import { LogConfig } from './LogConfig';
 import { maskSecrets } from './maskSecrets';
 
-export type LogFunction = (...items: unknown[]) => void;
+type LogFunction = (...items: unknown[]) => void;
 
 const discard: LogFunction = () => {};
 const colored = (color: string) => new LogConfig(`color: ${color}`);

@@ -1,4 +1,4 @@
-export type Limiter = <Result>(work: () => Promise<Result>) => Promise<Result>;
+type Limiter = <Result>(work: () => Promise<Result>) => Promise<Result>;
 
 /** Runs at most so many pieces of work at a time; the others wait in the order in which they came. */
 export function atOnce(limit: number): Limiter {

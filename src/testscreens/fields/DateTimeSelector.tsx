@@ -34,7 +34,7 @@ interface Props {
 const titles = { date: 'Pick a date', time: 'Pick a time', datetime: 'Pick a date and time' };
 
 /** A labelled date or time. Its owner decides when the picker is open. */
-export const DateTimeSelector = observer(function DateTimeSelector(props: Props) {
+const DateTimeSelector = observer(function DateTimeSelector(props: Props) {
   const { labelText, mode = 'date', displayFormat = 'M/d/yy, h:mm a', selectedDate } = props;
   const styles = getDateTimeSelectorStyles(props.style, props.contextStyles);
   const pattern = { date: 'M/d/yy', time: 'h:mm a', datetime: displayFormat }[mode];
@@ -98,7 +98,7 @@ export function DateField({ onValueChanged, ...selector }: DateFieldProps) {
   );
 }
 
-export function getDateTimeSelectorStyles(style: Props['style'] = {}, contextStyles?: Partial<Styles>) {
+function getDateTimeSelectorStyles(style: Props['style'] = {}, contextStyles?: Partial<Styles>) {
   const theme = rootStore.themeStore.getSanitizedTheme();
   return mergeStyles<Styles>(
     {

@@ -41,7 +41,7 @@ export const ImageDisplayViewer = observer(function ImageDisplayViewer({ context
   );
 });
 
-export const imageDisplayViewerStyles = (contextStyles?: Partial<Styles>) =>
+const imageDisplayViewerStyles = (contextStyles?: Partial<Styles>) =>
   mergeStyles<Styles>(
     {
       container: { flex: 1 },

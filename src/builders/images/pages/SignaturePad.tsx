@@ -65,7 +65,7 @@ export const SignaturePad = observer(function SignaturePad(props: Props) {
   );
 });
 
-export const signaturePadStyles = (contextStyles?: Partial<Styles>) =>
+const signaturePadStyles = (contextStyles?: Partial<Styles>) =>
   mergeStyles<Styles>(
     {
       container: { flex: 1 },

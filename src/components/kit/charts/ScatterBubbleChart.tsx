@@ -21,7 +21,7 @@ interface ScatterSeries {
   valueLabel?: boolean;
 }
 
-export interface ScatterBubbleChartProps extends PlotProps<ScatterSeries>, AxesProps, FilterProps {
+interface ScatterBubbleChartProps extends PlotProps<ScatterSeries>, AxesProps, FilterProps {
   /** Shows in place of the chart. */
   errorText?: string;
 }

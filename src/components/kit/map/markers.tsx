@@ -19,7 +19,7 @@ export interface MarkerData extends Coordinate {
   imageName?: string;
 }
 
-export interface MapMarkerProps extends Omit<KitProps<Record<'container' | 'marker', ViewStyle>>, 'disabled'> {
+interface MapMarkerProps extends Omit<KitProps<Record<'container' | 'marker', ViewStyle>>, 'disabled'> {
   ref?: Ref<MarkerHandle>;
   marker?: Partial<MarkerData>;
   markerType?: 'pin' | 'image';
@@ -78,7 +78,7 @@ export function MapMarker({ ref, marker = {}, contextStyles, onMarkerRendered, o
 
 MapMarker.MarkerType = { Pin: 'pin', Image: 'image' } as const;
 
-export interface Route {
+interface Route {
   leg?: Record<'distance' | 'duration', { text: string }>;
   coordinates: Coordinate[];
   color?: string;
@@ -86,7 +86,7 @@ export interface Route {
 
 type CalloutStyles = Record<'container' | 'buttonContainer' | 'textContainer', ViewStyle>;
 
-export interface MapCalloutProps extends Omit<KitProps<CalloutStyles>, 'disabled'> {
+interface MapCalloutProps extends Omit<KitProps<CalloutStyles>, 'disabled'> {
   id?: string;
   title?: string;
   routes?: readonly Route[];

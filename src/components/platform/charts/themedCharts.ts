@@ -4,7 +4,7 @@ import { themeComponent } from '@/core/theme/themeComponent';
 
 export { BarValue } from '@/components/kit';
 
-export function getThemedChartStyles() {
+function getThemedChartStyles() {
   const { fonts, buttonPrimaryBackgroundColor, buttonPrimaryBorderColor } = rootStore.themeStore.getSanitizedTheme();
   return {
     actionButton: { backgroundColor: buttonPrimaryBackgroundColor, borderColor: buttonPrimaryBorderColor },
@@ -13,7 +13,7 @@ export function getThemedChartStyles() {
   };
 }
 
-export function getThemedBarChartStyles() {
+function getThemedBarChartStyles() {
   const { fonts } = rootStore.themeStore.getSanitizedTheme();
   return {
     ...getThemedChartStyles(),
@@ -25,7 +25,7 @@ export function getThemedBarChartStyles() {
   };
 }
 
-export const getThemedGaugeChartStyles = () => ({
+const getThemedGaugeChartStyles = () => ({
   axisLine: {},
   container: {},
   pointer: {},

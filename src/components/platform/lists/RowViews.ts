@@ -1,6 +1,6 @@
 import { scrolling } from '@/device/scrolling';
 
-export interface RowView {
+interface RowView {
   key: number | string;
   /** Which of the drawn rows it shows. */
   position: number;

@@ -4,7 +4,7 @@ import { scrolling } from '@/device/scrolling';
 import { RowHeights } from './RowHeights';
 
 /** The rows from `first` up to, and without, `end`, and the room that stands for the others. */
-export interface DrawnRows {
+interface DrawnRows {
   first: number;
   end: number;
   above: number;
@@ -13,7 +13,7 @@ export interface DrawnRows {
   isRushing: boolean;
 }
 
-export interface Correction {
+interface Correction {
   to: number;
   /** The way there; absent at the start, when the list is put in its place. */
   by?: number;

@@ -7,7 +7,7 @@ import { MenuSpec } from '@/core/uiHelper/MenuSpec';
 import { ContextMenuSeparator } from './ContextMenuSeparator';
 import { OpenMenuContext } from './OpenMenuContext';
 
-export interface ContextMenuItemProps<Value = unknown> {
+interface ContextMenuItemProps<Value = unknown> {
   contextStyles?: { container?: ViewStyle; icon?: TextStyle; text?: TextStyle };
   id?: string | null;
   value: Value;

@@ -2,7 +2,7 @@ import { AutoComplete } from '@/components/kit';
 import { rootStore } from '@/core/stores/rootStore';
 import { themeComponent } from '@/core/theme/themeComponent';
 
-export function getThemedAutoCompleteStyles() {
+function getThemedAutoCompleteStyles() {
   const theme = rootStore.themeStore.getSanitizedTheme();
   return {
     container: {

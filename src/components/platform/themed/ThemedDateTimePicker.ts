@@ -2,7 +2,7 @@ import { DateTimePicker } from '@/components/kit';
 import { rootStore } from '@/core/stores/rootStore';
 import { themeComponent } from '@/core/theme/themeComponent';
 
-export function getThemedDateTimePickerStyles() {
+function getThemedDateTimePickerStyles() {
   const theme = rootStore.themeStore.getSanitizedTheme();
   return {
     container: {

@@ -2,7 +2,7 @@ import { Button } from '@/components/kit';
 import { rootStore } from '@/core/stores/rootStore';
 import { themeComponent } from '@/core/theme/themeComponent';
 
-export function getThemedKitButtonStyles() {
+function getThemedKitButtonStyles() {
   const theme = rootStore.themeStore.getSanitizedTheme();
   return {
     container: {},

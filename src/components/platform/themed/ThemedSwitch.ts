@@ -2,7 +2,7 @@ import { Switch } from '@/components/kit';
 import { rootStore } from '@/core/stores/rootStore';
 import { themeComponent } from '@/core/theme/themeComponent';
 
-export function getThemedSwitchStyles() {
+function getThemedSwitchStyles() {
   const theme = rootStore.themeStore.getSanitizedTheme();
   return {
     container: {},

@@ -2,7 +2,7 @@ import { TextField } from '@/components/kit';
 import { rootStore } from '@/core/stores/rootStore';
 import { themeComponent } from '@/core/theme/themeComponent';
 
-export function getThemedTextFieldStyles() {
+function getThemedTextFieldStyles() {
   const { fonts, textInputUnderlineColor: accent } = rootStore.themeStore.getSanitizedTheme();
   return { container: {}, input: { ...fonts.default }, focusedInput: { borderColor: accent, outlineColor: accent } };
 }

@@ -2,7 +2,7 @@ import { TextLabelWithImage } from '@/components/kit';
 import { themeComponent } from '@/core/theme/themeComponent';
 import { getThemedTextLabelStyles } from './ThemedTextLabel';
 
-export const getThemedTextLabelWithImageStyles = () => ({
+const getThemedTextLabelWithImageStyles = () => ({
   ...getThemedTextLabelStyles(),
   image: {},
   loadingIndicator: {},

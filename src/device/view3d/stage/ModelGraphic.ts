@@ -34,7 +34,7 @@ interface Excerpt {
   batches: Batch[];
 }
 
-export interface Looks {
+interface Looks {
   cut: Cut;
   isIsolating: boolean;
   hasOutline: boolean;

@@ -9,7 +9,7 @@ import { RenderPass } from 'three/addons/postprocessing/RenderPass.js';
 import type { Cut } from './Cut';
 import type { Eye } from './Rig';
 
-export interface Frame {
+interface Frame {
   eye: Eye;
   /** In pixels. */
   size: Vector2;

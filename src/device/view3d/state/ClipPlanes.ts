@@ -4,7 +4,7 @@ import { axes, between, diagonalOf, tripleOf } from './space';
 import type { Axis, Point } from './Stage';
 import { type Grip, Tool } from './Tool';
 
-export interface Side {
+interface Side {
   id: number;
   axis: Axis;
   end: keyof Bounds;

@@ -3,7 +3,7 @@ import type { Point } from './Stage';
 import { type Grip, Tool } from './Tool';
 import type { ViewState } from './ViewState';
 
-export interface MeasuredPoint {
+interface MeasuredPoint {
   place: Triple;
 }
 

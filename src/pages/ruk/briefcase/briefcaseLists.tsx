@@ -12,7 +12,7 @@ export function DownloadedItemList({ onListAction, ...list }: RukListProps & { o
 }
 
 /** Formats without the list's definitions, which are about other names than its records have. */
-export const DownloadedItemRow = observer(function DownloadedItemRow(props: RowProps & { onAction?: OnRowAction }) {
+const DownloadedItemRow = observer(function DownloadedItemRow(props: RowProps & { onAction?: OnRowAction }) {
   const textOf = (name: string) => uiHelper.formatPropertyForRead(props.record.propAtName(name));
   return (
     <View style={styles.row}>
@@ -34,7 +34,7 @@ export function OfflineTransactionList({ onRemoveEditedItem, ...list }: RukListP
 }
 
 /** An edit that waits to be sent, with the reason if the server has refused it. */
-export const OfflineTransactionItem = observer(function OfflineTransactionItem(
+const OfflineTransactionItem = observer(function OfflineTransactionItem(
   props: RowProps & Removal & { disabled?: boolean },
 ) {
   const { record: entry, index, onRemoveEditedItem, disabled } = props;

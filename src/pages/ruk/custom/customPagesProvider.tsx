@@ -3,7 +3,7 @@ import { type DialogPageProps, type DialogProvider, engine, engineUtils } from '
 import salesQuotes from './salesQuotes.json';
 
 /** The documents that the app itself holds, by the persistent id of their view. */
-export const customPageDocuments: { views: Record<string, object> } = { views: { SalesQuotes: salesQuotes } };
+const customPageDocuments: { views: Record<string, object> } = { views: { SalesQuotes: salesQuotes } };
 
 /** Gives chosen views the app's document in place of the server's. It counts only in a list of providers that has it. */
 export const customPagesProvider = {

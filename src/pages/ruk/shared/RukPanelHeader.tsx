@@ -35,11 +35,11 @@ export const RukPanelHeader = observer(function RukPanelHeader(props: Props) {
   );
 });
 
-export const RukHeaderSeparator = observer(function RukHeaderSeparator() {
+const RukHeaderSeparator = observer(function RukHeaderSeparator() {
   return <View style={briefcaseStyles().headerSeparator} />;
 });
 
-export const RukSubHeader = observer(function RukSubHeader({ title }: { title?: string }) {
+const RukSubHeader = observer(function RukSubHeader({ title }: { title?: string }) {
   const { subHeaderPanel, subHeaderText } = briefcaseStyles();
   return (
     <View style={subHeaderPanel}>

@@ -17,7 +17,7 @@ export function DocumentList({ icon, onListAction, ...list }: Props) {
   return <RukList {...list} Row={DocumentListItem} rowProps={{ icon, onAction: onListAction }} />;
 }
 
-export const DocumentListItem = observer(function DocumentListItem({
+const DocumentListItem = observer(function DocumentListItem({
   record,
   recordDef,
   index,

@@ -32,7 +32,7 @@ interface Props {
   recordDef: RecordDef;
 }
 
-export const TagPropertiesPanel = observer(function TagPropertiesPanel({ record, recordDef }: Props) {
+const TagPropertiesPanel = observer(function TagPropertiesPanel({ record, recordDef }: Props) {
   const { tagLabels, loading } = serviceFactory.lang.ruk;
   const { inlineHeading } = briefcaseStyles();
   return (

@@ -47,7 +47,7 @@ export const WorkPackageListHeader = observer(function WorkPackageListHeader() {
   );
 });
 
-export function WorkPackageList({ onListAction, ...list }: RukListProps & { onListAction?: OnRowAction }) {
+function WorkPackageList({ onListAction, ...list }: RukListProps & { onListAction?: OnRowAction }) {
   return <RukList {...list} Row={WorkPackageListItem} rowProps={{ onAction: onListAction }} />;
 }
 

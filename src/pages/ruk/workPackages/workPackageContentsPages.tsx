@@ -56,7 +56,7 @@ const Contents = observer(function Contents({ detailsStore, listStore, icon, tab
   );
 });
 
-export const WorkPackageDetailsHeader = observer(function WorkPackageDetailsHeader({
+const WorkPackageDetailsHeader = observer(function WorkPackageDetailsHeader({
   detailsStore,
 }: Pick<Props, 'detailsStore'>) {
   const { workPackageLabels, loading } = serviceFactory.lang.ruk;

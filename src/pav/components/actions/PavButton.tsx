@@ -72,7 +72,7 @@ export class PavButton extends Component<WithExtra<Props, PressableProps>> {
 
 const { borderRadius, marginM } = layoutVariables;
 
-export function getPavButtonStyles({ props = {}, themeName }: StyleContext<Props> = {}) {
+function getPavButtonStyles({ props = {}, themeName }: StyleContext<Props> = {}) {
   const { appearance = 'outlined', iconName, isDisabled, isPrimary } = props;
   const { borderColor, colorPrimary } = themeNamed(themeName);
   const isContained = appearance === 'contained';

@@ -49,7 +49,7 @@ export class PavIconButton extends Component<PavIconButtonProps> {
   }
 }
 
-export function getPavIconButtonStyles({ props, themeName = 'light' }: StyleContext<Props> = {}) {
+function getPavIconButtonStyles({ props, themeName = 'light' }: StyleContext<Props> = {}) {
   const isLight = themeName === 'light';
   const theme = isLight ? lightThemeVariables : darkThemeVariables;
   return createStyleSheet({

@@ -93,7 +93,7 @@ export class PavToggleIconButton extends PureComponent<WithExtra<Props, Pressabl
   private readonly handleArrival = () => this.setState({ shouldBeActive: this.props.isActive });
 }
 
-export function getPavToggleIconButtonStyles({ props = {}, state }: StyleContext<Props> & { state?: State } = {}) {
+function getPavToggleIconButtonStyles({ props = {}, state }: StyleContext<Props> & { state?: State } = {}) {
   const { backgroundColor, iconFill } = colorsOf(props);
   return {
     base: { ...centered, width: 40, height: 40, borderRadius: 6 },

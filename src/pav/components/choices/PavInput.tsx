@@ -73,7 +73,7 @@ export class PavInput extends PureComponent<WithExtra<Props, FieldProps>, { isFo
   readonly handleInputFocus = () => this.setState(this.core.handleInputFocus());
 }
 
-export function getPavInputStyles({ props, themeName }: StyleContext<Props> = {}) {
+function getPavInputStyles({ props, themeName }: StyleContext<Props> = {}) {
   const { borderColor, color, colorSubtle } = themeNamed(themeName);
   const { borderRadius, borderWidth, heightInput, marginS, marginXS } = layoutVariables;
   return createStyleSheet({

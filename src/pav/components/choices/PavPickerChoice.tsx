@@ -44,7 +44,7 @@ export class PavPickerChoice extends Component<WithExtra<PavPickerChoiceProps, P
 /** Unlike the core's `getIsSelected`, this takes zero and false for values. */
 const isMarked = ({ selectedValue, value }: PavPickerChoiceProps) => value != null && value === selectedValue;
 
-export const getPavPickerChoiceStyles = ({ props = {}, themeName }: StyleContext<PavPickerChoiceProps> = {}) => ({
+const getPavPickerChoiceStyles = ({ props = {}, themeName }: StyleContext<PavPickerChoiceProps> = {}) => ({
   base: [
     {
       ...row,

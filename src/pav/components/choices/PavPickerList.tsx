@@ -137,7 +137,7 @@ export class PavPickerList extends Component<WithExtra<Props, PressableProps>, {
   }
 }
 
-export function getPavPickerListStyles() {
+function getPavPickerListStyles() {
   const { heightComponent, heightEntity, marginL, marginM, marginS } = layoutVariables;
   return {
     screen: { ...centered, paddingVertical: heightComponent, paddingHorizontal: marginL },

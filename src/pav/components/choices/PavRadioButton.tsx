@@ -54,7 +54,7 @@ export class PavRadioButton extends ResponsiveComponent<WithExtra<PavRadioButton
   readonly handleClick = () => this.props.onSelectChange?.(this.props.value ?? false);
 }
 
-export function getPavRadioButtonStyles({ props, themeName }: StyleContext<PavRadioButtonProps> = {}) {
+function getPavRadioButtonStyles({ props, themeName }: StyleContext<PavRadioButtonProps> = {}) {
   const { backgroundColor, borderColor, checkboxActiveBorderColor: activeColor } = themeNamed(themeName);
   const ifActive = includeIf(props?.isActive && !props.isDisabled);
   return {

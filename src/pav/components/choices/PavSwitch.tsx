@@ -41,7 +41,7 @@ export class PavSwitch extends Component<WithExtra<Props, PressableProps>> {
   readonly handleClick = (e: GestureResponderEvent) => this.props.onIsOnChange?.(!this.props.isOn, e);
 }
 
-export function getPavSwitchStyles({ props, themeName }: StyleContext<Props> = {}) {
+function getPavSwitchStyles({ props, themeName }: StyleContext<Props> = {}) {
   const theme = themeNamed(themeName);
   const ifActive = includeIf(props?.isOn && !props.isDisabled);
   return {

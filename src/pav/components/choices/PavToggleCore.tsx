@@ -55,7 +55,7 @@ export class PavToggleCore extends ResponsiveComponent<WithExtra<Props, Pressabl
   readonly handleClick = () => this.core.handleClick(this);
 }
 
-export const getPavToggleCoreStyles = ({ props }: StyleContext<Props> = {}) =>
+const getPavToggleCoreStyles = ({ props }: StyleContext<Props> = {}) =>
   createStyleSheet({
     common: {
       base: { flexDirection: 'row', alignItems: 'flex-start' },
@@ -94,7 +94,7 @@ class PavToggleCoreCheckbox extends PureComponent<CheckboxProps> {
   }
 }
 
-export function getPavToggleCoreCheckboxStyles({ props, themeName }: StyleContext<CheckboxProps> = {}) {
+function getPavToggleCoreCheckboxStyles({ props, themeName }: StyleContext<CheckboxProps> = {}) {
   const theme = themeNamed(themeName);
   const isInverted = props?.isInverted;
   return createStyleSheet({
@@ -145,7 +145,7 @@ class PavToggleCoreSwitch extends PureComponent<SwitchProps> {
   }
 }
 
-export function getPavToggleCoreSwitchStyles({ props, themeName }: StyleContext<SwitchProps> = {}) {
+function getPavToggleCoreSwitchStyles({ props, themeName }: StyleContext<SwitchProps> = {}) {
   const theme = themeNamed(themeName);
   return createStyleSheet({
     common: {

@@ -36,7 +36,7 @@ export class PavCoverPanel extends Component<WithExtra<Props, ViewProps>> {
   }
 }
 
-export const getPavCoverPanelStyles = ({ props, themeName }: StyleContext<Props & Styled> = {}) =>
+const getPavCoverPanelStyles = ({ props, themeName }: StyleContext<Props & Styled> = {}) =>
   createStyleSheet({
     common: {
       base: {

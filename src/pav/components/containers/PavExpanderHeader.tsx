@@ -57,7 +57,7 @@ export class PavExpanderHeader extends Component<WithExtra<Props, PressableProps
   };
 }
 
-export const getPavExpanderHeaderStyles = () =>
+const getPavExpanderHeaderStyles = () =>
   ({
     base: { ...row, height: layoutVariables.heightComponent, paddingHorizontal: layoutVariables.marginM },
     header: { flexShrink: 1, fontSize: 16, fontWeight: '600' },

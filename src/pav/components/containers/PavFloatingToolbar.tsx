@@ -26,7 +26,7 @@ export class PavFloatingToolbar extends Component<WithExtra<Props, ViewProps>> {
   }
 }
 
-export function getPavFloatingToolbarStyles({ props }: StyleContext<Props> = {}) {
+function getPavFloatingToolbarStyles({ props }: StyleContext<Props> = {}) {
   const { heightEntity, marginS } = layoutVariables;
   return {
     base: {

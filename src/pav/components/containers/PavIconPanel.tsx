@@ -27,7 +27,7 @@ export class PavIconPanel extends PureComponent<WithExtra<Props, ViewProps>> {
   }
 }
 
-export const getPavIconPanelStyles = ({ props, themeName }: StyleContext<Styled> = {}) =>
+const getPavIconPanelStyles = ({ props, themeName }: StyleContext<Styled> = {}) =>
   createStyleSheet({
     common: {
       animation: { width: { collapsed: 56, expanded: 256 } },

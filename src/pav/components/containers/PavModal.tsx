@@ -42,7 +42,7 @@ interface Props extends Styled {
 const animationBezierCurve = [0.25, 0.46, 0.45, 0.94] as const;
 
 /** Not the `pavModalCore` that the core package exports: this one has another curve, and other names for it. */
-export const pavModalCore = createModalCore(animationBezierCurve, {
+const pavModalCore = createModalCore(animationBezierCurve, {
   styles: { ...modalEnds, animationBezierCurve, animationDuration: PANEL_DURATION },
   calculateWindowMarginTopClosed: calculateMarginTop,
 });
@@ -157,13 +157,7 @@ export class PavModal extends ResponsiveComponent<WithExtra<Props, ViewProps>> {
 type Context = StyleContext<Props> & { state?: { isLandscape: boolean }; screenWidth?: number; screenHeight?: number };
 type Styles = ReturnType<typeof getPavModalStyles>;
 
-export function getPavModalStyles({
-  props = {},
-  state,
-  screenWidth = 420,
-  screenHeight = Infinity,
-  themeName,
-}: Context = {}) {
+function getPavModalStyles({ props = {}, state, screenWidth = 420, screenHeight = Infinity, themeName }: Context = {}) {
   const { isContentPadded, isOpen, isScreenWide } = props;
   const { borderRadius, heightEntity, marginL, marginM, marginS, maxWidthMobile } = layoutVariables;
   const { backgroundColor } = themeNamed(themeName);

@@ -26,7 +26,7 @@ export class PavToolbar extends PureComponent<WithExtra<Props, ViewProps>> {
   }
 }
 
-export function getPavToolbarStyles({ props, themeName }: StyleContext<Props> = {}) {
+function getPavToolbarStyles({ props, themeName }: StyleContext<Props> = {}) {
   const { borderColor, toolbarBackgroundColor } = themeNamed(themeName);
   const size = { height: layoutVariables.heightEntity, width: '100%' } as const;
   return createStyleSheet({

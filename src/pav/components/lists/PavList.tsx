@@ -108,7 +108,7 @@ export class PavList extends ResponsiveComponent<WithExtra<Props, ViewProps>> {
 
 const keyOf = ({ id }: { id?: number | string }, index: number) => (id == null ? `place ${index}` : `id ${id}`);
 
-export const getPavListStyles = ({ themeName }: StyleContext = {}) =>
+const getPavListStyles = ({ themeName }: StyleContext = {}) =>
   createStyleSheet({
     common: {
       base: { flex: 1, zIndex: 0 },

@@ -134,7 +134,7 @@ const line = (text: string, style: object) => (
 
 type Context = StyleContext<PavListItemProps> & { classMap?: Record<string, boolean> };
 
-export function getPavListItemStyles({ props = {}, classMap = {} }: Context = {}) {
+function getPavListItemStyles({ props = {}, classMap = {} }: Context = {}) {
   const { heightComponent, marginM, marginS, marginXS } = layoutVariables;
   const { iconFill, isInSidebar, rowHeight = heightComponent } = props;
   const theme: PavListItemProps['theme'] = props.theme ?? lightThemeVariables;

@@ -47,7 +47,7 @@ export class PavListItemAction extends ResponsiveComponent<WithExtra<Props, View
   readonly handleActionClick = (e: GestureResponderEvent) => this.core.handleActionClick({ props: this.props, e });
 }
 
-export const getPavListItemActionStyles = ({ props }: StyleContext<Styled> = {}) =>
+const getPavListItemActionStyles = ({ props }: StyleContext<Styled> = {}) =>
   createStyleSheet({
     common: { base: { alignItems: 'center', paddingHorizontal: layoutVariables.marginM } },
     overrides: overridesOf(props),

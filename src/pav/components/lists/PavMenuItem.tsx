@@ -41,7 +41,7 @@ export class PavMenuItem extends ResponsiveComponent<WithExtra<Props, HighlightP
   readonly handleClick = (e: GestureResponderEvent) => this.core.handleClick({ props: this.props, e });
 }
 
-export const getPavMenuItemStyles = ({ props }: StyleContext<Props> = {}) =>
+const getPavMenuItemStyles = ({ props }: StyleContext<Props> = {}) =>
   createStyleSheet({
     common: {
       base: { ...row, height: layoutVariables.heightInput, paddingHorizontal: layoutVariables.marginM },

@@ -50,7 +50,7 @@ export class PavUserMenu extends ResponsiveComponent<WithExtra<Props, ViewProps>
   readonly handleHeaderClick = () => this.setState((state) => this.core.handleHeaderClick({ state }));
 }
 
-export function getPavUserMenuStyles({ themeName }: StyleContext = {}) {
+function getPavUserMenuStyles({ themeName }: StyleContext = {}) {
   const { borderColor, sidebarBackgroundColorBehind, sidebarColor } = themeNamed(themeName);
   return createStyleSheet({
     common: {

@@ -31,7 +31,7 @@ export class PavUserMenuItem extends Component<WithExtra<Props, HighlightProps>>
   readonly handleClick = () => this.core.handleClick(this);
 }
 
-export const getPavUserMenuItemStyles = ({ themeName }: StyleContext = {}) =>
+const getPavUserMenuItemStyles = ({ themeName }: StyleContext = {}) =>
   createStyleSheet({
     common: {
       text: { height: layoutVariables.heightComponent, justifyContent: 'center', paddingLeft: layoutVariables.marginM },

@@ -56,5 +56,5 @@ export class PavContentSwitcher extends Component<WithExtra<Props, ViewProps>> {
   }
 }
 
-export const getPavContentSwitcherStyles = () =>
+const getPavContentSwitcherStyles = () =>
   ({ base: { flex: 1, overflow: 'hidden' }, itemContainer: { flex: 1 }, item: { flex: 1 } }) as const;

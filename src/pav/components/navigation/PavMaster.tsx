@@ -45,7 +45,7 @@ export class PavMaster extends Component<Props> {
   }
 }
 
-export function getPavMasterStyles({ props, themeName }: StyleContext<Props> = {}) {
+function getPavMasterStyles({ props, themeName }: StyleContext<Props> = {}) {
   const column = { flexBasis: 240, width: 240, borderRightWidth: 1, borderColor: themeNamed(themeName).borderColor };
   return { base: props?.isScreenWide ? column : { flex: 1 } };
 }

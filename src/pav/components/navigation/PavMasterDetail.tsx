@@ -88,7 +88,7 @@ class PavMasterDetailDesktop extends Component<Props> {
   }
 }
 
-export const getPavMasterDetailDesktopStyles = () => ({ base: { flex: 1, flexDirection: 'row' } }) as const;
+const getPavMasterDetailDesktopStyles = () => ({ base: { flex: 1, flexDirection: 'row' } }) as const;
 
 interface Payload {
   currentViewName: string;
@@ -136,7 +136,7 @@ class PavMasterDetailMobile extends Component<Props> {
 
 const filling = { flex: 1 };
 
-export const getPavMasterDetailMobileStyles = ({ themeName }: StyleContext = {}) => ({
+const getPavMasterDetailMobileStyles = ({ themeName }: StyleContext = {}) => ({
   base: { ...fillParent, ...filling },
   page: { ...filling, backgroundColor: themeNamed(themeName).backgroundColor },
 });

@@ -53,7 +53,7 @@ export class PavSidebar extends ResponsiveComponent<Props> {
   readonly handleOverlayClick = () => this.core.handleOverlayClick(this);
 }
 
-export function getPavSidebarStyles({ themeName }: StyleContext = {}) {
+function getPavSidebarStyles({ themeName }: StyleContext = {}) {
   const { borderColor, sidebarBackgroundColor, topbarBackgroundColor } = themeNamed(themeName);
   const atLeftEdge = { position: 'absolute', top: 0, bottom: 0, left: 0 } as const;
   const covering = {

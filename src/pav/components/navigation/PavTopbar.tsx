@@ -69,7 +69,7 @@ export class PavTopbar extends ResponsiveComponent<WithExtra<Props, ViewProps & 
   readonly handleBackButtonPress = () => this.core.handleBackButtonClick(this);
 }
 
-export function getPavTopbarStyles({ props, themeName }: StyleContext<Props> = {}) {
+function getPavTopbarStyles({ props, themeName }: StyleContext<Props> = {}) {
   const { topbarBackgroundColor, topbarColor } = themeNamed(themeName);
   const { heightEntity, marginM, marginS } = layoutVariables;
   return createStyleSheet({

@@ -169,7 +169,7 @@ class PagePlacement {
   }
 }
 
-export const getPavTransitionStyles = () => ({
+const getPavTransitionStyles = () => ({
   base: { flex: 1, ...clipped },
   currentPage: { flex: 1 },
   nextPage: fillParent,

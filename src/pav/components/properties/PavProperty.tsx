@@ -41,7 +41,7 @@ export class PavProperty extends PureComponent<WithExtra<PavPropertyProps, ViewP
   }
 }
 
-export function getPavPropertyStyles({ props }: StyleContext<PavPropertyProps> = {}) {
+function getPavPropertyStyles({ props }: StyleContext<PavPropertyProps> = {}) {
   const theme: PropertyTheme = props?.theme ?? lightThemeVariables;
   const { borderColor, color } = theme;
   const cell = { justifyContent: 'center', paddingHorizontal: layoutVariables.marginM } as const;

@@ -20,4 +20,4 @@ export class PavPropertyGrid extends PureComponent<WithExtra<Props, ViewProps>> 
   }
 }
 
-export const getPavPropertyGridStyles = () => ({ base: { alignSelf: 'stretch' }, table: { width: '100%' } }) as const;
+const getPavPropertyGridStyles = () => ({ base: { alignSelf: 'stretch' }, table: { width: '100%' } }) as const;

@@ -62,7 +62,7 @@ export class PavPropertySection extends PureComponent<WithExtra<Props, ViewProps
     this.setState((state, props) => this.core.handleHeaderClick({ props, state }) ?? null);
 }
 
-export function getPavPropertySectionStyles({ props }: StyleContext<Props> = {}) {
+function getPavPropertySectionStyles({ props }: StyleContext<Props> = {}) {
   const theme: PropertyTheme = props?.theme ?? lightThemeVariables;
   return {
     base: { overflow: 'hidden' },

@@ -25,7 +25,7 @@ export class PavSimpleProperty extends Component<WithExtra<Props, ViewProps>> {
   }
 }
 
-export const getPavSimplePropertyStyles = ({ themeName }: StyleContext = {}) => ({
+const getPavSimplePropertyStyles = ({ themeName }: StyleContext = {}) => ({
   base: { paddingHorizontal: layoutVariables.marginM, paddingBottom: layoutVariables.marginM },
   name: { fontSize: 14, marginBottom: layoutVariables.marginXS, color: themeNamed(themeName).colorSubtle },
   value: { fontSize: 16 },

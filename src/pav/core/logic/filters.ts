@@ -8,7 +8,7 @@ import {
 } from './filterService';
 
 /** A named group of predicates. Those that are switched on are listed by their texts. */
-export interface PredicateFilter {
+interface PredicateFilter {
   name: string;
   activePredicates?: readonly string[];
 }

@@ -3,7 +3,7 @@ import { replaceAtIndex, safeGet } from '../utilities';
 import { selectionManager } from './list';
 import { LEAST_COLUMN_WIDTH } from './properties';
 
-export interface GridColumn {
+interface GridColumn {
   /** The path of the column's value in an item. */
   name?: string;
   text?: string;

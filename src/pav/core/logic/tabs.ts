@@ -1,7 +1,7 @@
 import type { CoreContext } from '../context';
 import { getScrollbarWidth, getTextWidth } from '../utilities';
 
-export interface Tab {
+interface Tab {
   /** Both its identity and its label. */
   name: string;
 }
@@ -69,7 +69,7 @@ export const pavTabCore = { getIsActive, getStyle: (context: TabPage) => display
 
 type StepId = number | string;
 
-export interface WizardStep {
+interface WizardStep {
   stepId: StepId;
 }
 

@@ -42,7 +42,7 @@ export function changeDefaultAction(
   uiStore.setValueForUIObject(id, constants.ui.LIST_OVERRIDE_DEFAULT_ACTION_ID, override);
 }
 
-export interface ExtendedAction {
+interface ExtendedAction {
   id: string;
   isSelectMode?: boolean;
 }

@@ -5,7 +5,7 @@ import { UnknownMarkup } from './UnknownMarkup';
 import type { YarrowElement } from './YarrowElement';
 
 /** What an element takes from those around it. */
-export interface Surroundings {
+interface Surroundings {
   text: Looks;
   isInRow: boolean;
 }

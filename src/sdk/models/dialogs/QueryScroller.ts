@@ -5,7 +5,7 @@ export interface Page {
   hasMore: boolean;
 }
 
-export type PageReader = (count: number, fromRecordId?: string) => Promise<Page>;
+type PageReader = (count: number, fromRecordId?: string) => Promise<Page>;
 
 /** The records of a list, read page by page. */
 export class QueryScroller {

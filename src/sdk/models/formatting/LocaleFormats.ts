@@ -8,7 +8,7 @@ const dateOptions = { date: DATE, time: TIME, dateTime: { ...DATE, ...TIME } };
 const SHOWN_DECIMALS = 10;
 
 export type DateStyle = keyof typeof dateOptions;
-export type NumberStyle = 'decimal' | 'percent';
+type NumberStyle = 'decimal' | 'percent';
 
 /** The number and date formats of one locale. Making an `Intl` format costs a hundred uses of it, so each is made once. */
 export class LocaleFormats {

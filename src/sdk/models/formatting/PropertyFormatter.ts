@@ -7,7 +7,7 @@ import { type DateStyle, LocaleFormats } from './LocaleFormats';
 import { parseValue, type ValueKind } from './parseValue';
 
 /** What the formatter asks of the facade, each time anew. */
-export interface FormatSettings {
+interface FormatSettings {
   readonly locale: { readonly langCountryString: string };
   readonly currencySymbol?: string | null;
 }

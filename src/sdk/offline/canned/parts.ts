@@ -2,7 +2,7 @@ import type * as wire from '@/sdk/wire';
 
 /** A server's answer carries more members than the client reads. */
 export type Full<Json> = Json & { [member: string]: unknown };
-export type Members = Record<string, unknown>;
+type Members = Record<string, unknown>;
 
 export interface SessionIds {
   tenantId: string;

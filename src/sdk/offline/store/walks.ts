@@ -26,7 +26,7 @@ export const walks: OfflineWalks = {
   followBreadCrumbs: (userId, tenantId, breadCrumbs) => followInStore(new Area(userId, tenantId), breadCrumbs),
 };
 
-export async function followInStore(area: Area, breadCrumbs: readonly BreadCrumb[]) {
+async function followInStore(area: Area, breadCrumbs: readonly BreadCrumb[]) {
   const opened: OpenedForm[] = [];
   for (const crumb of breadCrumbs) {
     const redirection = await findInStore(area, crumb, sourceOf(crumb, opened.map(formOf)));

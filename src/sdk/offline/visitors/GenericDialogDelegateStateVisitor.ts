@@ -51,7 +51,7 @@ export interface RecordOfflineInfo {
   [actionId: string]: unknown;
 }
 
-export interface ReplayFailure {
+interface ReplayFailure {
   index: number;
   message: string;
 }

@@ -10,7 +10,7 @@ import type { LUMProps } from './LUMProps';
 type Projection = EnumValue<'CameraProjection'>;
 
 /** Every write holds one flag alone, which closes the other bars. */
-export interface FabToolBars {
+interface FabToolBars {
   isClippingFabToolbarOpen?: boolean;
   isMeasuringFabToolbarOpen?: boolean;
   isSheetsFabToolbarOpen?: boolean;

@@ -6,7 +6,7 @@ const { Language } = LUM_ENUM;
 type Texts = Record<string, string>;
 
 /** The viewer's texts in one language. `ZEM` holds the labels that the 3D view draws itself. */
-export type LUMLocaleTable = LocaleTable & { ZEM: Texts };
+type LUMLocaleTable = LocaleTable & { ZEM: Texts };
 
 /** The localizers of a language, for the viewer and for its 3D view; none when the language has no table. */
 export function localizersOf(strLocale: string) {
