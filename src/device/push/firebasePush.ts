@@ -1,4 +1,5 @@
 import {
+  getAPNSToken,
   getMessaging,
   getToken,
   onMessage,
@@ -21,7 +22,11 @@ Notifications.setNotificationHandler({
 export const firebasePush: Push = {
   hasPermission: async () => (await Notifications.getPermissionsAsync()).granted,
   requestPermission: async () => (await Notifications.requestPermissionsAsync()).granted,
-  getToken: () => getToken(getMessaging()),
+
+  async getToken() {
+    if (Platform.OS === 'ios') await waitForApple();
+    return getToken(getMessaging());
+  },
 
   async createChannel({ id, name, description }) {
     if (Platform.OS !== 'android') return;
@@ -49,6 +54,12 @@ export const firebasePush: Push = {
     return () => subscription.remove();
   },
 };
+
+/** Firebase refuses its token until Apple has sent one, which takes a moment after the start. Gives up after 30 seconds. */
+async function waitForApple() {
+  for (let tries = 0; tries < 60 && !(await getAPNSToken(getMessaging())); tries++)
+    await new Promise((resume) => setTimeout(resume, 500));
+}
 
 function toMessage({ messageId, data = {}, notification }: RemoteMessage): PushMessage {
   const texts = Object.entries(data).filter((entry): entry is [string, string] => typeof entry[1] === 'string');

@@ -4,7 +4,12 @@ import { Platform } from 'react-native';
 import { push } from '.';
 
 jest.unmock('.');
-jest.mock('@react-native-firebase/messaging', () => ({ getMessaging: jest.fn(), onMessage: jest.fn() }));
+jest.mock('@react-native-firebase/messaging', () => ({
+  getMessaging: jest.fn(),
+  onMessage: jest.fn(),
+  getAPNSToken: jest.fn(),
+  getToken: jest.fn(),
+}));
 jest.mock('expo-notifications', () => ({
   AndroidImportance: { MAX: 7 },
   setNotificationHandler: jest.fn(),
@@ -29,6 +34,17 @@ test.each([
     request: { trigger },
   } as never);
   expect(behaviour).toMatchObject({ shouldShowBanner: isShown, shouldShowList: isShown, shouldPlaySound: isShown });
+});
+
+test("an iPhone asks for the token only when Apple's has come", async () => {
+  jest.useFakeTimers();
+  const comesAt = Date.now() + (Platform.OS === 'ios' ? 2000 : 0);
+  jest.mocked(messaging.getAPNSToken).mockImplementation(async () => (Date.now() < comesAt ? null : 'apple'));
+  jest.mocked(messaging.getToken).mockImplementation(async () => (Date.now() < comesAt ? 'too early' : 'token'));
+  const token = load().getToken();
+  await jest.runAllTimersAsync();
+  expect(await token).toBe('token');
+  jest.useRealTimers();
 });
 
 test('only Android is told of channels', async () => {
