@@ -8,6 +8,7 @@ import { markupLaunchers } from './markup/markupLaunchers';
 import { modelLaunchers } from './models';
 import { repairLaunchers } from './repairs';
 import { createPlanningData, type PlanningData, planningLaunchers } from './planning';
+import { notificationsLauncher } from './notifications';
 import { roundLaunchers } from './rounds';
 import { sampleLaunchers } from './samples';
 import { pumpBoardLaunchers } from './pumpBoards';
@@ -35,6 +36,7 @@ export function createAcme(renderingUrl: string): Tenant & { data: PlantData; pl
     capabilities: { savePasswordAllowed: true },
     properties: { currencySymbol: '$', clientTimeoutMinutes: '60' },
     documents: new Map(),
+    notificationsAction: notificationsLauncher.id,
     workbenches: [
       {
         id: 'maintenance',
@@ -52,7 +54,7 @@ export function createAcme(renderingUrl: string): Tenant & { data: PlantData; pl
       { id: 'pump', name: 'Feed Water Pump', launchers: pumpBoardLaunchers() },
       { id: 'forms', name: 'Forms', launchers: markupLaunchers(data) },
       { id: 'stores', name: 'Stores', launchers: storesLaunchers(data) },
-      { id: 'rounds', name: 'Rounds', launchers: roundLaunchers(data) },
+      { id: 'rounds', name: 'Rounds', launchers: [...roundLaunchers(data), notificationsLauncher] },
       { id: 'field', name: 'Field Work', offlineCapable: true, launchers: repairLaunchers(data.fieldWork) },
       { id: 'projects', name: 'Projects', offlineCapable: true, launchers: workPackageLaunchers(data.projects) },
       { id: 'models', name: 'Models', launchers: modelLaunchers(renderingUrl) },

@@ -20,7 +20,7 @@ async function newPhone({ hasAction = true } = {}) {
     'Inbox',
     details({ name: 'Inbox', title: 'Your messages', fields: {}, row: { id: '1' } }),
   );
-  if (hasAction) server.acme.notificationsAction = id;
+  server.acme.notificationsAction = hasAction ? id : undefined;
   rootStore.settingsStore.setFCMToken(undefined);
   rootStore.uiStore.clearValuesForUIObject(constants.ui.APPLICATION_UI_ID);
   resetPushService();
