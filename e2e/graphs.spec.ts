@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { graphs, machineGraph } from '../sample-server/tenant/planning/graphs';
 import { boxOf } from './support/boxOf';
 import { expectAccessible } from './support/expectAccessible';
 import { expect, test } from './support/test';
@@ -62,6 +63,26 @@ test('codes, dates and numbers filter a chart, and a tooltip shows a text as it 
 
 test.describe(() => {
   test.skip(({ viewport }) => viewport!.width > 400, 'The size changes nothing here');
+
+  test('a chart outlasts a turn of the device while a tooltip is due', async ({ page, user }) => {
+    const slice = chart(page).locator(`path[fill="${BLUE.toUpperCase()}"]`).first();
+    await user.launch('Planning', 'Pie');
+    await slice.hover();
+    await user.turn();
+    await expect(async () => {
+      await page.mouse.move(0, 0);
+      await slice.hover();
+      await expect(user.text('Pump: 42')).toBeVisible({ timeout: 1000 });
+    }).toPass();
+  });
+
+  test('no label reaches into the objects of the app', async ({ page, user, server }) => {
+    const rows = ['__proto__', 'constructor'].map((name) => ({ id: name, name, planned: 1 }));
+    server.addLauncher('Odd Bars', machineGraph('Odd Bars', graphs.Bars, rows));
+    await user.launch('Maintenance', 'Odd Bars');
+    await user.sees('__proto__');
+    expect(await page.evaluate(() => Object.keys(Object.prototype))).toEqual([]);
+  });
 
   test('a library loads when it is first shown, and again after a lost connection', async ({ page, user }) => {
     const scripts: Promise<string>[] = [];

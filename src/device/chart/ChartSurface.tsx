@@ -8,16 +8,22 @@ import {
 } from 'echarts/components';
 import { type ECharts, init, use as install } from 'echarts/core';
 import { useEffect, useRef } from 'react';
+import LRU from 'zrender/lib/core/LRU.js';
 import { useLatestCallback } from '@/device/hooks/useLatestCallback';
 import { host } from './host';
 import type { ChartSurfaceProps } from './types';
-import { withTextTooltips } from './withTextTooltips';
+import { withoutTooltipDelay, withTextTooltips } from './tooltips';
 
 install([BarChart, GaugeChart, LineChart, PieChart, ScatterChart]);
 install([DataZoomInsideComponent, GridComponent, LegendComponent, TitleComponent, TooltipComponent]);
 install(host.renderer as Parameters<typeof install>[0]);
 
-const LONGEST_TOOLTIP_DELAY = 1000;
+// The library caches the widths of texts in a plain object. With the label "__proto__" it would write into every
+// object of the app.
+const readCache = Reflect.get(LRU.prototype, 'get');
+LRU.prototype.get = function (key) {
+  return key in Object.prototype ? undefined : readCache.call(this, key);
+};
 
 export function ChartSurface({ option, width, height, onChoose }: ChartSurfaceProps) {
   const canvas = useRef(null as never);
@@ -29,8 +35,7 @@ export function ChartSurface({ option, width, height, onChoose }: ChartSurfacePr
     const made = init(canvas.current, undefined, { renderer: 'svg', width, height });
     made.on('click', 'series', ({ data, name }) => latest().onChoose?.({ ...(data as object), name }));
     chart.current = made;
-    // A tooltip that is still due fails on a chart that has been disposed of.
-    return () => void setTimeout(() => made.dispose(), LONGEST_TOOLTIP_DELAY);
+    return () => made.dispose();
   }, [latest]);
 
   useEffect(() => {
@@ -38,7 +43,9 @@ export function ChartSurface({ option, width, height, onChoose }: ChartSurfacePr
     if (shown.getWidth() !== width || shown.getHeight() !== height) shown.resize({ width, height });
   }, [width, height]);
 
-  useEffect(() => chart.current!.setOption(withTextTooltips(option, host.toTooltip), { notMerge: true }), [option]);
+  useEffect(() => {
+    chart.current!.setOption(withoutTooltipDelay(withTextTooltips(option, host.toTooltip)), { notMerge: true });
+  }, [option]);
 
   return <host.Canvas ref={canvas} takesTouches={Boolean(onChoose)} />;
 }

@@ -1,6 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import type { ReactElement } from 'react';
-import { withTextTooltips } from '@/device/chart/withTextTooltips';
+import { withTextTooltips } from '@/device/chart/tooltips';
 import { drawnChart } from '@test/device/chart';
 import { BarChart, BarValue, GaugeChart, LineChart, PieChart, ScatterBubbleChart } from '..';
 import { ChartView } from './ChartView';

@@ -20,3 +20,7 @@ export function withTextTooltips(option: ChartOption, toTooltip: (text: string) 
   }));
   return { ...option, series };
 }
+
+/** The library never calls off a tooltip that is due. It throws if the option has changed, or the chart has gone, by then. */
+export const withoutTooltipDelay = (option: ChartOption): ChartOption =>
+  option.tooltip ? { ...option, tooltip: { ...option.tooltip, showDelay: 0 } } : option;
