@@ -1,26 +1,70 @@
-import { fireEvent, render, screen } from '@testing-library/react-native';
+import { render, screen } from '@testing-library/react-native';
+import { createRef } from 'react';
 import { Platform, Text } from 'react-native';
-import { Callout, CalloutButton, MapView } from './phoneMap';
+import { Callout, CalloutButton, Line, MapView, Marker } from './phoneMap';
+import type { MapViewHandle } from './types';
 
 jest.mock('react-native-maps', () => ({
   __esModule: true,
   default: 'NativeMap',
+  Marker: 'NativeMarker',
+  Polyline: 'NativeLine',
   Callout: 'NativeCallout',
   CalloutSubview: 'NativeCalloutSubview',
 }));
 
+const at = (latitude: number) => ({ latitude, longitude: 0 });
+
 test('the button of a callout is a part of its own on iOS only, and a tap on it counts once', () => {
-  const onPress = jest.fn();
+  const [onPress, onMarkerPress] = [jest.fn(), jest.fn()];
   render(
-    <Callout onPress={onPress}>
-      <CalloutButton onPress={onPress}>
-        <Text>menu</Text>
-      </CalloutButton>
-    </Callout>,
+    <MapView mapType="standard">
+      <Marker coordinate={at(1)} onPress={onMarkerPress}>
+        <Callout onPress={onPress}>
+          <CalloutButton onPress={onPress}>
+            <Text>menu</Text>
+          </CalloutButton>
+        </Callout>
+      </Marker>
+    </MapView>,
   );
-  fireEvent.press(screen.getByText('menu'));
-  expect(onPress).toHaveBeenCalledTimes(1);
+  // The package's taps bubble.
+  const stopPropagation = jest.fn();
+  for (let part = screen.getByText('menu').parent; part && !stopPropagation.mock.lastCall; part = part.parent)
+    if (typeof part.type === 'string') part.props.onPress?.({ stopPropagation });
+  expect([onPress.mock.calls.length, onMarkerPress.mock.calls.length]).toEqual([1, 0]);
   expect(JSON.stringify(screen.toJSON()).includes('NativeCalloutSubview')).toBe(Platform.OS === 'ios');
+});
+
+const handle = createRef<MapViewHandle>();
+const mapOf = (latitudes: number[], hasLine = false) => (
+  <MapView ref={handle} mapType="standard">
+    {latitudes.map((latitude, index) => (
+      <Marker key={latitude} coordinate={at(latitude)} zIndex={index} title={String(latitude)} />
+    ))}
+    {hasLine && <Line coordinates={[]} />}
+  </MapView>
+);
+
+test('a fit names the places itself, and an empty map has none', () => {
+  const fitToCoordinates = jest.fn();
+  render(mapOf([1, 2]), { createNodeMock: () => ({ fitToCoordinates }) });
+  for (const latitudes of [[2, 3], []]) {
+    screen.rerender(mapOf(latitudes));
+    handle.current?.fitToElements(true);
+  }
+  expect(fitToCoordinates.mock.calls).toMatchObject([[[at(2), at(3)], { animated: true }]]);
+});
+
+test('on Android a new marker or line stands after all that are there', () => {
+  render(mapOf([1, 2]));
+  screen.rerender(mapOf([1, 2], true));
+  screen.rerender(mapOf([3, 1, 2], true));
+  const order = (screen.toJSON().children as { props: { zIndex?: number; title?: string } }[])
+    .map(({ props }) => props)
+    .sort((a, b) => (a.zIndex ?? 0) - (b.zIndex ?? 0))
+    .map(({ title = 'line' }) => title);
+  expect(order.join(' ')).toBe(Platform.OS === 'android' ? '1 2 line 3' : '3 line 1 2');
 });
 
 test.each([true, false])('a change of region is a move of the user if it is a gesture: %s', (isGesture) => {

@@ -1,19 +1,25 @@
-import { useImperativeHandle, useRef } from 'react';
+import { createContext, use, useImperativeHandle, useLayoutEffect, useRef, useState } from 'react';
 import { Platform, View } from 'react-native';
 import NativeMap, * as native from 'react-native-maps';
-import { fitPadding, type MapParts } from './types';
+import { type CalloutProps, type Coordinate, fitPadding, type MapParts } from './types';
 
-export const MapView: MapParts['MapView'] = ({ ref, isStill, ...props }) => {
+/** Where the markers of a map stand. Android runs a command before it adds the markers that were drawn just before. */
+const PlacesContext = createContext<Set<Coordinate>>(null!);
+
+export const MapView: MapParts['MapView'] = ({ ref, isStill, children, ...props }) => {
   const map = useRef<NativeMap>(null);
+  const [places] = useState(() => new Set<Coordinate>());
   useImperativeHandle(
     ref,
     () => ({
-      fitToElements: (animated) => map.current?.fitToElements({ animated, edgePadding: fitPadding }),
+      fitToElements(animated) {
+        if (places.size > 0) map.current?.fitToCoordinates([...places], { animated, edgePadding: fitPadding });
+      },
       animateCamera: (camera) => map.current?.animateCamera(camera),
       setCamera: (camera) => map.current?.setCamera(camera),
       getCamera: async () => map.current!.getCamera(),
     }),
-    [],
+    [places],
   );
   return (
     <NativeMap
@@ -30,12 +36,22 @@ export const MapView: MapParts['MapView'] = ({ ref, isStill, ...props }) => {
         if (isGesture) props.onPanDrag?.();
         props.onRegionChangeComplete?.(region);
       }}
-    />
+    >
+      <PlacesContext value={places}>{children}</PlacesContext>
+    </NativeMap>
   );
 };
 
 export const Marker: MapParts['Marker'] = ({ ref, picture, children, ...props }) => {
   const marker = useRef<native.MapMarker>(null);
+  const zIndex = useZIndex(props.zIndex);
+  const places = use(PlacesContext);
+  const { latitude, longitude } = props.coordinate;
+  useLayoutEffect(() => {
+    const place = { latitude, longitude };
+    places.add(place);
+    return () => void places.delete(place);
+  }, [places, latitude, longitude]);
   useImperativeHandle(
     ref,
     () => ({
@@ -49,23 +65,40 @@ export const Marker: MapParts['Marker'] = ({ ref, picture, children, ...props })
     [],
   );
   return (
-    <native.Marker {...props} ref={marker} accessibilityLabel={props.title}>
+    <native.Marker {...props} ref={marker} zIndex={zIndex} accessibilityLabel={props.title}>
       {picture}
       {children}
     </native.Marker>
   );
 };
 
-export const Callout: MapParts['Callout'] = ({ style, children, ...props }) => (
-  <native.Callout {...props} tooltip={false}>
+export const Callout: MapParts['Callout'] = ({ style, children, onPress, ...props }) => (
+  <native.Callout {...props} tooltip={false} onPress={unbubbled(onPress)}>
     <View style={style}>{children}</View>
   </native.Callout>
 );
 
-/** Only iOS tells the parts of a callout apart; it reports a tap on this one in place of the callout's. */
+/** Only iOS tells the parts of a callout apart. */
 export const CalloutButton: MapParts['CalloutButton'] = ({ onPress, ...props }) =>
-  Platform.OS === 'ios' ? <native.CalloutSubview {...props} onPress={onPress} /> : <View {...props} />;
+  Platform.OS === 'ios' ? <native.CalloutSubview {...props} onPress={unbubbled(onPress)} /> : <View {...props} />;
+
+/** A tap would go on from the button to the callout, and from there to the marker. */
+const unbubbled = (onPress: CalloutProps['onPress']) => (event: { stopPropagation(): void }) => {
+  event.stopPropagation();
+  onPress?.();
+};
 
 export const Line: MapParts['Line'] = ({ coordinates, color, width }) => (
-  <native.Polyline coordinates={coordinates} strokeColor={color} strokeWidth={width} />
+  <native.Polyline coordinates={coordinates} strokeColor={color} strokeWidth={width} zIndex={useZIndex()} />
 );
+
+let arrivals = 0;
+
+/**
+ * Android's map forgets a marker or line when another is put in before it, and can then never take it away. Children
+ * stand in the order of their `zIndex`, so there each newcomer gets the highest.
+ */
+function useZIndex(wanted?: number) {
+  const [arrival] = useState(() => ++arrivals);
+  return Platform.OS === 'android' ? arrival : wanted;
+}
