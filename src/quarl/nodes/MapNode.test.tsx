@@ -7,7 +7,7 @@ import { drawDialog, drawDocument } from '@test/drawing/drawDocument';
 import { press } from '@test/drawing/press';
 import { controlClock } from '@test/time/controlClock';
 import { letAnswersArrive } from '@test/time/letAnswersArrive';
-import { onTransitionRegistry } from '@/core/zucore';
+import { constants, onTransitionRegistry } from '@/core/zucore';
 import type { Row } from '../../../sample-server/declare';
 import { createSites, siteMap } from '../../../sample-server/tenant/planning/sites';
 import sample from './MapNode.sample.json';
@@ -22,6 +22,12 @@ const lines = () => screen.queryAllByLabelText(/^line/).length;
 const pick = (name: string) => fireEvent.press(screen.getByRole('button', { name }));
 const longPress = (latitude: number, longitude: number) =>
   act(() => mainMap.props.onLongPress?.({ latitude, longitude }));
+
+async function search(text: string) {
+  fireEvent.changeText(screen.getByLabelText('Search address'), text);
+  fireEvent(screen.getByLabelText('Search address'), 'submitEditing');
+  await letAnswersArrive();
+}
 
 test('records with a position become markers, and all are fitted once', async () => {
   const place = (id: number): Row => ({ id: `P-${id}`, name: `Place ${id}`, latitude: id / 100, longitude: '0.5' });
@@ -77,11 +83,6 @@ test.each([
 
 test('a found address gets the pin, with the small map two levels further out; an unknown one is only logged', async () => {
   const warn = jest.spyOn(Log, 'warn').mockImplementation();
-  const search = async (text: string) => {
-    fireEvent.changeText(screen.getByLabelText('Search address'), text);
-    fireEvent(screen.getByLabelText('Search address'), 'submitEditing');
-    await letAnswersArrive();
-  };
   await drawDocument(sample);
   await search('Atlantis');
   expect(warn).toHaveBeenCalledWith(expect.stringMatching(/^Map Error: Error searching address: Atlantis - Message: /));
@@ -92,6 +93,20 @@ test('a found address gets the pin, with the small map two levels further out; a
   expect(smallMap.setCamera).toHaveBeenLastCalledWith({ center: { latitude: 53.5112, longitude: -2.8203 }, zoom: 12 });
   fireEvent.press(screen.getByLabelText('Satellite view'));
   expect([mainMap.props.mapType, smallMap.props.mapType]).toEqual(['satellite', 'standard']);
+});
+
+test.each([
+  { meanwhile: 'another search', happen: () => search('Mill Road'), latitude: 53.5112 },
+  { meanwhile: 'a long press', happen: () => longPress(1, 2), latitude: 1 },
+])('an address that is found after $meanwhile leaves the pin alone', async ({ happen, latitude }) => {
+  const late = new Promise((found) => setTimeout(() => found({ latitude: 9, longitude: 9 }), 1000));
+  jest.spyOn(mapHelper, 'getGoogleCoordinatesForAddress').mockReturnValueOnce(late as never);
+  const { uiStore } = await drawDocument(sample);
+  await search('Far Lane');
+  await happen();
+  await letTimePass(1000);
+  const { APPLICATION_UI_ID, MARKER_COORDINATES } = constants.ui;
+  expect(uiStore.getValueForUIObject(APPLICATION_UI_ID, MARKER_COORDINATES)).toMatchObject({ latitude });
 });
 
 test.each([

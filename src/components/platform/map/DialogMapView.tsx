@@ -27,6 +27,8 @@ export const DialogMapView = observer(function DialogMapView(props: MapProps) {
   const map = useRef<MapHandle>(null);
   const menu = useRef<PopupContextMenuHandle>(null);
   const [isReady, setIsReady] = useState(false);
+  /** A slow search must not move the pin that the user has asked for since. */
+  const pinRequests = useRef(0);
 
   const places = useMemo(() => records.flatMap((record) => markerOf(record, dialog.recordDef)), [records, dialog]);
   const markers = droppedMarker ? [...places, droppedMarker] : places;
@@ -53,14 +55,16 @@ export const DialogMapView = observer(function DialogMapView(props: MapProps) {
   });
 
   function dropPin(coordinate: MapPoint) {
+    pinRequests.current++;
     if (picking.selectedMarker) map.current?.animateToCoordinate(coordinate);
     onSetSelectedMarker(picking.dropPin(coordinate));
   }
 
   async function searchAddress(text: string) {
+    const request = ++pinRequests.current;
     try {
       const found = await mapHelper.getGoogleCoordinatesForAddress(text);
-      if (!map.current) return;
+      if (!map.current || request !== pinRequests.current) return;
       map.current.animateToCoordinate(found, props.defaultZoomLevel);
       onSetSelectedMarker(picking.dropPin(found, found.address));
     } catch (error) {
