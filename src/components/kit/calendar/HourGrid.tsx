@@ -6,7 +6,7 @@ import { Chip, DayNumber, type DaysProps, LINE_COLOR, NARROW_WIDTH, textOf } fro
 const HOUR_HEIGHT = 60;
 /** The hours open here, or at the first appointment if that is earlier. */
 const MORNING_MINUTE = 7 * 60;
-const hours = Array.from({ length: 24 }, (_, hour) => new Date(2001, 0, 10, hour));
+const hours = [...Array(24).keys()];
 const heightOf = (minutes: number) => (minutes * HOUR_HEIGHT) / 60;
 
 /** One day or a week, with the all-day appointments above the hours. */
@@ -54,9 +54,9 @@ export function HourGrid(props: DaysProps) {
         ))}
       </ScrollView>
       <ScrollView ref={scroller} tabIndex={0} style={looks.hours} onContentSizeChange={scrollToMorning}>
-        {hours.map((hour, index) => (
-          <View key={index} aria-hidden style={looks.hour}>
-            <Text style={[styles.text, looks.hourText]}>{textOf(hour, 'hour')}</Text>
+        {hours.map((hour) => (
+          <View key={hour} aria-hidden style={looks.hour}>
+            <Text style={[styles.text, looks.hourText]}>{textOf(new Date(2001, 0, 10, hour), 'hour')}</Text>
           </View>
         ))}
         <View style={[StyleSheet.absoluteFill, looks.days]}>

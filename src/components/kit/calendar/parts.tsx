@@ -63,9 +63,15 @@ const patterns = {
 } satisfies Record<string, Intl.DateTimeFormatOptions>;
 const formats: Partial<Record<keyof typeof patterns, Intl.DateTimeFormat>> = {};
 
-/** In the user's language. A format is costly to make, so each is kept. */
-export const textOf = (date: Date, pattern: keyof typeof patterns) =>
-  (formats[pattern] ??= new Intl.DateTimeFormat(deviceInfo.preferredLanguages()[0], patterns[pattern])).format(date);
+/**
+ * In the user's language, with the months that the grid shows. A format is costly to make, so each is kept; it must
+ * not keep the time zone that a traveller has left.
+ */
+export function textOf(date: Date, pattern: keyof typeof patterns) {
+  const options = { ...patterns[pattern], calendar: 'gregory', timeZone: 'UTC' };
+  const format = (formats[pattern] ??= new Intl.DateTimeFormat(deviceInfo.preferredLanguages()[0], options));
+  return format.format(Date.UTC(date.getFullYear(), date.getMonth(), date.getDate(), date.getHours()));
+}
 
 /** Below this width, seven days side by side get smaller letters. */
 export const NARROW_WIDTH = 600;

@@ -23,7 +23,8 @@ export function getCalendarEvents(records: readonly DataRecord[], view: Calendar
     for (
       let day = startOfDay(range && range.first > startDate ? range.first : startDate);
       day <= last;
-      day = addDays(day, 1)
+      // Where summer time begins at midnight, that day begins at one.
+      day = startOfDay(addDays(day, 1))
     ) {
       const key = day.getTime();
       counter[key] = appointmentCounter[key] = (appointmentCounter[key] ?? 0) + 1;
