@@ -97,7 +97,7 @@ test('a found address gets the pin, with the small map two levels further out; a
 
 test.each([
   { meanwhile: 'another search', happen: () => search('Mill Road'), latitude: 53.5112 },
-  { meanwhile: 'a long press', happen: () => longPress(1, 2), latitude: 1 },
+  { meanwhile: 'a long press', happen: async () => longPress(1, 2), latitude: 1 },
 ])('an address that is found after $meanwhile leaves the pin alone', async ({ happen, latitude }) => {
   const late = new Promise((found) => setTimeout(() => found({ latitude: 9, longitude: 9 }), 1000));
   jest.spyOn(mapHelper, 'getGoogleCoordinatesForAddress').mockReturnValueOnce(late as never);
