@@ -86,6 +86,8 @@ const job = page(
 const gauge = {
   MinValue: 0,
   MaxValue: 20,
+  MinDegrees: 205,
+  MaxDegrees: -25,
   PointerColor: rgb(200, 60, 50),
   ValueFormat: '${0} bar',
   ValueTextSize: 14,
