@@ -109,7 +109,11 @@ test('a part is isolated and let go, the user flies towards another, and going b
   await view.picture((now) => now.equals(untouched));
 });
 
-test('a refresh shows what the server has changed, and keeps the camera', async ({ user, view, server }) => {
+test('a refresh shows what the server has changed and keeps the camera; one that fails says so', async ({
+  user,
+  view,
+  server,
+}) => {
   await view.signIn(() => view.launch('Live Station'));
   const first = await view.sees(['tank'], { without: ['sparePump'] });
   await view.drag(first.tank, 30, 0);
@@ -121,6 +125,14 @@ test('a refresh shows what the server has changed, and keeps the camera', async 
   await user.press('Close menu');
   expect((await view.sees(['sparePump'])).tank).toEqual(tank);
   await expect(user.page.getByRole('progressbar')).toBeHidden();
+  await expect(user.text('Open Failed')).toBeHidden();
+
+  server.rendering.identity.revokeTokens();
+  await user.press('Viewer menu');
+  await user.press('Refresh');
+  await user.text('Open Failed').tap();
+  await user.press('Close menu');
+  await view.sees(['sparePump']);
 });
 
 test('in a drawing the user changes the sheet, and hides one layer, then all', async ({
