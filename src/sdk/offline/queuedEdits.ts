@@ -28,11 +28,16 @@ export function errorOf({ record }: QueuedEditRecord) {
 }
 
 export function withError(edit: QueuedEditRecord, message: string): QueuedEditRecord {
-  const record = edit.record._enclosedJsonObject;
+  const record = withValues(edit.record._enclosedJsonObject, new Map([[ERROR_PROPERTY_NAME, message]]));
+  return { ...edit, record: { _enclosedJsonObject: record } };
+}
+
+/** A value whose property the record lacks is left out. */
+export function withValues(record: wire.DataRecord, values: Map<string, wire.Property['value']>): wire.DataRecord {
   const properties = record.properties.map((property) =>
-    property.name === ERROR_PROPERTY_NAME ? { ...property, value: message } : property,
+    values.has(property.name) ? { ...property, value: values.get(property.name) ?? null } : property,
   );
-  return { ...edit, record: { _enclosedJsonObject: { ...record, properties } } };
+  return { ...record, properties };
 }
 
 /** What is left of an edit when a later one of the same row has been taken. */

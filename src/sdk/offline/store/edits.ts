@@ -1,6 +1,6 @@
 import { readInChunks } from '@/sdk/models/dialogs/readInChunks';
 import { isDialogRedirection } from '@/sdk/offline/answers';
-import { isEditOfRow, recordToSend } from '@/sdk/offline/queuedEdits';
+import { isEditOfRow, recordToSend, withValues } from '@/sdk/offline/queuedEdits';
 import type { OfflineEdits, QueuedEditRecord } from '@/sdk/proxy/OfflineStore';
 import { TypeNames } from '@/sdk/TypeNames';
 import { hasMembers } from '@/sdk/values';
@@ -8,8 +8,6 @@ import { RecordVisitor } from '@/sdk/visitors';
 import type * as wire from '@/sdk/wire';
 import { Area } from './Area';
 import { lastSourceInStore } from './walks';
-
-type Value = wire.Property['value'];
 
 /** How many chunks each content has so far, by the key of its first. No time stamp is written to after a restart. */
 const chunkCounts = new Map<string, number>();
@@ -93,13 +91,6 @@ async function readContent(area: Area, edit: QueuedEditRecord, name: string): Pr
 }
 
 const valuesOf = ({ properties }: wire.DataRecord) => new Map(properties.map(({ name, value }) => [name, value]));
-
-function withValues(record: wire.DataRecord, values: Map<string, Value>): wire.DataRecord {
-  const properties = record.properties.map((property) =>
-    values.has(property.name) ? { ...property, value: values.get(property.name) ?? null } : property,
-  );
-  return { ...record, properties };
-}
 
 /** The pictures of rows are not downloaded, so there is none to replace. */
 async function writeIntoRow(area: Area, listId: string, recordId: string, entered: RecordVisitor) {
