@@ -1,4 +1,5 @@
-import type { Bounds, ClipPlanesTool } from '../types';
+import type { ClipPlanesTool } from '../toolTypes';
+import type { Bounds } from '../types';
 import type { Vec3 } from '../values';
 import { axes, between, diagonalOf, tripleOf } from './space';
 import type { Axis, Point } from './Stage';

@@ -1,4 +1,4 @@
-import type { FlyTool } from '../types';
+import type { FlyTool } from '../toolTypes';
 import { Tool } from './Tool';
 
 /** While it is active, the camera takes the gestures as looking about and flying. */

@@ -1,4 +1,4 @@
-import type { IsolateTool } from '../types';
+import type { IsolateTool } from '../toolTypes';
 import { Tool } from './Tool';
 
 /** Shows alone the parts that were selected when it started. */

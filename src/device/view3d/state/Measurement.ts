@@ -1,4 +1,5 @@
-import type { MeasurementSettings, MeasurementTool, Triple } from '../types';
+import type { MeasurementSettings, MeasurementTool } from '../toolTypes';
+import type { Triple } from '../types';
 import type { Point } from './Stage';
 import { type Grip, Tool } from './Tool';
 import type { ViewState } from './ViewState';

@@ -1,4 +1,5 @@
-import type { PausableTool, Triple } from '../types';
+import type { PausableTool } from '../toolTypes';
+import type { Triple } from '../types';
 import type { Point } from './Stage';
 import type { ViewState } from './ViewState';
 

@@ -1,14 +1,5 @@
-import type {
-  Background,
-  BackgroundManager,
-  MeasurementSettings,
-  Snapshot,
-  SnapshotTool,
-  View3D,
-  ViewAxis,
-  ViewEvents,
-  ViewInformation,
-} from '../types';
+import type { MeasurementSettings, Snapshot, SnapshotTool, ViewAxis } from '../toolTypes';
+import type { Background, BackgroundManager, View3D, ViewEvents, ViewInformation } from '../types';
 import { type BackgroundInputType, ZEM_ENUM, ZEMColor } from '../values';
 import { Camera } from './Camera';
 import { ClipPlanes } from './ClipPlanes';

@@ -1,4 +1,4 @@
-import type { LevelsTool, LevelVisibilityChange, SheetTool } from '../types';
+import type { LevelsTool, LevelVisibilityChange, SheetTool } from '../toolTypes';
 import type { ViewState } from './ViewState';
 
 /** The sheets of the first open drawing. */

@@ -1,4 +1,4 @@
-import type { LevelVisibilityChange } from '@/device/view3d/types';
+import type { LevelVisibilityChange } from '@/device/view3d/toolTypes';
 import type { Layer } from '@/visualization/controls';
 import { LUM_ENUM } from '@/visualization/viewer/LUM_ENUM';
 import { LUMCommand, type ToolSwitch } from './LUMCommand';

@@ -1,4 +1,4 @@
-import type { MeasurementSettings } from '@/device/view3d/types';
+import type { MeasurementSettings } from '@/device/view3d/toolTypes';
 import { Units, ZEMColor } from '@/device/view3d/values';
 import { LUM_ENUM } from '@/visualization/viewer/LUM_ENUM';
 import { LUMCommand, type ToolSwitch } from './LUMCommand';

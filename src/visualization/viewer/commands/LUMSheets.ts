@@ -1,4 +1,4 @@
-import type { SheetTool } from '@/device/view3d/types';
+import type { SheetTool } from '@/device/view3d/toolTypes';
 import { LUM_ENUM } from '@/visualization/viewer/LUM_ENUM';
 import { LUMCommand, type ToolSwitch } from './LUMCommand';
 
