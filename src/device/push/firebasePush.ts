@@ -8,6 +8,7 @@ import {
 } from '@react-native-firebase/messaging';
 import * as Notifications from 'expo-notifications';
 import { Platform } from 'react-native';
+import { pause } from '@/device/basics';
 import type { Push, PushMessage } from './types';
 
 Notifications.setNotificationHandler({
@@ -57,8 +58,7 @@ export const firebasePush: Push = {
 
 /** Firebase refuses its token until Apple has sent one, which takes a moment after the start. Gives up after 30 seconds. */
 async function waitForApple() {
-  for (let tries = 0; tries < 60 && !(await getAPNSToken(getMessaging())); tries++)
-    await new Promise((resume) => setTimeout(resume, 500));
+  for (let tries = 0; tries < 60 && !(await getAPNSToken(getMessaging())); tries++) await pause(500);
 }
 
 function toMessage({ messageId, data = {}, notification }: RemoteMessage): PushMessage {
