@@ -16,8 +16,11 @@ const letTimePass = controlClock();
 beforeEach(() => jest.clearAllMocks());
 afterEach(() => jest.restoreAllMocks());
 
+// Asking of each of a thousand markers whether a sibling hides it takes seconds.
 const markers = () =>
-  screen.queryAllByTestId('marker').map(({ props }) => props.accessibilityLabel ?? props['aria-label']);
+  screen
+    .queryAllByTestId('marker', { includeHiddenElements: true })
+    .map(({ props }) => props.accessibilityLabel ?? props['aria-label']);
 const lines = () => screen.queryAllByLabelText(/^line/).length;
 const pick = (name: string) => fireEvent.press(screen.getByRole('button', { name }));
 const longPress = (latitude: number, longitude: number) =>
