@@ -79,6 +79,21 @@ test.each([
   expect(openings()).toBe(row.hasAction ? 1 : 0);
 });
 
+test.each([
+  { launchingId: 'tapped last time', expected: 0 },
+  { launchingId: 'tapped now', expected: 1 },
+])('a start with the notification $launchingId opens $expected', async ({ launchingId, expected }) => {
+  const { openings } = await newPhone();
+  rootStore.settingsStore.fromSanitizedSettings({ tenantId: 'acme' });
+  await storage.setItem('zumoba.launchingNotification', 'tapped last time');
+  pushService.launchingId = launchingId;
+  await showApp();
+  act(() => tapNotification(launchingId));
+  await logInByHand();
+  await screen.findAllByText(expected ? 'Your messages' : 'Work Orders', {}, patience);
+  expect([openings(), await storage.getItem('zumoba.launchingNotification')]).toEqual([expected, launchingId]);
+});
+
 const notification = { title: 'Pump 7', body: 'It leaks' };
 
 test.each<{ isInFront: boolean; message: PushMessage; shown: object[] }>([

@@ -1,8 +1,10 @@
 import { constants, defaultPromiseHandler, FollowUpState, rootStore } from '@/core/zucore';
 import { push } from '@/device/push';
 import type { PushMessage } from '@/device/push/types';
+import { storage } from '@/device/storage';
 
 const { APPLICATION_UI_ID, NOTIFICATION_ACTION } = constants.ui;
+const LAUNCHING_NOTIFICATION = 'zumoba.launchingNotification';
 
 const channels = {
   newinsider: { id: 'newinsider', name: 'new insider channel' },
@@ -38,9 +40,9 @@ async function getToken() {
 }
 
 function createNotificationListeners() {
-  const stops = [push.onMessage(receiveInFront), push.onOpened(open)];
+  const stops = [push.onMessage(receiveInFront), push.onOpened((id) => isNewTap(id) && open())];
   const launchingId = push.getLaunchingId();
-  if (launchingId !== undefined) open(launchingId);
+  if (launchingId !== undefined && isNewTap(launchingId)) void openUnlessRepeated(launchingId);
   return () => stops.forEach((stop) => stop());
 }
 
@@ -70,9 +72,20 @@ async function storeBadge({ data: { badge } }: PushMessage) {
 /** The tap that started the app can be reported twice, and again whenever the root component mounts anew. */
 const openedIds = new Set<string>();
 
-function open(notificationId: string) {
-  if (openedIds.has(notificationId)) return;
+function isNewTap(notificationId: string) {
+  const isNew = !openedIds.has(notificationId);
   openedIds.add(notificationId);
+  return isNew;
+}
+
+/** Where Android has ended the app and the user comes back to it, it is started as it was last time: with the old tap. */
+async function openUnlessRepeated(launchingId: string) {
+  if (launchingId === (await defaultPromiseHandler(storage.getItem(LAUNCHING_NOTIFICATION)))) return;
+  open();
+  await defaultPromiseHandler(storage.setItem(LAUNCHING_NOTIFICATION, launchingId));
+}
+
+function open() {
   if (rootStore.sessionStore.isLoggedIn()) launchNotifications();
   else launchNotificationsPostLogin();
 }
