@@ -233,3 +233,22 @@ describe('opening and closing', () => {
     ],
   ]);
 });
+
+test('a slide that begins during another gives the pages their own styles back, at its own end', () => {
+  const ends: (() => void)[] = [];
+  jest.spyOn(pavTransitionCore, 'animateElement').mockImplementation(({ onComplete }) => void ends.push(onComplete!));
+  const style = {
+    cssText: 'top: 0;',
+    set zIndex(value: string) {
+      this.cssText += ` z-index: ${value};`;
+    },
+  };
+  const pages = { currentEl: element({}, { style }), nextEl: element() };
+  pavTransitionCore.animate(pages);
+  pavTransitionCore.animate({ ...pages, type: 'back' });
+  const after = ends.map((end) => {
+    end();
+    return style.cssText;
+  });
+  expect(after).toEqual(['top: 0; z-index: 2;', 'top: 0;']);
+});

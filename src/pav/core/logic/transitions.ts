@@ -65,13 +65,26 @@ function move({ props }: Slide, animation: Omit<ElementAnimation, 'duration' | '
   });
 }
 
-/** Gives the end of a slide, at which both elements have their own styles back. */
+/** The own styles of the elements that are sliding. */
+const loans = new WeakMap<HTMLElement, { cssText: string }>();
+
+/** Gives the end of a slide, at which both elements have their own styles back, unless a later slide has taken them. */
 function borrowStyles({ currentEl, nextEl, onComplete }: Slide) {
-  const [current, next] = [currentEl.style.cssText, nextEl.style.cssText];
+  const givingBack = [currentEl, nextEl].map(borrowStyle);
   return () => {
-    currentEl.style.cssText = current;
-    nextEl.style.cssText = next;
+    for (const giveBack of givingBack) giveBack();
     onComplete?.();
+  };
+}
+
+function borrowStyle(element: HTMLElement) {
+  const loan = { cssText: (loans.get(element) ?? element.style).cssText };
+  loans.set(element, loan);
+  element.style.cssText = loan.cssText;
+  return () => {
+    if (loans.get(element) !== loan) return;
+    loans.delete(element);
+    element.style.cssText = loan.cssText;
   };
 }
 
