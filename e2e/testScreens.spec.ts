@@ -121,6 +121,8 @@ const screens: Record<string, (scene: Scene) => Promise<unknown>> = {
   },
   async TestMapPage({ user }) {
     for (const name of ['Title 1', 'Title 2', 'Title 3']) await expect(user.button(name)).toBeInViewport();
+    await user.press('Title 2');
+    await expect(user.text('Description 2')).toBeInViewport();
     await user.press('Satellite view');
     await expect(user.button('Standard view')).toBeVisible();
   },

@@ -1,7 +1,7 @@
 import L from 'leaflet';
 import { createContext, use, useEffect, useImperativeHandle, useLayoutEffect, useRef, useState } from 'react';
 import { createPortal } from 'react-dom';
-import { View } from 'react-native';
+import { Text, View } from 'react-native';
 import { useLatestCallback } from '@/device/hooks/useLatestCallback';
 import { browserMapRules } from './browserMapRules';
 import { type Coordinate, fitPadding, type MapParts, type MapViewHandle, type Region } from './types';
@@ -127,6 +127,9 @@ export const Marker: MapParts['Marker'] = ({ ref, coordinate, pinColor, picture,
   });
   const [isCalloutOpen, setIsCalloutOpen] = useState(false);
 
+  const callout =
+    props.children || (props.title && <PlainCallout title={props.title} description={props.description} />);
+
   const press = useLatestCallback(() => {
     setIsCalloutOpen(true);
     props.onPress?.();
@@ -155,9 +158,9 @@ export const Marker: MapParts['Marker'] = ({ ref, coordinate, pinColor, picture,
         </button>,
         icon,
       )}
-      {isCalloutOpen && props.children && (
+      {isCalloutOpen && callout && (
         <Bubble coordinate={coordinate} onClose={() => setIsCalloutOpen(false)}>
-          {props.children}
+          {callout}
         </Bubble>
       )}
     </>
@@ -169,6 +172,14 @@ const Pin = ({ color }: { color?: string }) => (
     <path d="M14 39C11 30 1 23 1 14a13 13 0 0 1 26 0c0 9-10 16-13 25Z" fill={color || '#D9453B'} stroke="#fff" />
     <circle cx={14} cy={14} r={4.5} fill="#fff" />
   </svg>
+);
+
+/** What a phone shows for a marker without a callout of its own. */
+const PlainCallout = ({ title, description }: { title: string; description?: string }) => (
+  <View style={{ width: 150 }}>
+    <Text style={{ fontWeight: 'bold' }}>{title}</Text>
+    <Text>{description}</Text>
+  </View>
 );
 
 /** The map closes it when another one opens, and at a tap beside it. */
