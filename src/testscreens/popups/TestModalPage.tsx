@@ -46,13 +46,16 @@ function Modal({ title, block, isFullScreen, onToggle, onClosed }: ModalProps) {
       {isVisible && (
         <PopupModal isFullScreen={isFullScreen} onPressOverlay={toggle}>
           {block.map((number) => (
-            <Text key={number} style={line}>{`ITEM ${number}`}</Text>
+            <Text key={number} style={[line, onDarkGrey]}>{`ITEM ${number}`}</Text>
           ))}
-          <PressableText onPress={toggle}>CLOSE ME</PressableText>
+          <PressableText style={onDarkGrey} onPress={toggle}>
+            CLOSE ME
+          </PressableText>
         </PopupModal>
       )}
     </Section>
   );
 }
 
+const onDarkGrey = { color: 'white' };
 const line = { paddingHorizontal: 12, paddingTop: 12 };

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { Pressable, Text, View } from 'react-native';
+import { Pressable, Text, type TextStyle, View } from 'react-native';
 import { common } from './styles';
 
 export function Section({ title, children }: { title: string; children: ReactNode }) {
@@ -11,10 +11,18 @@ export function Section({ title, children }: { title: string; children: ReactNod
   );
 }
 
-export function PressableText({ children, onPress }: { children: string; onPress: () => void }) {
+export function PressableText({
+  children,
+  style,
+  onPress,
+}: {
+  children: string;
+  style?: TextStyle;
+  onPress: () => void;
+}) {
   return (
     <Pressable role="button" onPress={onPress} style={pressable}>
-      <Text>{children}</Text>
+      <Text style={style}>{children}</Text>
     </Pressable>
   );
 }
