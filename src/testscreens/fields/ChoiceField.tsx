@@ -21,7 +21,7 @@ interface Props<Item> {
 export function ChoiceField<Item>(props: Props<Item>) {
   const { placeholder, textOf, minItemWidth = 250, closingMillis = 0, onChoose, ...selector } = props;
   const [isOpen, setIsOpen] = useState(false);
-  const [isClosing, startClosing] = usePretendedWait(closingMillis);
+  const [isSelectionDisabled, startClosing] = usePretendedWait(closingMillis);
 
   function choose(item: Item) {
     onChoose(item);
@@ -32,8 +32,8 @@ export function ChoiceField<Item>(props: Props<Item>) {
   return (
     <DropDownSelector
       {...selector}
-      isMenuVisible={isOpen || isClosing}
-      onPressDropDown={() => setIsOpen(!isClosing)}
+      isMenuVisible={isOpen || isSelectionDisabled}
+      onPressDropDown={() => setIsOpen(!isSelectionDisabled)}
       onPressOverlay={() => setIsOpen(false)}
       onRenderSelectedItem={(item) =>
         item === undefined ? <Text style={faint}>{placeholder}</Text> : <Text>{textOf(item)}</Text>
@@ -42,7 +42,7 @@ export function ChoiceField<Item>(props: Props<Item>) {
         <ContextMenuItem
           text={textOf(item)}
           isSelected={item === selector.selectedItem}
-          isDisabled={isClosing}
+          isDisabled={isSelectionDisabled}
           contextStyles={{ container: { minWidth: minItemWidth } }}
           onPress={() => choose(item)}
         />

@@ -38,7 +38,7 @@ export const FilterablePicker = memo(
       pickerChange,
       ...pickerProps
     } = props;
-    const [offered, setOffered] = useState(options);
+    const [pickerOptions, setPickerOptions] = useState(options);
 
     // A browser reports every value as a text.
     const choose = (value: unknown) => pickerChange?.(options.find((option) => Number(option.value) === Number(value)));
@@ -46,7 +46,7 @@ export const FilterablePicker = memo(
     function filter(text: string) {
       const kept = options.filter((option) => textOf(option).toUpperCase().includes(text.toUpperCase()));
       if (kept.length === 1) choose(kept[0]!.value);
-      setOffered(kept);
+      setPickerOptions(kept);
     }
 
     const picker = (
@@ -59,7 +59,7 @@ export const FilterablePicker = memo(
         selectedValue={selectedValue?.value}
         onValueChange={choose}
       >
-        {offered.map((option, index) => (
+        {pickerOptions.map((option, index) => (
           <Picker.Item
             key={`${option.index ?? index}-${option.key}`}
             label={textOf(option)}

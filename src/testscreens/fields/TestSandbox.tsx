@@ -14,7 +14,7 @@ type User = Partial<Pick<Person, 'name'>>;
 /** A form of pickers, drop-downs and text fields over ten sample people. */
 export function TestSandbox() {
   const [users, setUsers] = useState<User[]>();
-  useEffect(() => void defaultPromiseHandler(fetchPeople(1, 10).then(setUsers)), []);
+  useEffect(() => void defaultPromiseHandler(fetchUserData().then(setUsers)), []);
 
   if (!users)
     return (
@@ -35,8 +35,8 @@ export function TestSandbox() {
 }
 
 function SampleForm({ users }: { users: User[] }) {
-  const options = useMemo(() => extractUserData(users), [users]);
-  const [selectedOption, setSelectedOption] = useState<PickerOption>();
+  const userData = useMemo(() => extractUserData(users), [users]);
+  const [selectedUserPicker, setSelectedUserPicker] = useState<PickerOption>();
   const [selectedUser, setSelectedUser] = useState<User>();
   const [selectedDate, setSelectedDate] = useState(() => new Date());
 
@@ -55,9 +55,9 @@ function SampleForm({ users }: { users: User[] }) {
         isFilterable
         hasLabel
         label="Select a user..."
-        options={options}
-        selectedValue={selectedOption}
-        pickerChange={setSelectedOption}
+        options={userData}
+        selectedValue={selectedUserPicker}
+        pickerChange={setSelectedUserPicker}
       />
       <ChoiceField<User> {...user} labelText="Drop Down List" items={users} />
       <ChoiceField<User> {...user} labelText="Drop Down List with no options" items={[]} />
@@ -69,6 +69,8 @@ function SampleForm({ users }: { users: User[] }) {
     </ScrollView>
   );
 }
+
+const fetchUserData = () => fetchPeople(1, 10);
 
 const extractUserData = (users: User[]) =>
   users.map(({ name }, value): PickerOption =>

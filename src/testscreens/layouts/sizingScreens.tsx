@@ -17,17 +17,17 @@ const logLayout = (name: string) => (event: LayoutChangeEvent) => Log.debug(name
 /** The same boxes in six rows, each row under other flex settings. */
 export function TestSizing() {
   const [show, setShow] = useState(false);
-  const [addBox, setAddBox] = useState(false);
+  const [addbox, setAddbox] = useState(false);
   return (
     <SafeAreaView style={common.fill}>
       <PressableText onPress={() => setShow(!show)}>Show/Hide</PressableText>
-      <PressableText onPress={() => setAddBox(!addBox)}>Add Box</PressableText>
+      <PressableText onPress={() => setAddbox(!addbox)}>Add Box</PressableText>
       {show && (
         <View style={styles.column} onLayout={logLayout('top box')}>
           <View style={styles.row} onLayout={logLayout('blue box')}>
             <Boxes texts={[LABEL]} sizing={{ flex: 1 }} onLayout={logLayout('yellow box')} />
             <Boxes texts={texts.slice(1)} sizing={{ flex: 1 }} />
-            {addBox && <Boxes texts={[LONG]} sizing={{ flex: 1 }} />}
+            {addbox && <Boxes texts={[LONG]} sizing={{ flex: 1 }} />}
           </View>
           <View style={styles.row}>
             <Boxes texts={[LABEL]} />

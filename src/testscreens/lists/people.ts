@@ -28,12 +28,16 @@ export function usePeopleList(toRecord: (id: string, person: Person) => DataReco
   // A second request for a page that is on its way would bring its rows twice.
   const pageOnItsWay = useRef<number>(undefined);
 
-  async function fetchPage(page: number) {
-    if (pageOnItsWay.current === page) return;
-    pageOnItsWay.current = page;
-    const people = await defaultPromiseHandler(fetchPeople(page, MOCK_PAGE_SIZE));
+  async function fetchPage(pageNumber: number) {
+    if (pageOnItsWay.current === pageNumber) return;
+    pageOnItsWay.current = pageNumber;
+    const people = await defaultPromiseHandler(fetchPeople(pageNumber, MOCK_PAGE_SIZE));
     if (!people) pageOnItsWay.current = undefined;
-    else setPages([...pages, people.map((person, index) => toRecord(String(page * MOCK_PAGE_SIZE + index), person))]);
+    else
+      setPages([
+        ...pages,
+        people.map((person, index) => toRecord(String(pageNumber * MOCK_PAGE_SIZE + index), person)),
+      ]);
   }
   const onRequestMore = useLatestCallback(() => void fetchPage(pages.length));
   useEffect(onRequestMore, [onRequestMore]);

@@ -87,15 +87,19 @@ export class PavModal extends ResponsiveComponent<WithExtra<Props, ViewProps>> {
     const state = { isLandscape: pavScreenOrientation.isLandscape() };
     const styles = getPavModalStyles({ props: this.props, state, screenWidth, screenHeight });
     const { overlayOpacityClosed, overlayOpacityOpen, windowMarginTopOpen } = this.core.styles;
-    const opacity = this.opening.between(overlayOpacityClosed, overlayOpacityOpen);
-    const translateY = this.opening.between(
+    const overlayOpacity = this.opening.between(overlayOpacityClosed, overlayOpacityOpen);
+    const windowMarginTop = this.opening.between(
       this.core.calculateWindowMarginTopClosed({ screenHeight }),
       windowMarginTopOpen,
     );
     return (
       <View style={[styles.base, style]} {...getExtraProps(this)} {...outOfReachIf(!isOpen)}>
-        <Animated.View style={[styles.overlay, { opacity }]} />
-        <Animated.View role="dialog" aria-label={titleText} style={[styles.window, { transform: [{ translateY }] }]}>
+        <Animated.View style={[styles.overlay, { opacity: overlayOpacity }]} />
+        <Animated.View
+          role="dialog"
+          aria-label={titleText}
+          style={[styles.window, { transform: [{ translateY: windowMarginTop }] }]}
+        >
           {showIf(showHeader)(() => this.renderHeader(styles))}
           {this.renderContent(styles)}
           {showIf(showActions && isScreenWide)(() => this.renderActions(styles))}

@@ -79,14 +79,19 @@ export class PavTransition<Payload extends object = Record<string, unknown>> ext
     const { payload, slide, visit } = this.state;
     const styles = getPavTransitionStyles();
     const isForward = slide?.direction === 'forward';
-    const blocker = showIf(slide)(<View style={styles.mouseBlocker} onStartShouldSetResponder={() => true} />);
+    const isTransitioning = !!slide;
+    const blocker = showIf(isTransitioning)(
+      <View style={styles.mouseBlocker} onStartShouldSetResponder={() => true} />,
+    );
     return (
       <View style={[styles.base, style]} {...getExtraProps(this)} onLayout={this.handleLayout}>
         <Animated.View
           pointerEvents="box-none"
           style={[styles.currentPage, pageStyle, this.currentPage.style, { zIndex: isForward ? 1 : 2 }]}
         >
-          <Fragment key={slide ? visit - 1 : visit}>{slide ? slide.prevPage : this.getPage(payload)}</Fragment>
+          <Fragment key={isTransitioning ? visit - 1 : visit}>
+            {slide ? slide.prevPage : this.getPage(payload)}
+          </Fragment>
           {blocker}
         </Animated.View>
         <Animated.View
