@@ -75,10 +75,13 @@ export class FieldUser {
 
   async pick(...repairIds: string[]) {
     await this.launch('Repairs');
+    await this.pickRows(...repairIds);
+  }
+
+  async pickRows(...ids: string[]) {
     for (const row of await this.readRows()) {
       const alias = row.propAtName('briefcase')!.annotations;
-      if (repairIds.includes(row.id))
-        await this.editor.performMenuActionWithId('alias_AddToBriefcase', [{ alias }, row.id]);
+      if (ids.includes(row.id)) await this.editor.performMenuActionWithId('alias_AddToBriefcase', [{ alias }, row.id]);
     }
   }
 

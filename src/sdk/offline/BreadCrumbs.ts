@@ -7,9 +7,15 @@ export class BreadCrumbs {
   breadCrumb: readonly BreadCrumb[] = [];
   private readonly openedForms: { persistentId: string; dialogId: string }[] = [];
 
-  /** The persistent ids of the forms that actions have opened, online and offline. */
+  /** The persistent ids of the forms that actions have opened, without circles: a list is the same on each round. */
   get explicitBreadCrumb() {
-    return this.openedForms.map(({ persistentId }) => persistentId);
+    const way: typeof this.openedForms = [];
+    for (const form of this.openedForms) {
+      const index = way.findIndex(({ dialogId }) => dialogId === form.dialogId);
+      if (index >= 0) way.length = index;
+      way.push(form);
+    }
+    return way.map(({ persistentId }) => persistentId);
   }
 
   explicitAddBreadCrumb(redirection: wire.DialogRedirection) {

@@ -71,6 +71,17 @@ test('a long list comes whole, with ids of any script, and six requests at a tim
   expect(user.page.recordId).toBe('шаг.209');
 });
 
+test('a record is picked and given back whatever signs its id has', async () => {
+  const ids = ['ann@pumps', 'ann%40pumps', 'omar@pumps'];
+  for (const id of ids) user.data.repairs.push({ id });
+  await user.pick(...ids);
+  await user.perform('alias_RemoveFromBriefcase', 'omar@pumps');
+  await user.goOffline();
+  expect(await user.items()).toMatchObject(ids.slice(0, 2).map((Id) => ({ Id, Downloaded: true })));
+  await user.launch('Repairs');
+  expect((await user.rows()).map(({ id }) => id)).toEqual(ids.slice(0, 2));
+});
+
 test('an action that is refused is passed over, and an item that has gone does not count as downloaded', async () => {
   await user.pick('R-1', 'R-2');
   user.data.repairs.splice(1, 1);

@@ -1,6 +1,16 @@
 import { FieldUser, textOf } from '@test/offline/FieldUser';
 import { settle } from '@test/time/settle';
-import { action, details, type Details, field, fills, offlineLauncher, open } from '../../../sample-server/declare';
+import {
+  action,
+  details,
+  type Details,
+  field,
+  fills,
+  list,
+  offlineLauncher,
+  open,
+  shows,
+} from '../../../sample-server/declare';
 
 let user: FieldUser;
 
@@ -151,6 +161,78 @@ test('every edit on a way through a circle and back arrives at its own record', 
     steps: [{ remark: null }, { remark: null }, { remark: 'Stiff' }],
     repairs: [{ note: 'Tight' }, { note: 'Greased' }, { note: 'Needs a permit' }],
   });
+});
+
+test('an entry is not sent round a circle that the user has walked back', async () => {
+  await user.openRepair('R-1');
+  for (const actionId of ['showSteps', 'showRepair', 'showSteps']) await user.perform(actionId);
+  for (let page = 0; page < 3; page++) await user.back();
+  await user.addFinding('Rust');
+  const detours = user.server.requests('POST actions/showSteps').length;
+  await user.sync();
+  expect(user.server.requests('POST actions/showSteps')).toHaveLength(detours);
+  expect(user.data.findings).toMatchObject([{ repair: 'R-1', text: 'Rust' }]);
+});
+
+test('a list in a circle shows its picked rows on each round, and on the way back', async () => {
+  const fields = { Name: field.text('Name') };
+  const pumps = () =>
+    list({
+      name: 'Pumps',
+      offlineMode: 'EXPLICIT',
+      fields,
+      rows: () => [{ id: 'P-1' }, { id: 'P-2' }],
+      actions: [shows(action('showSite', 'Site', () => open(site())))],
+    });
+  const site = (): Details => {
+    const actions = [shows(action('showPumps', 'Pumps', () => open(pumps())))];
+    return details({ name: 'Site', fields, row: { id: 'S-1' }, actions, barActions: actions });
+  };
+  user.server.acme.workbenches[0]!.launchers.push(offlineLauncher('Site', () => open(site())));
+  await user.logIn();
+  await user.launch('Site');
+  await user.perform('showPumps');
+  await user.pickRows('P-2');
+  await user.goOffline();
+
+  await user.launch('Site');
+  for (const actionId of ['showPumps', 'showSite', 'showPumps']) await user.perform(actionId);
+  expect(await user.rows()).toMatchObject([{ id: 'P-2' }]);
+  await user.back();
+  await user.back();
+  expect(await user.rows()).toMatchObject([{ id: 'P-2' }]);
+});
+
+test('what is changed in an edit that was opened again outranks the later edits of its row', async () => {
+  await user.openRepair('R-1');
+  await user.edit({ note: 'First', hours: 1 });
+  await user.edit({ note: 'Second', hours: 2 }, { photo: 'second' });
+  await user.openRepair('R-2');
+  await user.edit({ note: 'Other' });
+  await user.reopen(0);
+  await user.save({ note: 'Last' }, { photo: 'last' });
+  await user.openRepair('R-1');
+  expect([await user.record(), await user.picture('photo')]).toMatchObject([{ note: 'Last', hours: 2 }, 'last']);
+
+  await user.sync();
+  expect(user.data.repairs.slice(0, 2)).toMatchObject([{ note: 'Last', hours: 2 }, { note: 'Other' }]);
+  expect(textOf(user.data.repairs[0]!.photo)).toBe('last');
+});
+
+test('a form\'s own field "Error" is kept apart from the reason of a refusal', async () => {
+  const row = { id: 'G-1', Error: '' };
+  const gauge = () => details({ name: 'Gauge', mode: 'WRITE', fields: { Error: field.text('Error') }, row });
+  user.server.acme.workbenches[0]!.launchers.push(offlineLauncher('Gauge', () => open(gauge())));
+  await user.logIn();
+  await user.download();
+  await user.goOffline();
+  await user.launch('Gauge');
+  await user.save({ Error: '2 %' });
+  user.server.faults.refuse('PUT record', 'Locked');
+  await expect(user.sync()).rejects.toBeDefined();
+  expect(await user.waiting()).toEqual([{ Error: 'Locked ' }]);
+  await user.sync();
+  expect(row.Error).toBe('2 %');
 });
 
 test.each([/delegatestate$/, /outboundqueue$/, /\.1\.commit$/])(

@@ -8,7 +8,15 @@ import { inSessionOf, ok, redirect, refuseOffline, sessionOf, targetsOf } from '
 import type { Briefcase } from './Briefcase';
 import { constructCreateCommentNullRedirection, contructCancelClickNullRedirection } from './builders';
 import { addMenuCrumb, readOf } from './navigation';
-import { EDIT_ACTION_ID, ERROR_PROPERTY_NAME, indexOf, recordToSend } from './queuedEdits';
+import {
+  EDIT_ACTION_ID,
+  editsOfSameRow,
+  indexOf,
+  recordToQueue,
+  recordToSend,
+  replace,
+  withoutValues,
+} from './queuedEdits';
 import { actionKeyOf } from './store/Area';
 
 /** The record of an offline form; in a waiting edit that was opened again, with what was entered. */
@@ -86,17 +94,21 @@ async function queueEdit(
   const { state } = briefcase;
   const earlier = reopenedEditOf(briefcase, stored);
   const breadCrumb = earlier?.breadCrumb ?? briefcase.breadCrumbs.pathTo(stored.rootDialogId);
-  const uploads = await uploadsOf(briefcase, request.dialogId(), earlier);
+  const { newNames, ...uploads } = await uploadsOf(briefcase, request.dialogId(), earlier);
   const values = earlier ? merge(recordToSend(earlier), entered) : entered;
-  const record = new RecordVisitor({ ...values, queuedAt: briefcase.newTimestamp() });
-  record.visitAndSetPropertyValueAt(ERROR_PROPERTY_NAME, '');
+  const record = new RecordVisitor(recordToQueue(values, briefcase.newTimestamp()));
   const write = DialogRequest.createFromPutRequest(
     request.baseUrl(),
     request.resourcePath(),
     record.copyAsJsonObject(),
   );
 
+  // An edit that was opened again keeps its place, so the later ones of its row would undo what has just been entered.
+  const outranked = earlier ? await laterEditsOfRow(briefcase, earlier) : [];
+  const names = [...entered.properties.map(({ name }) => name), ...newNames];
+
   await briefcase.changeQueue((edits) => {
+    for (const later of outranked) replace(edits, later, withoutValues(later, names));
     const earlierIndex = earlier ? indexOf(edits, earlier) : -1;
     if (earlierIndex >= 0) state.updateEditedRecord(earlierIndex, write, record);
     else state.addEditedRecords(breadCrumb, stored.persistentId ?? '', write, write, uploads.propertyTimestamp);
@@ -105,10 +117,16 @@ async function queueEdit(
   });
 }
 
+async function laterEditsOfRow(briefcase: Briefcase, edit: QueuedEditRecord) {
+  const edits = await briefcase.readQueue();
+  return editsOfSameRow(briefcase.owner, edit, edits.slice(indexOf(edits, edit) + 1));
+}
+
 /** The chunks that go with a "Save". They stand under one time stamp, so new ones take the earlier pictures along. */
 async function uploadsOf({ upload, state, owner }: Briefcase, dialogId: string, earlier?: QueuedEditRecord) {
   const { propertyTimestamp: earlierTimestamp = '', largeProperties: earlierNames = [] } = earlier ?? {};
-  if (upload?.dialogId !== dialogId) return { propertyTimestamp: earlierTimestamp, largeProperties: earlierNames };
+  if (upload?.dialogId !== dialogId)
+    return { propertyTimestamp: earlierTimestamp, largeProperties: earlierNames, newNames: [] };
   const { propertyTimestamp } = upload;
   const newNames = state.visitContentProperties().map(({ propertyName }) => propertyName);
   const keptNames = earlierNames.filter((name) => !newNames.includes(name));
@@ -118,7 +136,7 @@ async function uploadsOf({ upload, state, owner }: Briefcase, dialogId: string, 
       await DialogProxyTools.writePropertyCommit(...owner, dialogId, name, visitor, propertyTimestamp);
     }
   }
-  return { propertyTimestamp, largeProperties: [...keptNames, ...newNames] };
+  return { propertyTimestamp, largeProperties: [...keptNames, ...newNames], newNames };
 }
 
 function reopenedEditOf({ briefCaseEditAction: context }: Briefcase, { rootDialogId, persistentId }: wire.DataRecord) {

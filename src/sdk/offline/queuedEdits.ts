@@ -1,8 +1,7 @@
-import type { QueuedEditRecord } from '@/sdk/proxy/OfflineStore';
+import { DialogProxyTools } from '@/sdk/proxy/DialogProxyTools';
+import type { Owner, QueuedEditRecord } from '@/sdk/proxy/OfflineStore';
+import { TypeNames } from '@/sdk/TypeNames';
 import type * as wire from '@/sdk/wire';
-
-/** The property of a waiting edit that tells the user why it is still there. */
-export const ERROR_PROPERTY_NAME = 'Error';
 
 /** The action of a list that opens a row for editing. */
 export const EDIT_ACTION_ID = 'edit';
@@ -16,35 +15,60 @@ export const queuedAtOf = ({ record }: QueuedEditRecord) => record._enclosedJson
 export const indexOf = (edits: readonly QueuedEditRecord[], edit: QueuedEditRecord) =>
   edits.findIndex((candidate) => queuedAtOf(candidate) === queuedAtOf(edit));
 
+/** An edit that was removed or saved anew in the meantime is not that one any more. */
+export function replace(edits: QueuedEditRecord[], edit: QueuedEditRecord, ...replacement: QueuedEditRecord[]) {
+  const index = indexOf(edits, edit);
+  if (index >= 0) edits.splice(index, 1, ...replacement);
+}
+
 /** The record as the server is to get it: without what the queue has added. */
 export function recordToSend({ record }: QueuedEditRecord): wire.DataRecord {
   const { queuedAt: _queuedAt, properties, ...rest } = record._enclosedJsonObject;
-  return { ...rest, properties: properties.filter(({ name }) => name !== ERROR_PROPERTY_NAME) };
+  return { ...rest, properties: properties.slice(0, -1) };
+}
+
+/** "Error" tells the user why the edit still waits. It stands last, because a form may have a field of that name too. */
+export function recordToQueue(record: wire.DataRecord, queuedAt: number, error = '') {
+  const property = { name: 'Error', format: null, annotations: [], type: TypeNames.PropertyTypeName, value: error };
+  return { ...record, queuedAt, properties: [...record.properties, property] };
 }
 
 export function errorOf({ record }: QueuedEditRecord) {
-  const value = record._enclosedJsonObject.properties.find(({ name }) => name === ERROR_PROPERTY_NAME)?.value;
+  const value = record._enclosedJsonObject.properties.at(-1)?.value;
   return typeof value === 'string' ? value : '';
 }
 
-export function withError(edit: QueuedEditRecord, message: string): QueuedEditRecord {
-  const record = withValues(edit.record._enclosedJsonObject, new Map([[ERROR_PROPERTY_NAME, message]]));
-  return { ...edit, record: { _enclosedJsonObject: record } };
+export const withError = (edit: QueuedEditRecord, message: string) => withRecord(edit, recordToSend(edit), message);
+
+/** What is left of an edit when those values have been entered anew in another edit of its row. */
+export function withoutValues(edit: QueuedEditRecord, names: readonly string[]): QueuedEditRecord {
+  const record = recordToSend(edit);
+  const properties = record.properties.filter(({ name }) => !names.includes(name));
+  const largeProperties = edit.largeProperties?.filter((name) => !names.includes(name));
+  return withRecord({ ...edit, largeProperties }, { ...record, properties }, errorOf(edit));
 }
 
-/** A value whose property the record lacks is left out. */
-export function withValues(record: wire.DataRecord, values: Map<string, wire.Property['value']>): wire.DataRecord {
-  const properties = record.properties.map((property) =>
-    values.has(property.name) ? { ...property, value: values.get(property.name) ?? null } : property,
-  );
-  return { ...record, properties };
+/** Those of the others that change the same row as the edit. */
+export async function editsOfSameRow(owner: Owner, edit: QueuedEditRecord, others: readonly QueuedEditRecord[]) {
+  if (!isEditOfRow(edit)) return [];
+  const found: QueuedEditRecord[] = [];
+  for (const other of others.filter(isEditOfRow))
+    if ((await placeOf(owner, other)) === (await placeOf(owner, edit))) found.push(other);
+  return found;
 }
 
-/** What is left of an edit when a later one of the same row has been taken. */
-export function withoutValuesOf(later: QueuedEditRecord, edit: QueuedEditRecord): QueuedEditRecord {
-  const names = new Set([...recordToSend(later).properties.map(({ name }) => name), ...(later.largeProperties ?? [])]);
-  const record = edit.record._enclosedJsonObject;
-  const properties = record.properties.filter(({ name }) => !names.has(name));
-  const largeProperties = edit.largeProperties?.filter((name) => !names.has(name));
-  return { ...edit, largeProperties, record: { _enclosedJsonObject: { ...record, properties } } };
+export async function storedEditorOf(owner: Owner, { breadCrumb, persistentId }: QueuedEditRecord) {
+  const opened = await DialogProxyTools.followBreadCrumbs(...owner, breadCrumb);
+  return opened?.at(-1)?.form.children?.find((child) => child.persistentId === persistentId);
 }
+
+/** Names the edited dialog. Several ways may lead to one, and the rows of two lists may have the same id. */
+async function placeOf(owner: Owner, edit: QueuedEditRecord) {
+  const editor = await storedEditorOf(owner, edit);
+  return editor?.id ?? JSON.stringify([edit.persistentId, edit.breadCrumb.map(({ breadcrumb }) => breadcrumb)]);
+}
+
+const withRecord = (edit: QueuedEditRecord, record: wire.DataRecord, error: string): QueuedEditRecord => ({
+  ...edit,
+  record: { _enclosedJsonObject: recordToQueue(record, queuedAtOf(edit), error) },
+});

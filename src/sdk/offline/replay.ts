@@ -5,7 +5,16 @@ import type { QueuedEditRecord } from '@/sdk/proxy/OfflineStore';
 import { type ClientResponse, messageOf } from '@/sdk/values';
 import type * as wire from '@/sdk/wire';
 import type { Briefcase } from './Briefcase';
-import { indexOf, isEditOfRow, recordToSend, withError, withoutValuesOf } from './queuedEdits';
+import {
+  editsOfSameRow,
+  indexOf,
+  isEditOfRow,
+  recordToSend,
+  replace,
+  storedEditorOf,
+  withError,
+  withoutValues,
+} from './queuedEdits';
 import { invalidSession, isSessionOver, ServerSession } from './ServerSession';
 import { captureOfflineSession } from './sessions';
 
@@ -125,38 +134,24 @@ class Delivery {
       Log.warn(error);
       this.briefcase.state.visitAndSetOfflineCacheStatus(false);
     }
-    const overtaken = await this.overtakenEdits();
-    await this.briefcase.changeQueue((edits) => {
-      for (const edit of overtaken) replace(edits, edit, withoutValuesOf(this.edit, edit));
-      replace(edits, this.edit);
+    const { briefcase, edit } = this;
+    // Sent after this one, the earlier edits of its row that still wait would undo it.
+    const waiting = await briefcase.readQueue();
+    const overtaken = await editsOfSameRow(
+      briefcase.owner,
+      edit,
+      waiting.slice(0, Math.max(indexOf(waiting, edit), 0)),
+    );
+    const names = [...recordToSend(edit).properties.map(({ name }) => name), ...(edit.largeProperties ?? [])];
+    await briefcase.changeQueue((edits) => {
+      for (const earlier of overtaken) replace(edits, earlier, withoutValues(earlier, names));
+      replace(edits, edit);
     });
-  }
-
-  /** The earlier edits of the same row that still wait. Sent after this one, they would undo it. */
-  private async overtakenEdits() {
-    if (!isEditOfRow(this.edit)) return [];
-    const edits = await this.briefcase.readQueue();
-    const position = Math.max(indexOf(edits, this.edit), 0);
-    const overtaken: QueuedEditRecord[] = [];
-    for (const edit of edits.slice(0, position).filter(isEditOfRow))
-      if ((await this.placeOf(edit)) === (await this.placeOf(this.edit))) overtaken.push(edit);
-    return overtaken;
-  }
-
-  /** Names the edited dialog. Several ways may lead to one, and the rows of two lists may have the same id. */
-  private async placeOf(edit: QueuedEditRecord) {
-    const editor = await this.storedEditorOf(edit);
-    return editor?.id ?? JSON.stringify([edit.persistentId, edit.breadCrumb.map(({ breadcrumb }) => breadcrumb)]);
-  }
-
-  private async storedEditorOf({ breadCrumb, persistentId }: QueuedEditRecord) {
-    const opened = await DialogProxyTools.followBreadCrumbs(...this.briefcase.owner, breadCrumb);
-    return opened?.at(-1)?.form.children?.find((child) => child.persistentId === persistentId);
   }
 
   private async writeIntoDownload() {
     const { owner } = this.briefcase;
-    const editor = await this.storedEditorOf(this.edit);
+    const editor = await storedEditorOf(owner, this.edit);
     if (!editor) return;
     const entered = await DialogProxyTools.readEnteredRecord(...owner, this.edit);
     await DialogProxyTools.writeRecordEdit(...owner, editor.id, entered);
@@ -170,12 +165,6 @@ class Delivery {
   private serverOf(sessionId: string) {
     return new ServerSession(this.request.baseUrl(), this.request.tenantId(), sessionId);
   }
-}
-
-/** An edit that was removed or saved anew in the meantime is not that one any more. */
-function replace(edits: QueuedEditRecord[], edit: QueuedEditRecord, ...replacement: QueuedEditRecord[]) {
-  const index = indexOf(edits, edit);
-  if (index >= 0) edits.splice(index, 1, ...replacement);
 }
 
 function reasonOf({ statusCode, value }: ClientResponse) {

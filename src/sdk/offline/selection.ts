@@ -19,7 +19,8 @@ export async function performSelectedItemsRemoveItemFromBriefcase(briefcase: Bri
   await changeSelection(briefcase, request, (itemId) => {
     // A row shows as picked under either name, whichever of them its button sends.
     const recordId = recordIdOfItem(itemId);
-    for (const name of [itemId, recordId, itemIdOf([...briefcase.breadCrumbs.explicitBreadCrumb, recordId])])
+    const way = briefcase.breadCrumbs.explicitBreadCrumb;
+    for (const name of [itemId, itemIdOf([recordId]), itemIdOf([...way, recordId])])
       briefcase.state.removeSelectedItemId(name);
   });
   return redirect(constructRemoveFromBriefcaseNullRedirection(...sessionOf(request), request.dialogId()));

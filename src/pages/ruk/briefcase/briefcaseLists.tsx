@@ -39,7 +39,9 @@ const OfflineTransactionItem = observer(function OfflineTransactionItem(
 ) {
   const { record: entry, index, onRemoveEditedItem, disabled } = props;
   const record = entry instanceof QueuedEdit ? entry.record : entry;
-  const error = uiHelper.formatPropertyForRead(record.propAtName('Error'));
+  // One before the last is a field of the form.
+  const reason = record.properties.findLast(({ name }) => name === 'Error');
+  const error = uiHelper.formatPropertyForRead(reason);
   const { ruk, generic } = serviceFactory.lang;
   const { inlineHeading, deleteOfflineTransactionButton } = briefcaseStyles();
 
@@ -54,7 +56,7 @@ const OfflineTransactionItem = observer(function OfflineTransactionItem(
       <View style={styles.fill}>
         {line(ruk.briefcase.id, record.id)}
         {record.properties
-          .filter(({ name }) => name !== 'Error')
+          .filter((property) => property !== reason)
           .map((property) => line(property.name, uiHelper.formatPropertyForRead(property)))}
         {error ? <Text style={styles.error}>{error}</Text> : null}
       </View>

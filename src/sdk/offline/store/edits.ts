@@ -1,6 +1,6 @@
 import { readInChunks } from '@/sdk/models/dialogs/readInChunks';
 import { isDialogRedirection } from '@/sdk/offline/answers';
-import { isEditOfRow, recordToSend, withValues } from '@/sdk/offline/queuedEdits';
+import { isEditOfRow, recordToSend } from '@/sdk/offline/queuedEdits';
 import type { OfflineEdits, QueuedEditRecord } from '@/sdk/proxy/OfflineStore';
 import { TypeNames } from '@/sdk/TypeNames';
 import { hasMembers } from '@/sdk/values';
@@ -91,6 +91,14 @@ async function readContent(area: Area, edit: QueuedEditRecord, name: string): Pr
 }
 
 const valuesOf = ({ properties }: wire.DataRecord) => new Map(properties.map(({ name, value }) => [name, value]));
+
+/** A value whose property the record lacks is left out. */
+function withValues(record: wire.DataRecord, values: Map<string, wire.Property['value']>): wire.DataRecord {
+  const properties = record.properties.map((property) =>
+    values.has(property.name) ? { ...property, value: values.get(property.name) ?? null } : property,
+  );
+  return { ...record, properties };
+}
 
 /** The pictures of rows are not downloaded, so there is none to replace. */
 async function writeIntoRow(area: Area, listId: string, recordId: string, entered: RecordVisitor) {

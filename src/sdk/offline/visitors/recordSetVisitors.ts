@@ -22,7 +22,7 @@ export class OfflineItemsRecordSetVisitor extends RecordSetVisitor<OfflineItemsV
         name: OfflineItemsVisitor.BRIEFCASE_PROPERTY_NAME,
         annotations: [...way] as unknown as wire.Annotation[],
         type: TypeNames.PropertyTypeName,
-        value: selected.has(itemIdOf([...way, id])) || selected.has(id),
+        value: selected.has(itemIdOf([...way, id])) || selected.has(itemIdOf([id])),
       });
     }
   }
@@ -32,8 +32,8 @@ export class OfflineItemsRecordSetVisitor extends RecordSetVisitor<OfflineItemsV
     if (!this.isExplicit()) return;
     const recordSet = this._enclosedJsonObject;
     recordSet.records = recordSet.records.filter(({ id }) => {
-      const path = itemIdOf([...way, id]);
-      return itemIds.some((itemId) => itemId === id || itemId === path || itemId.endsWith(`@${path}`));
+      const [bare, path] = [itemIdOf([id]), itemIdOf([...way, id])];
+      return itemIds.some((itemId) => itemId === bare || itemId === path || itemId.endsWith(`@${path}`));
     });
   }
 
