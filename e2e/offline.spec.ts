@@ -200,12 +200,16 @@ test("edits outlast the end of their session, and are none of another user's bus
   const release = server.faults.hold('POST actions/addFinding', { skip: 1 });
   await briefcase.goOnline('Sync');
   await expect.poll(() => findings).toHaveLength(1);
+  // The end of a "Sync" logs out, which would take along whatever was begun on another page.
+  await expect(user.button('Back')).toBeDisabled();
+  await page.evaluate(() => history.back());
   server.expireSessions();
   release();
   await user.sees('Session Expired');
   await user.answer('Cancel');
   // The row of an edit that has gone would delete the one that now has its position.
   await expect(user.text('Loose bolt')).toBeHidden();
+  await expect(user.button('Back')).toBeEnabled();
   await briefcase.goOnline('Sync');
   await user.sees('Session Expired');
   await user.answer('Continue');

@@ -60,6 +60,7 @@ export const DialogPage = observer(function DialogPage({ navigator, dialogId = '
         uiObjectId={dialogId}
         tools={<DialogTools dialogId={dialogId} isHidden={isBriefcase} onTransition={onTransition} onError={onError} />}
         onBack={goBack}
+        isHeld={uiStore.getValueForUIObject<boolean>(dialogId, constants.ui.DIALOG_PAGE_HELD)}
       >
         <DialogContent dialogStore={dialogStore} onTransition={onTransition} onError={onError} onLeave={leave} />
       </SubPage>

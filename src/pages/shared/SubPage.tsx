@@ -12,12 +12,14 @@ interface Props {
   /** Stands at the right of the header. */
   tools?: ReactNode;
   onBack: () => void;
+  /** For the time being the page cannot be left. */
+  isHeld?: boolean;
   children?: ReactNode;
 }
 
 /** The frame of a page that is left by "back", be it the header's or the device's. */
-export const SubPage = observer(function SubPage({ title, uiObjectId, tools, onBack, children }: Props) {
-  useBackPress(onBack);
+export const SubPage = observer(function SubPage({ title, uiObjectId, tools, onBack, isHeld, children }: Props) {
+  useBackPress(() => isHeld || onBack());
   const { navigationBarBackgroundColor, pageBackgroundColor } = rootStore.themeStore.getSanitizedTheme();
   return (
     <PageContainer
@@ -30,7 +32,7 @@ export const SubPage = observer(function SubPage({ title, uiObjectId, tools, onB
         title={title}
         uiObjectId={uiObjectId}
         headerRightElement={tools}
-        headerLeftProps={{ iconCls: 'chevron-left', onPress: onBack }}
+        headerLeftProps={{ iconCls: 'chevron-left', disabled: isHeld, onPress: onBack }}
         contextStyles={{ appBarButtons: { button: { padding: 0 }, icon: { fontSize: 45 } } }}
       />
       {children}

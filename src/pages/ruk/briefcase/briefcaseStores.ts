@@ -1,4 +1,4 @@
-import { DetailsDialogStore, type DialogPageProps, pageController } from '@/core/zucore';
+import { constants, DetailsDialogStore, type DialogPageProps, pageController } from '@/core/zucore';
 import * as alias from '@/pages/ruk/aliases';
 import { RukFormStore, type RukListStore } from '@/pages/ruk/stores';
 
@@ -37,9 +37,16 @@ export class BriefcaseFormStore extends RukFormStore {
     return this.detailsStore?.online ?? false;
   }
 
-  enterOrExitOffline(callers: Callers, discard = false) {
-    if (this.getOnline()) return this.perform('alias_EnterOfflineMode', callers);
-    return this.perform(discard ? 'alias_ExitOfflineModeAndDiscardChanges' : 'alias_ExitOfflineMode', callers);
+  /** Holds the user on this page: a form opened meanwhile could not be saved in the other mode. */
+  async enterOrExitOffline(callers: Callers, discard = false) {
+    const exitId = discard ? 'alias_ExitOfflineModeAndDiscardChanges' : 'alias_ExitOfflineMode';
+    const { DIALOG_PAGE_HELD } = constants.ui;
+    callers.uiStore.setValueForUIObject(this.dialog.id, DIALOG_PAGE_HELD, true, false);
+    try {
+      return await this.perform(this.getOnline() ? 'alias_EnterOfflineMode' : exitId, callers);
+    } finally {
+      callers.uiStore.removeValueForUIObject(this.dialog.id, DIALOG_PAGE_HELD);
+    }
   }
 
   showSettings(callers: Callers) {
