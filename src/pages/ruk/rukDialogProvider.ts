@@ -30,57 +30,61 @@ export const rukDialogProvider = {
 
 type Owners = [sessionStore: SessionStore, parentDialogStore?: DialogStore];
 
-interface StoreFactory {
-  create(...owners: Owners): DialogStore;
+class StoreClassFactory {
+  constructor(readonly factoryClassName: new (...owners: Owners) => DialogStore) {}
+
+  create(...owners: Owners) {
+    return new this.factoryClassName(...owners);
+  }
 }
 
-const storeOf = (Store: new (...owners: Owners) => DialogStore): StoreFactory => ({
-  create: (...owners) => new Store(...owners),
-});
+class SelectorStoreFactory {
+  constructor(readonly detailSelector: string) {}
 
-const selectorOf = (detailSelector: string): StoreFactory => ({
-  create: (sessionStore, parent) => new stores.SelectorFormStore(sessionStore, parent, detailSelector),
-});
+  create(...[sessionStore, parent]: Owners) {
+    return new stores.SelectorFormStore(sessionStore, parent, this.detailSelector);
+  }
+}
 
-const details = storeOf(DetailsDialogStore);
-const list = storeOf(ListDialogStore);
-const rukList = storeOf(stores.RukListStore);
+const details = new StoreClassFactory(DetailsDialogStore);
+const list = new StoreClassFactory(ListDialogStore);
+const rukList = new StoreClassFactory(stores.RukListStore);
 
 const rukAliasTable = {
-  stores: new Map<string | undefined, StoreFactory>([
-    [alias.WORKPACKAGE_FORM_ALIAS, storeOf(stores.WorkPackageFormStore)],
+  stores: new Map<string | undefined, StoreClassFactory | SelectorStoreFactory>([
+    [alias.WORKPACKAGE_FORM_ALIAS, new StoreClassFactory(stores.WorkPackageFormStore)],
     [alias.WORKPACKAGE_LIST_ALIAS, rukList],
-    [alias.WORKPACKAGE_DOCUMENTS_FORM_ALIAS, storeOf(stores.WorkPackageDocumentsFormStore)],
+    [alias.WORKPACKAGE_DOCUMENTS_FORM_ALIAS, new StoreClassFactory(stores.WorkPackageDocumentsFormStore)],
     [alias.WORKPACKAGE_DOCUMENTS_DETAILS_ALIAS, details],
     [alias.WORKPACKAGE_DOCUMENTS_LIST_ALIAS, list],
-    [alias.WORKPACKAGE_TAGS_FORM_ALIAS, storeOf(stores.WorkPackageTagsFormStore)],
+    [alias.WORKPACKAGE_TAGS_FORM_ALIAS, new StoreClassFactory(stores.WorkPackageTagsFormStore)],
     [alias.WORKPACKAGE_TAGS_DETAILS_ALIAS, details],
     [alias.WORKPACKAGE_TAGS_LIST_ALIAS, list],
-    [alias.BRIEFCASE_ENTER_OFFLINE_MODE_FORM_ALIAS, storeOf(stores.OfflinePasswordFormStore)],
+    [alias.BRIEFCASE_ENTER_OFFLINE_MODE_FORM_ALIAS, new StoreClassFactory(stores.OfflinePasswordFormStore)],
     [alias.BRIEFCASE_ENTER_OFFLINE_MODE_DETAILS_ALIAS, details],
-    [alias.BRIEFCASE_FORM_ALIAS, storeOf(BriefcaseFormStore)],
-    [alias.BRIEFCASE_DETAILS_ALIAS, storeOf(BriefcaseDetailsStore)],
+    [alias.BRIEFCASE_FORM_ALIAS, new StoreClassFactory(BriefcaseFormStore)],
+    [alias.BRIEFCASE_DETAILS_ALIAS, new StoreClassFactory(BriefcaseDetailsStore)],
     [alias.BRIEFCASE_WORKPACKAGE_LIST_ALIAS, rukList],
     [alias.BRIEFCASE_MOBILE_COMMENT_LIST_ALIAS, rukList],
-    [alias.FILES_FILE_NOT_AVAILABLE_FORM_ALIAS, selectorOf(alias.FILES_FILE_NOT_AVAILABLE_DETAILS_ALIAS)],
+    [alias.FILES_FILE_NOT_AVAILABLE_FORM_ALIAS, new SelectorStoreFactory(alias.FILES_FILE_NOT_AVAILABLE_DETAILS_ALIAS)],
     [alias.FILES_FILE_NOT_AVAILABLE_DETAILS_ALIAS, details],
-    [alias.MOBILE_COMMENT_FORM_ALIAS, storeOf(stores.ObservationFormStore)],
+    [alias.MOBILE_COMMENT_FORM_ALIAS, new StoreClassFactory(stores.ObservationFormStore)],
     [alias.MOBILE_COMMENT_DETAILS_ALIAS, details],
     [
       alias.MOBILE_COMMENT_COMMENT_NOT_AVAILABLE_FORM_ALIAS,
-      selectorOf(alias.MOBILE_COMMENT_COMMENT_NOT_AVAILABLE_DETAILS_ALIAS),
+      new SelectorStoreFactory(alias.MOBILE_COMMENT_COMMENT_NOT_AVAILABLE_DETAILS_ALIAS),
     ],
     [alias.MOBILE_COMMENT_COMMENT_NOT_AVAILABLE_DETAILS_ALIAS, details],
     [
       alias.MOBILE_COMMENT_IMAGE_NOT_AVAILABLE_FORM_ALIAS,
-      selectorOf(alias.MOBILE_COMMENT_IMAGE_NOT_AVAILABLE_DETAILS_ALIAS),
+      new SelectorStoreFactory(alias.MOBILE_COMMENT_IMAGE_NOT_AVAILABLE_DETAILS_ALIAS),
     ],
     [alias.MOBILE_COMMENT_IMAGE_NOT_AVAILABLE_DETAILS_ALIAS, details],
-    [alias.DOCUMENTS_CREATE_COMMENT_FORM_ALIAS, storeOf(stores.DocumentCommentFormStore)],
+    [alias.DOCUMENTS_CREATE_COMMENT_FORM_ALIAS, new StoreClassFactory(stores.DocumentCommentFormStore)],
     [alias.DOCUMENTS_CREATE_COMMENT_DETAILS_ALIAS, details],
-    [alias.TAG_CREATE_COMMENT_FORM_ALIAS, storeOf(stores.TagCommentFormStore)],
+    [alias.TAG_CREATE_COMMENT_FORM_ALIAS, new StoreClassFactory(stores.TagCommentFormStore)],
     [alias.TAG_CREATE_COMMENT_DETAILS_ALIAS, details],
-    [alias.TAG_DETAILS_FORM_ALIAS, storeOf(stores.TagDetailsFormStore)],
+    [alias.TAG_DETAILS_FORM_ALIAS, new StoreClassFactory(stores.TagDetailsFormStore)],
     [alias.TAG_DETAILS_DETAILS_ALIAS, details],
     [alias.TAG_DETAILS_DOCUMENTS_LIST_ALIAS, list],
   ]),

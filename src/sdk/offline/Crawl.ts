@@ -117,12 +117,24 @@ export class Crawl {
   }
 
   /** Gives the id of its record. */
-  private async captureEditor({ id, recordDef }: wire.Dialog, { form }: Visit) {
+  private async captureEditor(editor: wire.Dialog, { form }: Visit) {
     const { remote } = this;
     const record = await this.capture(() =>
-      DialogProxyTools.genericCaptureRecord(...remote, id, form.id, form.referringObject?.dialogId, STAGING_NAME),
+      DialogProxyTools.genericCaptureRecord(
+        ...remote,
+        editor.id,
+        form.id,
+        form.referringObject?.dialogId,
+        STAGING_NAME,
+      ),
     );
     const recordId = record.visitRecordId() ?? '';
+    await this.cachePropertiesOfRecord(editor, recordId);
+    return recordId;
+  }
+
+  private async cachePropertiesOfRecord({ id, recordDef }: wire.Dialog, recordId: string) {
+    const { remote } = this;
     const { dropDownPropertiesList, largePropertiesList } = getPropertiesListForCrawl(recordDef);
     for (const { propertyName } of dropDownPropertiesList)
       await this.capture(() =>
@@ -132,7 +144,6 @@ export class Crawl {
       await this.capture(() =>
         DialogProxyTools.genericCaptureLargeProperties(...remote, id, recordId, definition, 'Edit', STAGING_NAME),
       );
-    return recordId;
   }
 
   private async cacheActionsOnRecord(recordId: string, actionIds: string[], source: wire.Dialog, from: Visit) {

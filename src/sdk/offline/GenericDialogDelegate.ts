@@ -54,12 +54,12 @@ const OWN_POSTS: Route[] = [
  * the server's answers. Offline it answers every request on the device, or refuses it.
  */
 export class GenericDialogDelegate implements DialogDelegate {
-  private proxy?: DialogProxy;
+  private _dialogProxy?: DialogProxy;
   /** That of the last login. A logout leaves it. */
   private briefcase?: Briefcase;
 
   async initialize(proxy: DialogProxy) {
-    this.proxy = proxy;
+    this._dialogProxy = proxy;
   }
 
   isAnyUserInBriefcaseMode(tenantId: string) {
@@ -74,7 +74,7 @@ export class GenericDialogDelegate implements DialogDelegate {
     return this.briefcase?.isOnline ?? true;
   }
 
-  readonly notifyClientListener = (event: ClientEvent) => this.proxy?.clientListener()?.(event);
+  readonly notifyClientListener = (event: ClientEvent) => this._dialogProxy?.clientListener()?.(event);
 
   getBlob(request: DialogRequest) {
     return this.onlyOnline('Blob', request);
@@ -139,7 +139,7 @@ export class GenericDialogDelegate implements DialogDelegate {
     if (request.isDeleteDialogPath() && (!isOnline || predicates.startsWithBriefcaseRootDialogId(dialogId)))
       return ok({ dialogId, type: 'mokt.api.dialog.DialogId' });
     if (isOnline) return null;
-    if (request.isDeleteSessionPath()) return ok(builders.constructOfflineLogoutResponse(request.sessionId()));
+    if (request.isDeleteSessionPath()) return sessions.performDeleteSessionRequest(request);
     return refuseOffline('deleteJson', request);
   }
 

@@ -10,7 +10,7 @@ import type { Visitable } from '@/sdk/visitors/JsonVisitor';
 import type * as wire from '@/sdk/wire';
 import { ok, redirect, refuse, sessionOf } from './answers';
 import { Briefcase } from './Briefcase';
-import { constructBriefcaseEnterOfflineDetailsNullRedirection } from './builders';
+import { constructBriefcaseEnterOfflineDetailsNullRedirection, constructOfflineLogoutResponse } from './builders';
 import { resourceAddress } from './canned/parts';
 import { BRIEFCASE_WORKBENCH_ACTION_ID } from './ids';
 import { invalidSession, ServerSession, valueOf } from './ServerSession';
@@ -101,6 +101,10 @@ async function takeUpBriefcase(
   addBriefcaseTo(session, briefcase.isOnline);
   return briefcase;
 }
+
+/** An offline logout clears nothing: session and edits wait for the next login. */
+export const performDeleteSessionRequest = (request: DialogRequest) =>
+  ok(constructOfflineLogoutResponse(request.sessionId()));
 
 /** The "Save" of the password form. */
 export async function setOfflinePassword(briefcase: Briefcase, request: DialogRequest) {

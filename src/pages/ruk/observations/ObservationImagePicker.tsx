@@ -36,16 +36,16 @@ export function ObservationImagePicker(props: Props) {
   const { imageSrc } = image;
   const chooser = useRef<PopupContextMenuHandle>(null);
   // From the tap until the chooser, and the camera or library after it, have answered.
-  const [isChoosing, setIsChoosing] = useState(false);
+  const [processingPress, setProcessingPress] = useState(false);
   const texts = serviceFactory.lang.imagePicker;
 
   function openChooser() {
-    setIsChoosing(true);
+    setProcessingPress(true);
     chooser.current?.show();
   }
 
   async function pick(source: keyof typeof pictures) {
-    setIsChoosing(true);
+    setProcessingPress(true);
     try {
       const quality = Math.min(Math.abs(captureJpegCompressionQuality) / 100, 1);
       const picture = await pictures[source]({ maxWidth, maxHeight, quality });
@@ -53,7 +53,7 @@ export function ObservationImagePicker(props: Props) {
     } catch {
       tell(texts.getImageError);
     } finally {
-      setIsChoosing(false);
+      setProcessingPress(false);
     }
   }
 
@@ -65,13 +65,13 @@ export function ObservationImagePicker(props: Props) {
       <PropertyImage
         {...image}
         contextStyles={contextStyles?.zuImage}
-        showLoadingIndicator={isChoosing}
+        showLoadingIndicator={processingPress}
         showPlaceholder={!imageSrc}
         placeholderIconSize={125}
         onPress={openChooser}
         onLongPress={() => onLongPress?.(props)}
       />
-      <PopupContextMenu ref={chooser} onMenuHidden={() => setIsChoosing(false)}>
+      <PopupContextMenu ref={chooser} onMenuHidden={() => setProcessingPress(false)}>
         <ContextMenuItem text={ImagePickerMenu.ACTION_TAKE_PHOTO.menuText} onPress={() => void pick('takePhoto')} />
         <ContextMenuItem
           text={ImagePickerMenu.ACTION_IMPORT_IMAGE.menuText}
