@@ -3,6 +3,8 @@ import type { Owner, QueuedEditRecord } from '@/sdk/proxy/OfflineStore';
 import { TypeNames } from '@/sdk/TypeNames';
 import type * as wire from '@/sdk/wire';
 
+const ERROR_PROPERTY_NAME = 'Error';
+
 /** The action of a list that opens a row for editing. */
 export const EDIT_ACTION_ID = 'edit';
 
@@ -21,31 +23,40 @@ export function replace(edits: QueuedEditRecord[], edit: QueuedEditRecord, ...re
   if (index >= 0) edits.splice(index, 1, ...replacement);
 }
 
+/** With the property that tells the user why the edit still waits. */
+export function recordToQueue(record: wire.DataRecord, queuedAt: number) {
+  const error = {
+    name: ERROR_PROPERTY_NAME,
+    format: null,
+    annotations: [],
+    type: TypeNames.PropertyTypeName,
+    value: '',
+  };
+  return { ...record, queuedAt, properties: [...record.properties, error] };
+}
+
 /** The record as the server is to get it: without what the queue has added. */
-export function recordToSend({ record }: QueuedEditRecord): wire.DataRecord {
-  const { queuedAt: _queuedAt, properties, ...rest } = record._enclosedJsonObject;
-  return { ...rest, properties: properties.slice(0, -1) };
+export function recordToSend(edit: QueuedEditRecord): wire.DataRecord {
+  const { queuedAt: _queuedAt, properties, ...rest } = edit.record._enclosedJsonObject;
+  const error = errorPropertyOf(edit);
+  return { ...rest, properties: properties.filter((property) => property !== error) };
 }
 
-/** "Error" tells the user why the edit still waits. It stands last, because a form may have a field of that name too. */
-export function recordToQueue(record: wire.DataRecord, queuedAt: number, error = '') {
-  const property = { name: 'Error', format: null, annotations: [], type: TypeNames.PropertyTypeName, value: error };
-  return { ...record, queuedAt, properties: [...record.properties, property] };
-}
-
-export function errorOf({ record }: QueuedEditRecord) {
-  const value = record._enclosedJsonObject.properties.at(-1)?.value;
+export function errorOf(edit: QueuedEditRecord) {
+  const value = errorPropertyOf(edit)?.value;
   return typeof value === 'string' ? value : '';
 }
 
-export const withError = (edit: QueuedEditRecord, message: string) => withRecord(edit, recordToSend(edit), message);
+export function withError(edit: QueuedEditRecord, value: string) {
+  const error = errorPropertyOf(edit);
+  return withProperties(edit, (all) => all.map((property) => (property === error ? { ...error, value } : property)));
+}
 
 /** What is left of an edit when those values have been entered anew in another edit of its row. */
-export function withoutValues(edit: QueuedEditRecord, names: readonly string[]): QueuedEditRecord {
-  const record = recordToSend(edit);
-  const properties = record.properties.filter(({ name }) => !names.includes(name));
+export function withoutValues(edit: QueuedEditRecord, names: readonly string[]) {
+  const isKept = (property: wire.Property) => property === errorPropertyOf(edit) || !names.includes(property.name);
   const largeProperties = edit.largeProperties?.filter((name) => !names.includes(name));
-  return withRecord({ ...edit, largeProperties }, { ...record, properties }, errorOf(edit));
+  return withProperties({ ...edit, largeProperties }, (all) => all.filter(isKept));
 }
 
 /** Those of the others that change the same row as the edit. */
@@ -68,7 +79,11 @@ async function placeOf(owner: Owner, edit: QueuedEditRecord) {
   return editor?.id ?? JSON.stringify([edit.persistentId, edit.breadCrumb.map(({ breadcrumb }) => breadcrumb)]);
 }
 
-const withRecord = (edit: QueuedEditRecord, record: wire.DataRecord, error: string): QueuedEditRecord => ({
-  ...edit,
-  record: { _enclosedJsonObject: recordToQueue(record, queuedAtOf(edit), error) },
-});
+/** The last of its name, because a form may have such a field too. */
+const errorPropertyOf = ({ record }: QueuedEditRecord) =>
+  record._enclosedJsonObject.properties.findLast(({ name }) => name === ERROR_PROPERTY_NAME);
+
+function withProperties(edit: QueuedEditRecord, change: (all: wire.Property[]) => wire.Property[]): QueuedEditRecord {
+  const record = edit.record._enclosedJsonObject;
+  return { ...edit, record: { _enclosedJsonObject: { ...record, properties: change(record.properties) } } };
+}
