@@ -196,10 +196,10 @@ test('a list in a circle shows its picked rows on each round, and on the way bac
   await user.goOffline();
 
   await user.launch('Site');
-  for (const actionId of ['showPumps', 'showSite', 'showPumps']) await user.perform(actionId);
+  for (const actionId of ['showPumps', 'showSite']) await user.perform(actionId);
+  await user.back();
   expect(await user.rows()).toMatchObject([{ id: 'P-2' }]);
-  await user.back();
-  await user.back();
+  for (const actionId of ['showSite', 'showPumps']) await user.perform(actionId);
   expect(await user.rows()).toMatchObject([{ id: 'P-2' }]);
 });
 
