@@ -85,6 +85,7 @@ test('a model that does not open says so, and the way back is free', async ({ us
   const live = () => view.signIn(() => user.press('Live Station'));
   const failures: Record<string, () => Promise<unknown>> = {
     'a sign-in that is denied': () => view.signIn(() => user.press('Live Station'), 'Deny'),
+    'a sign-in whose tab is closed': () => view.signIn(() => user.press('Live Station'), 'closing it'),
     'a refused token': () => (faults.refuse(workspace, 'Sign in first', { status: 401 }), live()),
     'a preparation that fails': () => (faults.refuse(prepare, 'Out of memory', { status: 500 }), live()),
     'a refused tree': () => (faults.refuse(tree, 'Gone', { status: 404 }), live()),

@@ -38,9 +38,9 @@ export class ModelView {
   }
 
   /** Answers the rendering server's sign-in in the tab that `open` brings up. */
-  async signIn(open: () => Promise<unknown>, answer: 'Allow' | 'Deny' = 'Allow') {
+  async signIn(open: () => Promise<unknown>, answer: 'Allow' | 'Deny' | 'closing it' = 'Allow') {
     const [tab] = await Promise.all([this.page.context().waitForEvent('page'), open()]);
-    await tab.getByRole('link', { name: answer }).click();
+    await (answer === 'closing it' ? tab.close() : tab.getByRole('link', { name: answer }).click());
   }
 
   /** Waits until the picture is at rest and shows these parts, and none of those in `without`. */

@@ -1,11 +1,11 @@
-import type { SignIn } from '@/device/signIn/types';
+import type { SignIn, TabOptions, TabWatch } from '@/device/signIn/types';
 
 const listeners = new Set<(address: string) => void>();
 
 export const signIn = {
   isReturnPage: false,
   redirectAddress: () => 'zumoba://oauth',
-  openSignInTab: jest.fn(async (_address: string) => {}),
+  openSignInTab: jest.fn(async (_address: string, _options?: TabOptions, _watch?: TabWatch) => {}),
   openTab: jest.fn(async (_address: string) => {}),
   onIncomingLink(listener) {
     listeners.add(listener);

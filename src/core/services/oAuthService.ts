@@ -5,15 +5,26 @@ import { BrisvaneAuth, Log } from '@/sdk';
 import { cryptoService } from './cryptoService';
 import { linkingService } from './linkingService';
 
+/** A tab closes when it has sent its link, too. So long may that link take. */
+const LINK_MILLIS = 1000;
+
+export class SignInCancelled extends Error {}
+
+interface Visit {
+  /** Only the link that carries it counts, so the visit can wait beside others. */
+  state?: string;
+  /** Ends the waiting. */
+  signal?: AbortSignal;
+  /** Fails with `SignInCancelled` when the user comes back from the tab without a link. */
+  endsWithTab?: boolean;
+}
+
 export interface OAuthService {
   CREATE_SESSION_TOKEN_PARAM_NAME: string;
   /** Stays pending while the user is at the identity provider, and for good if that tab is closed. */
   authenticate(tenantId: string, onStarted?: () => void): Promise<{ permissionToken: string; proofKey: string }>;
-  /**
-   * Completes with the first link that comes in at the registered address; any other link is no answer. A visit with a
-   * `state` takes only the link that carries it, so it can wait beside others. The signal ends the waiting.
-   */
-  visitSignInPage(url: string, options?: { state?: string; signal?: AbortSignal }): Promise<string>;
+  /** Completes with the first link that comes in at the registered address; any other link is no answer. */
+  visitSignInPage(url: string, visit?: Visit): Promise<string>;
   openInCustomTab(url: string): void;
   extractPermissionToken(url: string): string;
 }
@@ -29,17 +40,27 @@ export const oAuthService: OAuthService = {
     return { permissionToken: oAuthService.extractPermissionToken(await wayBack), proofKey };
   },
 
-  visitSignInPage(url, { state = '', signal } = {}) {
+  visitSignInPage(url, { state = '', signal, endsWithTab } = {}) {
     const subscriberId = `authenticate_id${state}`;
     const withState = state && `(?=.*[?&#]state=${escaped(state)}([&#]|$))`;
     const wayBack = new RegExp(`^${withState}${escaped(signIn.redirectAddress())}/?([?#]|$)`);
+    const watching = new AbortController();
+    let timer: ReturnType<typeof setTimeout> | undefined;
     return new Promise<string>((resolve, reject) => {
       const giveUp = () => reject(new Error('Nobody waits for the sign-in any more'));
       if (signal?.aborted) return giveUp();
       signal?.addEventListener('abort', giveUp);
       linkingService.subscribe(subscriberId, wayBack, resolve);
-      signIn.openSignInTab(url, tabOptions()).catch(reject);
-    }).finally(() => linkingService.unsubscribe(subscriberId));
+      const onLeft = () =>
+        (timer ??= setTimeout(() => reject(new SignInCancelled('The sign-in was cancelled')), LINK_MILLIS));
+      signIn
+        .openSignInTab(url, tabOptions(), endsWithTab ? { onLeft, signal: watching.signal } : undefined)
+        .catch(reject);
+    }).finally(() => {
+      linkingService.unsubscribe(subscriberId);
+      watching.abort();
+      clearTimeout(timer);
+    });
   },
 
   openInCustomTab(url) {

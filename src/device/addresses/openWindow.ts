@@ -4,4 +4,5 @@ export function openWindow(address: string) {
   const opened = window.open(address, '_blank');
   if (!opened) throw new Error('The browser blocked the new window. Allow pop-ups for this site and try again.');
   opened.opener = null;
+  return opened;
 }

@@ -1,8 +1,8 @@
 import { addEventListener, createURL } from 'expo-linking';
 import { openAuthSessionAsync, openBrowserAsync } from 'expo-web-browser';
-import { Platform } from 'react-native';
+import { AppState, Platform } from 'react-native';
 import { isWebAddress, refusal } from '@/device/addresses/schemeOf';
-import type { SignIn, TabOptions } from './types';
+import type { SignIn, TabOptions, TabWatch } from './types';
 
 const listeners = new Set<(address: string) => void>();
 const look = { enableBarCollapsing: true, showTitle: true, enableDefaultShareMenuItem: false };
@@ -11,9 +11,10 @@ export const signIn: SignIn = {
   isReturnPage: false,
   redirectAddress: () => createURL('oauth'),
 
-  async openSignInTab(address, options) {
+  async openSignInTab(address, options, watch) {
     const wayBack = await open(address, options);
     if (wayBack) for (const listener of listeners) listener(wayBack);
+    else if (watch && !watch.signal.aborted) watchTab(watch);
   },
 
   async openTab(address, options) {
@@ -41,4 +42,11 @@ async function open(address: string, options?: TabOptions) {
       ? await openAuthSessionAsync(address, signIn.redirectAddress(), options)
       : await openBrowserAsync(address, { ...look, ...options });
   return result.type === 'success' ? result.url : undefined;
+}
+
+/** An iOS session answers when it has ended. Android answers at once, and then tells only that the app is in front again. */
+function watchTab({ onLeft, signal }: TabWatch) {
+  if (Platform.OS === 'ios') return onLeft();
+  const subscription = AppState.addEventListener('change', (state) => state === 'active' && onLeft());
+  signal.addEventListener('abort', () => subscription.remove());
 }

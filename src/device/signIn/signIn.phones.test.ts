@@ -1,5 +1,5 @@
-import { openAuthSessionAsync, openBrowserAsync } from 'expo-web-browser';
-import { Platform } from 'react-native';
+import { openAuthSessionAsync, openBrowserAsync, type WebBrowserResultType } from 'expo-web-browser';
+import { AppState, type AppStateStatus, Platform } from 'react-native';
 import { signIn } from '.';
 
 jest.unmock('.');
@@ -28,4 +28,22 @@ test.each([
   expect(openAuthSessionAsync).toHaveBeenCalledTimes(isIos ? 1 : 0);
   expect(openBrowserAsync).toHaveBeenCalledTimes(isIos ? 0 : 1);
   expect(heard).toEqual(links);
+});
+
+test('tells that the user has left the tab: on iOS when the session is cancelled, on Android when the app is back', async () => {
+  const listeners = new Set<(state: AppStateStatus) => void>();
+  jest.spyOn(AppState, 'addEventListener').mockImplementation((_, listener) => {
+    listeners.add(listener);
+    return { remove: () => listeners.delete(listener) };
+  });
+  jest.mocked(openAuthSessionAsync).mockResolvedValueOnce({ type: 'cancel' as WebBrowserResultType });
+  const onLeft = jest.fn();
+  const watching = new AbortController();
+  await signIn.openSignInTab('https://id.example/page', {}, { onLeft, signal: watching.signal });
+  listeners.forEach((listener) => listener('background'));
+  expect(onLeft).toHaveBeenCalledTimes(isIos ? 1 : 0);
+  listeners.forEach((listener) => listener('active'));
+  expect(onLeft).toHaveBeenCalledTimes(1);
+  watching.abort();
+  expect(listeners.size).toBe(0);
 });

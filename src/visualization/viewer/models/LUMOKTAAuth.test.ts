@@ -24,6 +24,7 @@ beforeEach(() => jest.clearAllMocks());
 
 const askedFor = () => new URL(signIn.openSignInTab.mock.lastCall![0]).searchParams;
 const comeBack = (query: string) => sendIncomingLink(`zumoba://oauth?state=${askedFor().get('state')}&${query}`);
+const leaveTab = () => signIn.openSignInTab.mock.lastCall![2]!.onLeft();
 
 /** Begins a sign-in at a server that gives a token for the code "good" with the right verifier. */
 async function begin({ base = 'https://render.test/', endpoints = {}, signal = new AbortController().signal } = {}) {
@@ -50,6 +51,9 @@ test("the code that comes back with the sign-in's own state is exchanged for the
     redirect_uri: 'zumoba://oauth',
   });
   sendIncomingLink('zumoba://oauth?code=forged&state=other');
+  // The tab may have closed before its link is here.
+  leaveTab();
+  await passTime(200);
   comeBack('code=good');
   expect(await answer).toEqual({ accessToken: 'T1' });
   expect(addresses).toEqual(['https://render.test/.well-known/openid-configuration', 'https://id.test/token']);
@@ -58,6 +62,7 @@ test("the code that comes back with the sign-in's own state is exchanged for the
 test.each([
   ['the user refuses', async () => comeBack('error=access_denied')],
   ['the code is refused', async () => comeBack('code=bad')],
+  ['the user closes the tab', () => (leaveTab(), passTime(2000))],
   ['ten minutes pass', () => passTime(600_000)],
 ])('the sign-in fails when %s', async (_, happen) => {
   const { answer } = await begin();

@@ -1,4 +1,5 @@
 import { AuthRequest, exchangeCodeAsync, fetchDiscoveryAsync } from 'expo-auth-session';
+import { SignInCancelled } from '@/core/services/oAuthService';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import { alert } from '@/device/alert';
 import { signIn } from '@/device/signIn';
@@ -62,11 +63,11 @@ function requireAllowed(address = '') {
 
 /** A browser may block a tab that no press has asked for; the alert's button is such a press. */
 async function visit(address: string, state: string, signal: AbortSignal) {
-  const open = () => serviceFactory.oAuth.visitSignInPage(address, { state, signal });
+  const open = () => serviceFactory.oAuth.visitSignInPage(address, { state, signal, endsWithTab: true });
   try {
     return await open();
   } catch (error) {
-    if (signal.aborted) throw error;
+    if (signal.aborted || error instanceof SignInCancelled) throw error;
     const { generic, viz } = serviceFactory.lang;
     let secondVisit: Promise<string> | undefined;
     await alert.show(viz.signInTitle, viz.signInMessage, [
