@@ -1,7 +1,6 @@
 import { act, screen } from '@testing-library/react-native';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import type { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
-import { Log } from '@/sdk';
 import { loadModel } from '@test/device/view3d';
 import { drawDialog } from '@test/drawing/drawDocument';
 import { recordPlatformProps } from '@test/drawing/recordPlatformProps';
@@ -74,15 +73,12 @@ describe('a view of a 3D model', () => {
     expect(loadModel).toHaveBeenCalledTimes(1);
   });
 
-  test.each([
-    { refused: 'PUT record', errors: 1 },
-    { refused: 'GET record', errors: 0 },
-  ])('releases the question also when $refused is refused', async ({ refused, errors }) => {
-    jest.spyOn(Log, 'error').mockImplementation();
+  test.each(['GET dialogs/*', 'GET record', 'PUT record'])('says so and stays when %s is refused', async (refused) => {
     const { server, onTransition, onError, openNames } = await drawViewer(model(askWhichPart));
     server.faults.refuse(refused, 'Unknown part');
     await tapAndWait(1);
-    expect([onError.mock.calls.length, onTransition.mock.calls.length]).toEqual([errors, 0]);
+    expect(onError.mock.calls).toMatchObject([[{ type: 'SOFT' }]]);
+    expect(onTransition).not.toHaveBeenCalled();
     expect(openNames()).toEqual(['ModelForm']);
   });
 

@@ -54,7 +54,7 @@ export class VizNode extends VizEngineComponent {
       : this.engineContext.onTransition(answer, modifiers);
 
   private readonly onLoadGraphicProperties = async (answer: { dialogId: string; displayHint?: string }) => {
-    const page = reportingOnlyWrites(this.contextParams);
+    const page = keepingTheModel(this.contextParams);
     const selection = this.getUiValue<string>(SelectedGraphicIds);
     const { dialogId, displayHint } = answer;
     if (displayHint === HINT_IN_COMPONENT) {
@@ -68,9 +68,10 @@ export class VizNode extends VizEngineComponent {
   };
 }
 
-const reportingOnlyWrites = (page: DialogPageProps): DialogPageProps => ({
+/** A tap that fails says so, but the model is still good: a hard error would end its page. */
+const keepingTheModel = (page: DialogPageProps): DialogPageProps => ({
   ...page,
-  onError: (error) => (error.isRefusedSave ? page.onError(error) : Log.error(error.err)),
+  onError: (error) => page.onError({ ...error, type: 'SOFT' }),
 });
 
 function propertyObjectOf(store: DetailsDialogStore): PropertyObject {

@@ -14,3 +14,7 @@ test.each([
   const withoutName = { name: '', value: 'x' };
   expect(convertPropertyType([{ name: 'fit', value, valueType }, withoutName, null])).toEqual(converted);
 });
+
+test('settings that are no list count as none', () => {
+  expect(convertPropertyType(JSON.parse('{"fly":true}'))).toEqual({});
+});

@@ -3,7 +3,7 @@ import type { VizSetting } from '@/sdk';
 
 /** Turns a view's list of typed settings, whose values travel as texts, into a record. */
 export function convertPropertyType(settings?: readonly (VizSetting | null)[] | null): NamedValues {
-  const given = (settings ?? [])
+  const given = (Array.isArray(settings) ? settings : [])
     .filter((setting) => !!setting)
     .filter(({ name, value }) => name && (value ?? '') !== '');
   return Object.fromEntries(given.map((setting) => [setting.name, valueOf(setting)]));
