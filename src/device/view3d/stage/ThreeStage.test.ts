@@ -93,6 +93,20 @@ test('a file without meshes opens, and takes gestures and taps', async () => {
   expect(view.stage.pick({ x: 200, y: 400 })).toBeUndefined();
 });
 
+test('a mesh that stands in several places is in each of them', async () => {
+  // The triangle's three corners serve as the places too.
+  const extensions = { EXT_mesh_gpu_instancing: { attributes: { TRANSLATION: 0 } } };
+  const nodes = [{ mesh: 0, name: 'Bolts', translation: [10, 0, 0], extensions }];
+  const { monikerAt } = await open(glbOf({ nodes, extensionsUsed: Object.keys(extensions) }));
+  const places: Triple[] = [
+    [10.05, 0.05, 0],
+    [10.25, 0.05, 0],
+    [10.05, 0.35, 0],
+    [10.25, 0.35, 0],
+  ];
+  expect(places.map((place) => monikerAt(place))).toEqual(['Bolts', 'Bolts', 'Bolts', undefined]);
+});
+
 const read = async (file: Uint8Array) => {
   serve(file);
   return readModel({ id: 'M', url: 'm.glb', type: 'Parametrics' }, new AbortController().signal);

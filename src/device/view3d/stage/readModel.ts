@@ -1,5 +1,5 @@
 import { Platform } from 'react-native';
-import { Box3, Line, LineSegments, LoadingManager, Matrix4, Mesh, type Object3D } from 'three';
+import { Box3, InstancedMesh, Line, LineSegments, LoadingManager, Matrix4, Mesh, type Object3D } from 'three';
 import { type GLTF, GLTFLoader } from 'three/addons/loaders/GLTFLoader.js';
 import { boundsAround, diagonalOf } from '../state/space';
 import { type ModelContent, ModelRefused, type ModelSource, type Part, type Sheet } from '../state/Stage';
@@ -79,11 +79,12 @@ class Inventory {
     const boxes: Bounds[] = [];
     root.traverse((object) => {
       if (!(object instanceof Mesh || object instanceof Line) || !object.geometry.attributes.position?.count) return;
-      const shape = object instanceof Line ? unscaled(object as Shape) : (object as Shape);
-      const bounds = boundsOf(shape);
-      if (shape instanceof Mesh) this.triangles += cornersOf(shape.geometry) / 3;
-      this.pieces.push({ partId: this.addToPart(partNodeOf(object), bounds), shape, level });
-      boxes.push(bounds);
+      for (const shape of shapesOf(object as Shape)) {
+        const bounds = boundsOf(shape);
+        if (shape instanceof Mesh) this.triangles += cornersOf(shape.geometry) / 3;
+        this.pieces.push({ partId: this.addToPart(partNodeOf(object), bounds), shape, level });
+        boxes.push(bounds);
+      }
     });
     return boundsAround(boxes);
   }
@@ -98,6 +99,18 @@ class Inventory {
     this.partIds.set(node, id);
     return id;
   }
+}
+
+function shapesOf(object: Shape): Shape[] {
+  if (object instanceof Line) return [unscaled(object)];
+  if (!(object instanceof InstancedMesh)) return [object];
+  // A file may hold a bolt once, with a list of the places where it stands.
+  return Array.from({ length: object.count }, (_, index) => {
+    const copy = new Mesh(object.geometry, object.material);
+    object.getMatrixAt(index, copy.matrixWorld);
+    copy.matrixWorld.premultiply(object.matrixWorld);
+    return copy;
+  });
 }
 
 /** A ray's reach beside a line is wrong under a scale that differs by axis, so lines lose theirs. */
