@@ -52,6 +52,14 @@ export class LUMClipping extends LUMCommand {
     else clipPlanes.start(this.openModelsRangeMin, this.openModelsRangeMax);
   };
 
+  /** Planes that were started while the model was loading stand around something else, and may cut all of it away. */
+  startAnew() {
+    const { clipPlanes } = this.view;
+    const wasActive = clipPlanes?.isActive;
+    clipPlanes?.stop();
+    if (wasActive) this.handleClip();
+  }
+
   private createClipPlanesObject() {
     this.view.createClipPlanes();
     this.isInitialized = true;

@@ -68,10 +68,12 @@ export class ViewerModels {
     const named = currentModel.find(({ id }) => id === name);
     const model = named ?? currentModel[0];
     this.lum.setState({ isRefreshing: false });
+    const isFirst = this.loaded.size === 0;
     if (model) this.loaded.set(name, model);
     if (range) {
       clip.openModelsRangeMin = new Vec3(...range.min);
       clip.openModelsRangeMax = new Vec3(...range.max);
+      if (isFirst) clip.startAnew();
       if (named) named.minModelRange = clip.openModelsRangeMin;
       if (named) named.maxModelRange = clip.openModelsRangeMax;
       if (model) props.modelOpened?.(model);

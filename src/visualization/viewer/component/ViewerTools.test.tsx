@@ -2,7 +2,7 @@ import { act, render, screen } from '@testing-library/react-native';
 import { alert } from '@/device/alert';
 import { Log } from '@/sdk';
 import { photoAlbum } from '@test/device/photoAlbum';
-import { picture, shownView } from '@test/device/view3d';
+import { loadModel, picture, shownView } from '@test/device/view3d';
 import {
   choose,
   chooseModel,
@@ -89,6 +89,18 @@ describe('tools', () => {
     await show({ models: [] });
     for (const tool of ['Clip', 'Measure', 'Fly']) await choose(tool);
     expect(view().tools.filter(({ isActive }) => isActive)).toEqual([]);
+  });
+
+  test('planes that were started while the model was loading stand around it once it is there', async () => {
+    let arrive = () => {};
+    const load = loadModel.getMockImplementation()!;
+    loadModel.mockImplementationOnce((source) => new Promise((loaded) => (arrive = () => loaded(load(source)))));
+    await show({ models: [file('A')] });
+    await pressControl('Clip');
+    arrive();
+    await comeToRest();
+    expect(view().clipPlanes?.box).toEqual(view().model.bounds);
+    expect(control('Invert')).toBeDefined();
   });
 
   test('a plane is hidden and shown again, with or without being selected', async () => {
