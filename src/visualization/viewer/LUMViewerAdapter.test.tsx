@@ -55,6 +55,19 @@ test('a file is opened again only when its description has changed, and then its
   expect(onSelectionChanged.mock.calls).toEqual([['P-101']]);
 });
 
+test('a web model is opened again only when its description names another', async () => {
+  const models = { accessProtocol: 'web-api' };
+  await show({ models });
+  for (const change of [{ checkedBy: 'Ann' }, { url: 'https://files.test/b.glb' }]) {
+    screen.rerender(<Dialog models={{ ...models, ...change }} />);
+    await comeToRest();
+  }
+  expect(loadModel.mock.calls.map(([{ url }]) => url)).toEqual([
+    'https://files.test/a.glb',
+    'https://files.test/b.glb',
+  ]);
+});
+
 test.each([false, true])(
   'a visit looks the same whether or not it is the first (loaded: %s)',
   async (isViewerLoaded) => {

@@ -5,7 +5,7 @@ import type { NamedValues } from '@/core/stores/VizStore';
 import { haveSameContent } from '@/sdk';
 import { LUM, LUM_ENUM, LUMMonikerConverter, type LUMSelectionChanged } from '.';
 import type { LUMProps } from './component/LUMProps';
-import { accessProtocolOf, createLUMModelObject, kindOf, viewerPropertiesOf } from './viewDescription';
+import { accessProtocolOf, createLUMModelObject, kindOf, sourceOf, viewerPropertiesOf } from './viewDescription';
 
 const { AccessProtocol, ModelType } = LUM_ENUM;
 const NO_MODELS: LUMProps['models'] = [];
@@ -24,7 +24,13 @@ export interface AdapterProps {
 export class LUMViewerAdapter extends Component<AdapterProps> {
   private readonly viewer = createRef<LUM>();
   private readonly monikerConverter = new LUMMonikerConverter();
+  /** The dialog's own mark may be that of an earlier visit. */
+  private hasViewerLoaded = false;
   private known?: { view: NamedValues; models: LUMProps['models'] };
+
+  componentDidUpdate({ models = {} }: AdapterProps) {
+    if (this.hasViewerLoaded && !haveSameContent(sourceOf(models), sourceOf(this.view))) this.openWebModel();
+  }
 
   componentWillUnmount() {
     this.monikerConverter.closeBinFile();
@@ -68,8 +74,13 @@ export class LUMViewerAdapter extends Component<AdapterProps> {
     return this.known.models;
   }
 
-  private readonly handleOnViewerLoaded = () => {
+  private openWebModel() {
     if (!this.isFileView) void this.viewer.current?.OpenModel(createLUMModelObject(this.view), true);
+  }
+
+  private readonly handleOnViewerLoaded = () => {
+    this.hasViewerLoaded = true;
+    this.openWebModel();
     this.props.onViewerLoaded?.();
   };
 

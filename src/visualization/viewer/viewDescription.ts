@@ -34,6 +34,10 @@ export const kindOf = (view: NamedValues) => ({
 
 export const accessProtocolOf = (view: NamedValues) => getEnumValue(kindOf(view).accessProtocol, AccessProtocol);
 
+/** What says which model it is. A record that describes one may hold much else that changes. */
+export const sourceOf = (view: NamedValues) =>
+  ['accessProtocol', 'url', 'kltBaseUri', 'kltResourceUri', 'qovBaseUri', 'qovResourceUri'].map((name) => view[name]);
+
 /** The viewer's properties among a view's settings; a later setting wins. No text can stand for a callback or a model. */
 export function viewerPropertiesOf(...settings: (NamedValues | undefined)[]): Partial<LUMProps> {
   const properties = settings
