@@ -65,6 +65,23 @@ test('a model that is replaced again and again holds no more memory, and outlast
   await view.until((parts) => parts.pump?.area === turned.pump!.area);
 });
 
+test('each of 20 visits gives back its buffers and its surface', async ({ user, view, drawing }) => {
+  await user.logIn();
+  await user.chooseInSideMenu('Models');
+  const buffers = async () => (await drawing.held()).buffers;
+  for (let visit = 1; visit <= 20; visit += 1) {
+    await user.press('Pump Station');
+    await expect.poll(buffers, { intervals: [20] }).toBeGreaterThan(0);
+    const canvas = view.surface.locator('canvas');
+    const surface = await canvas.evaluateHandle((element: HTMLCanvasElement) => element.getContext('webgl2')!);
+    await user.press('Back');
+    await expect(canvas).toBeHidden();
+    // A browser allows some 16 at a time.
+    await expect.poll(() => surface.evaluate((gl) => gl.isContextLost())).toBe(true);
+    expect(await buffers()).toBe(0);
+  }
+});
+
 test('the right button moves the model, and the wheel zooms where the mouse is', async ({ page, view }) => {
   await view.launch('Station Tour');
   const { tank } = await view.sees(['tank']);
