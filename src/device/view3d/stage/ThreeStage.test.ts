@@ -1,4 +1,4 @@
-import { Vector3, type Mesh } from 'three';
+import { Box3, Vector3, type Mesh } from 'three';
 import { ViewState } from '../state/ViewState';
 import type { Triple, ViewEvents } from '../types';
 import { ZEMTransform } from '../values';
@@ -93,20 +93,6 @@ test('a file without meshes opens, and takes gestures and taps', async () => {
   expect(view.stage.pick({ x: 200, y: 400 })).toBeUndefined();
 });
 
-test('a mesh that stands in several places is in each of them', async () => {
-  // The triangle's three corners serve as the places too.
-  const extensions = { EXT_mesh_gpu_instancing: { attributes: { TRANSLATION: 0 } } };
-  const nodes = [{ mesh: 0, name: 'Bolts', translation: [10, 0, 0], extensions }];
-  const { monikerAt } = await open(glbOf({ nodes, extensionsUsed: Object.keys(extensions) }));
-  const places: Triple[] = [
-    [10.05, 0.05, 0],
-    [10.25, 0.05, 0],
-    [10.05, 0.35, 0],
-    [10.25, 0.35, 0],
-  ];
-  expect(places.map((place) => monikerAt(place))).toEqual(['Bolts', 'Bolts', 'Bolts', undefined]);
-});
-
 const read = async (file: Uint8Array) => {
   serve(file);
   return readModel({ id: 'M', url: 'm.glb', type: 'Parametrics' }, new AbortController().signal);
@@ -123,6 +109,16 @@ test('on a phone a part with a texture has its plain colour, and the picture is 
   );
   expect(pieces[0]!.shape.material).toMatchObject({ map: null, color: { r: 0, g: 1, b: 0 } });
   expect(createObjectURL).not.toHaveBeenCalled();
+});
+
+test('a mesh that stands in several places is drawn in each of them', async () => {
+  // The triangle's three corners serve as the places too.
+  const extensions = { EXT_mesh_gpu_instancing: { attributes: { TRANSLATION: 0 } } };
+  const nodes = [{ mesh: 0, translation: [10, 0, 0], extensions }];
+  const { content, pieces } = await read(glbOf({ nodes, extensionsUsed: Object.keys(extensions) }));
+  const { max } = new Box3().setFromObject(new ModelGraphic(pieces, centreOf(content.bounds)).root);
+  expect(max).toMatchObject({ x: expect.closeTo(10.4), y: expect.closeTo(0.6) });
+  expect(content.parts).toHaveLength(1);
 });
 
 test.each([
