@@ -4,7 +4,7 @@ export interface TabOptions {
 
 export interface TabWatch {
   /** The user has left the tab and is back in the app. The way back, if there is one, may still be on its way. */
-  onLeft(): void;
+  onLeft: () => void;
   /** Ends the watching. */
   signal: AbortSignal;
 }
