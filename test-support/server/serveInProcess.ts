@@ -17,3 +17,23 @@ export function serveInProcess() {
   };
   return server;
 }
+
+/** The server acts on the work's first request at once. The result delivers that answer, and waits for the work. */
+export async function holdAnswer(work: () => unknown) {
+  const serve = global.fetch;
+  let deliver = () => {};
+  const hasActed = new Promise<void>((tell) => {
+    global.fetch = async (...request) => {
+      global.fetch = serve;
+      const answer = await serve(...request);
+      tell();
+      return new Promise((resolve) => (deliver = () => resolve(answer)));
+    };
+  });
+  const working = work();
+  await hasActed;
+  return async () => {
+    deliver();
+    await working;
+  };
+}

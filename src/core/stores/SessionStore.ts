@@ -225,7 +225,13 @@ export class SessionStore extends ActiveUserStore {
   async openOrRefreshDialogStore(dialogId: string): Promise<DialogStore> {
     const sessionId = this.session?.id;
     const openStore = this.getOpenDialogStore(dialogId);
+    const takenAnswers = openStore?.takenAnswers;
     const dialog = await Brisvane.openDialogWithId(dialogId);
+    // Asked for before "Edit" or "Save", the form would bring the former mode back.
+    if (openStore && openStore.takenAnswers !== takenAnswers) {
+      const isGone = openStore.hasEndedPart || openStore !== this.getOpenDialogStore(dialogId);
+      return isGone ? openStore : this.openOrRefreshDialogStore(dialogId);
+    }
     const store = openStore ?? dialogComponentFactory.requireDialogStoreInstance(dialog, this);
     runInAction(() => {
       store.setDialog(dialog);

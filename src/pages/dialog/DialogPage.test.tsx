@@ -4,6 +4,7 @@ import { Text } from 'react-native';
 import { SignaturePad } from '@/builders/images/pages/SignaturePad';
 import {
   constants,
+  type DetailsDialogStore,
   dialogComponentFactory,
   type DialogPageProps,
   pageController,
@@ -16,7 +17,9 @@ import { Navigator } from '@/pages/navigation/Navigator';
 import { pathTo } from '@/pages/navigation/paths';
 import { Brisvane, type DialogRedirection, storage } from '@/sdk';
 import { logIn, startApp } from '@test/app/startApp';
+import { meter } from '@test/fixtures/meterDialogs';
 import { wireRecord } from '@test/fixtures/wireRecords';
+import { close } from '../../../sample-server/declare';
 import { DialogPage } from './DialogPage';
 
 const { sessionStore, uiStore } = rootStore;
@@ -123,6 +126,20 @@ test('a page whose store has gone opens its dialog again, and says so when that 
   act(() => sessionStore.removeOpenDialogStore(dialogId));
   await screen.findByText('Replace shaft seal');
   await act(() => sessionStore.destroyDialogStore(dialogId));
+  expect(await screen.findByText('Open Failed')).toBeTruthy();
+});
+
+test('a form that its child has ended at another place in the history is not offered again', async () => {
+  const { id } = server.addLauncher('Reading', meter({ mode: 'WRITE', onSaved: close }));
+  await logIn();
+  ({ dialogId } = (await sessionStore.selectedWorkbenchStore.performWorkbenchAction(
+    'maintenance',
+    id,
+  )) as DialogRedirection);
+  const child = (await sessionStore.openOrRefreshDialogStore(dialogId)).childDialogStores[0] as DetailsDialogStore;
+  await child.readRecord();
+  await child.writeRecord();
+  showPage();
   expect(await screen.findByText('Open Failed')).toBeTruthy();
 });
 

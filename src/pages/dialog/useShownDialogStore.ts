@@ -26,7 +26,7 @@ export function useShownDialogStore(navigator: Navigator, dialogId: string, onEr
 
   useEffect(() => {
     // A dialog that stands in the history twice may have ended at its other place.
-    const isOpen = !isMissing && !sessionStore.getOpenDialogStore(dialogId)?.isDestroyed;
+    const isOpen = !isMissing && !sessionStore.getOpenDialogStore(dialogId)?.hasEndedPart;
     if (isOpen || !sessionStore.session) return;
     sessionStore.openOrRefreshDialogStore(dialogId).then(
       () => releaseUnlessHeld(navigator, dialogId),

@@ -2,6 +2,7 @@ import { reaction } from 'mobx';
 import { openDialog } from '@test/app/openDialog';
 import { resetDevice } from '@test/app/storesOnDevice';
 import { meter } from '@test/fixtures/meterDialogs';
+import { holdAnswer } from '@test/server/serveInProcess';
 import { action, type Details, refresh } from '../../../../sample-server/declare';
 import type { DetailsDialogStore } from './DetailsDialogStore';
 
@@ -82,6 +83,17 @@ test('an answer to side effects takes away neither the blank before the next wor
   store.setPropertyValue('reading', '12');
   await sideEffects;
   expect(shown(store).reading).toBe('12');
+});
+
+test.each([
+  { mode: 'READ', change: 'openWriteMode', becomes: 'WRITE' },
+  { mode: 'WRITE', change: 'writeRecord', becomes: 'READ' },
+] as const)('a form that was asked for before $change does not bring $mode back', async ({ mode, change, becomes }) => {
+  const { store, formStore } = await editMeter({ mode });
+  const deliver = await holdAnswer(() => formStore.refresh());
+  await store[change]();
+  await deliver();
+  expect(store.dialog.viewMode).toBe(becomes);
 });
 
 test('only the readers of what has changed are woken', async () => {

@@ -33,6 +33,8 @@ export class DialogStore<Model extends Dialog = Dialog> {
   /** When data last arrived. Whoever draws from the SDK's models, which nobody can observe, reads it. */
   dataChange = Date.now();
   isSearchFormOpen = false;
+  /** The root store counts the saves and the changes of mode or view in its tree. Each outdates a form that is on its way. */
+  takenAnswers = 0;
   /** Nobody can observe the view itself. */
   private readonly viewDocument = createAtom('viewDocument');
   /** Nor the dialogs' counts of their reads. The root store's stands for those of the whole tree. */
@@ -81,6 +83,11 @@ export class DialogStore<Model extends Dialog = Dialog> {
   get isRefreshNeeded(): boolean {
     this.getRootDialogStore().dueReads.reportObserved();
     return this.dialog.isRefreshNeeded || this.childDialogStores.some((child) => child.isRefreshNeeded);
+  }
+
+  /** A save ends the whole form, but is answered to the child that was saved. */
+  get hasEndedPart(): boolean {
+    return this.isDestroyed || this.childDialogStores.some((child) => child.hasEndedPart);
   }
 
   get quarlDocument(): object | undefined {
@@ -259,6 +266,7 @@ export class DialogStore<Model extends Dialog = Dialog> {
 
   /** An answer that is no redirection is this dialog's next model. */
   protected takeAnswer(answer: DialogAnswer) {
+    this.getRootDialogStore().takenAnswers++;
     this.asTransaction(() => {
       if (answer && !RedirectionUtil.isRedirection(answer)) this.setDialog(answer as Model);
       this.updateDialogObservables();

@@ -1,8 +1,10 @@
 import { autorun } from 'mobx';
 import { rootStore } from '@/core/stores/rootStore';
+import { Brisvane } from '@/sdk';
 import { openDialog } from '@test/app/openDialog';
 import { resetDevice } from '@test/app/storesOnDevice';
 import { meterList } from '@test/fixtures/meterDialogs';
+import { holdAnswer } from '@test/server/serveInProcess';
 import { settle } from '@test/time/settle';
 import { field, Refusal } from '../../../../sample-server/declare';
 import type { ListDialogStore } from './ListDialogStore';
@@ -124,6 +126,23 @@ test('what was saved shows before the list is read again, and a signature reache
   expect(server.requests('PUT records')).toHaveLength(1);
   expect(store.records[1]?.propAtName('reading')?.value).toBe(7);
   expect(declared.rows().map(({ signed }) => Boolean(signed))).toEqual([false, true]);
+});
+
+test('a query that a save has overtaken does not bring the old values back', async () => {
+  const { store } = await openDialog<ListDialogStore>(meterList(1, { isEditable: true }));
+  await store.resetList();
+  const deliver = await holdAnswer(() => store.refreshList());
+  // This server does not call for a reload.
+  const putRecords = Brisvane.dialogApi.putRecords.bind(Brisvane.dialogApi);
+  jest
+    .spyOn(Brisvane.dialogApi, 'putRecords')
+    .mockImplementationOnce(async (...sent) => void (await putRecords(...sent)));
+  store.setPropertyValue('reading', '7', store.records[0]);
+  await store.writeRecord();
+
+  await deliver();
+
+  expect(store.getProperty({ id: 'M-0' }, 'reading')?.value).toBe(7);
 });
 
 test('a refused signature has saved no row: all edits stay', async () => {

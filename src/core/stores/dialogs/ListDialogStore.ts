@@ -377,7 +377,8 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
       if (!this.dialog.hasEdit(recordIdOf(key, name), name)) this.propBuffer.delete(key);
     this.setRecords(this.dialog.scroller.buffer);
     this.setErrorRecords(refusedIds);
-    if (refusedIds.length > 0) void this.refresh();
+    // A query that is under way may bring the values from before the save.
+    if (refusedIds.length > 0 || this.queryInProgress) void this.refresh();
   }
 
   private countQueries(change: 1 | -1) {
