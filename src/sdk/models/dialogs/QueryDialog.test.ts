@@ -78,6 +78,8 @@ test.each([
   { status: 200, answer: null, sentAgain: [] },
   { status: 400, answer: { message: 'No', children: [{ objectId: 'b' }] }, sentAgain: ['b'] },
   { status: 500, answer: { message: 'No', children: [{ message: 'Down' }] }, sentAgain: ['a', 'b'] },
+  { status: 400, answer: { message: 'No', children: [{ objectId: 'their order' }] }, sentAgain: ['a', 'b'] },
+  { status: 400, answer: { message: 'No', children: [null, { objectId: 'a' }] }, sentAgain: ['a'] },
 ])(
   'after a write that is answered $status the next sends $sentAgain and what was entered since',
   async ({ status, answer, sentAgain }) => {

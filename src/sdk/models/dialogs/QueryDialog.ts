@@ -66,7 +66,9 @@ export class QueryDialog extends Dialog {
       return this.follow(answer);
     } catch (error) {
       const refusedIds = QueryDialog.refusedRecordIds(error);
-      if (refusedIds.length > 0) this.forget(sent.filter(({ id }) => !refusedIds.includes(id)));
+      // A refusal that names anything else, such as the order that the rows belong to, says nothing of the other rows.
+      const isPartial = refusedIds.length > 0 && refusedIds.every((refused) => sent.some(({ id }) => id === refused));
+      if (isPartial) this.forget(sent.filter(({ id }) => !refusedIds.includes(id)));
       throw error;
     }
   }
@@ -74,7 +76,7 @@ export class QueryDialog extends Dialog {
   /** The records that the failure of a write names. */
   static refusedRecordIds(error: unknown) {
     const children = (error as Partial<wire.DialogMessage> | null | undefined)?.children;
-    return Array.isArray(children) ? children.flatMap(({ objectId }) => objectId || []) : [];
+    return Array.isArray(children) ? children.flatMap((child) => child?.objectId || []) : [];
   }
 
   /** Completes with the redirection to the search form. */
