@@ -38,7 +38,7 @@ test.each<[Parameters<Faults['refuse']>[0], string, string, number]>([
   const { write, server, onError } = await prepare();
   server.faults.refuse(request, 'No');
   expect(await write()).toBe(false);
-  expect(onError.mock.calls).toMatchObject([[{ title, type }]]);
+  expect(onError.mock.calls).toMatchObject([[{ title, type, isRefusedSave: true }]]);
   expect(server.requests('PUT record')).toHaveLength(writes);
   expect(server.openDialogs).toEqual(['SiteForm']);
 });

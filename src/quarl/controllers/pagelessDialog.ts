@@ -1,4 +1,4 @@
-import type { DialogPageProps, OnTransition } from '@/core/dialogPages/DialogPageProps';
+import type { DialogPageProps, OnError, OnTransition } from '@/core/dialogPages/DialogPageProps';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import { DetailsDialogStore } from '@/core/stores/dialogs/DetailsDialogStore';
 import { Brisvane, Log, type PropertyValue, RedirectionUtil } from '@/sdk';
@@ -44,7 +44,9 @@ export async function writeWithoutPage(page: DialogPageProps, dialogId: string, 
     if (RedirectionUtil.isDialogRedirection(answer) && answer.dialogId === dialogId) return;
     return page.onTransition({ ...answer, referringObject: { ...answer.referringObject, sourceDestroyed: false } });
   };
-  await readWithoutPage(page, dialogId, (dialogStore) => {
+  // The page is free meanwhile. A user who has left it must still learn that nothing was saved.
+  const onError: OnError = (error) => page.onError({ ...error, isRefusedSave: true });
+  await readWithoutPage({ ...page, onError }, dialogId, (dialogStore) => {
     dialogStore.setMultiplePropertyValues(values);
     return performWrite({ ...page, dialogStore, onTransition });
   });
