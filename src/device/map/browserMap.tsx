@@ -4,7 +4,7 @@ import { createPortal } from 'react-dom';
 import { Text, View } from 'react-native';
 import { useLatestCallback } from '@/device/hooks/useLatestCallback';
 import { browserMapRules } from './browserMapRules';
-import { type Coordinate, fitPadding, type MapParts, type MapViewHandle, type Region } from './types';
+import { type Coordinate, fitPadding, MAX_FIT_ZOOM, type MapParts, type MapViewHandle, type Region } from './types';
 
 document.head.append(Object.assign(document.createElement('style'), { textContent: browserMapRules }));
 
@@ -13,8 +13,6 @@ const grounds = {
   satellite: { tiles: process.env.EXPO_PUBLIC_MAP_SATELLITE_TILES, color: '#46584A' },
 };
 const MAX_ZOOM = 19;
-/** A single marker would otherwise be fitted as closely as the map can. */
-const MAX_FIT_ZOOM = 15;
 const PIN_HEIGHT = 40;
 const PAN_MILLIS = 300;
 

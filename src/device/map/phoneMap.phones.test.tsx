@@ -46,14 +46,15 @@ const mapOf = (latitudes: number[], hasLine = false) => (
   </MapView>
 );
 
-test('a fit names the places itself, and an empty map has none', () => {
-  const fitToCoordinates = jest.fn();
-  render(mapOf([1, 2]), { createNodeMock: () => ({ fitToCoordinates }) });
-  for (const latitudes of [[2, 3], []]) {
+test('a fit names the places itself, shows a single one with its surroundings, and an empty map has none', () => {
+  const [fitToCoordinates, animateCamera] = [jest.fn(), jest.fn()];
+  render(mapOf([1, 2]), { createNodeMock: () => ({ fitToCoordinates, animateCamera }) });
+  for (const latitudes of [[2, 3], [4], []]) {
     screen.rerender(mapOf(latitudes));
     handle.current?.fitToElements(true);
   }
   expect(fitToCoordinates.mock.calls).toMatchObject([[[at(2), at(3)], { animated: true }]]);
+  expect(animateCamera.mock.calls).toEqual([[{ center: at(4), zoom: 15 }]]);
 });
 
 test('on Android a new marker or line stands after all that are there', () => {

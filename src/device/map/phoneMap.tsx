@@ -1,7 +1,7 @@
 import { createContext, use, useImperativeHandle, useLayoutEffect, useRef, useState } from 'react';
 import { Platform, View } from 'react-native';
 import NativeMap, * as native from 'react-native-maps';
-import { type CalloutProps, type Coordinate, fitPadding, type MapParts } from './types';
+import { type CalloutProps, type Coordinate, fitPadding, MAX_FIT_ZOOM, type MapParts } from './types';
 
 /** Where the markers of a map stand. Android runs a command before it adds the markers that were drawn just before. */
 const PlacesContext = createContext<Set<Coordinate>>(null!);
@@ -13,7 +13,9 @@ export const MapView: MapParts['MapView'] = ({ ref, isStill, children, ...props 
     ref,
     () => ({
       fitToElements(animated) {
-        if (places.size > 0) map.current?.fitToCoordinates([...places], { animated, edgePadding: fitPadding });
+        const [center, second] = places;
+        if (second) map.current?.fitToCoordinates([...places], { animated, edgePadding: fitPadding });
+        else if (center) map.current?.[animated ? 'animateCamera' : 'setCamera']({ center, zoom: MAX_FIT_ZOOM });
       },
       animateCamera: (camera) => map.current?.animateCamera(camera),
       setCamera: (camera) => map.current?.setCamera(camera),

@@ -99,3 +99,5 @@ export const mapNotices = {
 
 /** The room around fitted markers, which keeps them clear of the search box and the small map. */
 export const fitPadding = { top: 110, right: 48, bottom: 96, left: 48 };
+/** A single marker would otherwise be fitted as closely as the map can. */
+export const MAX_FIT_ZOOM = 15;

@@ -34,7 +34,12 @@ async function search(text: string) {
 
 test('records with a position become markers, and all are fitted once', async () => {
   const place = (id: number): Row => ({ id: `P-${id}`, name: `Place ${id}`, latitude: id / 100, longitude: '0.5' });
-  const rows = [...Array.from({ length: 1100 }, (_, id) => place(id)), { id: 'none', latitude: 1, longitude: '' }];
+  const nowhere = [
+    [1, ''],
+    [534, 1],
+    [1, -9999],
+  ].map(([latitude, longitude], id) => ({ id: `N-${id}`, latitude, longitude }));
+  const rows = [...Array.from({ length: 1100 }, (_, id) => place(id)), ...nowhere];
   const { server } = await drawDialog(siteMap(rows));
   await letAnswersArrive();
   expect(markers()).toHaveLength(1100);

@@ -104,14 +104,15 @@ export const DialogMapView = observer(function DialogMapView(props: MapProps) {
   );
 });
 
-/** None for a record without a position. */
+/** None for a record without a position on the globe. */
 function markerOf(record: DataRecord, recordDef: RecordDef): MarkerData[] {
   const numberAt = (name: string) => {
     const value = record.propAtName(name)?.value;
     return typeof value === 'number' || (typeof value === 'string' && value.trim()) ? Number(value) : NaN;
   };
   const [latitude, longitude] = [numberAt('latitude'), numberAt('longitude')];
-  if (!Number.isFinite(latitude) || !Number.isFinite(longitude)) return [];
+  // Some count longitudes from 0 to 360.
+  if (!(Math.abs(latitude) <= 90 && Math.abs(longitude) <= 360)) return [];
   const name = uiHelper.formatForRead(record, recordDef, 'name');
   const description = uiHelper.formatForRead(record, recordDef, 'description');
   const { id, foregroundColor: pinColor, imageName } = record;
