@@ -76,11 +76,15 @@ test.describe(() => {
     }).toPass();
   });
 
-  test('no label reaches into the objects of the app', async ({ page, user, server }) => {
-    const rows = ['__proto__', 'constructor'].map((name) => ({ id: name, name, planned: 1 }));
+  test('no label breaks a chart or reaches into the objects of the app', async ({ page, user, server }) => {
+    const rows = ['hasOwnProperty', '__proto__', 'constructor'].map((name) => ({ id: name, name, planned: 1 }));
     server.addLauncher('Odd Bars', machineGraph('Odd Bars', graphs.Bars, rows));
+    server.addLauncher('Odd Pie', machineGraph('Odd Pie', graphs.Pie, rows));
     await user.launch('Maintenance', 'Odd Bars');
     await user.sees('__proto__');
+    await user.press('Back');
+    await user.press('Odd Pie');
+    await expect(chart(page).getByText('hasOwnProperty')).toBeVisible();
     expect(await page.evaluate(() => Object.keys(Object.prototype))).toEqual([]);
   });
 

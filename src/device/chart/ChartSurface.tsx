@@ -11,7 +11,7 @@ import { useEffect, useRef } from 'react';
 import LRU from 'zrender/lib/core/LRU.js';
 import { useLatestCallback } from '@/device/hooks/useLatestCallback';
 import { host } from './host';
-import type { ChartSurfaceProps } from './types';
+import type { ChartOption, ChartSurfaceProps } from './types';
 import { withoutTooltipDelay, withTextTooltips } from './tooltips';
 
 install([BarChart, GaugeChart, LineChart, PieChart, ScatterChart]);
@@ -44,8 +44,24 @@ export function ChartSurface({ option, width, height, onChoose }: ChartSurfacePr
   }, [width, height]);
 
   useEffect(() => {
-    chart.current!.setOption(withoutTooltipDelay(withTextTooltips(option, host.toTooltip)), { notMerge: true });
+    const safe = withSafeNames(withoutTooltipDelay(withTextTooltips(option, host.toTooltip)));
+    chart.current!.setOption(safe, { notMerge: true });
   }, [option]);
 
   return <host.Canvas ref={canvas} takesTouches={Boolean(onChoose)} />;
+}
+
+type Named = { name?: unknown; data?: Named[] };
+
+/** The legend and the palette keep names in plain objects, whose `hasOwnProperty` they call. An invisible character spares it. */
+function withSafeNames(option: ChartOption): ChartOption {
+  const safeName = (name: unknown) => (name === 'hasOwnProperty' ? `${name}\u2060` : name);
+  const rename = ({ ...part }: Named): Named => {
+    if (part.name) part.name = safeName(part.name);
+    if (part.data) part.data = part.data.map(rename);
+    return part;
+  };
+  const { series, legend } = option as { series?: Named[]; legend?: { data?: unknown[] } };
+  const safe = { ...option, series: series?.map(rename) };
+  return legend?.data ? { ...safe, legend: { ...legend, data: legend.data.map(safeName) } } : safe;
 }
