@@ -3,8 +3,8 @@ const [othersThanNative, ...ignored] = require('jest-expo/jest-preset').transfor
 const shared = {
   roots: ['<rootDir>/src', '<rootDir>/sample-server'],
   setupFilesAfterEnv: ['<rootDir>/jest.setup.js'],
-  // three comes only as an ES module.
-  transformIgnorePatterns: [othersThanNative.replace('(?!(', '(?!(three/|'), ...ignored],
+  // These come only as ES modules.
+  transformIgnorePatterns: [othersThanNative.replace('(?!(', '(?!(three/|echarts/|zrender/|@wuba/|'), ...ignored],
   moduleNameMapper: {
     '^three$': '<rootDir>/node_modules/three/build/three.module.js',
     '^@/(.*)$': '<rootDir>/src/$1',

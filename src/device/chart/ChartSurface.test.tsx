@@ -1,0 +1,55 @@
+import { act, render, screen } from '@testing-library/react-native';
+import { Text } from 'react-native-svg';
+import { controlClock } from '@test/time/controlClock';
+
+// The real packages draw here. By `self`, which React Native sets, they know that there is no document.
+Object.assign(global, { self: global });
+jest.spyOn(console, 'warn').mockImplementation();
+const { ChartSurface } = jest.requireActual<typeof import('./ChartSurface')>('./ChartSurface');
+
+const letTimePass = controlClock();
+
+const pieOf = (name: string, displayValue: string) => ({
+  animation: false,
+  tooltip: { showDelay: 400 },
+  legend: { data: [name] },
+  series: [
+    {
+      type: 'pie',
+      label: { show: false },
+      data: [{ id: 'r1', name, value: 1, tooltip: { formatter: `{b}: ${displayValue}` } }],
+    },
+  ],
+});
+
+function tap(locationX: number, locationY: number) {
+  const { props } = screen.UNSAFE_root.findAll((part) => part.props.onResponderRelease)[0]!;
+  const event = { nativeEvent: { locationX, locationY, touches: [] }, touchHistory: { touchBank: [] } };
+  act(() => [props.onResponderGrant, props.onResponderRelease].forEach((handle) => handle(event)));
+}
+
+const drawnTexts = () =>
+  screen.UNSAFE_queryAllByType(Text).map(({ props }) => String(props.children).replaceAll('\u2060', ''));
+
+test.each([
+  { name: 'A & <b>', displayValue: '{a|b} {c}' },
+  { name: 'hasOwnProperty', displayValue: '1' },
+])(
+  'a tap on a phone chooses the slice $name, and its tooltip reads as the record does',
+  async ({ name, displayValue }) => {
+    const onChoose = jest.fn();
+    const chart = (width: number) => (
+      <ChartSurface option={pieOf(name, displayValue)} width={width} height={300} onChoose={onChoose} />
+    );
+    render(chart(400));
+    await letTimePass(100);
+    tap(220, 160);
+    await letTimePass(100);
+    expect(onChoose.mock.calls).toMatchObject([[{ id: 'r1' }]]);
+    expect(drawnTexts()).toContain(`${name}: ${displayValue}`);
+
+    screen.rerender(chart(800));
+    await letTimePass(1000);
+    expect(drawnTexts()).toEqual([name]);
+  },
+);
