@@ -17,13 +17,16 @@ const pieOf = (name: string, displayValue: string) => ({
     {
       type: 'pie',
       label: { show: false },
-      data: [{ id: 'r1', name, value: 1, tooltip: { formatter: `{b}: ${displayValue}` } }],
+      data: [
+        { id: 'r1', name, value: 1, tooltip: { formatter: `{b}: ${displayValue}` } },
+        { id: 'r2', name: 'Other', value: 1 },
+      ],
     },
   ],
 });
 
 function tap(locationX: number, locationY: number) {
-  const { props } = screen.UNSAFE_root.findAll((part) => part.props.onResponderRelease)[0]!;
+  const { props } = screen.UNSAFE_root.findAll((part: { props: object }) => 'onResponderRelease' in part.props)[0]!;
   const event = { nativeEvent: { locationX, locationY, touches: [] }, touchHistory: { touchBank: [] } };
   act(() => [props.onResponderGrant, props.onResponderRelease].forEach((handle) => handle(event)));
 }

@@ -35,10 +35,10 @@ async function search(text: string) {
 test('records with a position become markers, and all are fitted once', async () => {
   const place = (id: number): Row => ({ id: `P-${id}`, name: `Place ${id}`, latitude: id / 100, longitude: '0.5' });
   const nowhere = [
-    [1, ''],
-    [534, 1],
-    [1, -9999],
-  ].map(([latitude, longitude], id) => ({ id: `N-${id}`, latitude, longitude }));
+    { id: 'empty', latitude: 1, longitude: '' },
+    { id: 'north', latitude: 534, longitude: 1 },
+    { id: 'west', latitude: 1, longitude: -9999 },
+  ];
   const rows = [...Array.from({ length: 1100 }, (_, id) => place(id)), ...nowhere];
   const { server } = await drawDialog(siteMap(rows));
   await letAnswersArrive();

@@ -136,7 +136,7 @@ test('a query that a save has overtaken does not bring the old values back', asy
   const putRecords = Brisvane.dialogApi.putRecords.bind(Brisvane.dialogApi);
   jest
     .spyOn(Brisvane.dialogApi, 'putRecords')
-    .mockImplementationOnce(async (...sent) => void (await putRecords(...sent)));
+    .mockImplementationOnce((...sent) => putRecords(...sent).then(() => null));
   store.setPropertyValue('reading', '7', store.records[0]);
   await store.writeRecord();
 
