@@ -3,7 +3,7 @@ import { View, type ViewProps } from 'react-native';
 import { SvgXml } from 'react-native-svg';
 import { pavIconCore, type IconSize } from '../core/logic/buttons';
 import { createStyleSheet } from './createStyleSheet';
-import { centered, overridesOf, type StyleContext, type Styled } from './shared/styling';
+import { centered, overridesOf, type StyleContext, type Styled } from './base/styling';
 import { themeNamed } from './themes';
 import { getExtraProps, includeIf, type Declared, type WithExtra } from './utilities';
 

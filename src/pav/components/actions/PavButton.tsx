@@ -1,7 +1,7 @@
 import { Component, type ReactNode } from 'react';
 import { Pressable, View, type GestureResponderEvent, type PressableProps } from 'react-native';
 import { PavIcon } from '../PavIcon';
-import { centered, fillParent, labelOfIcon, type StyleContext, type Styled } from '../shared/styling';
+import { centered, fillParent, labelOfIcon, type StyleContext, type Styled } from '../base/styling';
 import { layoutVariables, themeNamed } from '../themes';
 import { PavTextBodyTwo } from '../Typography';
 import { getExtraProps, getIOSElevation, includeIf, showIf, type Declared, type WithExtra } from '../utilities';

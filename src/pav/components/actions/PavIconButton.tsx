@@ -3,8 +3,8 @@ import type { GestureResponderEvent } from 'react-native';
 import type { IconSize } from '../../core/logic/buttons';
 import { createStyleSheet } from '../createStyleSheet';
 import { PavIcon } from '../PavIcon';
-import { Highlight, type HighlightProps } from '../shared/Highlight';
-import { labelOfIcon, overridesOf, type StyleContext, type Styled } from '../shared/styling';
+import { Highlight, type HighlightProps } from '../base/Highlight';
+import { labelOfIcon, overridesOf, type StyleContext, type Styled } from '../base/styling';
 import { darkThemeVariables, lightThemeVariables } from '../themes';
 import { getExtraProps, type Declared, type WithExtra } from '../utilities';
 

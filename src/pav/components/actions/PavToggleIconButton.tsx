@@ -3,8 +3,8 @@ import { Animated, Pressable, View, type PressableProps } from 'react-native';
 import { pavToggleIconButtonCore, type IconSize } from '../../core/logic/buttons';
 import { PavIcon } from '../PavIcon';
 import { neutralScale, primaryScale } from '../scales';
-import { AnimatedFlag, easingOf, hasNativeDriver } from '../shared/motion';
-import { centered, fillParent, labelOfIcon, type StyleContext, type Styled } from '../shared/styling';
+import { AnimatedFlag, easingOf, hasNativeDriver } from '../base/motion';
+import { centered, fillParent, labelOfIcon, type StyleContext, type Styled } from '../base/styling';
 import { getExtraProps, type Declared, type WithExtra } from '../utilities';
 
 interface Props extends Styled {

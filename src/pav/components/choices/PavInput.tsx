@@ -3,7 +3,7 @@ import { Text, TextInput, View, type TextInputProps } from 'react-native';
 import { pavInputCore } from '../../core/logic/input';
 import { PavIconButton, type PavIconButtonProps } from '../actions/PavIconButton';
 import { createStyleSheet } from '../createStyleSheet';
-import { centered, overridesOf, type StyleContext, type Styled } from '../shared/styling';
+import { centered, overridesOf, type StyleContext, type Styled } from '../base/styling';
 import { layoutVariables, themeNamed } from '../themes';
 import { roboto } from '../Typography';
 import { getExtraProps, showIf, type Declared, type WithExtra } from '../utilities';

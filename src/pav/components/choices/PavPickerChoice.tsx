@@ -1,7 +1,7 @@
 import { Component } from 'react';
 import { Pressable, type PressableProps } from 'react-native';
 import { pavDropdownChoiceCore } from '../../core/logic/dropdown';
-import { row, type StyleContext, type Styled } from '../shared/styling';
+import { row, type StyleContext, type Styled } from '../base/styling';
 import { layoutVariables, themeNamed } from '../themes';
 import { PavTextBodyOne } from '../Typography';
 import { getExtraProps, includeIf, type Declared, type WithExtra } from '../utilities';

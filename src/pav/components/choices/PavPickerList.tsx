@@ -3,7 +3,7 @@ import { Platform, Pressable, ScrollView, View, type PressableProps, type Role }
 import { pavDropdownListCore } from '../../core/logic/dropdown';
 import { safeGet, type Accessor } from '../../core/utilities';
 import { PavIconButton } from '../actions/PavIconButton';
-import { centered, row } from '../shared/styling';
+import { centered, row } from '../base/styling';
 import { layoutVariables } from '../themes';
 import { PavTextTitle } from '../Typography';
 import { getExtraProps, getIOSElevation, type Declared, type WithExtra } from '../utilities';

@@ -1,7 +1,7 @@
 import { Animated, Pressable, View, type PressableProps } from 'react-native';
-import { AnimatedFlag, hasNativeDriver } from '../shared/motion';
-import { ResponsiveComponent } from '../shared/ResponsiveComponent';
-import { centered, row, type StyleContext, type Styled } from '../shared/styling';
+import { AnimatedFlag, hasNativeDriver } from '../base/motion';
+import { ResponsiveComponent } from '../base/ResponsiveComponent';
+import { centered, row, type StyleContext, type Styled } from '../base/styling';
 import { themeNamed } from '../themes';
 import { PavTextSubheader } from '../Typography';
 import { getExtraProps, includeIf, type Declared, type WithExtra } from '../utilities';

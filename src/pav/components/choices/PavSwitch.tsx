@@ -1,7 +1,7 @@
 import { Component } from 'react';
 import { Animated, Pressable, View, type GestureResponderEvent, type PressableProps } from 'react-native';
-import { AnimatedFlag, hasNativeDriver } from '../shared/motion';
-import { centered, type StyleContext, type Styled } from '../shared/styling';
+import { AnimatedFlag, hasNativeDriver } from '../base/motion';
+import { centered, type StyleContext, type Styled } from '../base/styling';
 import { themeNamed } from '../themes';
 import { getExtraProps, includeIf, type Declared, type WithExtra } from '../utilities';
 

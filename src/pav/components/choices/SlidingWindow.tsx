@@ -3,8 +3,8 @@ import { Animated, useWindowDimensions, View } from 'react-native';
 import { layoutHold } from '@/device/modalWindow/layoutHold';
 import { ModalWindow } from '@/device/modalWindow/ModalWindow';
 import { PANEL_DURATION } from '../../core/animation';
-import { AnimatedFlag, hasNativeDriver } from '../shared/motion';
-import { clipped, type Styled } from '../shared/styling';
+import { AnimatedFlag, hasNativeDriver } from '../base/motion';
+import { clipped, type Styled } from '../base/styling';
 
 interface Props extends Styled {
   children: ReactNode;

@@ -1,8 +1,8 @@
 import { Dimensions, View, type GestureResponderEvent, type ViewProps } from 'react-native';
 import { PavIconButton } from '../actions/PavIconButton';
 import { createStyleSheet } from '../createStyleSheet';
-import { ResponsiveComponent } from '../shared/ResponsiveComponent';
-import { centered } from '../shared/styling';
+import { ResponsiveComponent } from '../base/ResponsiveComponent';
+import { centered } from '../base/styling';
 import { layoutVariables } from '../themes';
 import { getExtraProps, showIf, type Declared, type WithExtra } from '../utilities';
 

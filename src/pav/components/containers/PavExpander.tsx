@@ -1,6 +1,6 @@
 import { Component, type JSXElementConstructor, type ReactNode } from 'react';
 import { View, type ViewProps } from 'react-native';
-import type { Styled } from '../shared/styling';
+import type { Styled } from '../base/styling';
 import { getExtraProps, showIf, type Declared, type WithExtra } from '../utilities';
 import { PavExpanderHeader, type ExpanderHeaderProps } from './PavExpanderHeader';
 

@@ -2,7 +2,7 @@ import { Component } from 'react';
 import { Pressable, Text, type GestureResponderEvent, type PressableProps } from 'react-native';
 import { chevronOf } from '../../core/context';
 import { PavIcon } from '../PavIcon';
-import { row, type Styled } from '../shared/styling';
+import { row, type Styled } from '../base/styling';
 import { layoutVariables } from '../themes';
 import { getExtraProps, hideIf, type Declared, type WithExtra } from '../utilities';
 

@@ -1,7 +1,7 @@
 import { Component, type ReactNode } from 'react';
 import { Animated, View, type ViewProps } from 'react-native';
 import { neutralScale } from '../scales';
-import { centered, type StyleContext } from '../shared/styling';
+import { centered, type StyleContext } from '../base/styling';
 import { layoutVariables } from '../themes';
 import { getExtraProps, getIOSElevation, type Declared, type WithExtra } from '../utilities';
 

@@ -1,8 +1,8 @@
 import { PureComponent } from 'react';
 import { Animated, type ViewProps } from 'react-native';
 import { createStyleSheet } from '../createStyleSheet';
-import { AnimatedFlag, panelTiming } from '../shared/motion';
-import { overridesOf, type StyleContext, type Styled } from '../shared/styling';
+import { AnimatedFlag, panelTiming } from '../base/motion';
+import { overridesOf, type StyleContext, type Styled } from '../base/styling';
 import { themeNamed } from '../themes';
 import { getExtraProps, type Declared, type WithExtra } from '../utilities';
 

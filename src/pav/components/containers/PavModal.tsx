@@ -4,9 +4,9 @@ import { PANEL_DURATION } from '../../core/animation';
 import { calculateMarginTop, createModalCore, modalEnds } from '../../core/logic/modal';
 import { PavButton } from '../actions/PavButton';
 import { PavIconButton } from '../actions/PavIconButton';
-import { AnimatedFlag, easingOf, hasNativeDriver } from '../shared/motion';
-import { ResponsiveComponent } from '../shared/ResponsiveComponent';
-import { centered, clipped, fillParent, outOfReachIf, row, type StyleContext, type Styled } from '../shared/styling';
+import { AnimatedFlag, easingOf, hasNativeDriver } from '../base/motion';
+import { ResponsiveComponent } from '../base/ResponsiveComponent';
+import { centered, clipped, fillParent, outOfReachIf, row, type StyleContext, type Styled } from '../base/styling';
 import { layoutVariables, themeNamed, zIndexVariables } from '../themes';
 import { PavTextTitle } from '../Typography';
 import {

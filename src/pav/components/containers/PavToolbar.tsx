@@ -1,7 +1,7 @@
 import { PureComponent, type ReactNode } from 'react';
 import { View, type ViewProps } from 'react-native';
 import { createStyleSheet } from '../createStyleSheet';
-import { overridesOf, row, type StyleContext, type Styled } from '../shared/styling';
+import { overridesOf, row, type StyleContext, type Styled } from '../base/styling';
 import { layoutVariables, themeNamed } from '../themes';
 import { getExtraProps, includeIf, type Declared, type WithExtra } from '../utilities';
 

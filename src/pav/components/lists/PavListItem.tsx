@@ -10,9 +10,9 @@ import {
 import { PavToggleCore } from '../choices/PavToggleCore';
 import { createStyleSheet } from '../createStyleSheet';
 import { PavIcon } from '../PavIcon';
-import { Highlight, type HighlightProps } from '../shared/Highlight';
-import { ResponsiveComponent } from '../shared/ResponsiveComponent';
-import { labelOfIcon, overridesOf, row, type StyleContext, type Styled } from '../shared/styling';
+import { Highlight, type HighlightProps } from '../base/Highlight';
+import { ResponsiveComponent } from '../base/ResponsiveComponent';
+import { labelOfIcon, overridesOf, row, type StyleContext, type Styled } from '../base/styling';
 import { layoutVariables, lightThemeVariables, type Theme } from '../themes';
 import { PavTextBodyOne } from '../Typography';
 import { getExtraProps, includeIf, showIf, type Declared, type WithExtra } from '../utilities';

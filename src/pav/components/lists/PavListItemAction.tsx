@@ -3,8 +3,8 @@ import type { IconSize } from '../../core/logic/buttons';
 import { pavListItemActionCore, type ListItemAction } from '../../core/logic/listItem';
 import { PavIconButton } from '../actions/PavIconButton';
 import { createStyleSheet } from '../createStyleSheet';
-import { ResponsiveComponent } from '../shared/ResponsiveComponent';
-import { overridesOf, type StyleContext, type Styled } from '../shared/styling';
+import { ResponsiveComponent } from '../base/ResponsiveComponent';
+import { overridesOf, type StyleContext, type Styled } from '../base/styling';
 import { layoutVariables } from '../themes';
 import { getExtraProps, showIf, type Declared, type WithExtra } from '../utilities';
 

@@ -3,9 +3,9 @@ import type { CoreEvent } from '../../core/context';
 import { pavMenuItemCore, type MenuItem } from '../../core/logic/menus';
 import { createStyleSheet } from '../createStyleSheet';
 import { PavIcon } from '../PavIcon';
-import { Highlight, type HighlightProps } from '../shared/Highlight';
-import { ResponsiveComponent } from '../shared/ResponsiveComponent';
-import { overridesOf, row, type StyleContext, type Styled } from '../shared/styling';
+import { Highlight, type HighlightProps } from '../base/Highlight';
+import { ResponsiveComponent } from '../base/ResponsiveComponent';
+import { overridesOf, row, type StyleContext, type Styled } from '../base/styling';
 import { layoutVariables } from '../themes';
 import { getExtraProps, showIf, type Declared, type WithExtra } from '../utilities';
 

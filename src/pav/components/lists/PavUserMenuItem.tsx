@@ -2,8 +2,8 @@ import { Component } from 'react';
 import { Text, View } from 'react-native';
 import { pavUserMenuItemCore } from '../../core/logic/menus';
 import { createStyleSheet } from '../createStyleSheet';
-import { Highlight, type HighlightProps } from '../shared/Highlight';
-import type { StyleContext } from '../shared/styling';
+import { Highlight, type HighlightProps } from '../base/Highlight';
+import type { StyleContext } from '../base/styling';
 import { layoutVariables, themeNamed } from '../themes';
 import { getExtraProps, type Declared, type WithExtra } from '../utilities';
 

@@ -1,6 +1,6 @@
 import { Component, Fragment, type ReactNode } from 'react';
 import { View, type ViewProps } from 'react-native';
-import type { Styled } from '../shared/styling';
+import type { Styled } from '../base/styling';
 import { getExtraProps, type Declared, type WithExtra } from '../utilities';
 
 interface Props extends Styled {

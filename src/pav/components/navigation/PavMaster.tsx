@@ -2,7 +2,7 @@ import { Component } from 'react';
 import { View } from 'react-native';
 import { pavMasterCore } from '../../core/logic/navigation';
 import { PavList } from '../lists/PavList';
-import type { StyleContext, Styled } from '../shared/styling';
+import type { StyleContext, Styled } from '../base/styling';
 import { layoutVariables, themeNamed } from '../themes';
 import type { Declared } from '../utilities';
 

@@ -1,7 +1,7 @@
 import { Component, createRef, type JSXElementConstructor } from 'react';
 import { Text, View, type ViewProps } from 'react-native';
 import { pavMasterDetailCore } from '../../core/logic/navigation';
-import { fillParent, type StyleContext, type Styled } from '../shared/styling';
+import { fillParent, type StyleContext, type Styled } from '../base/styling';
 import { themeNamed } from '../themes';
 import { getExtraProps, type Declared, type WithExtra } from '../utilities';
 import { PavContentSwitcher } from './PavContentSwitcher';

@@ -2,9 +2,9 @@ import type { ReactNode } from 'react';
 import { Animated, TouchableWithoutFeedback, View } from 'react-native';
 import { pavSidebarCore } from '../../core/logic/navigation';
 import { createStyleSheet } from '../createStyleSheet';
-import { AnimatedFlag, panelTiming } from '../shared/motion';
-import { ResponsiveComponent } from '../shared/ResponsiveComponent';
-import { fillParent, outOfReachIf, type StyleContext } from '../shared/styling';
+import { AnimatedFlag, panelTiming } from '../base/motion';
+import { ResponsiveComponent } from '../base/ResponsiveComponent';
+import { fillParent, outOfReachIf, type StyleContext } from '../base/styling';
 import { themeNamed, zIndexVariables } from '../themes';
 import type { Declared } from '../utilities';
 

@@ -1,8 +1,8 @@
 import { Component, Fragment, type ReactNode } from 'react';
 import { Animated, View, type LayoutChangeEvent, type StyleProp, type ViewProps, type ViewStyle } from 'react-native';
 import { pavTransitionCore } from '../../core/logic/transitions';
-import { easingOf, hasNativeDriver } from '../shared/motion';
-import { clipped, fillParent, type Styled } from '../shared/styling';
+import { easingOf, hasNativeDriver } from '../base/motion';
+import { clipped, fillParent, type Styled } from '../base/styling';
 import { getExtraProps, showIf, type Declared, type WithExtra } from '../utilities';
 
 /** What a page is made from. Any entry of a payload may be missing: going somewhere without one gives the empty one. */

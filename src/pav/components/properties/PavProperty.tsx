@@ -1,6 +1,6 @@
 import { PureComponent } from 'react';
 import { View, type ViewProps } from 'react-native';
-import type { StyleContext } from '../shared/styling';
+import type { StyleContext } from '../base/styling';
 import { layoutVariables, lightThemeVariables, type Theme } from '../themes';
 import { PavTextBodyOne } from '../Typography';
 import { getExtraProps, type Declared, type WithExtra } from '../utilities';

@@ -2,7 +2,7 @@ import { PureComponent, type JSXElementConstructor } from 'react';
 import { Pressable, View, type ViewProps } from 'react-native';
 import { pavPropertySectionCore } from '../../core/logic/properties';
 import { PavIcon } from '../PavIcon';
-import { row, type StyleContext } from '../shared/styling';
+import { row, type StyleContext } from '../base/styling';
 import { layoutVariables, lightThemeVariables } from '../themes';
 import { PavTextBodyOne } from '../Typography';
 import { getExtraProps, showIf, type Declared, type WithExtra } from '../utilities';

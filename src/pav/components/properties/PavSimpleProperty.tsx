@@ -1,6 +1,6 @@
 import { Component } from 'react';
 import { Text, View, type ViewProps } from 'react-native';
-import type { StyleContext, Styled } from '../shared/styling';
+import type { StyleContext, Styled } from '../base/styling';
 import { layoutVariables, themeNamed } from '../themes';
 import { getExtraProps, type Declared, type WithExtra } from '../utilities';
 

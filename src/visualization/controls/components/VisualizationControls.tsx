@@ -1,7 +1,7 @@
 import { useEffect, useReducer, useState } from 'react';
 import { StatusBar, View } from 'react-native';
 import { useLatestCallback } from '@/device/hooks/useLatestCallback';
-import { clipped } from '@/pav/components/shared/styling';
+import { clipped } from '@/pav/components/base/styling';
 import { pavScreenSize } from '@/pav/components/utilities';
 import { splitProps, withDefaults } from '../splitProps';
 import { barToolPropNames, toolPropNames } from '../tools';

@@ -16,8 +16,8 @@ import {
   PavToggleIconButton,
 } from '@/pav/components';
 import { neutralScale, primaryScale } from '@/pav/components/scales';
-import { hasNativeDriver } from '@/pav/components/shared/motion';
-import { clipped, fillParent } from '@/pav/components/shared/styling';
+import { hasNativeDriver } from '@/pav/components/base/motion';
+import { clipped, fillParent } from '@/pav/components/base/styling';
 import { darkThemeVariables, layoutVariables } from '@/pav/components/themes';
 import { getIOSElevation } from '@/pav/components/utilities';
 import type { SelectedObject } from '../types';

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { Animated, Pressable, type GestureResponderEvent, type ViewProps } from 'react-native';
 import { PavFloatingToolbar, PavIcon } from '@/pav/components';
 import { neutralScale } from '@/pav/components/scales';
-import { labelOfIcon } from '@/pav/components/shared/styling';
+import { labelOfIcon } from '@/pav/components/base/styling';
 import { getIOSElevation } from '@/pav/components/utilities';
 import { white, type Style, type Styles } from '../looks';
 import { useAppearance } from './useAppearance';

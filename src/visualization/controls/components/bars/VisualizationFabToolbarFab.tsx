@@ -1,6 +1,6 @@
 import { Animated, Pressable, type GestureResponderEvent, type ViewProps } from 'react-native';
 import { PavIcon } from '@/pav/components';
-import { labelOfIcon } from '@/pav/components/shared/styling';
+import { labelOfIcon } from '@/pav/components/base/styling';
 import { layoutVariables } from '@/pav/components/themes';
 import { getIOSElevation } from '@/pav/components/utilities';
 import { darkSurface, white, type Style, type Styles } from '../looks';

@@ -2,7 +2,7 @@ import { memo } from 'react';
 import { View, type ViewProps } from 'react-native';
 import { PavIconButton, PavIconPanel, PavToolbar } from '@/pav/components';
 import { primaryScale } from '@/pav/components/scales';
-import { fillParent } from '@/pav/components/shared/styling';
+import { fillParent } from '@/pav/components/base/styling';
 import { layoutVariables } from '@/pav/components/themes';
 import { splitProps } from '../../splitProps';
 import { barToolPropNames, barTools, entriesOf, type ToolProps } from '../../tools';

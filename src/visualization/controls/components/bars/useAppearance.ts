@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { AnimatedFlag, easingOf, hasNativeDriver } from '@/pav/components/shared/motion';
+import { AnimatedFlag, easingOf, hasNativeDriver } from '@/pav/components/base/motion';
 
 const motion = { duration: 180, easing: easingOf([0.4, 0, 0.2, 1]), useNativeDriver: hasNativeDriver };
 

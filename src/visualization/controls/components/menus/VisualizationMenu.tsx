@@ -2,7 +2,7 @@ import { memo, useEffect, useRef } from 'react';
 import { Pressable, View, type ViewProps } from 'react-native';
 import { PavCoverPanel, PavOverlay } from '@/pav/components';
 import { neutralScale } from '@/pav/components/scales';
-import { fillParent } from '@/pav/components/shared/styling';
+import { fillParent } from '@/pav/components/base/styling';
 import { touchStyles, type Style, type Styles } from '../looks';
 
 interface Props extends ViewProps {
