@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
+import { moveFingers } from './support/moveFingers';
 import { expect, test } from './support/test';
-import { touch } from './support/touch';
 
 const orientations = [
   { width: 400, height: 800 },
@@ -139,7 +139,6 @@ const panelsByQuarter = (page: Page) =>
 /** A finger moves across the page, from one share of its width to another. */
 async function swipe(page: Page, from: number, to: number) {
   const { width, height } = page.viewportSize()!;
-  const finger = await touch(page, { x: width * from, y: height * 0.6 });
-  await finger.move(width * (to - from), 0, 10);
-  await finger.lift();
+  // Not flung: a fling that begins just before a tab's edge carries Chromium past that tab.
+  await moveFingers(page, [width * from, height * 0.6, width * to, height * 0.6]);
 }
