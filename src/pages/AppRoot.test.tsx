@@ -1,7 +1,8 @@
-import { startApp } from '@test/app/startApp';
+import { logIn, startApp } from '@test/app/startApp';
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { Alert, DeviceEventEmitter, Platform, View } from 'react-native';
 import { ZoomableContainer } from '@/components/platform/zoom/ZoomableContainer';
+import { rootStore } from '@/core/zucore';
 import { AppRoot } from './AppRoot';
 
 // This file runs once as iOS and once as Android.
@@ -30,12 +31,16 @@ async function goBack() {
 }
 
 async function edit(label: string, text: string) {
+  await enter(label, text);
+  await press('Save');
+  await button('Edit');
+}
+
+async function enter(label: string, text: string) {
   await press('Edit');
   await button('Save');
   layOut();
   await fill(label, text);
-  await press('Save');
-  await button('Edit');
 }
 
 test('a phone goes from its first start through a list, a record and a markup form to the exit', async () => {
@@ -76,4 +81,29 @@ test('a phone goes from its first start through a list, a record and a markup fo
   const exit = alert.mock.lastCall?.[2]?.find(({ text }) => text === 'Exit');
   await act(async () => exit?.onPress?.());
   await button('Login');
+}, 120_000);
+
+test('a screen that the system makes anew shows the same page with what was entered, until a logout', async () => {
+  const server = await startApp();
+  await logIn();
+  render(<AppRoot />);
+  await press('Work Orders');
+  await tap('WO-1001');
+  await enter('Title', 'Replace both ');
+
+  screen.unmount();
+  render(<AppRoot />);
+  expect(await screen.findByLabelText('Title', {}, patience)).toHaveProp('value', 'Replace both ');
+  await fill('Title', 'Replace both seals');
+  await press('Save');
+  await button('Edit');
+  expect(server.acme.data.workOrders[0]).toMatchObject({ title: 'Replace both seals' });
+  await goBack();
+  await sees('WO-1002');
+
+  screen.unmount();
+  await rootStore.sessionStore.logout();
+  await logIn();
+  render(<AppRoot />);
+  await button('Work Orders');
 }, 120_000);

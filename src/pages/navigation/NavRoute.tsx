@@ -1,17 +1,16 @@
 import { observer } from 'mobx-react-lite';
 import { useLayoutEffect, useState } from 'react';
 import { constants, rootStore, serviceFactory } from '@/core/zucore';
-import { MemoryHistory } from './MemoryHistory';
-import { Navigator } from './Navigator';
+import type { Navigator } from './Navigator';
+import { defaultPath, navigatorOfLogin } from './navigatorOfLogin';
 import { pageForRoute } from './pageForRoute';
 import type { Target, Targets } from './PageProps';
-import { pathTo } from './paths';
 
 const { ABOUT, WORKBENCH } = constants.routes;
 
 /** The logged-in area. */
 export function NavRoute() {
-  const [navigator] = useState(() => new Navigator(new MemoryHistory(defaultPath())));
+  const [navigator] = useState(navigatorOfLogin);
   return <AppLayout navigator={navigator} />;
 }
 
@@ -26,12 +25,6 @@ const AppLayout = observer(function AppLayout({ navigator }: { navigator: Naviga
 
   return Page && <Page key={params.dialogId} navigator={navigator} targets={targets()} {...params} />;
 });
-
-function defaultPath() {
-  const { workbenches, initialAction } = rootStore.sessionStore;
-  const workbench = workbenches.find(({ id }) => id === initialAction?.workbenchId) ?? workbenches[0];
-  return pathTo(WORKBENCH, workbench?.id ?? '');
-}
 
 const targets = (): Targets =>
   new Map<string, Target>([

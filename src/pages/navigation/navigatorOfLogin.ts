@@ -1,0 +1,25 @@
+import { when } from 'mobx';
+import { constants, rootStore } from '@/core/zucore';
+import { MemoryHistory } from './MemoryHistory';
+import { Navigator } from './Navigator';
+import { pathTo } from './paths';
+
+let navigator: Navigator | undefined;
+
+/** Lives from login to logout. Android may make the app's screen anew in between, and the user is to find the same page. */
+export function navigatorOfLogin() {
+  if (!navigator) {
+    navigator = new Navigator(new MemoryHistory(defaultPath()));
+    when(
+      () => !rootStore.sessionStore.session,
+      () => (navigator = undefined),
+    );
+  }
+  return navigator;
+}
+
+export function defaultPath() {
+  const { workbenches, initialAction } = rootStore.sessionStore;
+  const workbench = workbenches.find(({ id }) => id === initialAction?.workbenchId) ?? workbenches[0];
+  return pathTo(constants.routes.WORKBENCH, workbench?.id ?? '');
+}
