@@ -435,6 +435,8 @@ export interface RecordSet {
   defaultActionId?: string | null;
   /** Written by the offline briefcase only: that of the list. */
   persistentId?: string;
+  /** Written by the offline briefcase only: the days of a calendar that were downloaded. */
+  dateRange?: string;
 }
 
 /** The page asked for with `fromRecordId` begins with that record, or right after it. */

@@ -210,7 +210,7 @@ export class FieldUser {
     return new DialogService(proxy, 'https://dialog.test', 'v0');
   }
 
-  private async follow(answer: unknown) {
+  async follow(answer: unknown) {
     if (RedirectionUtil.isDialogRedirection(answer)) {
       const form = await this.dialogApi.getDialog(...this.ids, answer.dialogId);
       form.initialize(this);

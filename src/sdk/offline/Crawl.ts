@@ -1,4 +1,5 @@
 import { ClientEventType } from '@/sdk/enums';
+import { hasData } from '@/sdk/models/dialogs/hasData';
 import { DialogProxyTools } from '@/sdk/proxy/DialogProxyTools';
 import type { BreadCrumb, CapturedAction, Remote } from '@/sdk/proxy/OfflineStore';
 import { TypeNames } from '@/sdk/TypeNames';
@@ -7,6 +8,7 @@ import { recordIdsIn } from './answers';
 import { atOnce } from './atOnce';
 import { launcherCrumb, menuCrumb } from './BreadCrumbs';
 import type { Briefcase } from './Briefcase';
+import { dialogsWithin } from './dialogsWithin';
 import { formOfItem, recordIdOfItem } from './itemIds';
 import { MAX_REQUESTS_AT_ONCE } from './ServerSession';
 import { actionKeyOf, stagingUserOf } from './store/Area';
@@ -89,13 +91,14 @@ export class Crawl {
   /** A kind of form that comes again below itself is only read: its actions could lead on without end. */
   private async captureDialogChildren(visit: Visit) {
     const isRepeated = earlierFormOf(visit) !== undefined;
-    for (const child of visit.form.children ?? []) {
-      const isList = child.type === TypeNames.QueryDialogTypeName;
-      if (!isList && child.type !== TypeNames.EditorDialogTypeName) return;
-      const recordIds = isList ? await this.captureList(child, visit) : [await this.captureEditor(child, visit)];
-      const actionIds = isRepeated ? [] : getActionsList(child, !isList);
+    for (const dialog of dialogsWithin(visit.form)) {
+      const isList = dialog.type === TypeNames.QueryDialogTypeName;
+      if (!isList && dialog.type !== TypeNames.EditorDialogTypeName) return;
+      if (!hasData(dialog.view)) continue;
+      const recordIds = isList ? await this.captureList(dialog, visit) : [await this.captureEditor(dialog, visit)];
+      const actionIds = isRepeated ? [] : getActionsList(dialog, !isList);
       if (actionIds.length > 0)
-        for (const recordId of recordIds) this.start(this.cacheActionsOnRecord(recordId, actionIds, child, visit));
+        for (const recordId of recordIds) this.start(this.cacheActionsOnRecord(recordId, actionIds, dialog, visit));
     }
   }
 

@@ -3,6 +3,7 @@ import type { DialogRequest } from '@/sdk/proxy/DialogRequest';
 import { TypeNames } from '@/sdk/TypeNames';
 import type * as wire from '@/sdk/wire';
 import { define, type Full } from './canned/parts';
+import { dialogsWithin } from './dialogsWithin';
 import * as ids from './ids';
 import { OfflineItemsVisitor } from './visitors/OfflineItemsVisitor';
 
@@ -118,8 +119,8 @@ export function constructParentListDialogRedirection(
 export const constructOfflineLogoutResponse = (sessionId: string) => ({ sessionId, type: ids.SESSION_ID_MODEL_TYPE });
 
 export function insertBriefcaseMetaDataIntoExplicitQueryDialogs(form: wire.Dialog) {
-  for (const child of form.children ?? [])
-    if (child.type === TypeNames.QueryDialogTypeName && child.offlineMode === 'EXPLICIT') addBriefcaseColumn(child);
+  for (const dialog of dialogsWithin(form))
+    if (dialog.type === TypeNames.QueryDialogTypeName && dialog.offlineMode === 'EXPLICIT') addBriefcaseColumn(dialog);
   return form;
 }
 

@@ -1,7 +1,19 @@
-import { ClientEventType, Dialog, type ContentRedirection } from '@/sdk';
+import { ClientEventType, type ContentRedirection, Dialog, type EditorDialog, type QueryDialog } from '@/sdk';
 import { FieldUser } from '@test/offline/FieldUser';
 import { settle } from '@test/time/settle';
+import {
+  action,
+  details,
+  field,
+  form,
+  list,
+  offlineLauncher,
+  open,
+  type Row,
+  shows,
+} from '../../../sample-server/declare';
 import { photos } from '../../../sample-server/pictures';
+import { visitCalendar } from '../../../sample-server/tenant/planning/visits';
 import { repairManual } from '../../../sample-server/tenant/repairs';
 
 const REFUSED = { message: expect.stringContaining('is not valid during offline mode') };
@@ -10,6 +22,7 @@ const DOWNLOADED = /^(copy\.)?ann\.acme\.(?!offlinesession|RukDialog|outboundque
 let user: FieldUser;
 const downloaded = () => new Map([...user.device.stored].filter(([key]) => DOWNLOADED.test(key)));
 
+afterEach(() => jest.useRealTimers());
 beforeEach(async () => {
   user = new FieldUser();
   await user.logIn();
@@ -69,6 +82,55 @@ test('a long list comes whole, with ids of any script, and six requests at a tim
   expect([(await user.rows()).length, most]).toEqual([210, 6]);
   await user.perform('open', 'шаг.209');
   expect(user.page.recordId).toBe('шаг.209');
+});
+
+test('a form within a form comes along with all that it holds, beside a report that has no data', async () => {
+  const note = { text: field.text('Note') };
+  const measured = details({ name: 'Measured', fields: note, row: { id: 'M-1', text: 'dry' } });
+  const result = details({
+    name: 'Result',
+    fields: note,
+    row: { id: 'M-1', text: 'all sound' },
+    barActions: [shows(action('measured', 'Measured', () => open(measured)))],
+  });
+  const tools = list({
+    name: 'Tools',
+    fields: note,
+    offlineMode: 'EXPLICIT',
+    rows: () => [{ id: 'T-1', text: 'Crane' }],
+  });
+  const report = form({ name: 'Downtime', view: { type: 'mokt.api.dialog.PowerBI' }, children: [] });
+  const inner = form({ name: 'Inner', children: [result, tools] });
+  const launch = () => open(form({ name: 'Outer', children: [report, inner] }));
+  user.server.acme.workbenches[0]!.launchers.push(offlineLauncher('Inspection', launch));
+  await user.logIn();
+  await user.goOffline();
+
+  await user.launch('Inspection');
+  const [editor, query] = user.page.children![1]!.children! as [EditorDialog, QueryDialog];
+  await editor.read();
+  expect(editor.record?.propAtName('text')?.value).toBe('all sound');
+  expect(query.view.columns.map(({ heading }) => heading)).toEqual(['Note', 'Briefcase']);
+  await user.follow(await editor.performMenuActionWithId('measured', []));
+  expect(await user.record()).toEqual({ text: 'dry' });
+});
+
+test('of a calendar four months come along, however full, and another says that it does not', async () => {
+  jest.useFakeTimers({ now: new Date(2026, 11, 17), advanceTimers: true });
+  const days = ['2026-10-15', '2026-11-01', '2027-02-28', '2027-04-01'];
+  const visits = [...days, ...Array<string>(700).fill('2026-12-03')].map((from, id): Row => ({ id: `V-${id}`, from }));
+  user.server.acme.workbenches[0]!.launchers.push(offlineLauncher('Visits', () => open(visitCalendar(visits))));
+  await user.logIn();
+  await user.goOffline();
+  await user.launch('Visits');
+  const { scroller } = user.page.children![0] as QueryDialog;
+  for (const range of ['2026-10-24:2026-12-07', '2027-01-24:2027-03-07'])
+    await scroller.refresh(500, `CALENDAR:${range}`);
+  expect([scroller.buffer.length, scroller.hasMoreForward]).toEqual([702, false]);
+  for (const range of ['2026-09-23:2026-11-07', '2027-02-21:2027-04-07'])
+    await expect(scroller.refresh(500, `CALENDAR:${range}`)).rejects.toMatchObject({
+      message: 'This month was not downloaded.',
+    });
 });
 
 test('a record is picked and given back whatever signs its id has', async () => {

@@ -1,6 +1,8 @@
 import type { Mishap, Step } from '@test/offline/FieldDevice';
 import { FieldUser, textOf } from '@test/offline/FieldUser';
 import { settle } from '@test/time/settle';
+import { offlineLauncher, open } from '../../../sample-server/declare';
+import { createVisits, visitCalendar } from '../../../sample-server/tenant/planning/visits';
 
 /** Each stage can be begun again by a user who has just logged in. */
 const WAY: ((user: FieldUser) => Promise<unknown>)[] = [
@@ -31,7 +33,12 @@ const WAY: ((user: FieldUser) => Promise<unknown>)[] = [
 /** After a failure the user starts the app again, logs in as the login page offers, and tries once more. */
 async function walk(user: FieldUser) {
   // The other launchers would only make each of some hundred downloads longer.
-  user.server.acme.workbenches[0]!.launchers.length = 1;
+  const { launchers } = user.server.acme.workbenches[0]!;
+  launchers.splice(
+    1,
+    launchers.length,
+    offlineLauncher('Visits', () => open(visitCalendar(createVisits().slice(0, 1)))),
+  );
   const logIn = async () =>
     user.logIn({ offlineMode: await user.dialogApi.isUserInBriefcaseMode({ tenantId: 'acme', userId: 'ann' }) });
   for (const stage of [logIn, ...WAY]) {
@@ -50,6 +57,8 @@ async function outcomeOf(user: FieldUser) {
   await user.restart();
   await user.logIn();
   await user.goOffline();
+  await user.launch('Visits');
+  const visits = (await user.rows()).map(({ what }) => what);
   await user.openRepair('R-3');
   const { note, hours, photo } = user.data.repairs[2]!;
   const shown = await user.record();
@@ -57,6 +66,7 @@ async function outcomeOf(user: FieldUser) {
     repair: [note, hours, textOf(photo)],
     findings: user.data.findings.map((row) => [row.repair, row.text, textOf(row.photo), textOf(row.closeUp)]),
     shown: [shown.note, shown.hours, await user.picture('photo')],
+    visits,
     waiting: await user.waiting(),
     leftOver: user.device.keys(/\.commit$/),
   };
@@ -66,6 +76,7 @@ const SAVED = {
   repair: ['Permit granted', 0, 'the clean tank'],
   findings: [['R-3', 'Deep crack', 'a crack', 'its depth']],
   shown: ['Permit granted', 0, 'the clean tank'],
+  visits: ['Shift handover'],
   waiting: [],
   leftOver: [],
 };

@@ -12,6 +12,7 @@ import { DialogView } from '@/sdk/models/views/DialogView';
 import { DialogProxyTools } from '@/sdk/proxy/DialogProxyTools';
 import { TypeNames } from '@/sdk/TypeNames';
 import type * as wire from '@/sdk/wire';
+import { hasData } from './hasData';
 import { type ChunkReader, readInChunks, type StreamConsumer } from './readInChunks';
 import { toWriteChunks } from './toWriteChunks';
 
@@ -279,8 +280,7 @@ export class Dialog {
   }
 
   private get hasData() {
-    const { type } = this.view;
-    return type !== TypeNames.FormTypeName && type !== TypeNames.PowerBITypeName;
+    return hasData(this.view);
   }
 
   private get root(): Dialog {

@@ -2,6 +2,7 @@ import { Log } from '@/sdk/logging/Log';
 import { readInChunks } from '@/sdk/models/dialogs/readInChunks';
 import { isDialogRedirection, ok, recordIdsIn } from '@/sdk/offline/answers';
 import { forEachAtOnce } from '@/sdk/offline/atOnce';
+import { dialogsWithin } from '@/sdk/offline/dialogsWithin';
 import { MAX_REQUESTS_AT_ONCE, Refusal, ServerSession, valueOf } from '@/sdk/offline/ServerSession';
 import type { CapturedAction, OfflineCaptures, Remote } from '@/sdk/proxy/OfflineStore';
 import { TypeNames } from '@/sdk/TypeNames';
@@ -9,12 +10,14 @@ import type { ClientResponse } from '@/sdk/values';
 import { DialogVisitor, RecordSetVisitor, RecordVisitor } from '@/sdk/visitors';
 import type * as wire from '@/sdk/wire';
 import { actionKeyOf, Area, type ContentName, stagingUserOf } from './Area';
+import { daysToDownload } from './calendarDays';
 
 const PAGE_SIZE = 200;
 
 const newDownload = () => ({
   openForms: new Set<string>(),
   persistentIds: new Map<string, string | undefined>(),
+  calendarIds: new Set<string>(),
   /** The keys under which an action's first answer stands. */
   firstAnswers: new Set<string>(),
 });
@@ -47,7 +50,8 @@ export const captures: OfflineCaptures = {
 
   async genericCaptureRecordSet(user, url, tenant, session, dialogId, staging) {
     const { server, area } = new Capture([user, url, tenant, session], staging);
-    const recordSet = { ...(await readAllPages(server, dialogId)), persistentId: download.persistentIds.get(dialogId) };
+    const readAll = download.calendarIds.has(dialogId) ? readCalendar : readAllPages;
+    const recordSet = { ...(await readAll(server, dialogId)), persistentId: download.persistentIds.get(dialogId) };
     await area.write('records', [dialogId], recordSet);
     return new RecordSetVisitor(recordSet);
   },
@@ -118,7 +122,10 @@ class Capture {
   private async form(id: string) {
     download.openForms.add(id);
     const form = valueOf<wire.Dialog>(await this.server.getDialog(id));
-    for (const child of form.children ?? []) download.persistentIds.set(child.id, child.persistentId);
+    for (const { id, persistentId, view } of dialogsWithin(form)) {
+      download.persistentIds.set(id, persistentId);
+      if (view.type === TypeNames.CalendarTypeName) download.calendarIds.add(id);
+    }
     await this.area.write('dialog', [id], form);
     return new DialogVisitor(form);
   }
@@ -135,18 +142,39 @@ class Capture {
 async function readAllPages(server: ServerSession, dialogId: string): Promise<wire.RecordSet> {
   const records = new Map<string, wire.DataRecord>();
   for (let fromRecordId: string | undefined; ;) {
-    const parameters: wire.QueryParameters = {
-      fetchDirection: 'FORWARD',
-      fetchMaxRecords: PAGE_SIZE,
-      fromRecordId,
-      type: TypeNames.QueryParametersTypeName,
-    };
-    const page = valueOf<Partial<wire.RecordSet>>(await server.post(`dialogs/${dialogId}/records`, parameters));
+    const page = await readPage(server, dialogId, PAGE_SIZE, fromRecordId);
     const knownCount = records.size;
-    for (const record of page.records ?? []) records.set(record.id, record);
+    for (const record of page.records) records.set(record.id, record);
     // A page that brings nothing new would be asked for again and again.
     if (!page.hasMore || records.size === knownCount)
-      return { type: 'mokt.api.dialog.RecordSet', ...page, records: [...records.values()], hasMore: false };
-    fromRecordId = page.records?.at(-1)?.id;
+      return { ...page, records: [...records.values()], hasMore: false };
+    fromRecordId = page.records.at(-1)?.id;
   }
+}
+
+/** A range of days has no next page: one that holds more is asked for again, with twice the rows. */
+async function readCalendar(server: ServerSession, dialogId: string): Promise<wire.RecordSet> {
+  const dateRange = daysToDownload();
+  let knownCount = 0;
+  for (let count = PAGE_SIZE; ; count *= 2) {
+    const page = await readPage(server, dialogId, count, dateRange);
+    if (!page.hasMore || page.records.length === knownCount) return { ...page, hasMore: false, dateRange };
+    knownCount = page.records.length;
+  }
+}
+
+async function readPage(
+  server: ServerSession,
+  dialogId: string,
+  fetchMaxRecords: number,
+  fromRecordId?: string,
+): Promise<wire.RecordSet> {
+  const parameters: wire.QueryParameters = {
+    fetchDirection: 'FORWARD',
+    fetchMaxRecords,
+    fromRecordId,
+    type: TypeNames.QueryParametersTypeName,
+  };
+  const page = valueOf<Partial<wire.RecordSet>>(await server.post(`dialogs/${dialogId}/records`, parameters));
+  return { type: 'mokt.api.dialog.RecordSet', ...page, records: page.records ?? [] };
 }

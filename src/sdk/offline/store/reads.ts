@@ -4,6 +4,7 @@ import {
   ok,
   recordIdsIn,
   redirect,
+  refuse,
   refuseOffline,
   sessionOf,
   targetsOf,
@@ -15,8 +16,10 @@ import type { JsonClientResponse } from '@/sdk/values';
 import { DialogRedirectionVisitor, DialogVisitor, RecordSetVisitor, RecordVisitor } from '@/sdk/visitors';
 import type * as wire from '@/sdk/wire';
 import { actionKeyOf, Area, Snapshot } from './Area';
+import { lacksDays } from './calendarDays';
 import { isContent, withWaitingEdits } from './edits';
 
+const NOT_DOWNLOADED = 'This month was not downloaded.';
 const NO_CONTENT: wire.LargeProperty = { type: TypeNames.LargePropertyTypeName, value: '', hasMore: false };
 
 export const reads: OfflineReads = {
@@ -34,6 +37,8 @@ export const reads: OfflineReads = {
   readRecordSetAsOfflineResponse: reader('readRecordSetAsOfflineResponse', async (area, request) => {
     const listId = request.dialogId();
     const list = await area.read('records', [listId]);
+    if (list && lacksDays(list, (request.body() as wire.QueryParameters | undefined)?.fromRecordId))
+      return refuse(NOT_DOWNLOADED);
     return list && ok({ ...list, records: await withWaitingEdits(area, listId, list.records) });
   }),
 

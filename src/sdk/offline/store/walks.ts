@@ -1,4 +1,6 @@
+import { hasData } from '@/sdk/models/dialogs/hasData';
 import { isDialogRedirection, recordIdsIn } from '@/sdk/offline/answers';
+import { dialogsWithin } from '@/sdk/offline/dialogsWithin';
 import { Refusal, ServerSession, valueOf } from '@/sdk/offline/ServerSession';
 import type { BreadCrumb, OfflineWalks, OpenedForm } from '@/sdk/proxy/OfflineStore';
 import { TypeNames } from '@/sdk/TypeNames';
@@ -50,9 +52,10 @@ const formOf = ({ form }: OpenedForm) => form;
 /** The id of the workbench or dialog on which a step is taken, after those forms have been opened. */
 function sourceOf({ breadcrumb: { type, wbId, persistentId, actionId } }: BreadCrumb, forms: wire.Dialog[]) {
   if (type === 'wbAction') return wbId;
-  const newestFirst = forms.flatMap((form) => [form, ...(form.children ?? [])]).reverse();
+  const newestFirst = forms.flatMap((form) => [form, ...dialogsWithin(form)]).reverse();
   const dialog = newestFirst.find((candidate) => candidate.persistentId === persistentId);
-  const offering = dialog?.children?.filter(({ view }) => offers(view.menu, actionId)) ?? [];
+  const within = dialog ? dialogsWithin(dialog) : [];
+  const offering = within.filter(({ view }) => hasData(view) && offers(view.menu, actionId));
   // A step on a list would have named the list.
   return (offering.find(({ type }) => type !== TypeNames.QueryDialogTypeName) ?? offering[0] ?? dialog)?.id;
 }
