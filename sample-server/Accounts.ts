@@ -57,7 +57,7 @@ export class Accounts {
   }
 
   private checkPassword(tenant: Tenant, { userId, password, changePasswordFields }: wire.Login) {
-    const user = tenant.users.find((one) => one.id === userId && one.password === password);
+    const user = tenant.users.find((one) => one.id === userId?.toLowerCase() && one.password === password);
     if (!user) throw new Refusal('The user id or the password is not correct');
     if (changePasswordFields) this.changePassword(user, { password: user.password, ...changePasswordFields });
     if (user.passwordState === 'expired') throw new Refusal('Your password has expired', { code: 'CHANGE_PASSWORD' });

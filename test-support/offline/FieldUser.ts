@@ -28,6 +28,8 @@ export class FieldUser {
   readonly server = this.device.server;
   readonly data = this.server.acme.data.fieldWork;
   readonly events: ClientEvent[] = [];
+  /** As the settings name it. The sample server answers at every address. */
+  serverUrl = 'https://dialog.test';
   dialogApi = this.newApi();
   session: Session | null = null;
   private pages: Dialog[] = [];
@@ -207,7 +209,7 @@ export class FieldUser {
   private newApi() {
     const proxy = new DialogProxy([new GenericDialogDelegate()]);
     proxy.addClientListener((event) => this.events.push(event), new ZuLocale('en'));
-    return new DialogService(proxy, 'https://dialog.test', 'v0');
+    return new DialogService(proxy, this.serverUrl, 'v0');
   }
 
   async follow(answer: unknown) {

@@ -145,7 +145,7 @@ export class GenericDialogDelegate implements DialogDelegate {
 
   async handleGetJsonResponse(_request: DialogRequest, pending: Pending) {
     const answer = await pending;
-    if (answer.statusCode === 200 && predicates.isRootDialog(answer.value))
+    if (this.briefcase && answer.statusCode === 200 && predicates.isRootDialog(answer.value))
       builders.insertBriefcaseMetaDataIntoExplicitQueryDialogs(answer.value);
     return answer;
   }

@@ -10,6 +10,7 @@ import { clearDownloads, download, NO_PASSWORD } from './download';
 import { errorOf } from './queuedEdits';
 import { processOutboundQueue } from './replay';
 import { isInvalidSession } from './ServerSession';
+import { keepSession } from './sessions';
 import { emptyRecordSet } from './visitors/GenericDialogDelegateStateVisitor';
 
 const ALREADY_ONLINE = 'Already online';
@@ -22,7 +23,8 @@ export async function genericPerformEnterOfflineModeContinueRequest(briefcase: B
   if (!briefcase.isOnline) return refuse('Already offline');
   if (!state.visitLoginHash()) return refuse(NO_PASSWORD);
   storage.persist().catch(Log.warn);
-  if (!state.visitOfflineCacheStatus()) await download(briefcase, request);
+  if (state.visitOfflineCacheStatus()) await keepSession(briefcase, request);
+  else await download(briefcase, request);
   state.visitBriefcase().visitAndSetOnline(false);
   briefcase.tell('Enter offline mode completed', ClientEventType.OFFLINE);
   await briefcase.saveState();

@@ -52,6 +52,95 @@ test('the offline password is that of the first login until another is set, and 
   expect([...user.device.stored.values()].join()).not.toMatch(/Tunnel|Secret/);
 });
 
+test('the offline login takes every name that the online login took', async () => {
+  await user.logIn({ userId: 'lucas' });
+  await user.logIn({ userId: 'Ann' });
+  await user.goOffline();
+  await user.restart();
+  await user.logIn({ userId: 'Ann', offlineMode: true });
+  await user.logIn({ userId: 'ann', offlineMode: true });
+  for (const userId of ['ANN', 'lucas'])
+    await expect(user.logIn({ userId, password: 'Secret-2', offlineMode: true })).rejects.toMatchObject(NOT_VALID);
+  await expect(user.logIn({ userId: 'ANN', offlineMode: true })).rejects.toMatchObject(NOT_VALID);
+  await expect(user.logIn({ userId: 'lucas', offlineMode: true })).rejects.toMatchObject({
+    message: expect.stringContaining('no offline session'),
+  });
+});
+
+test('"Go Offline" with an old download keeps the session of today, and asks nothing of the server', async () => {
+  await user.setOut();
+  await user.sync();
+  user.server.expireSessions();
+  await user.restart();
+  await user.logIn();
+  user.server.faults.isOffline = true;
+  await user.goOffline();
+  await user.resume();
+  await user.launch('ReportDamage');
+  await user.save({ text: 'Dent' });
+  user.server.faults.isOffline = false;
+  await user.sync();
+  expect(user.data.damages).toHaveLength(1);
+});
+
+test.each([
+  { initialAction: 'ReportDamage', isKept: true },
+  { initialAction: 'OnlineOnly', isKept: false },
+])('offline, the session begins with $initialAction: $isKept', async ({ initialAction, isKept }) => {
+  const { acme } = user.server;
+  const { launchers } = acme.workbenches[0]!;
+  launchers.push({ ...launchers[1]!, id: 'OnlineOnly', tile: {} });
+  Object.assign(acme, { initialAction, notificationsAction: initialAction });
+  await user.setOut();
+  expect(user.session?.appWindow).toMatchObject({ initialAction: { id: initialAction } });
+  await user.resume();
+  const { initialAction: first, notificationsAction } = user.session!.appWindow;
+  expect([first?.id, notificationsAction?.id]).toEqual(
+    isKept ? [initialAction, initialAction] : [undefined, undefined],
+  );
+});
+
+describe('after the server of the settings has changed', () => {
+  const hasManager = () => user.session!.appWindow.workbenches.some(({ id }) => id === 'BriefcaseManager');
+
+  async function moveTo(serverUrl: string, password: string) {
+    user.serverUrl = serverUrl;
+    user.server.acme.users[0]!.password = password;
+    await user.restart();
+    await user.logIn({ password });
+  }
+
+  test('only the offline password opens a briefcase that holds work', async () => {
+    await user.setOut('R-1');
+    await user.launch('ReportDamage');
+    await user.save({ text: 'Dent' });
+    const ofAnn = () => user.device.keys(/^ann\.acme\.|\.sessions$/).map((key) => user.device.stored.get(key));
+    const before = ofAnn();
+
+    await moveTo('https://own.test', 'Guess-1');
+    expect(hasManager()).toBe(false);
+    await expect(setPassword('Guess-1')).rejects.toThrow('not logged in');
+    await expect(user.logIn({ password: 'Guess-1', offlineMode: true })).rejects.toMatchObject(NOT_VALID);
+    expect(ofAnn()).toEqual(before);
+
+    await user.logIn({ offlineMode: true });
+    expect(await user.waiting()).toMatchObject([{ text: 'Dent' }]);
+    await user.logIn({ password: 'Guess-1' });
+    expect([hasManager(), await user.waiting()]).toMatchObject([true, [{ text: 'Dent' }]]);
+    await moveTo('https://dialog.test', 'Secret-1');
+    expect(await user.waiting()).toMatchObject([{ text: 'Dent' }]);
+  });
+
+  test('one that holds none begins anew, with a new offline password', async () => {
+    await user.setOut('R-1');
+    await user.manage('clearOfflineCache');
+    await moveTo('https://new.test', 'Secret-2');
+    expect([hasManager(), await user.items()]).toEqual([true, []]);
+    await user.goOffline();
+    await user.logIn({ password: 'Secret-2', offlineMode: true });
+  });
+});
+
 test("a second user of the tenant neither sees nor clears the first one's work", async () => {
   await user.setOut('R-1');
   await user.launch('ReportDamage');

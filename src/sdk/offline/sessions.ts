@@ -2,6 +2,7 @@ import type { ClientEvent, UserInfo } from '@/sdk/DialogClient';
 import { Log } from '@/sdk/logging/Log';
 import { DialogProxyTools } from '@/sdk/proxy/DialogProxyTools';
 import type { DialogRequest } from '@/sdk/proxy/DialogRequest';
+import type { Owner } from '@/sdk/proxy/OfflineStore';
 import { storage } from '@/sdk/storage';
 import { TypeNames } from '@/sdk/TypeNames';
 import { type ClientResponse, messageOf } from '@/sdk/values';
@@ -17,20 +18,24 @@ import { invalidSession, ServerSession, valueOf } from './ServerSession';
 import {
   createStorageKey,
   DIALOG_DELEGATE_STATE_KEY,
+  emptyState,
   LOGIN_ANSWER_KEY,
+  OFFLINE_SESSION_KEY,
   readDialogDelegateStateKeys,
   readDialogDelegateStateVisitor,
-  readOfflineSession,
   RELOGIN_USER_AFFIRMATION_KEY,
   writeOfflineSession,
 } from './stateStorage';
+import { Area } from './store/Area';
 import { createOfflineLoginHash, isPassword, verifyOfflineLoginHash } from './verifier';
 import type { GenericDialogDelegateStateVisitor } from './visitors/GenericDialogDelegateStateVisitor';
 
+const NOT_VALID = 'User Id or Password is not valid';
+const NOTHING_TO_RESUME =
+  'You have no offline session on this device yet. Log in online, and press "Go Offline" in the Download Manager.';
+
 export async function isAnyUserInBriefcaseMode(tenantId: string) {
-  const ending = createStorageKey(tenantId, '', DIALOG_DELEGATE_STATE_KEY);
-  for (const key of await readDialogDelegateStateKeys(tenantId))
-    if (await isUserInBriefcaseMode({ tenantId, userId: key.slice(0, -ending.length) })) return true;
+  for (const userId of await readUserIds(tenantId)) if (await isUserInBriefcaseMode({ tenantId, userId })) return true;
   return false;
 }
 
@@ -46,17 +51,20 @@ export async function performCreateSessionRequest(request: DialogRequest) {
   const login = loginOf(request);
   if (!isOfflineLogin(login)) return null;
   const tenantId = request.tenantId();
-  const state = await readDialogDelegateStateVisitor(tenantId, login.userId ?? '');
-  if (await wantsNewSession(state)) return null;
-  const userId = state.visitUserId() ?? '';
-  if (!(await verifyOfflineLoginHash(state.visitLoginHash(), tenantId, userId, login.password ?? '')))
-    return refuse('User Id or Password is not valid');
-  return ok((await readOfflineSession(tenantId, userId)).enclosedJsonObject());
+  for (const userId of await readUserIds(tenantId)) {
+    const state = await readDialogDelegateStateVisitor(tenantId, userId);
+    if (userId !== login.userId && !state.visitLoginNames().includes(login.userId ?? '')) continue;
+    if (await wantsNewSession(state)) return null;
+    if (!(await isOfflinePassword(state, tenantId, login.password))) continue;
+    const session = await storage.getJson(createStorageKey(tenantId, userId, OFFLINE_SESSION_KEY));
+    return session ? ok(session) : refuse(NOTHING_TO_RESUME);
+  }
+  return refuse(NOT_VALID);
 }
 
 /**
- * Takes up the briefcase of the user who has logged in, and adds it to the session. One that cannot be read is left
- * as it is, and an online login goes on without any.
+ * Takes up the briefcase of the user who has logged in, and adds it to the session. One that cannot be read, or that
+ * this login does not open, is left as it is, and an online login goes on without any.
  */
 export async function initializeAfterCreateSession(...args: Parameters<typeof takeUpBriefcase>) {
   try {
@@ -77,9 +85,11 @@ async function takeUpBriefcase(
   const { userId } = session;
   const tenantId = request.tenantId();
   const login = loginOf(request);
+  storage.setJson(RELOGIN_USER_AFFIRMATION_KEY, false).catch(Log.error);
+  const state = await claimState(request, userId);
+  if (!state) return undefined;
   storage.setJson(createStorageKey(tenantId, userId, LOGIN_ANSWER_KEY), answer).catch(Log.error);
 
-  const state = await readDialogDelegateStateVisitor(tenantId, userId);
   const briefcase = new Briefcase(userId, tenantId, state, notify);
   state.visitAndSetBaseUrl(request.baseUrl());
   state.visitAndSetTenantId(tenantId);
@@ -88,7 +98,7 @@ async function takeUpBriefcase(
   state.visitAndSetEditedRecords(await briefcase.readQueue());
   state.visitBriefcase().visitAndSetOnline(!isOfflineLogin(login));
   state.visitBriefcase().visitAndSetSessionExpiry(false);
-  storage.setJson(RELOGIN_USER_AFFIRMATION_KEY, false).catch(Log.error);
+  if (login.userId) state.addLoginName(login.userId);
 
   // None is worth a failed login: the state is written again with its next change, and the briefcase asks for a
   // password when it needs one.
@@ -98,8 +108,26 @@ async function takeUpBriefcase(
     await setVerifier(briefcase, password).catch(Log.warn);
   await briefcase.saveState().catch(Log.warn);
 
+  if (!briefcase.isOnline) await dropMissingStart(session, ...briefcase.owner);
   addBriefcaseTo(session, briefcase.isOnline);
   return briefcase;
+}
+
+/**
+ * Anybody may run a server, and let themselves in there under any name. So a briefcase that was last used with another
+ * server opens only to its offline password; one that holds nothing begins anew.
+ */
+async function claimState(request: DialogRequest, userId: string) {
+  const tenantId = request.tenantId();
+  const state = await readDialogDelegateStateVisitor(tenantId, userId);
+  const address = state.visitBaseUrl();
+  if (!address || address === request.baseUrl()) return state;
+  const waiting = await DialogProxyTools.readOutBoundQueue(userId, tenantId);
+  const holdsWork = state.visitBriefcase().visitDownloads() === true || Boolean(waiting?.records.length);
+  if (state.visitLoginHash() && holdsWork)
+    return (await isOfflinePassword(state, tenantId, loginOf(request).password)) ? state : undefined;
+  await DialogProxyTools.clearAllStorageAt(userId, tenantId);
+  return emptyState();
 }
 
 /** An offline logout clears nothing: session and edits wait for the next login. */
@@ -122,10 +150,27 @@ export async function captureOfflineSession({ userId, tenantId }: Briefcase, req
   await writeOfflineSession(tenantId, userId, new SessionVisitor(valueOf<Visitable>(answer)));
 }
 
+/** The same without a request, for the server may be out of reach: the session is kept as it was at its login. */
+export async function keepSession(briefcase: Briefcase, request: DialogRequest) {
+  const answer = await readLoginAnswer(briefcase);
+  if (!answer) return;
+  // The answer to this very login may have found no room in the storage.
+  const session = new SessionVisitor({ ...answer.value, id: request.sessionId() });
+  await writeOfflineSession(briefcase.tenantId, briefcase.userId, session);
+}
+
 /** As they were at the last login. */
-export async function readWorkbenches({ userId, tenantId }: Briefcase) {
-  const answer = await storage.getJson<ClientResponse<Visitable>>(createStorageKey(tenantId, userId, LOGIN_ANSWER_KEY));
+export async function readWorkbenches(briefcase: Briefcase) {
+  const answer = await readLoginAnswer(briefcase);
   return new SessionVisitor(answer?.value).enclosedJsonObject().appWindow?.workbenches ?? [];
+}
+
+const readLoginAnswer = ({ userId, tenantId }: Briefcase) =>
+  storage.getJson<ClientResponse<wire.Session>>(createStorageKey(tenantId, userId, LOGIN_ANSWER_KEY));
+
+async function readUserIds(tenantId: string) {
+  const ending = createStorageKey(tenantId, '', DIALOG_DELEGATE_STATE_KEY);
+  return (await readDialogDelegateStateKeys(tenantId)).map((key) => key.slice(0, -ending.length));
 }
 
 const loginOf = (request: DialogRequest) => new LoginVisitor(request.body() as Visitable).enclosedJsonObject();
@@ -137,8 +182,21 @@ async function wantsNewSession(state: GenericDialogDelegateStateVisitor) {
   return hasAgreed && state.visitBriefcase().visitSessionExpiry() === true;
 }
 
+const isOfflinePassword = (state: GenericDialogDelegateStateVisitor, tenantId: string, password?: string | null) =>
+  verifyOfflineLoginHash(state.visitLoginHash(), tenantId, state.visitUserId() ?? '', password ?? '');
+
 async function setVerifier({ state, tenantId, userId }: Briefcase, password: string) {
   state.visitAndSetLoginHash(await createOfflineLoginHash(tenantId, userId, password));
+}
+
+/** What the session begins with by itself would fail if it was not downloaded. */
+async function dropMissingStart({ appWindow }: wire.Session, ...owner: Owner) {
+  const launchers = appWindow?.workbenches?.flatMap(({ actions = [] }) => actions) ?? [];
+  for (const name of ['initialAction', 'notificationsAction'] as const) {
+    const action = appWindow?.[name];
+    const workbenchId = launchers.find(({ actionId }) => actionId === action?.actionId)?.workbenchId ?? '';
+    if (action && !(await new Area(...owner).read('redirection', [workbenchId, action.id]))) delete appWindow[name];
+  }
 }
 
 function addBriefcaseTo({ appWindow }: wire.Session, isOnline: boolean) {

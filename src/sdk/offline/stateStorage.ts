@@ -27,7 +27,12 @@ export async function readDialogDelegateStateKeys(tenantId: string) {
 /** For a user who has never logged in, a briefcase that is online and empty. */
 export async function readDialogDelegateStateVisitor(tenantId: string, userId: string) {
   const key = createStorageKey(tenantId, userId, DIALOG_DELEGATE_STATE_KEY);
-  return new GenericDialogDelegateStateVisitor({
+  return emptyState(await storage.getJson<DialogDelegateState>(key));
+}
+
+/** Of a briefcase that is online and empty, but for what is `stored`. */
+export const emptyState = (stored?: DialogDelegateState | null) =>
+  new GenericDialogDelegateStateVisitor({
     briefcase: Download_Manager_Details_RECORD.copyOfResponse(),
     selectedItemIds: [],
     editedRecords: emptyRecordSet(),
@@ -35,9 +40,8 @@ export async function readDialogDelegateStateVisitor(tenantId: string, userId: s
     userId: null,
     selectedItems: emptyRecordSet(),
     mobileComments: emptyRecordSet(),
-    ...(await storage.getJson<DialogDelegateState>(key)),
+    ...stored,
   });
-}
 
 export function writeDialogDelegateState(tenantId: string, state: GenericDialogDelegateStateVisitor) {
   const key = createStorageKey(tenantId, state.visitUserId() ?? '', DIALOG_DELEGATE_STATE_KEY);

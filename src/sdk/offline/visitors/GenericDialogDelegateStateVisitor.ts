@@ -22,6 +22,8 @@ export interface DialogDelegateState {
   /** A download has completed since the selection last changed. */
   hasOfflineCache?: boolean;
   loginHash?: string;
+  /** What the user has typed for a user id when the server let her in. */
+  loginNames?: string[];
   userId: string | null;
   tenantId?: string;
   sessionId?: string;
@@ -104,6 +106,14 @@ export class GenericDialogDelegateStateVisitor extends JsonVisitor<DialogDelegat
 
   visitAndSetLoginHash(loginHash: string) {
     this.state.loginHash = loginHash;
+  }
+
+  visitLoginNames() {
+    return this.state.loginNames ?? [];
+  }
+
+  addLoginName(name: string) {
+    if (!this.visitLoginNames().includes(name)) this.state.loginNames = [...this.visitLoginNames(), name];
   }
 
   visitSelectedItemIds() {
