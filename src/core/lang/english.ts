@@ -92,6 +92,7 @@ const generic = {
   error: 'Error',
   no: 'No',
   save: 'Save',
+  tryAgain: 'Try again',
   unknown: 'unknown',
   yes: 'Yes',
   ok: 'Ok',

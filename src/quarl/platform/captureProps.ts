@@ -6,11 +6,13 @@ import type { PlatformProps } from './PlatformProps';
 export interface BarcodeProps extends PlatformProps {
   /** Whether codes are read; they are unless this says otherwise. */
   scan?: boolean;
-  onBarcodeScanned: (read: BarCodeRead) => void;
+  /** Completes with whether the server has taken it. */
+  onBarcodeScanned: (read: BarCodeRead) => Promise<boolean>;
 }
 
 export interface GpsProps {
-  onLocation?: (location: Location) => void;
+  /** Completes with whether the server has taken it. */
+  onLocation?: (location: Location) => Promise<boolean>;
 }
 
 export interface NfcProps {

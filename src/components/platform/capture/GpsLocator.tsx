@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import { alert } from '@/device/alert';
@@ -7,20 +7,31 @@ import { useLatestCallback } from '@/device/hooks/useLatestCallback';
 import { position } from '@/device/position';
 import type { Location } from '@/device/position/types';
 import type { GpsProps } from '@/quarl/platform/captureProps';
+import { TryAgain } from './TryAgain';
 
 /** Reports the device's position once. A user who has left meanwhile hears nothing more of it. */
 export function GpsLocator({ onLocation }: GpsProps) {
-  const report = useLatestCallback((location: Location) => onLocation?.(location));
+  const [hasFailed, setHasFailed] = useState(false);
+  const report = useLatestCallback(async (location: Location) =>
+    setHasFailed((await onLocation?.(location)) === false),
+  );
   useEffect(() => {
+    if (hasFailed) return undefined;
     let isShown = true;
+    const fail = (error: Error) => {
+      if (!isShown) return;
+      tellFailure(error);
+      setHasFailed(true);
+    };
     getCurrentLocation()
-      .then((location) => isShown && report(location))
-      .catch((error: Error) => isShown && tellFailure(error));
+      .then((location) => (isShown ? report(location) : undefined))
+      .catch(fail);
     return () => {
       isShown = false;
     };
-  }, [report]);
+  }, [hasFailed, report]);
 
+  if (hasFailed) return <TryAgain onPress={() => setHasFailed(false)} />;
   return (
     <View style={styles.container}>
       <View role="status" style={styles.contentContainer}>

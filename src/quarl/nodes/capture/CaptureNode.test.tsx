@@ -1,5 +1,4 @@
 import { act, screen } from '@testing-library/react-native';
-import type { DetailsDialogStore } from '@/core/stores/dialogs/DetailsDialogStore';
 import { alert } from '@/device/alert';
 import { positionMessages } from '@/device/position/types';
 import { camera } from '@test/device/barCodeCamera';
@@ -38,11 +37,14 @@ test.each([
   ['refused', 'Location permission denied.'],
   ['timedOut', positionMessages.timedOut],
   ['unavailable', positionMessages.unavailable],
-] as const)('a position that is %s is told, and nothing is written', async (reason, message) => {
+] as const)('a position that is %s is told, and the next try is saved', async (reason, message) => {
   failToLocate(reason);
   const { server } = await drawDocument(gps);
   expect(showAlert.mock.calls).toEqual([['Location Service', message, [{ text: 'Ok' }]]]);
   expect(written(server)).toEqual([]);
+  await press('Try again');
+  expect(written(server)).toHaveLength(1);
+  expect(shownTexts()[0]).toBe('Locating');
 });
 
 test.each([here, 'refused' as const])('an answer that comes after the user has left is dropped', async (answer) => {
@@ -62,12 +64,22 @@ test('the first bar code is saved, and the camera closes', async () => {
   expect(camera.isOpen()).toBe(false);
 });
 
-test('a code that the server refuses is reported, and stays unsaved in the dialog', async () => {
-  const { store, onError } = await drawDocument(barcode, ({ faults }) => faults.refuse('PUT record', 'Unknown'));
+test('a code that the server refuses is reported, and can be followed by another', async () => {
+  const { server, onError } = await drawDocument(barcode, ({ faults }) => faults.refuse('PUT record', 'Unknown'));
   act(() => camera.see('P-101'));
   await letAnswersArrive();
   expect(onError.mock.calls).toMatchObject([[{ title: 'Error', type: 'SOFT' }]]);
-  expect((store as DetailsDialogStore).propBuffer.get('BARCODESCAN_PROP')?.value).toBe('P-101');
+  await press('Try again');
+  act(() => camera.see('C-210'));
+  await letAnswersArrive();
+  expect(written(server).at(-1)).toMatchObject(writeOf('BARCODESCAN_PROP', 'C-210'));
+  expect(screen.queryByText('Try again')).toBeNull();
+});
+
+test('a position that the server refuses is looked for anew', async () => {
+  const { server } = await drawDocument(gps, ({ faults }) => faults.refuse('PUT record', 'Too far off'));
+  await press('Try again');
+  expect(written(server)).toHaveLength(2);
 });
 
 test('a tag is saved once for each scan, also the same tag after a refusal', async () => {

@@ -5,11 +5,13 @@ import type { PropertyValue } from '@/sdk';
 
 /** A node that takes one value from the device and saves it at once. The server's answer moves the user on. */
 export abstract class CaptureNode extends EngineComponent {
-  protected capture(propertyName: string, value: PropertyValue) {
+  /** Completes with whether the server has taken the value. One that it refuses stays an edit. */
+  protected async capture(propertyName: string, value: PropertyValue) {
     const { dialogStore } = this;
-    if (!(dialogStore instanceof DetailsDialogStore)) return;
+    if (!(dialogStore instanceof DetailsDialogStore)) return false;
     const { quarlStore, onTransition, onError } = this.engineContext;
     dialogStore.setPropertyValue(propertyName, value);
-    void pageController.performWrite({ dialogStore, uiStore: quarlStore.uiStore, onTransition, onError });
+    await pageController.performWrite({ dialogStore, uiStore: quarlStore.uiStore, onTransition, onError });
+    return !dialogStore.edits.some(({ name }) => name === propertyName);
   }
 }
