@@ -59,6 +59,7 @@ const dialog = {
     noProgramForUrlMsg: 'No program is installed to open url: {0}',
     lateEditsTitle: 'Not everything was saved',
     lateEditsMsg: 'The record was saved, but without what you entered while it was being saved: {0}',
+    lostEditsMsg: 'The record is no longer open. This was not saved: {0}',
     unfinishedNumberMsg: '{0} holds no number yet. Please complete it or empty the field.',
     clientActionNotFound: 'Client action not found: {0}',
     failedToOpenSearchDialog: 'Failed to open search dialog for query dialog: {0}',

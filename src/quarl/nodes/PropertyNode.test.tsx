@@ -7,7 +7,8 @@ import { press } from '@test/drawing/press';
 import { shownTexts } from '@test/drawing/shownTexts';
 import { controlClock } from '@test/time/controlClock';
 import { letAnswersArrive } from '@test/time/letAnswersArrive';
-import { details, field, Refusal } from '../../../sample-server/declare';
+import { details, field, type Values } from '../../../sample-server/declare';
+import type { SampleServer } from '../../../sample-server/SampleServer';
 import { PropertyNode } from './PropertyNode';
 import sample from './PropertyNode.sample.json';
 
@@ -78,7 +79,7 @@ test('side effects outlive their field', async () => {
   expect(server.requests(SIDE_EFFECTS)).toHaveLength(1);
 });
 
-test.each(['Save', 'Cancel', 'closing'])('waiting side effects are dropped by %s', async (end) => {
+test.each(['Cancel', 'closing'])('waiting side effects are dropped by %s', async (end) => {
   const { server, formStore, onError } = await editSample();
   type('2', '3');
   await (end === 'closing' ? act(() => formStore.destroy()) : press(end));
@@ -87,25 +88,73 @@ test.each(['Save', 'Cancel', 'closing'])('waiting side effects are dropped by %s
   expect(onError).not.toHaveBeenCalled();
 });
 
+/** An order whose price follows from its quantity, and is saved with it. */
+async function editOrder() {
+  const price = ({ quantity }: Values) => ({ price: Number(quantity) * 10 });
+  const fields = {
+    quantity: field.integer('Quantity', { sideEffects: price }),
+    price: field.integer('Price'),
+  };
+  const row = { id: '1', quantity: 2, price: 20 };
+  return { row, ...(await drawDialog(details({ name: 'Order', fields, row, mode: 'WRITE' }))) };
+}
+
 test.each([
-  { isRefused: false, sent: 0 },
-  { isRefused: true, sent: 1 },
-  { isRefused: false, typedMeanwhile: '4', sent: 1 },
-])('side effects wait for a slow save: %j', async ({ isRefused, typedMeanwhile, sent }) => {
-  const fields = { quantity: field.integer('Quantity', { sideEffects: () => ({}) }) };
-  function check() {
-    if (isRefused) throw new Refusal('Locked');
-  }
-  const row = { id: '1', quantity: 2 };
-  const { server } = await drawDialog(details({ name: 'Order', fields, row, mode: 'WRITE', check }));
-  const release = server.faults.hold('PUT record');
+  { story: 'at once', happen: () => {}, saved: { quantity: 3, price: 30 }, reported: 0 },
+  {
+    story: 'while side effects are on their way',
+    happen: async () => {
+      await pass(500);
+      type('3', '4');
+    },
+    saved: { quantity: 4, price: 40 },
+    reported: 0,
+  },
+  {
+    story: 'although they fail',
+    happen: (server: SampleServer) => server.faults.refuse(SIDE_EFFECTS, 'No prices'),
+    saved: { quantity: 3, price: 20 },
+    reported: 1,
+  },
+])('"Save" $story stores what belongs together', async ({ happen, saved, reported }) => {
+  const { server, row, onError } = await editOrder();
   type('2', '3');
+  await happen(server);
   await press('Save');
-  if (typedMeanwhile) type('3', typedMeanwhile);
-  await pass(500);
+  await letAnswersArrive();
+  expect(row).toMatchObject(saved);
+  expect(onError).toHaveBeenCalledTimes(reported);
+});
+
+test('what is typed during a save has its side effects afterwards, with the last value', async () => {
+  const { server, row } = await editOrder();
+  const release = server.faults.hold('PUT record');
+  await press('Save');
+  for (const [shown, text] of [['2', '168'], ['168', '86']] as const) {
+    type(shown, text);
+    await pass(500);
+  }
+  expect(server.requests(SIDE_EFFECTS)).toEqual([]);
   release();
   await letAnswersArrive();
-  expect(server.requests(SIDE_EFFECTS)).toHaveLength(sent);
+  await letAnswersArrive();
+  expect(server.requests(SIDE_EFFECTS)).toMatchObject([{ body: { propertyValue: 86 } }]);
+  await press('Save');
+  await letAnswersArrive();
+  expect(row).toMatchObject({ quantity: 86, price: 860 });
+});
+
+test('a slow server works out one value after the other', async () => {
+  const { server } = await editOrder();
+  const release = server.faults.hold(SIDE_EFFECTS);
+  for (const [shown, text] of [['2', '168'], ['168', '86']] as const) {
+    type(shown, text);
+    await pass(500);
+  }
+  release();
+  await letAnswersArrive();
+  await letAnswersArrive();
+  expect(shownTexts()).toEqual(expect.arrayContaining(['86', '860']));
 });
 
 test('failed side effects are reported, and the edit stays', async () => {

@@ -15,7 +15,6 @@ import { type Dialog, type PropertyValue, TypeNames } from '@/sdk';
 import { bindingErrorChart } from './property/bindingErrorChart';
 import { focusOnce } from './property/focusOnce';
 import { focusPropertyNameOf } from './property/focusPropertyNameOf';
-import { scheduleSideEffects } from './property/scheduleSideEffects';
 
 interface PropertyAttributes extends Pick<PropertyProps, 'toolTip' | 'isReadMode' | 'propertyRef'> {
   name?: string;
@@ -124,7 +123,7 @@ export class PropertyNode extends EngineComponent<PropertyAttributes> {
     if (store instanceof DetailsDialogStore) {
       if (mimeType) store.setLargePropertyWithEncodedData(name, content, mimeType);
       else store.setPropertyValue(name, value);
-      scheduleSideEffects(store, name, this.engineContext.onError);
+      store.sideEffects.schedule(name, this.engineContext.onError);
     } else if (store && row) {
       if (mimeType) store.setLargePropertyWithEncodedData(name, content, mimeType, row);
       else store.setPropertyValue(name, value, row);

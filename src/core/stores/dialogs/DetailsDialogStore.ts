@@ -11,16 +11,17 @@ import {
   ViewModeEnum,
 } from '@/sdk';
 import { type DialogAnswer, DialogStore, type MenuAction } from './DialogStore';
+import { SideEffects } from './SideEffects';
 
-/** What the user entered, and the edit that the dialog made of it: "1." is the number 1 there. */
+/** A value as it was typed, and the edit that the dialog made of it: "1." is the number 1 there. */
 interface Entry {
   value: PropertyValue;
   edit?: Property;
 }
 
 /**
- * A dialog with one record. Its model keeps the unsaved edits; this store shows them as they were typed,
- * and lets each property be observed by itself.
+ * A dialog with one record. The unsaved edits are its model's, whose draft says when they change and end. This store
+ * shows them as they were typed, and lets each property be observed by itself.
  */
 export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> extends DialogStore<Model> {
   readInProgress = false;
@@ -29,10 +30,11 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
   record: DataRecord | null = null;
   /** As they were read. */
   readonly properties = observable.map<string, Property>({}, { deep: false });
-  /** The unsaved edits: the user's, and those that side effects made of them. */
+  /** The dialog's unsaved edits, as a field shows them. */
   readonly propBuffer = observable.map<string, Property>({}, { deep: false });
   readonly tabSequence: FocusableField[] = [];
   readonly availableValuesMap = observable.map<string, PropertyValue[]>({}, { deep: false });
+  readonly sideEffects = new SideEffects(this);
   private readonly entries = new Map<string, Entry>();
   private runningReads = 0;
 
@@ -65,7 +67,7 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
   override get edits() {
     return [...this.propBuffer.values()].map(({ name, value }) => ({
       name,
-      label: this.dialog.view.getLabelForProperty(name)?.value || name,
+      label: this.labelOf(name),
       value,
       storedValue: this.properties.get(name)?.value,
     }));
@@ -87,6 +89,9 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
   /** The dialog's unsaved edits stay over the record. What has not changed keeps its identity and wakes nobody. */
   setRecord(record: DataRecord) {
     const snapshot = record.withProperties([]);
+    // What the former record had, and this one lacks, belongs to nobody.
+    if (this.record && this.record.id !== record.id)
+      for (const name of this.propertyNames) if (!record.propAtName(name)) this.properties.delete(name);
     if (!haveSameContent(this.record, snapshot)) this.record = snapshot;
     const { properties } = record instanceof RecordBuffer ? record.record : record;
     for (const property of properties) putIfChanged(this.properties, property);
@@ -98,7 +103,8 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
     const property = this.dialog.buffer.propAtName(name);
     if (!definition || !property) return;
     putIfChanged(this.propBuffer, new Property(name, value, definition.format, property.annotations));
-    this.commit(name, value);
+    this.dialog.setPropertyValue(name, typeof value === 'string' ? value.trimEnd() : value);
+    this.entries.set(name, { value, edit: this.dialog.buffer.editAtName(name) });
   }
 
   setMultiplePropertyValues(values: Map<string, PropertyValue> | Record<string, PropertyValue>) {
@@ -111,14 +117,15 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
     this.setPropertyValue(name, this.dialog.newLargePropertyWithEncodedData(encodedData, mimeType));
   }
 
-  /** Each edit reaches the dialog as it is made; only a dialog that has dropped its edits needs them again. */
-  commitBuffer() {
-    for (const [name, { value }] of this.propBuffer) if (!this.dialog.buffer.editAtName(name)) this.commit(name, value);
-  }
-
   /** Forgets the unsaved edits, without a word to the server. */
   discardEdits() {
     this.dialog.discardEdits();
+    this.setRecord(this.dialog.buffer);
+  }
+
+  /** The unsaved edits end, though the user has not given them up. */
+  loseEdits() {
+    this.dialog.loseEdits();
     this.setRecord(this.dialog.buffer);
   }
 
@@ -148,7 +155,8 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
     return this.handleReadProgress(this.dialog.processSideEffects(name, value));
   }
 
-  writeRecord() {
+  async writeRecord() {
+    await this.finishEdits();
     return this.handleWriteProgress(this.dialog.write());
   }
 
@@ -166,7 +174,8 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
   }
 
   /** The action is about the dialog's own record, so it has no targets. */
-  override performMenuAction({ actionId }: MenuAction) {
+  override async performMenuAction({ actionId }: MenuAction) {
+    await this.finishEdits();
     return super.performMenuAction({ actionId });
   }
 
@@ -197,26 +206,28 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
 
   /** What the user enters while the write is under way is not part of it, and is still unsaved afterwards. */
   async handleWriteProgress(write: Promise<DialogAnswer>) {
-    const sent = new Map(this.entries);
     this.setWriteInProgress(true);
     const answer = await write.catch((error: unknown) => {
       this.setWriteInProgress(false);
       throw error;
     });
     return this.asTransaction(() => {
-      const late = [...this.entries].filter(([name, { edit }]) => !edit?.equals(sent.get(name)?.edit));
       this.takeAnswer(answer);
       this.setRecord(this.dialog.buffer);
-      for (const [name, { value }] of late) this.setPropertyValue(name, value);
       this.setDataChange();
       this.setWriteInProgress(false);
       return answer;
     });
   }
 
-  private commit(name: string, value: PropertyValue) {
-    this.dialog.setPropertyValue(name, typeof value === 'string' ? value.trimEnd() : value);
-    this.entries.set(name, { value, edit: this.dialog.buffer.editAtName(name) });
+  /** Before edits are sent, what follows from them is worked out, and what an action has made of them is known. */
+  private async finishEdits() {
+    await this.sideEffects.finish();
+    if (this.dialog.areEditsOnTheirWay) await this.readRecord();
+  }
+
+  protected override labelOf(name: string) {
+    return this.dialog.view.getLabelForProperty(name)?.value || name;
   }
 
   /** A text that the server only echoed stays as typed, or the blank before the next word would vanish. */

@@ -115,6 +115,12 @@ export class DialogStore<Model extends Dialog = Dialog> {
     return this.hasUnsavedChanges ? [this, ...below] : below;
   }
 
+  /** What was entered here or below, and ended unsent against the user's will, as the user calls it. It is told once. */
+  takeLostLabels(): string[] {
+    const own = this.dialog.takeLostEdits().map(({ name }) => this.labelOf(name));
+    return [...own, ...this.childDialogStores.flatMap((child) => child.takeLostLabels())];
+  }
+
   getChildDialogStore(dialogId: string) {
     return this.childDialogStoresMap.get(dialogId);
   }
@@ -251,6 +257,11 @@ export class DialogStore<Model extends Dialog = Dialog> {
     this.release();
     await this.dialog.destroy(isGoingBack);
     this.updateDialogObservables();
+  }
+
+  /** What the user knows a property by. */
+  protected labelOf(name: string) {
+    return name;
   }
 
   /** Lets go of what the store has opened beside its dialog, which the server does not close along with it. */

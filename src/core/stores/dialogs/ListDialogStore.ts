@@ -83,7 +83,7 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
   override get edits() {
     return [...this.propBuffer].map(([key, { name, value }]) => ({
       name,
-      label: this.dialog.view.getColumnAt(name)?.heading || name,
+      label: this.labelOf(name),
       value,
       storedValue: this.dialog.scroller.recordAtId(recordIdOf(key, name))?.propAtName(name)?.value,
     }));
@@ -123,7 +123,12 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
 
   /** Observes this cell's edit alone. A record that has changed reaches its row as another object. */
   getProperty({ id }: Pick<DataRecord, 'id'>, name: string) {
-    return this.propBuffer.get(keyOf(id, name)) ?? this.dialog.scroller.recordAtId(id)?.propAtName(name);
+    const record = this.dialog.scroller.recordAtId(id);
+    return (
+      this.propBuffer.get(keyOf(id, name)) ??
+      record?.propAtName(name) ??
+      (record && this.dialog.recordDef.emptyPropAtName(name))
+    );
   }
 
   getIsLoadingSearchStore() {
@@ -173,20 +178,14 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
   setPropertyValue(name: string, value: PropertyValue, record?: DataRecord) {
     this.propertiesChanged = true;
     const definition = this.dialog.propDefAtName(name);
-    const property = record?.propAtName(name);
-    if (!record || !property || !definition) return;
-    this.propBuffer.set(keyOf(record.id, name), new Property(name, value, definition.format, property.annotations));
+    if (!record || !definition) return;
+    const annotations = record.propAtName(name)?.annotations;
+    this.propBuffer.set(keyOf(record.id, name), new Property(name, value, definition.format, annotations));
     this.dialog.setPropertyValue(record.id, name, value);
   }
 
   setLargePropertyWithEncodedData(name: string, encodedData: string, mimeType?: string, record?: DataRecord) {
     this.setPropertyValue(name, this.dialog.newLargePropertyWithEncodedData(encodedData, mimeType), record);
-  }
-
-  /** Each edit reaches the dialog as it is made; only a dialog that has dropped its edits needs them again. */
-  commitBuffer() {
-    for (const [key, { name, value }] of this.propBuffer)
-      this.dialog.setPropertyValue(recordIdOf(key, name), name, value);
   }
 
   /** Gives up the refused edits, and all others. */
@@ -341,6 +340,10 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
   protected override release() {
     this.isReleased = true;
     this.destroySearchDialogFormStore().catch(Log.error);
+  }
+
+  protected override labelOf(name: string) {
+    return this.dialog.view.getColumnAt(name)?.heading || name;
   }
 
   private async queryFromStart(count: number | undefined, queryArgument: string | null) {

@@ -4,41 +4,42 @@ import { DetailsDialogStore } from '@/core/stores/dialogs/DetailsDialogStore';
 import type { DialogStore } from '@/core/stores/dialogs/DialogStore';
 import { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
 import { isNumberBegun } from '@/core/utilities/isNumberBegun';
-import { alert } from '@/device/alert';
 import { pickedContent } from '@/device/pickedContent';
 import { DialogMessageCode, hasMembers, Log } from '@/sdk';
 import { requireStore } from './arguments';
+import { tellOfLostEdits } from './lostEdits';
 import { hardUnlessEdited } from './reading';
 import { performRequest } from './requests';
 import { tellOfExpiredEdits } from './session';
 
 export async function performWrite(page: DialogPageProps) {
   const { dialogStore: store } = page;
+  const form = store.getRootDialogStore();
   const write = async () => {
     if (pickedContent.isPending) await pickedContent.whenReady();
     requireFinishedNumbers(store);
-    return (store instanceof ListDialogStore ? store : requireStore(store, DetailsDialogStore)).writeRecord();
+    const answer = await (
+      store instanceof ListDialogStore ? store : requireStore(store, DetailsDialogStore)
+    ).writeRecord();
+    // The other parts of the form end with this one.
+    if (store.isDestroyed) form.dialog.loseEdits();
+    return answer;
   };
   const isSaved = await performRequest(page, write, (err) => reportRefusal(err, page));
-  if (!isSaved || !(store instanceof DetailsDialogStore) || !store.hasUnsavedChanges) return;
+  if (!isSaved) return;
   // The overlay stops taps, not the keyboard: these edits came while the write was under way.
-  if (!store.isDestroyed && store.dialog.isReadMode) await performRequest(page, () => store.openWriteMode(), Log.error);
-  if (store.isDestroyed || store.dialog.isReadMode) giveUpLateEdits(store);
+  if (store instanceof DetailsDialogStore && store.hasUnsavedChanges && store.dialog.isReadMode) {
+    await performRequest(page, () => store.openWriteMode(), Log.error);
+    // In read mode they would look as if they had been saved.
+    if (store.dialog.isReadMode) store.loseEdits();
+  }
+  tellOfLostEdits(form, serviceFactory.lang.dialog.errors.lateEditsMsg);
 }
 
 function reportRefusal(err: unknown, { onError }: DialogPageProps) {
   // The page is about to give way to the login page, and its errors with it.
   if (hasMembers(err) && err.code === DialogMessageCode.NO_SESSION) void tellOfExpiredEdits();
   else onError({ title: serviceFactory.lang.generic.error, err, type: 'SOFT', isRefusedSave: true });
-}
-
-/** In read mode they would look as if they had been saved. */
-function giveUpLateEdits(store: DetailsDialogStore) {
-  const { lang } = serviceFactory;
-  const { lateEditsTitle, lateEditsMsg } = lang.dialog.errors;
-  const labels = store.edits.map(({ label }) => label);
-  store.discardEdits();
-  void alert.show(lateEditsTitle, lang.formatString(lateEditsMsg, labels.join(', ')), [{ text: lang.generic.ok }]);
 }
 
 /** A lone sign or separator would be sent as empty, and wipe a stored number that the user never meant to give up. */

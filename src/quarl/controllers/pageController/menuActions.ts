@@ -1,11 +1,13 @@
 import type { OnError } from '@/core/dialogPages/DialogPageProps';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import { DetailsDialogStore } from '@/core/stores/dialogs/DetailsDialogStore';
+import { FormDialogStore } from '@/core/stores/dialogs/FormDialogStore';
 import type { UiError } from '@/core/stores/UiError';
 import { pickedContent } from '@/device/pickedContent';
 import { hasMembers, messageOf, RedirectionUtil } from '@/sdk';
 import type { ActionArguments } from './arguments';
 import { requireFinishedNumbers } from './editing';
+import { tellOfLostEdits } from './lostEdits';
 import { followAnswer, whileBusy } from './requests';
 
 const ALWAYS_IN_TAB = ['launchDiagnosticsNSR'];
@@ -24,6 +26,7 @@ export async function performMenuAction(args: ActionArguments): Promise<UiError 
       if (dialogStore instanceof DetailsDialogStore) requireFinishedNumbers(dialogStore);
       const answer = await dialogStore.performMenuAction({ actionId, targets: selectedArray ?? null });
       await followAnswer(answer, args, modifiers);
+      if (!(dialogStore instanceof FormDialogStore)) tellOfLostEdits(dialogStore);
     });
   } catch (err) {
     const { lang } = serviceFactory;

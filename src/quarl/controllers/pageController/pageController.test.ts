@@ -224,8 +224,11 @@ describe('saving', () => {
     const opened = await showMeter({ mode: 'WRITE', ...more });
     if (isLocked) opened.server.faults.refuse('PUT viewMode/*', 'Locked');
     opened.store.setPropertyValue('note', 'Leaks');
+    const release = opened.server.faults.hold('PUT record');
     const saved = perform(opened.page, '#save');
+    await settle();
     opened.store.setPropertyValue('note', 'Leaks badly');
+    release();
     await saved;
     return opened;
   }

@@ -4,10 +4,12 @@ import type { DetailsDialogStore } from '@/core/stores/dialogs/DetailsDialogStor
 import type { DialogStore } from '@/core/stores/dialogs/DialogStore';
 import { rootStore } from '@/core/stores/rootStore';
 import type { ReadArguments } from './arguments';
+import { tellOfLostEdits } from './lostEdits';
 import { whileBusy } from './requests';
 
-export function performReadRecord(args: ReadArguments<DetailsDialogStore>) {
-  return awaitRead(args, args.dialogStore.readRecord(), () => !args.dialogStore.record);
+export async function performReadRecord(args: ReadArguments<DetailsDialogStore>) {
+  await awaitRead(args, args.dialogStore.readRecord(), () => !args.dialogStore.record);
+  tellOfLostEdits(args.dialogStore);
 }
 
 export function refreshDialog(page: Omit<DialogPageProps, 'onTransition'>) {

@@ -135,6 +135,16 @@ export class Dialog {
     for (const child of this.children ?? []) child.discardEdits();
   }
 
+  /** The unsaved edits end, though the user has not given them up. */
+  loseEdits() {
+    for (const child of this.children ?? []) child.loseEdits();
+  }
+
+  /** The edits that have ended against the user's will and went nowhere. They are told once. */
+  takeLostEdits(): readonly Property[] {
+    return [];
+  }
+
   propDefAtName(propertyName: string) {
     return this.recordDef.propDefAtName(propertyName);
   }
@@ -194,6 +204,7 @@ export class Dialog {
   async destroy(isBackAction = false) {
     if (isBackAction) DialogProxyTools.writeBackActionPerformed(...this.address);
     await this.api.deleteDialog(...this.address);
+    this.discardEdits();
     this.markDestroyed();
   }
 
@@ -295,7 +306,7 @@ export class Dialog {
 
   private markDestroyed() {
     this.dialogMode = 'DESTROYED';
-    this.discardEdits();
+    this.loseEdits();
     for (const child of this.children ?? []) child.markDestroyed();
   }
 }

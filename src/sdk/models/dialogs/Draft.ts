@@ -2,36 +2,72 @@ import type { Property } from '@/sdk/models/records/Property';
 import { Record } from '@/sdk/models/records/Record';
 import { RecordBuffer } from '@/sdk/models/records/RecordBuffer';
 import type { RecordDef } from '@/sdk/models/records/RecordDef';
+import { LargeProperty } from '@/sdk/models/values/LargeProperty';
+
+/** The edits that an action has taken along, and the record that they were laid over. */
+interface Carried {
+  edits: readonly Property[];
+  record: Record;
+  /** The action has called for a reload: a read that is asked for after this many others shows what became of them. */
+  reads?: number;
+}
 
 /**
- * An editor's record and its unsaved edits. All models of one dialog share it, so an answer reaches the newest of them
- * whichever one asked. Each answer makes a new `buffer`, which lets observers of the reference see it.
+ * An editor's record, and the one owner of its unsaved edits.
+ *
+ * - An edit **begins** when the user enters a value, or when side effects change a property that can be saved.
+ * - It **belongs** to one property of one record, in one round of editing. A save or "Cancel" ends the round.
+ * - It **changes** with what the user enters next, and with side effects that were asked for after it. One that side
+ *   effects have made gives way to all newer side effects, and never to older ones. A read changes no edit.
+ * - It **ends** with a save that carried it, with "Cancel", and with its dialog. It ends when another record comes. And
+ *   it ends when an action that carried it calls for a reload, and the record then holds neither the value from before
+ *   nor the one that was sent: that is the action's own. Where the record holds the one from before, the server has not
+ *   taken the edit, and it stays.
+ *
+ * What ends against the user's will without having gone anywhere is kept until `takeLost`, so that it can be named.
+ *
+ * All models of one dialog share a draft, so an answer reaches the newest of them whichever one asked. Each answer makes
+ * a new `buffer`, which lets observers of the reference see it.
  */
 export class Draft {
   buffer = new RecordBuffer(new Record('', []));
-  /** Counts the saves and cancellations. An answer that was asked for in an earlier round is out of date. */
+  /** Counts the rounds of editing. An answer that was asked for in an earlier one is out of date. */
   round = 0;
   #asked = { read: 0, sideEffects: 0 };
   #applied = { read: 0, sideEffects: 0 };
   /** What side effects have shown without making it an edit, with the number of reads that were asked for before them. */
   #workedOut = new Map<string, { property: Property; reads: number }>();
+  /** Which request for side effects has made an edit. */
+  #madeBy = new WeakMap<Property, number>();
+  #carried?: Carried;
+  /** A new record gets its id from its first save, and stays the same record. */
+  #isIdDue = false;
+  #lost: Property[] = [];
 
-  /** The result takes the record that was read, unless a newer read was quicker. Edits and newer side effects stay. */
+  /** An action that carried edits has called for a reload, and what has become of them is not known yet. */
+  get isFateOpen() {
+    return this.#carried?.reads !== undefined;
+  }
+
+  /** The result takes the record that was read, unless a newer read was quicker. */
   beginRead() {
     const isNewest = this.takeTurn('read');
     const turn = this.#asked.read;
     return (record: Record) => {
       if (!isNewest()) return;
+      if (this.isAnother(record)) this.lose();
+      this.#isIdDue = false;
       const newer = [...this.#workedOut.values()].filter(({ reads }) => reads >= turn).map(({ property }) => property);
-      this.buffer = new RecordBuffer(record.withProperties(newer), this.buffer.edits);
+      this.buffer = new RecordBuffer(record.withProperties(newer), this.editsAfter(record, turn));
     };
   }
 
-  /** The result takes what the server worked out. What the user has entered since the request wins over it. */
+  /** The result takes what the server worked out. */
   beginSideEffects() {
     const sent = new Set(this.buffer.edits);
     const reads = this.#asked.read;
     const isNewest = this.takeTurn('sideEffects');
+    const turn = this.#asked.sideEffects;
     return (answer: Record, recordDef: RecordDef) => {
       if (!isNewest()) return false;
       const shown: Property[] = [];
@@ -41,11 +77,16 @@ export class Draft {
         const definition = recordDef.propDefAtName(property.name);
         // The server does not echo these, so its answer says nothing about the edit.
         const isWithheld = definition?.isLargePropertyType || definition?.isPasswordType;
-        if (edit && (isWithheld || !sent.has(edit))) continue;
+        const isOlder = edit && (sent.has(edit) || (this.#madeBy.get(edit) ?? turn) < turn);
+        if (edit && (isWithheld || !isOlder)) continue;
         const mustBeSaved =
           !isWithheld && definition?.isWritable && !property.equals(this.buffer.propAtName(property.name));
-        if (edit || mustBeSaved) edits.set(property.name, property);
-        else shown.push(property);
+        if (!edit && !mustBeSaved) {
+          shown.push(property);
+          continue;
+        }
+        edits.set(property.name, property);
+        this.#madeBy.set(property, turn);
       }
       for (const property of shown) this.#workedOut.set(property.name, { property, reads });
       this.buffer = new RecordBuffer(this.buffer.record.withProperties(shown), [...edits.values()]);
@@ -53,11 +94,69 @@ export class Draft {
     };
   }
 
-  /** Ends the round: the saved values, if any, become the record's own, and no edit is left. */
-  close(saved: readonly Property[] = []) {
+  /** Call the result with whether the action has called for a reload, or with nothing when it has failed. */
+  beginAction() {
+    const carried: Carried = { edits: this.buffer.edits, record: this.buffer.record };
+    this.#carried = carried;
+    return (isReloadDue = false) => {
+      if (this.#carried !== carried) return;
+      if (isReloadDue) carried.reads = this.#asked.read;
+      else this.#carried = undefined;
+    };
+  }
+
+  /** Call the result when the save has succeeded. What was entered meanwhile goes on into the next round. */
+  beginSave() {
+    const { round } = this;
+    const { edits } = this.buffer;
+    return () => {
+      // Another record has come meanwhile.
+      if (round !== this.round) return;
+      this.endRound(this.buffer.record.withProperties(edits), without(this.buffer.edits, edits));
+      this.#isIdDue = true;
+    };
+  }
+
+  /** The user gives up the edits. */
+  discard() {
+    this.endRound(this.buffer.record);
+  }
+
+  /** The edits end against the user's will. */
+  lose() {
+    this.#lost.push(...without(this.buffer.edits, this.#carried?.edits ?? []));
+    this.discard();
+  }
+
+  takeLost() {
+    return this.#lost.splice(0);
+  }
+
+  private endRound(record: Record, edits?: readonly Property[]) {
     this.round++;
     this.#workedOut.clear();
-    this.buffer = new RecordBuffer(this.buffer.record.withProperties(saved));
+    this.#carried = undefined;
+    this.buffer = new RecordBuffer(record, edits);
+  }
+
+  private isAnother({ id }: Record) {
+    const former = this.buffer.record;
+    if (id === former.id || former.properties.length === 0) return false;
+    return !(this.#isIdDue && isNew(former));
+  }
+
+  /** The first read that was asked for after an action shows what the server has made of the edits that it carried. */
+  private editsAfter(record: Record, turn: number) {
+    const { edits } = this.buffer;
+    const carried = this.#carried;
+    if (carried?.reads === undefined || carried.reads >= turn) return edits;
+    this.#carried = undefined;
+    return edits.filter((edit) => {
+      const sent = carried.edits.find(({ name }) => name === edit.name);
+      if (!sent?.equals(edit)) return true;
+      const now = record.propAtName(edit.name);
+      return isAlike(now, carried.record.propAtName(edit.name)) || isAlike(now, sent);
+    });
   }
 
   private takeTurn(kind: 'read' | 'sideEffects') {
@@ -68,3 +167,19 @@ export class Draft {
     };
   }
 }
+
+const without = (edits: readonly Property[], sent: readonly Property[]) =>
+  edits.filter((edit) => !sent.some((other) => other.name === edit.name && other.equals(edit)));
+
+const isNew = ({ id }: Record) => !id || id === 'null';
+
+/** Of a large value a record tells no more than whether there is one. */
+function isAlike(one?: Property, other?: Property) {
+  if (isEmpty(one) || isEmpty(other)) return isEmpty(one) === isEmpty(other);
+  return one!.value instanceof LargeProperty || one!.equals(other);
+}
+
+const isEmpty = (property?: Property) => {
+  const value = property?.value;
+  return value instanceof LargeProperty ? !value.value && !value.hasMore : (value ?? '') === '';
+};

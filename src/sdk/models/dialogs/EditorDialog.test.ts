@@ -75,6 +75,68 @@ test('a read that a save has overtaken is made again', async () => {
   expect(shown(dialog).name).toBe('VALVE');
 });
 
+test('a record without its empty values has every property of the definition, and each can be filled in', async () => {
+  const { dialog, answered } = scriptedDialog<EditorDialog>(details);
+  await answered(dialog.read(), wireRecord('7', { name: 'Pump', city: 'Oslo' }));
+  await answered(dialog.read(), wireRecord('7', { name: 'Pump' }));
+  expect(shown(dialog)).toEqual({ name: 'Pump', city: null, total: null, weight: null, due: null, photo: null });
+  dialog.setPropertyValue('city', 'Bergen');
+  expect(valuesOf((await answered(dialog.write(), savedAnswer)).body as never)).toEqual({ city: 'Bergen' });
+});
+
+describe('an action that has carried an edit and calls for a reload', () => {
+  const reload = { ...nullRedirection, refreshNeeded: true };
+
+  test.each([
+    { story: 'has replaced it', now: 'Approved', shows: 'Approved', isUnsaved: false },
+    { story: 'has emptied it', now: null, shows: null, isUnsaved: false },
+    { story: 'has not taken it', now: 'Oslo', shows: 'Bergen', isUnsaved: true },
+    { story: 'has taken it as it was', now: 'Bergen', shows: 'Bergen', isUnsaved: true },
+    { story: 'meets a newer one', now: 'Approved', since: 'Bodø', shows: 'Bodø', isUnsaved: true },
+  ])('$story: "$shows" is shown', async ({ now, since, shows, isUnsaved }) => {
+    const { dialog, answered } = await openEditor();
+    dialog.setPropertyValue('city', 'Bergen');
+    await answered(dialog.performMenuActionWithId('approve'), reload, 303);
+    if (since) dialog.setPropertyValue('city', since);
+    await answered(dialog.read(), wireRecord('7', { ...stored, city: now }));
+    expect([shown(dialog).city, dialog.buffer.edits.length > 0]).toEqual([shows, isUnsaved]);
+  });
+
+  test('leaves it to a read that was asked for afterwards', async () => {
+    const { dialog, nextRequest, answered } = await openEditor();
+    dialog.setPropertyValue('city', 'Bergen');
+    const reading = dialog.read();
+    const slowRead = await nextRequest();
+    await answered(dialog.performMenuActionWithId('approve'), reload, 303);
+    slowRead.answer(wireRecord('7', stored));
+    await reading;
+    await answered(dialog.read(), wireRecord('7', { ...stored, city: 'Approved' }));
+    expect(shown(dialog).city).toBe('Approved');
+  });
+});
+
+test('edits end with their record, and only what had gone nowhere is lost', async () => {
+  const { dialog, answered } = await openEditor();
+  dialog.setPropertyValue('city', 'Bergen');
+  await answered(dialog.performMenuActionWithId('next'), { ...nullRedirection, refreshNeeded: true }, 303);
+  dialog.setPropertyValue('name', 'Valve');
+  await answered(dialog.read(), wireRecord('8', { ...stored, name: 'Hose' }));
+  expect(shown(dialog)).toMatchObject({ name: 'Hose', city: 'Oslo' });
+  expect([dialog.takeLostEdits().map(({ name }) => name), dialog.takeLostEdits()]).toEqual([['name'], []]);
+});
+
+test('a new record stays the same one when its save has given it an id', async () => {
+  const { dialog, nextRequest, answered } = scriptedDialog<EditorDialog>(details);
+  await answered(dialog.read(), wireRecord('null', stored));
+  const saving = dialog.write();
+  const save = await nextRequest();
+  dialog.setPropertyValue('name', 'Valve');
+  save.answer(savedAnswer);
+  const saved = (await saving) as EditorDialog;
+  await answered(saved.read(), wireRecord('9', stored));
+  expect([saved.record.id, shown(saved).name, saved.takeLostEdits()]).toEqual(['9', 'Valve', []]);
+});
+
 describe('side effects', () => {
   test('are shown, saved where writable, and lose against what was typed since', async () => {
     const { dialog, nextRequest, answered } = await openEditor();

@@ -1,13 +1,15 @@
 import type { Property } from '@/sdk/models/records/Property';
 import { Record } from '@/sdk/models/records/Record';
 import { typedByDefinitions } from '@/sdk/models/records/typedByDefinitions';
+import type { RecordDef } from '@/sdk/models/records/RecordDef';
 import type { PropertyValue } from '@/sdk/models/values/PropertyValue';
 import { TypeNames } from '@/sdk/TypeNames';
+import { hasMembers } from '@/sdk/values/objects';
 import type * as wire from '@/sdk/wire';
 import { Dialog } from './Dialog';
 import { Draft } from './Draft';
 
-/** A dialog with one record, or a form. Edits outlast every read and every failure, until a save or "Cancel" succeeds. */
+/** A dialog with one record, or a form. `Draft` tells how long an edit lasts, and what may change it. */
 export class EditorDialog extends Dialog {
   override type: string = TypeNames.EditorDialogTypeName;
   #draft = new Draft();
@@ -22,6 +24,11 @@ export class EditorDialog extends Dialog {
     return this.#draft.buffer;
   }
 
+  /** An action has carried the edits, and only the reload that it calls for will tell which of them are left. */
+  get areEditsOnTheirWay() {
+    return this.#draft.isFateOpen;
+  }
+
   override continueFrom(previous: Dialog) {
     super.continueFrom(previous);
     if (previous instanceof EditorDialog) this.#draft = previous.#draft;
@@ -29,7 +36,16 @@ export class EditorDialog extends Dialog {
 
   override discardEdits() {
     super.discardEdits();
-    this.#draft.close();
+    this.#draft.discard();
+  }
+
+  override loseEdits() {
+    super.loseEdits();
+    this.#draft.lose();
+  }
+
+  override takeLostEdits() {
+    return this.#draft.takeLost();
   }
 
   /** A typed text becomes a value of the property's type. */
@@ -46,26 +62,35 @@ export class EditorDialog extends Dialog {
     if (this.isDestroyed) return;
     // Asked for before a save, the record may lack what was saved.
     if (round !== this.#draft.round) return this.read();
-    take(typedByDefinitions(record, this.recordDef));
+    take(withAllProperties(typedByDefinitions(record, this.recordDef), this.recordDef));
     noteRead();
   }
 
   /** Completes with a redirection, with the dialog's next model, or with nothing. */
   async write() {
-    const { edits } = this.buffer;
+    const noteSaved = this.#draft.beginSave();
     const record = this.toWireRecord(this.propertiesToWrite());
-    await this.writeLargeProperties(edits);
+    await this.writeLargeProperties(this.buffer.edits);
     const answer = await this.api.putRecord(...this.address, record);
-    this.#draft.close(edits);
+    noteSaved();
     return this.follow(answer);
   }
 
-  /** The action carries the unsaved edits, and they stay unsaved. */
+  /** The action carries the unsaved edits. They stay unsaved, unless a reload shows that it has replaced them. */
   override async performMenuActionWithId(actionId: string, targets?: readonly wire.ActionTarget[] | null) {
     if (this.view.type === TypeNames.FormTypeName) return super.performMenuActionWithId(actionId, targets);
     const pendingWrites = this.pendingWrites();
-    await this.writeLargeProperties(this.buffer.edits);
-    return this.performAction(actionId, targets?.length ? { targets: [...targets], pendingWrites } : { pendingWrites });
+    const end = this.#draft.beginAction();
+    try {
+      await this.writeLargeProperties(this.buffer.edits);
+      const parameters = targets?.length ? { targets: [...targets], pendingWrites } : { pendingWrites };
+      const answer = await this.performAction(actionId, parameters);
+      end(hasMembers(answer) && answer.refreshNeeded === true);
+      return answer;
+    } catch (error) {
+      end();
+      throw error;
+    }
   }
 
   /** An answer or failure that comes after the dialog was saved, cancelled or closed changes nothing. */
@@ -107,4 +132,12 @@ export class EditorDialog extends Dialog {
     const small = properties.filter((property) => !this.isLarge(property));
     return new Record(id || (this.recordId ?? ''), small, [], dialogName, dialogAlias).toJSON();
   }
+}
+
+/** A server may leave the empty values out of a record. */
+function withAllProperties(record: Record, recordDef: RecordDef) {
+  const missing = recordDef.propNames.filter((name) => !record.propAtName(name));
+  return missing.length > 0
+    ? record.withProperties(missing.flatMap((name) => recordDef.emptyPropAtName(name) ?? []))
+    : record;
 }

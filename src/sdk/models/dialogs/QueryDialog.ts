@@ -13,6 +13,7 @@ export class QueryDialog extends Dialog {
   readonly #scroller = new QueryScroller((count, fromRecordId) => this.readPage(count, fromRecordId));
   /** By record id, then by property name. */
   #edits = new Map<string, Map<string, Property>>();
+  readonly #lostEdits: Property[] = [];
 
   get scroller() {
     return this.#scroller;
@@ -34,6 +35,15 @@ export class QueryDialog extends Dialog {
   override discardEdits() {
     super.discardEdits();
     this.#edits.clear();
+  }
+
+  override loseEdits() {
+    this.#lostEdits.push(...[...this.#edits.values()].flatMap((edits) => [...edits.values()]));
+    this.discardEdits();
+  }
+
+  override takeLostEdits() {
+    return this.#lostEdits.splice(0);
   }
 
   /** A typed text becomes a value of the property's type. */

@@ -1,11 +1,13 @@
 import { indexBy } from '@/sdk/models/indexBy';
 import type * as wire from '@/sdk/wire';
+import { Property } from './Property';
 import { PropertyDef } from './PropertyDef';
 
 const definitionNamed = indexBy<PropertyDef>((definition) => definition.propertyName);
 
 export class RecordDef {
   readonly type: wire.RecordDef['type'] = 'mokt.api.dialog.RecordDef';
+  readonly #empties = new Map<string, Property>();
 
   constructor(public propertyDefs: readonly PropertyDef[] = []) {}
 
@@ -19,5 +21,12 @@ export class RecordDef {
 
   propDefAtName(name: string) {
     return definitionNamed(this.propertyDefs, name);
+  }
+
+  /** Stands for a property that a record has been sent without: a server may leave the empty values out. */
+  emptyPropAtName(name: string) {
+    const definition = this.propDefAtName(name);
+    if (definition && !this.#empties.has(name)) this.#empties.set(name, new Property(name, null, definition.format));
+    return this.#empties.get(name);
   }
 }

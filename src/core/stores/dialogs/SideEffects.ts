@@ -1,0 +1,70 @@
+import { when } from 'mobx';
+import type { OnError } from '@/core/dialogPages/DialogPageProps';
+import { serviceFactory } from '@/core/services/serviceFactory';
+import { isNumberBegun } from '@/core/utilities/isNumberBegun';
+import type { DetailsDialogStore } from './DetailsDialogStore';
+
+const PAUSE_IN_MILLIS = 500;
+
+/**
+ * Has the server work out what follows from a dialog's edits, once the user has paused on a property or sends the edits.
+ * One request follows the other, each with the values of the moment it leaves: the server needs the result of one to
+ * work out the next.
+ */
+export class SideEffects {
+  /** By property, not by field: turning the device replaces every field in the middle of the typing. */
+  private readonly pauses = new Map<string, { timer: ReturnType<typeof setTimeout>; onError: OnError }>();
+  private readonly due = new Map<string, OnError>();
+  private sending?: Promise<void>;
+
+  constructor(private readonly store: DetailsDialogStore) {}
+
+  /** Call it after each edit of the property. */
+  schedule(name: string, onError: OnError) {
+    const { dialog } = this.store;
+    const definition = dialog.propDefAtName(name);
+    if (!definition?.canCauseSideEffects) return;
+    clearTimeout(this.pauses.get(name)?.timer);
+    this.pauses.delete(name);
+    this.due.delete(name);
+    if (isNumberBegun(this.store.getProperty(name)?.value, definition)) return;
+    const timer = setTimeout(() => this.endPause(name), PAUSE_IN_MILLIS);
+    this.pauses.set(name, { timer, onError });
+  }
+
+  /** Waits for no pause, only for the server. Failures are told to the page like any other, and keep nothing back. */
+  async finish() {
+    if (!this.store.dialog.isWriteMode) return;
+    do {
+      for (const name of this.pauses.keys()) this.endPause(name);
+      await this.sending;
+    } while (this.pauses.size > 0);
+  }
+
+  private endPause(name: string) {
+    const pause = this.pauses.get(name);
+    if (!pause) return;
+    clearTimeout(pause.timer);
+    this.pauses.delete(name);
+    this.due.set(name, pause.onError);
+    this.sending ??= this.send();
+  }
+
+  private async send() {
+    for (const [name, onError] of this.due) {
+      // A save decides: an edit that it has refused, or that came too late for it, still needs its side effects.
+      await when(() => !this.store.writeInProgress && (this.store.dialog.isWriteMode || !this.isUnsaved(name)));
+      if (!this.due.delete(name) || !this.isUnsaved(name)) continue;
+      try {
+        await this.store.processSideEffects(name, this.store.getProperty(name)?.value);
+      } catch (err) {
+        onError({ title: serviceFactory.lang.dialog.errors.errorProcessingPropertyChange, err });
+      }
+    }
+    this.sending = undefined;
+  }
+
+  private isUnsaved(name: string) {
+    return !this.store.isDestroyed && this.store.propBuffer.has(name);
+  }
+}
