@@ -100,7 +100,7 @@ async function editOrder() {
 }
 
 test.each([
-  { story: 'at once', happen: () => {}, saved: { quantity: 3, price: 30 }, reported: 0 },
+  { story: 'at once', happen: async () => {}, saved: { quantity: 3, price: 30 }, reported: 0 },
   {
     story: 'while side effects are on their way',
     happen: async () => {
@@ -112,7 +112,7 @@ test.each([
   },
   {
     story: 'although they fail',
-    happen: (server: SampleServer) => server.faults.refuse(SIDE_EFFECTS, 'No prices'),
+    happen: async (server: SampleServer) => server.faults.refuse(SIDE_EFFECTS, 'No prices'),
     saved: { quantity: 3, price: 20 },
     reported: 1,
   },
@@ -130,7 +130,10 @@ test('what is typed during a save has its side effects afterwards, with the last
   const { server, row } = await editOrder();
   const release = server.faults.hold('PUT record');
   await press('Save');
-  for (const [shown, text] of [['2', '168'], ['168', '86']] as const) {
+  for (const [shown, text] of [
+    ['2', '168'],
+    ['168', '86'],
+  ] as const) {
     type(shown, text);
     await pass(500);
   }
@@ -147,7 +150,10 @@ test('what is typed during a save has its side effects afterwards, with the last
 test('a slow server works out one value after the other', async () => {
   const { server } = await editOrder();
   const release = server.faults.hold(SIDE_EFFECTS);
-  for (const [shown, text] of [['2', '168'], ['168', '86']] as const) {
+  for (const [shown, text] of [
+    ['2', '168'],
+    ['168', '86'],
+  ] as const) {
     type(shown, text);
     await pass(500);
   }

@@ -216,6 +216,8 @@ async function postOffline(briefcase: Briefcase, request: DialogRequest) {
   if (request.isPostAvailableValuesPath())
     return DialogProxyTools.readPropertyAvailableValuesAsOfflineResponse(...args);
   if (request.isPostRecordLargeProperty()) return DialogProxyTools.readContentFlagAsOfflineResponse(...args);
+  // What follows from an entry is left to the server, which gets it at "Sync".
+  if (request.isPostSideEffectsPath()) return ok(null);
   return refuseOffline('postJson', request);
 }
 

@@ -1,3 +1,4 @@
+import type { EditorDialog } from '@/sdk';
 import { FieldUser, textOf } from '@test/offline/FieldUser';
 import { settle } from '@test/time/settle';
 import {
@@ -34,6 +35,15 @@ test('an edit shows in its row and its record, in no other, and is gone when it 
   await user.openRepair('R-2');
   expect([await user.record(), await user.picture('photo')]).toMatchObject([{ note: 'Yearly' }, oldPhoto]);
   expect(user.server.requests('PUT')).toEqual([]);
+});
+
+test('what follows from an entry is not asked for offline, and the entry stays', async () => {
+  await user.openRepair('R-1');
+  await user.perform('edit', 'R-1');
+  const editor = user.page.children![0] as EditorDialog;
+  editor.setPropertyValue('hours', 9);
+  await editor.processSideEffects('hours', 9);
+  expect(editor.buffer.propAtName('hours')?.value).toBe(9);
 });
 
 test('an edit that the server has taken stays in the download', async () => {

@@ -16,7 +16,7 @@ test.each([
   ['sessions/s/dialogs/d/record/p', 'isPutPropertyPath isPostRecordFlagPath isPostRecordLargeProperty'],
   ['sessions/s/dialogs/d/records/p', 'isPostRecordsFlagPath isPostRecordLargeProperty'],
   ['sessions/s/dialogs/d/record/p/availableValues', 'isPostAvailableValuesPath'],
-  ['sessions/s/dialogs/d/record/p/sideEffects', ''],
+  ['sessions/s/dialogs/d/record/p/sideEffects', 'isPostSideEffectsPath'],
   ['sessions/s/dialogs/d/viewMode/READ', 'isPutViewModePath'],
 ])('%s passes just "%s"', (path, passed) => {
   const request = at(path);

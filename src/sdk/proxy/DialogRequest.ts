@@ -117,6 +117,10 @@ export class DialogRequest {
     return this.matches(`${SESSION}/dialogs/*/record/*/availableValues`);
   }
 
+  isPostSideEffectsPath() {
+    return this.matches(`${SESSION}/dialogs/*/record/*/sideEffects`);
+  }
+
   isPostRecordsPath() {
     return this.matches(`${SESSION}/dialogs/*/records`);
   }
