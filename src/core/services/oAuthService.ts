@@ -21,8 +21,12 @@ interface Visit {
 
 export interface OAuthService {
   CREATE_SESSION_TOKEN_PARAM_NAME: string;
-  /** Stays pending while the user is at the identity provider, and for good if that tab is closed. */
-  authenticate(tenantId: string, onStarted?: () => void): Promise<{ permissionToken: string; proofKey: string }>;
+  /** Stays pending while the user is at the identity provider, and if that tab is closed until `signal` ends it. */
+  authenticate(
+    tenantId: string,
+    onStarted?: () => void,
+    signal?: AbortSignal,
+  ): Promise<{ permissionToken: string; proofKey: string }>;
   /** Completes with the first link that comes in at the registered address; any other link is no answer. */
   visitSignInPage(url: string, visit?: Visit): Promise<string>;
   openInCustomTab(url: string): void;
@@ -32,10 +36,10 @@ export interface OAuthService {
 export const oAuthService: OAuthService = {
   CREATE_SESSION_TOKEN_PARAM_NAME: 'oauthToken',
 
-  async authenticate(tenantId, onStarted) {
+  async authenticate(tenantId, onStarted, signal) {
     const proofKey = base64Url(await cryptoService.getSecureRandom(16));
     const url = await BrisvaneAuth.getOAuthUrl(tenantId, proofKey, signIn.redirectAddress());
-    const wayBack = oAuthService.visitSignInPage(url);
+    const wayBack = oAuthService.visitSignInPage(url, { signal });
     onStarted?.();
     return { permissionToken: oAuthService.extractPermissionToken(await wayBack), proofKey };
   },

@@ -1,6 +1,9 @@
 import { rootStore } from '@/core/zucore';
+import { loginFormProps } from '@/pages/login/loginFormProps';
 import { loginStatus } from '@/pages/login/loginStatus';
 import { logIn, startApp } from '@test/app/startApp';
+import { sendIncomingLink } from '@test/device/signIn';
+import { settle } from '@test/time/settle';
 import { saveSettings } from './saveSettings';
 
 const invalidTenant = { field: 'tenantId', text: expect.stringContaining('correct Tenant ID') };
@@ -36,4 +39,16 @@ test('a session that waits for a new password ends with the save, and does not o
   await saveSettings({ tenantId: 'borealis' });
   expect(rootStore.sessionStore.isLoggedIn()).toBe(false);
   expect(server.log.filter(({ method }) => method === 'DELETE')).toHaveLength(1);
+});
+
+test('a sign-in that is finished in its tab after the save logs nobody in', async () => {
+  const server = await startApp();
+  await saveSettings({ tenantId: 'acme' });
+  loginFormProps().onOAuthPress();
+  await settle();
+  await saveSettings({ tenantId: 'borealis' });
+  sendIncomingLink('zumoba://oauth?oauthToken=late');
+  await settle();
+  expect(server.requests('POST sessions')).toEqual([]);
+  expect(loginStatus()).toEqual({ isLoggingIn: false, errorText: undefined });
 });

@@ -31,7 +31,7 @@ export async function saveSettings(settings: ConnectionSettings): Promise<Refusa
 
   setBusy(true);
   try {
-    endWaitingSession();
+    endWaitingLogins();
     settingsStore.fromSanitizedSettings({ ...settingsStore.getSanitizedSettings(), ...settings, tenantId, serverURL });
     if (!(await loginController.isValidTenantId(tenantId, sessionStore, DESKTOP))) return invalidTenant;
     await loginController.applyTenantCapabilities(tenantId, sessionStore, DESKTOP);
@@ -43,8 +43,9 @@ export async function saveSettings(settings: ConnectionSettings): Promise<Refusa
   }
 }
 
-/** A session can wait behind the login page, as for a new password. It must not go on under other settings. */
-function endWaitingSession() {
+/** A session can wait behind the login page, as for a new password, and a sign-in in its tab. Neither may go on now. */
+function endWaitingLogins() {
+  loginController.endSignIn();
   if (!Brisvane.isLoggedIn) return;
   rootStore.sessionStore.setSession(undefined);
   void rootStore.sessionStore.clearLogout();

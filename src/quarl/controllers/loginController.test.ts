@@ -112,6 +112,26 @@ test.each([
   expect(page()).toEqual({ ...calm, ...shown });
 });
 
+const pressSignIn = () =>
+  loginController.handleOAuthPress(stores.sessionStore, stores.settingsStore, stores.uiStore, {});
+
+test.each([
+  { next: 'another login', begin: () => submitLogin(stores, { userId: 'lucas' }), userId: 'lucas' },
+  { next: 'a new attempt', begin: () => void pressSignIn(), userId: 'ann' },
+])('$next ends the wait for a sign-in that is open in its tab', async ({ begin, userId }) => {
+  serviceFactory.setOAuthService(oAuthService);
+  const late = pressSignIn();
+  await settle();
+  await begin();
+  await settle();
+  sendIncomingLink(await signInAsAnn(signIn.openSignInTab.mock.lastCall![0]));
+  await late;
+  await settle();
+  expect(stores.sessionStore.session?.userId).toBe(userId);
+  expect(server.requests('POST sessions')).toHaveLength(1);
+  expect(page()).toEqual({ ...calm, isLoggedIn: true });
+});
+
 test.each([
   { proofKey: 'key', userId: 'ann', shown: { isLoggedIn: true } },
   { proofKey: 'other', userId: undefined, shown: { errors: [expect.any(String)] } },

@@ -18,6 +18,9 @@ type OnLoggedIn = ((session: Session) => unknown) | null;
 
 Brisvane.onSessionExpiration = leaveExpiredSession;
 
+/** The user may finish a sign-in in its tab long after having logged in otherwise. */
+let pendingSignIn = new AbortController();
+
 /** What the login and settings pages ask for. Failures end up under the login form, never with the caller. */
 export const loginController = {
   handleUserNameTextChange(sessionStore: SessionStore, text: string) {
@@ -54,21 +57,28 @@ export const loginController = {
     clientType: ClientType = MOBILE,
   ) {
     beginAttempt(uiStore);
+    const { signal } = (pendingSignIn = new AbortController());
+    const setBusy = (isBusy: boolean) => signal.aborted || setInProgress(uiStore, isBusy);
     try {
       const { tenantId } = settingsStore;
       if (clientType !== MOBILE) {
         await serviceFactory.oAuth.authenticate(tenantId);
         return;
       }
-      const onTabOpen = () => setInProgress(uiStore, false);
-      const { permissionToken, proofKey } = await serviceFactory.oAuth.authenticate(tenantId, onTabOpen);
-      setInProgress(uiStore, true);
+      const onTabOpen = () => setBusy(false);
+      const { permissionToken, proofKey } = await serviceFactory.oAuth.authenticate(tenantId, onTabOpen, signal);
+      setBusy(true);
       await sessionStore.loginWithSessionToken(permissionToken, proofKey, tenantId, deviceProperties, clientType);
     } catch (error) {
-      loginController.handleError(error, uiStore);
+      if (!signal.aborted) loginController.handleError(error, uiStore);
     } finally {
-      setInProgress(uiStore, false);
+      setBusy(false);
     }
+  },
+
+  /** Nobody waits any more for a sign-in that is open in a tab. Each new attempt to log in does this. */
+  endSignIn() {
+    pendingSignIn.abort();
   },
 
   async handleLoginPress(
@@ -103,6 +113,7 @@ export const loginController = {
     proofKey: string,
     clientType: ClientType = MOBILE,
   ) {
+    loginController.endSignIn();
     setInProgress(uiStore, true);
     try {
       return await sessionStore.loginWithSessionToken(
@@ -182,6 +193,7 @@ export const loginController = {
 };
 
 function beginAttempt(uiStore: UiStore) {
+  loginController.endSignIn();
   uiStore.asTransaction(() => {
     setInProgress(uiStore, true);
     uiStore.clearErrorsForUIObject(APPLICATION_UI_ID);
