@@ -109,7 +109,11 @@ export class SessionStore extends ActiveUserStore {
     }
     this.beginLogin(tenantId, deviceProperties);
     const { userId = '', password = '' } = this.getSanitizedCredentials();
-    return this.postLogin(requireSession(await Brisvane.login(tenantId, clientType, userId.trimEnd(), password)));
+    const session = requireSession(await Brisvane.login(tenantId, clientType, userId.trimEnd(), password));
+    return runInAction(() => {
+      if (deviceProperties.offlineMode === true) this.dropOfflinePassword();
+      return this.postLogin(session);
+    });
   }
 
   async loginWithSessionToken(
@@ -324,10 +328,13 @@ export class SessionStore extends ActiveUserStore {
     if (!this.session && settingsStore.tenantId === chosenTenantId) this.takeCapabilities(answer, tenantId);
   }
 
-  private takeCapabilities(answer: unknown, tenantId: string) {
+  /** Without an answer, what is known of the tenant holds on. What is known of another says nothing about this one. */
+  takeCapabilities(answer: unknown, tenantId: string) {
+    const { settingsStore, themeStore } = this.rootStore;
     const capabilities = isTenantCapabilities(answer) ? answer : undefined;
-    this.rootStore.themeStore.processTenantBrandingThemeData(capabilities, tenantId);
-    if (capabilities) this.rootStore.settingsStore.setValue('tenantCapabilities', capabilities);
+    themeStore.processTenantBrandingThemeData(capabilities, tenantId);
+    if (capabilities || settingsStore.getValue('tenantCapabilities')?.tenantId !== tenantId)
+      settingsStore.setValue('tenantCapabilities', capabilities ?? { tenantId });
   }
 
   private saveOpenDialogIds() {

@@ -18,7 +18,8 @@ export interface Settings {
   serverURL?: string;
   useDevelopmentServer?: boolean;
   [constants.storage.USER_CREDS]?: Credentials;
-  tenantCapabilities?: wire.TenantCapabilities;
+  /** Without any rules while those of the tenant in force are unknown. */
+  tenantCapabilities?: Partial<wire.TenantCapabilities>;
   noSaveRequiredActions?: string[];
   badgeCount?: number | string;
   savedDate?: string;

@@ -34,6 +34,11 @@ export class SettingsStore {
     return this.getValue('tenantId') ?? '';
   }
 
+  get isPasswordSavingAllowed() {
+    const capabilities = this.getValue('tenantCapabilities');
+    return !capabilities || Boolean(capabilities.savePasswordAllowed);
+  }
+
   getValue<Name extends keyof Settings>(name: Name) {
     return this.settings.get(name) as Settings[Name];
   }

@@ -1,6 +1,7 @@
 import { parseXml } from '@/core/services/parseXml';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import type { RootStore } from '@/core/stores/rootStore';
+import type { Settings } from '@/core/stores/Settings';
 import { Log } from '@/sdk';
 import { ThemeStore } from './ThemeStore';
 
@@ -18,13 +19,13 @@ const YarrowDefaults = `<yarrow><mobileTheme>
   <fonts><menu><const name="fontSize"> 21 </const></menu></fonts>
 </mobileTheme></yarrow>`;
 
-function createStore() {
+function createStore(settings: Settings = { tenantId: 'plant' }) {
   const document: Record<string, unknown> = {};
   const stores = {
     cacheStore: {
       setCacheType: (type: string, value: unknown) => (document[type] = JSON.parse(JSON.stringify(value))),
     },
-    settingsStore: { getValue: () => 'plant' },
+    settingsStore: { getValue: (name: keyof Settings) => settings[name] },
   };
   return { store: new ThemeStore(stores as unknown as RootStore), document };
 }
@@ -39,6 +40,17 @@ test("a tenant's login branding is back after a restart, and reaches no other te
   restarted.restoreFromCache(document);
   expect(restarted.getSanitizedTheme().loginBackgroundColor).toBe('red');
   expect(restarted.appLogo).toBe('https://a/logo.png');
+});
+
+test.each([
+  { owner: 'plant', color: 'red' },
+  { owner: 'other', color: '#112233' },
+])('after an end while logged in, the login page has the colours of the capabilities of $owner', ({ owner, color }) => {
+  const { store, document } = createStore();
+  store.processTenantLoginThemeData({ tenantId: 'plant', tenantProperties: { YarrowDefaults } });
+  const restarted = createStore({ tenantId: 'plant', tenantCapabilities: { ...loginBranding, tenantId: owner } }).store;
+  restarted.restoreFromCache(document);
+  expect(restarted.getSanitizedTheme().loginBackgroundColor).toBe(color);
 });
 
 test.each([

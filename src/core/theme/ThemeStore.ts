@@ -98,10 +98,13 @@ export class ThemeStore {
     this.showThemeOf(tenantId);
   }
 
+  /** The login page comes next, and the last run may have ended while a user was logged in. */
   restoreFromCache(document?: { theme?: unknown } | null) {
     if (isObject(document?.theme)) this.themeData.replace(document.theme);
-    const tenantId = this.rootStore.settingsStore.getValue(constants.settings.TENANT_ID);
-    this.showThemeOf(typeof tenantId === 'string' ? tenantId : '');
+    const { settingsStore } = this.rootStore;
+    const tenantId = settingsStore.getValue('tenantId') ?? '';
+    const capabilities = settingsStore.getValue('tenantCapabilities');
+    this.processTenantBrandingThemeData(capabilities?.tenantId === tenantId ? capabilities : undefined, tenantId);
   }
 
   /** Branding that cannot be read must keep nobody from logging in, so the tenant keeps the overrides it had. */

@@ -8,7 +8,6 @@ import { loginStatus } from './loginStatus';
 export function loginFormProps(): LoginFormProps {
   const { sessionStore, settingsStore, uiStore } = rootStore;
   const { userId: userName = '', password = '', showPassword, savePassword } = sessionStore.getSanitizedCredentials();
-  const capabilities = settingsStore.getValue(constants.settings.TENANT_CAPABILITIES);
   const { isLoggingIn, errorText } = loginStatus();
   const hasNowhereToGo = !isLoggingIn && sessionStore.isLoggedIn() && sessionStore.workbenches.length === 0;
   return {
@@ -20,7 +19,7 @@ export function loginFormProps(): LoginFormProps {
     canSubmit: Boolean(userName.trim() && password.trim()),
     showPassword: showPassword === true,
     savePassword: savePassword === true,
-    showSavePassword: !capabilities || Boolean(capabilities.savePasswordAllowed),
+    showSavePassword: settingsStore.isPasswordSavingAllowed,
     showOAuthLogin: Boolean(settingsStore.getValue(constants.settings.USE_OAUTH)),
     onUserNameTextChange: (text) => loginController.handleUserNameTextChange(sessionStore, text),
     onPasswordTextChange: (text) => loginController.handlePasswordTextChange(sessionStore, text),

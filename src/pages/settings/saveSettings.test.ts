@@ -33,6 +33,26 @@ test.each([
   expect(loginStatus().isLoggingIn).toBe(false);
 });
 
+test('while the rules of the tenant in force are unknown, no password is saved', async () => {
+  const server = await startApp();
+  const offersToSave = () => loginFormProps().showSavePassword;
+  server.faults.isOffline = true;
+  await saveSettings({ tenantId: 'acme' });
+  expect(offersToSave()).toBe(false);
+  server.faults.isOffline = false;
+  await saveSettings({ tenantId: 'acme' });
+  server.faults.isOffline = true;
+  await saveSettings({ tenantId: 'acme' });
+  expect(offersToSave()).toBe(true);
+  await saveSettings({ tenantId: 'borealis' });
+  expect(offersToSave()).toBe(false);
+
+  server.faults.isOffline = false;
+  rootStore.sessionStore.setUserCredentials({ userId: 'bo', password: 'Secret-2', savePassword: true });
+  await rootStore.sessionStore.login('borealis', {});
+  expect(rootStore.sessionStore.getSanitizedCredentials()).toMatchObject({ userId: 'bo', password: '' });
+});
+
 test('a session that waits for a new password ends with the save, and does not open under the next tenant', async () => {
   const server = await startApp();
   await logIn('omar');

@@ -33,7 +33,11 @@ export async function saveSettings(settings: ConnectionSettings): Promise<Refusa
   try {
     endWaitingLogins();
     settingsStore.fromSanitizedSettings({ ...settingsStore.getSanitizedSettings(), ...settings, tenantId, serverURL });
-    if (!(await loginController.isValidTenantId(tenantId, sessionStore, DESKTOP))) return invalidTenant;
+    if (!(await loginController.isValidTenantId(tenantId, sessionStore, DESKTOP))) {
+      // The login page works with these settings, if the user leaves without correcting them.
+      sessionStore.takeCapabilities(undefined, tenantId);
+      return invalidTenant;
+    }
     await loginController.applyTenantCapabilities(tenantId, sessionStore, DESKTOP);
   } catch (error) {
     Log.error(error);

@@ -4,7 +4,7 @@ import type { SessionStore } from '@/core/stores/SessionStore';
 import { secureStorage } from '@/device/secureStorage';
 import { storage } from '@/device/storage';
 import { loginController } from '@/quarl/controllers/loginController';
-import { Brisvane } from '@/sdk';
+import { Brisvane, Session, TypeNames } from '@/sdk';
 import { chooseTenant, pressLogin, submitLogin } from '@test/app/loginSteps';
 import { resetDevice, startStores, storedText } from '@test/app/storesOnDevice';
 import { serveInProcess } from '@test/server/serveInProcess';
@@ -85,6 +85,18 @@ test('back at an earlier tenant, its user id returns without the password', asyn
   await stores.sessionStore.logout();
   await chooseTenant(stores, 'acme');
   expect(stores.sessionStore.getSanitizedCredentials()).toMatchObject({ userId: 'ann', password: '' });
+});
+
+test.each([
+  { savePassword: true, saved: { userId: 'ann', password: 'Secret-1', savePassword: true } },
+  { savePassword: false, saved: { userId: 'lucas', password: '', savePassword: false } },
+])('an offline login leaves what is saved alone: $saved', async ({ savePassword, saved }) => {
+  const stores = await restartAfterLogin(savePassword);
+  jest.spyOn(Brisvane, 'login').mockResolvedValueOnce(Session.fromJSON({ type: TypeNames.SessionTypeName } as never));
+  stores.sessionStore.setUserCredentials({ userId: 'lucas', password: 'Tunnel-42', savePassword: true });
+  await stores.sessionStore.login('acme', { offlineMode: true });
+  expect(stores.sessionStore.getSanitizedCredentials()).toMatchObject(saved);
+  expect((await startStores()).sessionStore.getSanitizedCredentials()).toMatchObject(saved);
 });
 
 test('a saved password ends 14 days after it was first saved, however often it was used', async () => {

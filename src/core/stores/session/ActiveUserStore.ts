@@ -31,6 +31,7 @@ export class ActiveUserStore {
       setUserCredentials: action,
       setActiveUserByTenantId: action,
       saveActiveUserCredentials: action,
+      dropOfflinePassword: action,
       clearPasswordContent: action,
       forgetPassword: action,
       setPasswordExpired: action,
@@ -101,14 +102,21 @@ export class ActiveUserStore {
   }
 
   saveActiveUserCredentials() {
-    const isKept = Boolean(this.credentials.get('savePassword'));
+    const { settingsStore } = this.rootStore;
+    const isKept = Boolean(this.credentials.get('savePassword')) && settingsStore.isPasswordSavingAllowed;
     if (!isKept) this.forgetPassword();
     this.setUserCredentials({
       showPassword: false,
       passwordExpiration: isKept ? this.getActiveUserExpirationDate() : new Date().toISOString(),
     });
     this.holdsSavedPassword = Boolean(this.credentials.get('password'));
-    this.rootStore.settingsStore.setValue(USER_CREDS, this.getSanitizedCredentials());
+    settingsStore.setValue(USER_CREDS, this.getSanitizedCredentials());
+  }
+
+  /** The server knows nothing of the offline password, so that is never saved, nor does it replace a saved one. */
+  dropOfflinePassword() {
+    const saved = this.rootStore.settingsStore.getValue(USER_CREDS);
+    this.setUserCredentials(saved?.password ? saved : { savePassword: false });
   }
 
   clearPasswordContent() {
