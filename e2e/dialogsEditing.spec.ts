@@ -35,6 +35,16 @@ test('a number is typed key by key, and the server works out what follows from i
   expect(server.acme.data.workOrders[0]).toMatchObject({ title: 'Replace both seals', hours: 2.5, cost: 200 });
 });
 
+test('the on-screen keyboard leaves the field in which it types', async ({ user, page }) => {
+  await page.evaluate(() => {
+    Object.defineProperty(visualViewport, 'height', { value: 300 });
+    visualViewport!.dispatchEvent(new Event('resize'));
+  });
+  await page.keyboard.type(' today');
+  await expect(user.field('Title')).toHaveValue('Replace both seals today');
+  await expect(user.field('Title')).toBeFocused();
+});
+
 test('what is typed while side effects are under way stays', async ({ user, server }) => {
   const release = server.faults.hold('POST sideEffects');
   await user.field('Hours').fill('3');

@@ -1,7 +1,6 @@
 import { Dimensions } from 'react-native';
 import type { DeviceInfo } from './types';
 
-/** What phones and browsers tell in the same way. */
 export const display: Pick<DeviceInfo, 'windowSize' | 'onWindowResize'> = {
   windowSize: () => Dimensions.get('window'),
   onWindowResize(listener) {

@@ -11,6 +11,7 @@ export interface DeviceInfo {
   preferredLanguages(): string[];
   /** With which the week begins in the device's region: 0 is Sunday, 1 Monday. Not every device knows. */
   firstWeekday(): number | undefined;
+  /** An on-screen keyboard takes nothing away from it. */
   windowSize(): WindowSize;
   onWindowResize(listener: (size: WindowSize) => void): () => void;
 }

@@ -1,4 +1,5 @@
 import { Dimensions, type EmitterSubscription } from 'react-native';
+import { deviceInfo } from '@/device/deviceInfo';
 
 export const MAX_WIDTH_MOBILE = 768;
 
@@ -20,7 +21,7 @@ export const pavScreenOrientation = {
 };
 
 function isLandscape() {
-  const { width, height } = Dimensions.get('window');
+  const { width, height } = deviceInfo.windowSize();
   return width > height;
 }
 

@@ -44,9 +44,12 @@ test('values that cannot be loaded leave a closed menu and a message', async () 
   expect(showAlert).toHaveBeenCalledWith('The values could not be loaded', 'No connection');
 });
 
-test('turning the device closes the menu', async () => {
+test('turning the device closes the menu, and a window that only gets lower does not', async () => {
+  setWindow(400, 800);
   render(<DropDown items={itemsUpTo(2)} />);
   await open();
+  setWindow(400, 300);
+  expect(rows()).toHaveLength(2);
   setWindow(800, 400);
   expect(rows()).toEqual([]);
 });

@@ -1,7 +1,6 @@
 import { useEffect, useState } from 'react';
 import {
   ActivityIndicator,
-  Dimensions,
   type GestureResponderEvent,
   Text,
   type TextStyle,
@@ -10,6 +9,7 @@ import {
 } from 'react-native';
 import { partId } from '@/components/kit/contract/partId';
 import { Modal } from '@/components/kit/overlays/Modal';
+import { deviceInfo } from '@/device/deviceInfo';
 import { useLatestCallback } from '@/device/hooks/useLatestCallback';
 import type { Choice, ChoiceSource } from './Choice';
 import { ChoiceRow } from './ChoiceRow';
@@ -49,8 +49,10 @@ export function DropDownMenu(props: Props) {
   const close = useLatestCallback(props.onClose);
   const items = useChoices(props, close);
   useEffect(() => {
-    const turning = Dimensions.addEventListener('change', () => close());
-    return () => turning.remove();
+    const { width } = deviceInfo.windowSize();
+    return deviceInfo.onWindowResize((window) => {
+      if (window.width !== width) close();
+    });
   }, [close]);
 
   const pick = (item: Choice, event: GestureResponderEvent) => {
