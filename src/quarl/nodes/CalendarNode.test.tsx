@@ -46,11 +46,17 @@ test('a month that is chosen while a query runs is read when that ends', async (
   expect(asked(server)).toEqual([december, january, february]);
 });
 
-test('a month that cannot be read is reported once, and not asked for again', async () => {
+test('a month that cannot be read is reported once, over the calendar, and the next turn tries again', async () => {
   const { server, onError } = await drawDocument(sample);
   server.faults.isOffline = true;
   await press('Next');
-  expect([onError.mock.calls.length, asked(server).length]).toEqual([1, 2]);
+  expect(onError.mock.calls).toMatchObject([[{ type: 'SOFT' }]]);
+  expect(asked(server)).toEqual([december, january]);
+  server.faults.isOffline = false;
+  await press('Previous');
+  await press('Next');
+  expect(asked(server)).toEqual([december, january, december, january]);
+  expect(onError).toHaveBeenCalledTimes(1);
 });
 
 const many = (length: number) => Array.from({ length }, (_, id): Row => ({ id: `V-${id}`, from: '2026-12-03' }));

@@ -1,5 +1,6 @@
 import type { DialogPageProps } from '@/core/dialogPages/DialogPageProps';
 import { serviceFactory } from '@/core/services/serviceFactory';
+import { CalendarStore } from '@/core/stores/dialogs/CalendarStore';
 import type { DetailsDialogStore } from '@/core/stores/dialogs/DetailsDialogStore';
 import type { DialogStore } from '@/core/stores/dialogs/DialogStore';
 import { rootStore } from '@/core/stores/rootStore';
@@ -18,7 +19,10 @@ export function refreshDialog(page: Omit<DialogPageProps, 'onTransition'>) {
   return awaitRead({ ...page, title: dialog.errors.errorChangingToReadTitle }, refresh);
 }
 
-/** Reports a failure. That of a first read is always hard: there is nothing to show in its place. */
+/**
+ * Reports a failure. That of a first read is always hard: there is nothing to show in its place. A calendar goes on
+ * after any other, because the user can turn to another month.
+ */
 export async function awaitRead(
   { dialogStore, title, onError }: ReadArguments<DialogStore>,
   read: Promise<unknown>,
@@ -27,7 +31,8 @@ export async function awaitRead(
   try {
     await read;
   } catch (err) {
-    onError({ title, err, type: isFirstRead() ? 'HARD' : hardUnlessEdited(dialogStore) });
+    const typeOfLater = dialogStore instanceof CalendarStore ? 'SOFT' : hardUnlessEdited(dialogStore);
+    onError({ title, err, type: isFirstRead() ? 'HARD' : typeOfLater });
   }
 }
 
