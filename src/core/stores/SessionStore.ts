@@ -37,6 +37,7 @@ export class SessionStore extends ActiveUserStore {
     makeObservable<this, 'forgetSession'>(this, {
       session: observable.ref,
       workbenches: computed,
+      isOffline: computed,
       postLogin: action,
       setSession: action,
       addOpenDialogStore: action,
@@ -57,6 +58,11 @@ export class SessionStore extends ActiveUserStore {
     const all = this.session?.appWindow?.workbenches ?? [];
     const withLaunchers = all.filter(({ actions }) => actions?.length);
     return withLaunchers.length > 0 ? withLaunchers : all;
+  }
+
+  /** Going offline and the offline login mark every launcher. */
+  get isOffline() {
+    return this.workbenches.some(({ actions }) => actions?.some(({ isOffline }) => isOffline));
   }
 
   get initialAction() {

@@ -40,7 +40,10 @@ test('the picked records can be read without a network, with their values, pictu
   await user.resume();
 
   await user.launch('Repairs');
-  expect(await user.rows()).toMatchObject([{ id: 'R-1' }, { id: 'R-2' }]);
+  expect(await user.rows()).toMatchObject([
+    { id: 'R-1', briefcase: true },
+    { id: 'R-2', briefcase: true },
+  ]);
   for (const targets of [['R-3'], ['R-1', 'R-2']])
     await expect(user.perform('open', ...targets)).rejects.toMatchObject(REFUSED);
   await expect(user.perform('alias_AddToBriefcase', 'R-3')).rejects.toMatchObject({

@@ -49,8 +49,10 @@ export async function applySelection(briefcase: Briefcase, recordSet: wire.Recor
   const itemIds = state.visitSelectedItemIds();
   const way = briefcase.breadCrumbs.explicitBreadCrumb;
   const isDownloaded = (itemId: string) => state.visitSelectedItemsDownloadStatus()?.[itemId] === true;
-  if (briefcase.isOnline) list.updateBriefcaseColumnUsingSelections(itemIds, way);
-  else list.trimRecordsetToSelections(itemIds.filter(isDownloaded), way);
+  if (!briefcase.isOnline) list.trimRecordsetToSelections(itemIds.filter(isDownloaded), way);
+  // Offline the way may lack its beginning, but only picked records are left.
+  const pickedIds = briefcase.isOnline ? itemIds : recordSet.records.map(({ id }) => itemIdOf([id]));
+  list.updateBriefcaseColumnUsingSelections(pickedIds, way);
   state.visitSelectedItemsRecordSet().addOrUpdateAllRecords(list);
   // A full storage must not take the list away. Picking an item stores these names again.
   await briefcase.saveState().catch(Log.warn);
