@@ -437,6 +437,8 @@ export interface RecordSet {
   persistentId?: string;
   /** Written by the offline briefcase only: the days of a calendar that were downloaded. */
   dateRange?: string;
+  /** Written by the offline briefcase only: why there are no records. */
+  notice?: string;
 }
 
 /** The page asked for with `fromRecordId` begins with that record, or right after it. */

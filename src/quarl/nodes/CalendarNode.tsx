@@ -45,6 +45,7 @@ export class CalendarNode extends RecordsNode<CalendarStore> {
         defaultDate={calendarHelper.getDate(dialogStore, uiStore)}
         defaultView={calendarHelper.getView(dialogStore, uiStore) as CalendarViewName | undefined}
         isLoading={dialogStore.queryInProgress}
+        notice={dialogStore.notice}
         showConfirmation={calendarHelper.getConfirmation(dialogStore, uiStore)}
         onDateChange={this.changeDate}
         onViewChange={this.changeView}

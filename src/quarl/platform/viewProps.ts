@@ -69,6 +69,8 @@ export interface CalendarProps extends PlatformProps {
   defaultDate?: Date | string;
   defaultView?: CalendarViewName;
   isLoading: boolean;
+  /** Why it shows no appointments. */
+  notice?: string;
   /** A moved appointment waits for `onConfirm` or `onCancel`. */
   showConfirmation?: boolean;
   onDateChange: (date: Date) => void;

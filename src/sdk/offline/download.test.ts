@@ -130,10 +130,11 @@ test('of a calendar four months come along, however full, and another says that 
   for (const range of ['2026-10-24:2026-12-07', '2027-01-24:2027-03-07'])
     await scroller.refresh(500, `CALENDAR:${range}`);
   expect([scroller.buffer.length, scroller.hasMoreForward]).toEqual([702, false]);
-  for (const range of ['2026-09-23:2026-11-07', '2027-02-21:2027-04-07'])
-    await expect(scroller.refresh(500, `CALENDAR:${range}`)).rejects.toMatchObject({
-      message: 'This month was not downloaded.',
-    });
+  expect(scroller.notice).toBeUndefined();
+  for (const range of ['2026-09-23:2026-11-07', '2027-02-21:2027-04-07']) {
+    await scroller.refresh(500, `CALENDAR:${range}`);
+    expect([scroller.buffer, scroller.notice]).toEqual([[], 'This month was not downloaded.']);
+  }
 });
 
 test('a record is picked and given back whatever signs its id has', async () => {

@@ -1,3 +1,5 @@
+import { observer } from 'mobx-react-lite';
+import { StyleSheet, Text } from 'react-native';
 import { Calendar, type CalendarProps as KitProps } from '@/components/kit';
 import { rootStore } from '@/core/stores/rootStore';
 import { themeComponent } from '@/core/theme/themeComponent';
@@ -7,8 +9,25 @@ import type { Appointment, CalendarProps } from '@/quarl/platform/viewProps';
 export function PlatformCalendar(props: CalendarProps) {
   const { appointments, defaultDate, defaultView, onDateChange, onViewChange, onEventClick, xStyle } = props;
   const shown = { appointments, defaultDate, defaultView, onDateChange, onViewChange, onEventClick };
-  return <ThemedCalendar {...shown} contextStyles={xStyle} />;
+  return (
+    <>
+      {props.notice ? <Notice text={props.notice} /> : null}
+      <ThemedCalendar {...shown} contextStyles={xStyle} />
+    </>
+  );
 }
+
+const Notice = observer(function Notice({ text }: { text: string }) {
+  const { calendarBackgroundColor, calendarTextColor, fonts } = rootStore.themeStore.getSanitizedTheme();
+  const colors = { backgroundColor: calendarBackgroundColor, color: calendarTextColor };
+  return (
+    <Text role="status" style={[styles.notice, colors, { fontFamily: fonts.fontFamily }]}>
+      {text}
+    </Text>
+  );
+});
+
+const styles = StyleSheet.create({ notice: { padding: 13, fontSize: 15, fontWeight: 'bold', textAlign: 'center' } });
 
 const ThemedCalendar = themeComponent<KitProps<Appointment>>(Calendar, () => {
   const theme = rootStore.themeStore.getSanitizedTheme();

@@ -29,6 +29,11 @@ export class CalendarStore extends WholeListStore {
     });
   }
 
+  /** The scroller cannot be observed, but each of its refreshes brings a new list. */
+  get notice() {
+    return this.records.length === 0 ? this.dialog.scroller.notice : undefined;
+  }
+
   getDateRange() {
     return this.dateRange;
   }

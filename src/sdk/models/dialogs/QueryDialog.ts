@@ -119,7 +119,7 @@ export class QueryDialog extends Dialog {
     });
     if (!isNextPage) noteRead();
     if (page.defaultActionId) this.defaultActionId = page.defaultActionId;
-    return { records: page.recordsTypedBy(this.recordDef), hasMore: page.hasMore };
+    return { records: page.recordsTypedBy(this.recordDef), hasMore: page.hasMore, notice: page.notice };
   }
 
   /** What was entered while the write was under way is another edit, and stays. */

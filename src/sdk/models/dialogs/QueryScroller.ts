@@ -3,6 +3,7 @@ import type { Record } from '@/sdk/models/records/Record';
 export interface Page {
   records: readonly Record[];
   hasMore: boolean;
+  notice?: string;
 }
 
 type PageReader = (count: number, fromRecordId?: string) => Promise<Page>;
@@ -13,6 +14,8 @@ export class QueryScroller {
   /** The records read so far, in order; a new list after each change. */
   buffer: readonly Record[] = [];
   hasMoreForward = true;
+  /** Why there are no records, as the latest refresh has learned. */
+  notice?: string;
 
   #byId = new Map<string, Record>();
   /** The last record of the last page. In a list that changed meanwhile it is not the last of `buffer`. */
@@ -61,6 +64,7 @@ export class QueryScroller {
     this.pageSize = previous.pageSize;
     this.buffer = previous.buffer;
     this.hasMoreForward = previous.hasMoreForward;
+    this.notice = previous.notice;
     this.#byId = new Map(previous.#byId);
     this.#cursor = previous.#cursor;
   }
@@ -78,6 +82,7 @@ export class QueryScroller {
     this.#byId = new Map();
     this.#cursor = undefined;
     this.buffer = [];
+    this.notice = page.notice;
     this.append({ ...page, records });
   }
 

@@ -14,10 +14,12 @@ export class RecordSet {
     private readonly sent: readonly (wire.DataRecord | QueuedEditJson)[],
     readonly hasMore = false,
     readonly defaultActionId?: string | null,
+    /** Why there are no records, when that is not for want of any. */
+    readonly notice?: string,
   ) {}
 
   static fromJSON(this: void, json: Partial<wire.RecordSet>) {
-    return new RecordSet(json.records ?? [], json.hasMore === true, json.defaultActionId);
+    return new RecordSet(json.records ?? [], json.hasMore === true, json.defaultActionId, json.notice);
   }
 
   get records() {

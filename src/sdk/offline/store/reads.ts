@@ -4,7 +4,6 @@ import {
   ok,
   recordIdsIn,
   redirect,
-  refuse,
   refuseOffline,
   sessionOf,
   targetsOf,
@@ -19,7 +18,6 @@ import { actionKeyOf, Area, Snapshot } from './Area';
 import { lacksDays } from './calendarDays';
 import { isContent, withWaitingEdits } from './edits';
 
-const NOT_DOWNLOADED = 'This month was not downloaded.';
 const NO_CONTENT: wire.LargeProperty = { type: TypeNames.LargePropertyTypeName, value: '', hasMore: false };
 
 export const reads: OfflineReads = {
@@ -38,7 +36,7 @@ export const reads: OfflineReads = {
     const listId = request.dialogId();
     const list = await area.read('records', [listId]);
     if (list && lacksDays(list, (request.body() as wire.QueryParameters | undefined)?.fromRecordId))
-      return refuse(NOT_DOWNLOADED);
+      return ok({ ...list, records: [], notice: 'This month was not downloaded.' });
     return list && ok({ ...list, records: await withWaitingEdits(area, listId, list.records) });
   }),
 
