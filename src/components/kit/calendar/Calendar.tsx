@@ -19,6 +19,8 @@ export interface CalendarProps<Item extends Appointment = Appointment> extends O
   /** Without it, today. */
   defaultDate?: Date | string;
   defaultView?: ViewName;
+  /** A line above the days. */
+  notice?: string;
   onDateChange?: (date: Date) => void;
   onViewChange?: (view: ViewName) => void;
   onEventClick?: (event: { data: Item }) => void;
@@ -85,6 +87,11 @@ export function Calendar<Item extends Appointment>(props: CalendarProps<Item>) {
           </View>
         </View>
       </View>
+      {props.notice ? (
+        <Text role="status" style={[styles.text, looks.notice]}>
+          {props.notice}
+        </Text>
+      ) : null}
       {view === 'Month' ? <MonthGrid {...grid} month={date.getMonth()} /> : <HourGrid key={view} {...grid} />}
     </View>
   );
@@ -129,6 +136,7 @@ const looks = StyleSheet.create({
   choices: { flexWrap: 'wrap', gap: 4, justifyContent: 'space-between', paddingHorizontal: 4 },
   views: { flexDirection: 'row', gap: 4 },
   title: { flex: 1, fontSize: 17, fontWeight: 'bold', textAlign: 'center' },
+  notice: { padding: 8, fontSize: 15, fontWeight: 'bold', textAlign: 'center' },
   button: { minWidth: touchTarget, minHeight: touchTarget, alignItems: 'center', justifyContent: 'center' },
   textButton: { paddingHorizontal: 10, borderWidth: 1, borderRadius: 6, borderColor: LINE_COLOR },
   buttonText: { fontSize: 15 },

@@ -9,13 +9,16 @@ interface Props {
   onChoose: (index: number) => void;
 }
 
-/** Tabs that share the width, or scroll when they need more. The chosen one moves to the middle. */
+/**
+ * Tabs that share the width, or scroll when they need more; two always fit. The chosen one moves to the middle.
+ */
 export const TabBar = observer(function TabBar({ titles, index, onChoose }: Props) {
   const styles = getFormLayoutStyles();
   const scroller = useRef<ScrollView>(null);
   const [width, setWidth] = useState(0);
   const [places, setPlaces] = useState<Record<number, LayoutRectangle>>({});
 
+  const maxWidth = width > 0 ? width / Math.min(2, titles.length) : undefined;
   const place = places[index];
   useEffect(() => {
     if (place) scroller.current?.scrollTo({ x: Math.max(0, place.x + (place.width - width) / 2) });
@@ -39,7 +42,7 @@ export const TabBar = observer(function TabBar({ titles, index, onChoose }: Prop
           aria-selected={position === index}
           onPress={() => onChoose(position)}
           onLayout={({ nativeEvent: { layout } }) => setPlaces((known) => ({ ...known, [position]: layout }))}
-          style={({ pressed }) => [styles.tab, pressed && styles.pressedTab]}
+          style={({ pressed }) => [styles.tab, { maxWidth }, pressed && styles.pressedTab]}
         >
           <Text style={[styles.label, position === index && styles.chosenLabel]}>{title}</Text>
           {position === index && <View style={styles.underline} />}

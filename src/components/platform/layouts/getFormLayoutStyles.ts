@@ -10,7 +10,7 @@ export function getFormLayoutStyles() {
     divider: { flexBasis: 1, backgroundColor: LINE_COLOR },
     tabBar: { flexGrow: 0, flexShrink: 0, borderBottomWidth: 1, borderColor: LINE_COLOR },
     tabs: { flexGrow: 1 },
-    tab: { flexGrow: 1, minHeight: 48, justifyContent: 'center', paddingHorizontal: 16 },
+    tab: { flexGrow: 1, minHeight: 48, justifyContent: 'center', paddingHorizontal: 12 },
     pressedTab: { backgroundColor: colors.alternate3 },
     label: { ...fonts.default, fontWeight: '600', textAlign: 'center', color: colors.alternate1 },
     chosenLabel: { color: colors.controls },

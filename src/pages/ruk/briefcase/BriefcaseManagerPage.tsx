@@ -100,8 +100,10 @@ const Transactions = observer(function Transactions(page: Props) {
   const { online } = detailsStore;
   const { remove, isLocked } = useRemoval(page);
   return (
-    <View style={online && queueStore.records.length === 0 ? styles.hidden : styles.fill}>
-      {online && <Text style={styles.notice}>{serviceFactory.lang.ruk.briefcase.notSentYet}</Text>}
+    <View style={styles.fill}>
+      {online && queueStore.records.length > 0 && (
+        <Text style={styles.notice}>{serviceFactory.lang.ruk.briefcase.notSentYet}</Text>
+      )}
       <OfflineTransactionList
         {...listPropsOf(page, queueStore)}
         xStyle={{ disableItemTaps: online || isLocked }}
@@ -142,6 +144,5 @@ const styles = StyleSheet.create({
   buttons: { gap: 16, padding: 8 },
   date: { paddingBottom: 8 },
   fill: { flex: 1 },
-  hidden: { display: 'none' },
   notice: { padding: 13, fontWeight: 'bold' },
 });

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, Text, View } from 'react-native';
 import { ThemedButton } from '@/components/platform/buttons/ThemedButton';
+import { ListEmpty } from '@/components/platform/lists/ListEmpty';
 import { briefcaseStyles } from '@/core/theme/briefcaseStyles';
 import { serviceFactory, uiHelper } from '@/core/zucore';
 import { BriefcaseControls, type OnRowAction } from '@/pages/ruk/shared/BriefcaseControls';
@@ -30,19 +31,30 @@ interface Removal {
 
 export function OfflineTransactionList({ onRemoveEditedItem, ...list }: RukListProps & Removal) {
   const disabled = list.xStyle?.disableItemTaps;
-  return <RukList {...list} Row={OfflineTransactionItem} rowProps={{ onRemoveEditedItem, disabled }} />;
+  return (
+    <RukList
+      {...list}
+      listEmptyComponent={NothingWaits}
+      Row={OfflineTransactionItem}
+      rowProps={{ onRemoveEditedItem, disabled }}
+    />
+  );
 }
+
+const NothingWaits = () => <ListEmpty text={serviceFactory.lang.ruk.briefcase.nothingWaits} />;
 
 /** An edit that waits to be sent, with the reason if the server has refused it. */
 const OfflineTransactionItem = observer(function OfflineTransactionItem(
   props: RowProps & Removal & { disabled?: boolean },
 ) {
   const { record: entry, index, onRemoveEditedItem, disabled } = props;
-  const record = entry instanceof QueuedEdit ? entry.record : entry;
+  const { record, largeProperties } = entry instanceof QueuedEdit ? entry : { record: entry, largeProperties: [] };
+  const isNew = !record.id || record.id === 'null';
   // One before the last is a field of the form.
   const reason = record.properties.findLast(({ name }) => name === 'Error');
   const error = uiHelper.formatPropertyForRead(reason);
   const { ruk, generic } = serviceFactory.lang;
+  const texts = ruk.briefcase;
   const { inlineHeading, deleteOfflineTransactionButton } = briefcaseStyles();
 
   const line = (label: string, text: string) => (
@@ -54,10 +66,11 @@ const OfflineTransactionItem = observer(function OfflineTransactionItem(
   return (
     <View style={styles.row}>
       <View style={styles.fill}>
-        {line(ruk.briefcase.id, record.id)}
+        {isNew ? <Text style={inlineHeading}>{texts.newEntry}</Text> : line(texts.id, record.id)}
         {record.properties
           .filter((property) => property !== reason)
           .map((property) => line(property.name, uiHelper.formatPropertyForRead(property)))}
+        {largeProperties.map((name) => line(name, isNew ? texts.contentAdded : texts.contentChanged))}
         {error ? <Text style={styles.error}>{error}</Text> : null}
       </View>
       {onRemoveEditedItem && (

@@ -1,9 +1,11 @@
-import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { fireEvent, render, screen, waitFor, within } from '@testing-library/react-native';
 import { constants, dialogComponentFactory, rootStore } from '@/core/zucore';
 import { alert } from '@/device/alert';
-import type { DialogRedirection } from '@/sdk';
+import { type DialogRedirection, DialogProxyTools } from '@/sdk';
+import type { QueuedEditRecord } from '@/sdk/proxy/OfflineStore';
 import { logIn, startApp } from '@test/app/startApp';
 import { after } from '@test/drawing/after';
+import { wireRecord } from '@test/fixtures/wireRecords';
 import { press } from '@test/drawing/press';
 import { letAnswersArrive } from '@test/time/letAnswersArrive';
 
@@ -19,6 +21,10 @@ async function show(redirection: unknown) {
   await letAnswersArrive();
 }
 
+const openManager = async () =>
+  show(
+    await sessionStore.selectedWorkbenchStore.performWorkbenchAction(constants.routes.BRIEFCASE_MANAGER, 'Briefcase'),
+  );
 const pressIcon = (name: string) => after(() => fireEvent.press(screen.getByLabelText(name)));
 const answer = (text: string) => after(shownAlerts.mock.lastCall![2]!.find((button) => button.text === text)!.onPress!);
 
@@ -28,8 +34,7 @@ beforeEach(async () => {
   shownAlerts = jest.spyOn(alert, 'show').mockClear().mockResolvedValue();
   server = await startApp();
   await logIn();
-  const { BRIEFCASE_MANAGER } = constants.routes;
-  await show(await sessionStore.selectedWorkbenchStore.performWorkbenchAction(BRIEFCASE_MANAGER, 'Briefcase'));
+  await openManager();
 });
 
 test.each(['Go Offline', 'Download All'])('"%s" in a session that has ended asks for a new login', async (button) => {
@@ -48,11 +53,29 @@ test('a download that fails says so, and leaves the user online', async () => {
   await answer('Go Offline');
   await waitFor(() => expect(onError).toHaveBeenCalled());
   await letAnswersArrive();
-  expect(onError.mock.calls).toMatchObject([
-    [{ title: 'Error performing action: alias_EnterOfflineMode', type: 'SOFT' }],
-  ]);
+  expect(onError.mock.calls).toMatchObject([[{ title: 'Error performing action: Go Offline', type: 'SOFT' }]]);
   expect(screen.getByLabelText('Go Offline')).toBeTruthy();
   expect(screen.queryByText(/^Downloaded :/)).toBeNull();
+});
+
+test('what waits to be sent is listed by what was entered', async () => {
+  await press('Offline Transactions');
+  expect(screen.getByText('Nothing waits to be sent.')).toBeOnTheScreen();
+  screen.unmount();
+
+  const entries = [wireRecord('null', { text: 'Crack', Error: '' }), wireRecord('R-1', { hours: 0, Error: 'Too few' })];
+  const records = entries.map((record, index) => ({
+    id: `${index}`,
+    record: { _enclosedJsonObject: record },
+    largeProperties: ['photo'],
+  }));
+  await DialogProxyTools.writeOutBoundQueue('ann', 'acme', { records: records as QueuedEditRecord[] });
+  await openManager();
+  await press('Offline Transactions');
+  const [, ...texts] = within(screen.getByLabelText('Offline Transactions')).getAllByText(/./);
+  expect(texts.map(({ props }) => props.children as string).join(' ')).toBe(
+    'New entry text Crack photo added Id: R-1 hours 0 photo changed Too few',
+  );
 });
 
 test.each([

@@ -1,4 +1,11 @@
-import { constants, DetailsDialogStore, type DialogPageProps, pageController } from '@/core/zucore';
+import {
+  constants,
+  DetailsDialogStore,
+  type DialogPageProps,
+  type DialogStore,
+  pageController,
+  serviceFactory,
+} from '@/core/zucore';
 import * as alias from '@/pages/ruk/aliases';
 import { RukFormStore, type RukListStore } from '@/pages/ruk/stores';
 
@@ -63,15 +70,43 @@ export class BriefcaseFormStore extends RukFormStore {
 
   /** `record` is the edit's position in the queue. */
   removeEditedRecord({ record, ...callers }: Callers & { record: number }) {
-    return pageController.performAction({
-      ...callers,
-      actionId: 'alias_RemoveEditedRecord',
-      dialogStore: this.mobileCommentsListStore ?? this,
-      selectedArray: [record],
-    });
+    return this.perform('alias_RemoveEditedRecord', callers, this.mobileCommentsListStore, [record]);
   }
 
-  private perform(actionId: string, callers: Callers) {
-    return pageController.performAction({ ...callers, actionId, dialogStore: this.detailsStore ?? this });
+  private perform(
+    actionId: ManagerAction,
+    callers: Callers,
+    dialogStore: DialogStore | null = this.detailsStore,
+    selectedArray?: number[],
+  ) {
+    return pageController.performAction({
+      ...callers,
+      actionId,
+      dialogStore: dialogStore ?? this,
+      selectedArray,
+      onError: (error) => callers.onError({ ...error, title: failureOf(actionId) }),
+    });
   }
+}
+
+type ManagerAction = keyof ReturnType<typeof buttons>;
+
+/** The user knows the actions by their buttons. */
+const buttons = () => {
+  const { ruk, generic } = serviceFactory.lang;
+  const { goOffline, goOnline, settings, clearDownloads, downloadAll } = ruk.briefcase;
+  return {
+    alias_EnterOfflineMode: goOffline,
+    alias_ExitOfflineMode: goOnline,
+    alias_ExitOfflineModeAndDiscardChanges: goOnline,
+    settings,
+    clearOfflineCache: clearDownloads,
+    downloadSelectedItems: downloadAll,
+    alias_RemoveEditedRecord: generic.delete,
+  };
+};
+
+function failureOf(actionId: ManagerAction) {
+  const { dialog, formatString } = serviceFactory.lang;
+  return formatString(dialog.errors.errorPerformingActionTitle, buttons()[actionId]);
 }

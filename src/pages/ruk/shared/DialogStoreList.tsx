@@ -26,6 +26,8 @@ export interface DialogStoreListProps extends Omit<RowReports, 'onSelectionToggl
   extraData?: unknown;
   /** Keep it the same function, and only the rows whose records have changed are drawn again. */
   onRenderItem?: (row: { item: DataRecord; index: number; dialogStore: ListDialogStore }) => ReactNode;
+  /** In place of the records, when there are none. */
+  listEmptyComponent?: ComponentType;
   onError?: OnError;
   selectionType?: SelectionMode;
 }
@@ -70,6 +72,7 @@ export const DialogStoreList = observer(function DialogStoreList(props: DialogSt
       tapUnderlayColor={xStyle.listTapUnderlayColor || theme.listTapUnderlayColor}
       alternatingColors={xStyle.listAlternatingColors || theme.compactListAlternatingColors}
       onRenderItem={renderItem}
+      listEmptyComponent={props.listEmptyComponent}
     />
   );
 });
@@ -97,7 +100,7 @@ export interface RowProps {
 
 export type RukListProps = Pick<
   DialogStoreListProps,
-  'style' | 'xStyle' | 'dialogStore' | 'uiStore' | 'onPress' | 'onError'
+  'style' | 'xStyle' | 'dialogStore' | 'uiStore' | 'listEmptyComponent' | 'onPress' | 'onError'
 >;
 
 /** A list without selection whose rows are all of one kind. */

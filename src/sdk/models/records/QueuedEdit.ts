@@ -4,6 +4,7 @@ import { Record } from './Record';
 export interface QueuedEditJson {
   id: string;
   record: { _enclosedJsonObject: wire.DataRecord };
+  largeProperties?: string[];
 }
 
 /** A row of the briefcase's list of edits that wait to be sent. Its id names the edit, not the edited record. */
@@ -11,12 +12,14 @@ export class QueuedEdit extends Record {
   private constructor(
     id: string,
     readonly record: Record,
+    /** The names of the pictures and files that go with it. */
+    readonly largeProperties: readonly string[],
   ) {
     // With the record's properties as its own, a row counts as changed when its error has.
     super(id, record.properties);
   }
 
-  static of({ id, record }: QueuedEditJson) {
-    return new QueuedEdit(id, Record.fromJSON(record._enclosedJsonObject));
+  static of({ id, record, largeProperties = [] }: QueuedEditJson) {
+    return new QueuedEdit(id, Record.fromJSON(record._enclosedJsonObject), largeProperties);
   }
 }
