@@ -128,3 +128,10 @@ test('the error of a failed "Cancel" ends the dialog without asking about the ed
   await user.press('Close');
   await expect(user.button('Next Job')).toBeVisible();
 });
+
+test('the browser asks before a reload for as long as something is unsaved', async ({ user, page }) => {
+  const isAsked = () => page.evaluate(() => !dispatchEvent(new Event('beforeunload', { cancelable: true })));
+  expect(await isAsked()).toBe(true);
+  await user.save();
+  expect(await isAsked()).toBe(false);
+});

@@ -181,6 +181,9 @@ const viz = {
   redirectionPropSetter: { GraphicIdProp: 'GRAPHIC_ID_PROP' },
 } as const;
 
+/** The properties that take what the device has read: a code, a tag or its position. */
+const captured = { BARCODE: 'BARCODESCAN_PROP', NFC_TAG: 'NFCSCAN_PROP', POSITION: 'GEOFIX_PROP' } as const;
+
 /** The names that several parts of the app must spell alike. */
 export const constants = {
   storage,
@@ -197,6 +200,7 @@ export const constants = {
   transitionModifiers,
   searchSort,
   viz,
+  captured,
 } as const;
 
 /** The labels with which subsystems mark their log lines. */

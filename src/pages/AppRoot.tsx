@@ -5,8 +5,10 @@ import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-c
 import { PageLoading } from '@/components/platform/page/PageLoading';
 import { pageController, rootStore } from '@/core/zucore';
 import { back } from '@/device/back';
+import { leaving } from '@/device/leaving';
 import { StrayPressGuard } from '@/device/strayPress';
 import { toast } from '@/device/toast';
+import { isWorkUnsaved } from './dialog/unsavedEntries';
 import { Routes } from './navigation/Routes';
 import { startPushNotifications } from './pushNotifications';
 import { promptLogout } from './shared/promptLogout';
@@ -20,6 +22,7 @@ export function AppRoot({ Content = Routes }: { Content?: ComponentType }) {
 
   // Installed before any page shows, so it is asked only when no page takes the press.
   useEffect(() => back.listen(offerLogout), []);
+  useEffect(() => leaving.askFirst(isWorkUnsaved), []);
   useEffect(trackDeviceProperties, []);
   useEffect(startPushNotifications, []);
   useEffect(() => {

@@ -12,6 +12,7 @@ import {
   uiHelper,
   workbenchController,
 } from '@/core/zucore';
+import { alert } from '@/device/alert';
 import { MemoryHistory } from '@/pages/navigation/MemoryHistory';
 import { Navigator } from '@/pages/navigation/Navigator';
 import { pathTo } from '@/pages/navigation/paths';
@@ -19,7 +20,7 @@ import { Brisvane, type DialogRedirection, storage } from '@/sdk';
 import { logIn, startApp } from '@test/app/startApp';
 import { meter } from '@test/fixtures/meterDialogs';
 import { wireRecord } from '@test/fixtures/wireRecords';
-import { close } from '../../../sample-server/declare';
+import { close, field } from '../../../sample-server/declare';
 import { DialogPage } from './DialogPage';
 
 const { sessionStore, uiStore } = rootStore;
@@ -179,4 +180,37 @@ test('a read that fails beside a signature pad is soft, and is told when the pad
   fireEvent.press(screen.getByText('Cancel'));
   expect(screen.getByText('It is locked')).toBeTruthy();
   expect(screen.getByText('Form', { includeHiddenElements: true })).toBeTruthy();
+});
+
+test.each([
+  { story: 'an entry', entered: 'name', isAsked: true },
+  { story: 'nothing', isAsked: false },
+  { story: 'a bar code that was refused', entered: 'BARCODESCAN_PROP', isAsked: false },
+  { story: 'an entry in a dialog that also stands further down', entered: 'name', isBeneath: true, isAsked: false },
+])('"Back" from $story asks first: $isAsked', async ({ entered, isBeneath, isAsked }) => {
+  const show = jest.spyOn(alert, 'show').mockResolvedValue();
+  const fields = { name: field.text('Name'), BARCODESCAN_PROP: field.text('Code') };
+  const { id } = server.addLauncher('Reading', meter({ mode: 'WRITE', fields }));
+  await logIn();
+  const answer = await sessionStore.selectedWorkbenchStore.performWorkbenchAction('maintenance', id);
+  dialogId = (answer as DialogRedirection).dialogId;
+  const child = (await sessionStore.openOrRefreshDialogStore(dialogId)).childDialogStores[0] as DetailsDialogStore;
+  await child.readRecord();
+  if (entered) child.setPropertyValue(entered, 'Outlet');
+  const navigator = showPage(isBeneath ? [dialogId, 'other'] : []);
+  await screen.findByLabelText('Name');
+
+  const { location } = navigator;
+  const goBack = () => act(async () => fireEvent.press(screen.getByLabelText('Back')));
+  await goBack();
+  expect(show).toHaveBeenCalledTimes(isAsked ? 1 : 0);
+  if (isAsked) {
+    expect(navigator.location).toBe(location);
+    const [keepEditing, goOn] = show.mock.lastCall![2]!;
+    keepEditing!.onPress?.();
+    expect(child.getProperty('name')?.value).toBe('Outlet');
+    await goBack();
+    act(() => goOn!.onPress?.());
+  }
+  expect(navigator.location).not.toBe(location);
 });

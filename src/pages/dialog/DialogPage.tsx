@@ -22,30 +22,29 @@ export const DialogPage = observer(function DialogPage({ navigator, dialogId = '
   useDialogRelease(navigator, dialogId);
   const dialogStore = useShownDialogStore(navigator, dialogId, onError);
 
-  const goBack = () => {
-    // A second press may come before the page has gone.
-    if (navigator.match.params.dialogId === dialogId) navigator.goBack({ dialogId });
-  };
   const clearErrors = () => uiStore.clearErrorsForUIObject(dialogId);
   const leave = () => {
     clearErrors();
-    goBack();
+    // A second press may come before the page has gone.
+    if (navigator.match.params.dialogId === dialogId) navigator.goBack({ dialogId });
   };
+  const goBack = (onStay?: () => void) =>
+    navigator.keepsDialogOnBack ? leave() : confirmLossOfEdits(dialogStore, leave, onStay);
 
   // They wait for a drawing to end: a hard one would take it away, a soft one break into a stroke.
   const errors = uiStore.openDrawings > 0 ? [] : uiStore.getErrorsForUIObject(dialogId);
   const hardErrors = errors.filter(({ type }) => type === 'HARD');
   const softErrors = errors.filter(({ type }) => type === 'SOFT');
   if (hardErrors.length > 0) {
-    const askFirst = () => confirmLossOfEdits(dialogStore, leave, clearErrors);
-    return (
-      <ErrorPanel
-        errors={hardErrors}
-        onClose={hardErrors.some(({ isFailedCancel }) => isFailedCancel) ? leave : askFirst}
-      />
-    );
+    const stay = () => {
+      // The tab that has failed would only fail again.
+      uiStore.removeValueForUIObject(dialogId, constants.ui.ACTIVE_TAB_INDEX);
+      clearErrors();
+    };
+    const hasGivenUpEdits = hardErrors.some(({ isFailedCancel }) => isFailedCancel);
+    return <ErrorPanel errors={hardErrors} onClose={hasGivenUpEdits ? leave : () => goBack(stay)} />;
   }
-  if (!dialogStore) return <DialogLoading onBack={goBack} />;
+  if (!dialogStore) return <DialogLoading onBack={leave} />;
 
   const isBriefcase = dialogId === BRIEFCASE_DIALOG_ID;
   // The content may set a title of its own.
@@ -59,7 +58,7 @@ export const DialogPage = observer(function DialogPage({ navigator, dialogId = '
         title={isBriefcase ? serviceFactory.lang.mainMenu.downloadManager : title}
         uiObjectId={dialogId}
         tools={<DialogTools dialogId={dialogId} isHidden={isBriefcase} onTransition={onTransition} onError={onError} />}
-        onBack={goBack}
+        onBack={() => goBack()}
         isHeld={uiStore.getValueForUIObject<boolean>(dialogId, constants.ui.DIALOG_PAGE_HELD)}
       >
         <DialogContent dialogStore={dialogStore} onTransition={onTransition} onError={onError} onLeave={leave} />

@@ -42,6 +42,12 @@ export class Navigator {
     return this.dialogIds.includes(dialogId);
   }
 
+  /** Whether the dialog on show will still be open after "back", because it also stands further down. */
+  get keepsDialogOnBack() {
+    const [shown, ...beneath] = this.dialogIds;
+    return beneath.includes(shown);
+  }
+
   addNavigationListener(listener: NavigationListener) {
     this.listeners.add(listener);
   }

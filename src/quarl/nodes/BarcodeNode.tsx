@@ -1,3 +1,4 @@
+import { constants } from '@/core/constants';
 import { engineComponentFactory } from '@/quarl/engine/engineComponentFactory';
 import type { BarcodeProps } from '@/quarl/platform/captureProps';
 import { CaptureNode } from './capture/CaptureNode';
@@ -9,5 +10,5 @@ export class BarcodeNode extends CaptureNode {
     return <Barcode {...this.resolveProperties()} onBarcodeScanned={this.saveCode} />;
   }
 
-  private saveCode: BarcodeProps['onBarcodeScanned'] = ({ data }) => this.capture('BARCODESCAN_PROP', data);
+  private saveCode: BarcodeProps['onBarcodeScanned'] = ({ data }) => this.capture(constants.captured.BARCODE, data);
 }

@@ -1,3 +1,4 @@
+import { constants } from '@/core/constants';
 import { engineComponentFactory } from '@/quarl/engine/engineComponentFactory';
 import type { GpsProps } from '@/quarl/platform/captureProps';
 import { CaptureNode } from './capture/CaptureNode';
@@ -9,5 +10,6 @@ export class GpsNode extends CaptureNode {
     return <Gps onLocation={this.saveLocation} />;
   }
 
-  private saveLocation: GpsProps['onLocation'] = (location) => this.capture('GEOFIX_PROP', { ...location });
+  private saveLocation: GpsProps['onLocation'] = (location) =>
+    this.capture(constants.captured.POSITION, { ...location });
 }

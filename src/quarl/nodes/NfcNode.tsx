@@ -1,3 +1,4 @@
+import { constants } from '@/core/constants';
 import { engineComponentFactory } from '@/quarl/engine/engineComponentFactory';
 import { CaptureNode } from './capture/CaptureNode';
 
@@ -8,5 +9,5 @@ export class NfcNode extends CaptureNode {
     return <Nfc onNfcScanned={this.saveText} />;
   }
 
-  private saveText = (text: string) => this.capture('NFCSCAN_PROP', text);
+  private saveText = (text: string) => this.capture(constants.captured.NFC_TAG, text);
 }
