@@ -55,6 +55,21 @@ test.each([
   expect(onDateChange.mock.calls).toEqual([[next]]);
 });
 
+/** Like that of a phone, it reads no other texts than ISO 8601. */
+class PhoneDate extends Date {
+  constructor(...parts: [] | [string]) {
+    super(...((typeof parts[0] === 'string' && !/^\d{4}-/.test(parts[0]) ? [NaN] : parts) as []));
+  }
+}
+
+test('a date in words shows on a phone, too', () => {
+  const { Date: ownDate } = global;
+  global.Date = PhoneDate as DateConstructor;
+  render(<Calendar appointments={[]} defaultDate="17 Feb 2027" />);
+  global.Date = ownDate;
+  expect(screen.getByRole('heading')).toHaveTextContent('February 2027');
+});
+
 test('a full day says how many more it has, and a tap beside them opens it', () => {
   const appointments = [9, 10, 11, 12, 13, 14].map((hour) => timed(`At ${hour}`, at(3, hour), at(3, hour + 1)));
   const log = jest.fn();

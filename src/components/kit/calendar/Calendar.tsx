@@ -1,4 +1,3 @@
-import { parseISO } from 'date-fns/parseISO';
 import { useMemo, useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { type KitProps, touchTarget } from '@/components/kit/contract';
@@ -6,6 +5,7 @@ import { useMirroredState } from '@/components/kit/contract/useMirroredState';
 import { Glyph } from '@/components/kit/images/Glyph';
 import { mergeStyles } from '@/components/kit/styles/mergeStyles';
 import { deviceInfo } from '@/device/deviceInfo';
+import { parseDate } from '@/device/parseDate';
 import { HourGrid } from './HourGrid';
 import { type Appointment, type Day, daysShown, stepFrom, type ViewName } from './layout';
 import { MonthGrid } from './MonthGrid';
@@ -100,8 +100,8 @@ export function Calendar<Item extends Appointment>(props: CalendarProps<Item>) {
 const MONDAY = 1;
 
 function dateOf(given?: Date | string) {
-  const candidates = typeof given === 'string' ? [parseISO(given), new Date(given)] : [given];
-  return candidates.find((date) => date && !Number.isNaN(date.getTime())) ?? new Date();
+  const date = typeof given === 'string' ? parseDate(given) : given;
+  return date && !Number.isNaN(date.getTime()) ? date : new Date();
 }
 
 function titleOf(date: Date, view: ViewName, days: Day[]) {

@@ -1,6 +1,7 @@
 import { parseISO } from 'date-fns/parseISO';
 import { calendarHelper } from '@/core/calendarHelper';
 import type { CalendarStore } from '@/core/stores/dialogs/CalendarStore';
+import { parseDate } from '@/device/parseDate';
 
 const MARGIN_DAYS = 7;
 
@@ -25,9 +26,5 @@ export function monthOf(date?: Date | string, margin = 0) {
   return [new Date(year, month, 1 - margin), new Date(year, month + 1, margin)] as const;
 }
 
-/** Now, without a date. A text without a zone is local time. */
-export function toDate(date?: Date | string) {
-  if (typeof date !== 'string') return date ?? new Date();
-  const parsed = parseISO(date);
-  return Number.isNaN(parsed.getTime()) ? new Date(date) : parsed;
-}
+/** Now, without a date that can be read. A text without a zone is local time. */
+export const toDate = (date?: Date | string) => (typeof date === 'string' ? parseDate(date) : date) ?? new Date();
