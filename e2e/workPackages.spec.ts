@@ -68,6 +68,8 @@ async function walk(user: User) {
   await user.field('Title').fill('Flame is yellow');
   await user.page.keyboard.press('Enter');
   await user.page.keyboard.type('Since Monday\nAt full load');
+  await user.press('Back');
+  await user.answer('Keep editing');
   const first = await importPhoto(user, photos.pump);
   const second = await importPhoto(user, photos.valve, first);
   await chooseForPhoto(user, 'Annotate Image');
@@ -145,6 +147,8 @@ test('all of that works without a network, and a waiting observation gets anothe
   await new RecordList(user.page).tap('Flame is yellow');
   expect(await shownPhoto(user)).toEqual(waiting);
   const photo = await importPhoto(user, photos.gauge, waiting);
+  await user.press('Back');
+  await user.answer('Keep editing');
   await user.press('Save');
   await briefcase.goOnline('Sync');
   await expect(user.button('Login')).toBeVisible();

@@ -3,6 +3,10 @@ import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-
 import { Alert, DeviceEventEmitter, Platform, View } from 'react-native';
 import { ZoomableContainer } from '@/components/platform/zoom/ZoomableContainer';
 import { rootStore } from '@/core/zucore';
+import type { Picture } from '@/device/pictures/types';
+import { pictureOf, pictures } from '@test/device/pictures';
+import { meter } from '@test/fixtures/meterDialogs';
+import { field } from '../../sample-server/declare';
 import { AppRoot } from './AppRoot';
 
 // This file runs once as iOS and once as Android.
@@ -31,16 +35,12 @@ async function goBack() {
 }
 
 async function edit(label: string, text: string) {
-  await enter(label, text);
-  await press('Save');
-  await button('Edit');
-}
-
-async function enter(label: string, text: string) {
   await press('Edit');
   await button('Save');
   layOut();
   await fill(label, text);
+  await press('Save');
+  await button('Edit');
 }
 
 test('a phone goes from its first start through a list, a record and a markup form to the exit', async () => {
@@ -83,27 +83,32 @@ test('a phone goes from its first start through a list, a record and a markup fo
   await button('Login');
 }, 120_000);
 
-test('a screen that the system makes anew shows the same page with what was entered, until a logout', async () => {
+test('a screen that the system makes anew shows the same page, what was entered and the photo, until a logout', async () => {
   const server = await startApp();
+  const fields = { name: field.text('Name'), photo: field.picture('Photo') };
+  const dialog = meter({ mode: 'WRITE', fields });
+  server.addLauncher('Visit', dialog);
   await logIn();
   render(<AppRoot />);
-  await press('Work Orders');
-  await tap('WO-1001');
-  await enter('Title', 'Replace both ');
+  await press('Visit');
+  await fill('Name', 'Inlet, ');
+  let answer = (_photo: Picture) => {};
+  pictures.takePhoto.mockReturnValueOnce(new Promise((resolve) => (answer = resolve)));
+  await press('Photo');
+  await tap('Take Photo');
 
   screen.unmount();
   render(<AppRoot />);
-  expect(await screen.findByLabelText('Title', {}, patience)).toHaveProp('value', 'Replace both ');
-  await fill('Title', 'Replace both seals');
+  expect(await screen.findByLabelText('Name', {}, patience)).toHaveProp('value', 'Inlet, ');
+  await act(async () => answer(pictureOf('REVG')));
+  await fill('Name', 'Inlet, cracked');
   await press('Save');
   await button('Edit');
-  expect(server.acme.data.workOrders[0]).toMatchObject({ title: 'Replace both seals' });
-  await goBack();
-  await sees('WO-1002');
+  expect(dialog.row).toMatchObject({ name: 'Inlet, cracked', photo: { bytes: Buffer.from('DEF') } });
 
   screen.unmount();
   await rootStore.sessionStore.logout();
   await logIn();
   render(<AppRoot />);
-  await button('Work Orders');
+  await button('Visit');
 }, 120_000);

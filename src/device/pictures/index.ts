@@ -1,11 +1,12 @@
 import { ImageManipulator, SaveFormat } from 'expo-image-manipulator';
 import {
+  getPendingResultAsync,
   launchCameraAsync,
   launchImageLibraryAsync,
   requestCameraPermissionsAsync,
   type ImagePickerResult,
 } from 'expo-image-picker';
-import { Platform } from 'react-native';
+import { AppState, Platform } from 'react-native';
 import { pause } from '@/device/basics';
 import { pickedContent } from '@/device/pickedContent';
 import { cameraMessages } from './cameraMessages';
@@ -15,13 +16,13 @@ import { defaultQuality, type PictureLimits, type Pictures } from './types';
 export const pictures: Pictures = {
   async pickFromLibrary(limits) {
     await letMenuClose();
-    return pickedContent.prepare(scale(await launchImageLibraryAsync(), limits));
+    return pickedContent.prepare(scale(await answerTo(launchImageLibraryAsync()), limits));
   },
   async takePhoto(limits) {
     const { granted } = await requestCameraPermissionsAsync();
     if (!granted) throw new Error(cameraMessages.refused);
     await letMenuClose();
-    return pickedContent.prepare(scale(await launchCameraAsync(), limits));
+    return pickedContent.prepare(scale(await answerTo(launchCameraAsync()), limits));
   },
 };
 
@@ -30,6 +31,29 @@ const CLOSING_MILLIS = 200;
 /** iOS puts a picker on the topmost window. If that is the menu it was chosen in, the picker goes with the menu. */
 async function letMenuClose() {
   if (Platform.OS === 'ios') await pause(CLOSING_MILLIS);
+}
+
+const RETURN_MILLIS = 1000;
+
+/**
+ * Android may end the app's screen while the camera lies over it. The launch is then never answered; the picture waits
+ * apart, from a moment after the user is back.
+ */
+function answerTo(launch: Promise<ImagePickerResult>) {
+  let stopListening = () => {};
+  const pending = new Promise<ImagePickerResult>((resolve, reject) => {
+    const take = async () => {
+      await pause(RETURN_MILLIS);
+      const result = await getPendingResultAsync();
+      if (result && 'code' in result) reject(new Error(result.message));
+      else if (result) resolve(result);
+    };
+    const returns = AppState.addEventListener('change', (state) => {
+      if (state === 'active') take().catch(reject);
+    });
+    stopListening = () => returns.remove();
+  });
+  return Promise.race([launch, pending]).finally(stopListening);
 }
 
 async function scale({ assets }: ImagePickerResult, limits: PictureLimits) {

@@ -1,11 +1,13 @@
 import * as picker from 'expo-image-picker';
+import { AppState } from 'react-native';
 import { pictures } from '.';
 import { cameraMessages } from './cameraMessages';
 
 jest.unmock('.');
 jest.mock('expo-image-picker');
 
-const { launchCameraAsync, launchImageLibraryAsync, requestCameraPermissionsAsync } = jest.mocked(picker);
+const { getPendingResultAsync, launchCameraAsync, launchImageLibraryAsync, requestCameraPermissionsAsync } =
+  jest.mocked(picker);
 const limits = { maxWidth: 1000, maxHeight: 1000 };
 
 test.each([
@@ -22,4 +24,24 @@ test('a camera that the user has refused stays shut, and says why', async () => 
   requestCameraPermissionsAsync.mockResolvedValue({ granted: false } as never);
   await expect(pictures.takePhoto(limits)).rejects.toThrow(cameraMessages.refused);
   expect(launchCameraAsync).not.toHaveBeenCalled();
+});
+
+test('a photo whose answer went astray with the screen is fetched when the user is back', async () => {
+  jest.useFakeTimers();
+  const remove = jest.fn();
+  const listen = jest.spyOn(AppState, 'addEventListener').mockReturnValue({ remove });
+  const becomes = (state: 'background' | 'active') => listen.mock.lastCall![1](state);
+  requestCameraPermissionsAsync.mockResolvedValue({ granted: true } as never);
+  launchCameraAsync.mockReturnValue(new Promise(() => {}));
+  // The first return is one from the lock screen, to the camera that is still open.
+  getPendingResultAsync.mockResolvedValueOnce(null).mockResolvedValue({ assets: [{ uri: 'file:///a' }] } as never);
+  const photo = pictures.takePhoto(limits);
+  await jest.advanceTimersByTimeAsync(1000);
+  for (const state of ['background', 'active', 'background', 'active'] as const) {
+    becomes(state);
+    await jest.advanceTimersByTimeAsync(1000);
+  }
+  expect(await photo).toMatchObject({ type: 'image/jpeg' });
+  expect(remove).toHaveBeenCalledTimes(1);
+  jest.useRealTimers();
 });
