@@ -1,5 +1,5 @@
 import * as service from 'expo-location';
-import { PermissionsAndroid, Platform } from 'react-native';
+import { Alert } from 'react-native';
 import { position } from '.';
 import { positionMessages } from './types';
 
@@ -9,30 +9,39 @@ jest.mock('expo-location');
 const { getCurrentPositionAsync, getForegroundPermissionsAsync, requestForegroundPermissionsAsync } =
   jest.mocked(service);
 const found = { coords: { latitude: 52.5, longitude: 13.4 }, timestamp: 1 } as service.LocationObject;
-const permission = (granted: boolean) => ({ granted }) as service.LocationPermissionResponse;
+beforeEach(() => jest.clearAllMocks());
+
+const rationale = {
+  title: 'Your position',
+  message: 'It goes into the record',
+  buttonPositive: 'Ok',
+  buttonNegative: 'Cancel',
+};
 
 test.each([
-  { os: 'ios', had: true, agrees: false, isFound: true },
-  { os: 'ios', had: false, agrees: true, isFound: true },
-  { os: 'ios', had: false, agrees: false, isFound: false },
-  { os: 'android', had: false, agrees: true, isFound: true },
-  { os: 'android', had: false, agrees: false, isFound: false },
-] as const)('$os, allowed before: $had, the user agrees: $agrees', async ({ os, had, agrees, isFound }) => {
-  jest.replaceProperty(Platform, 'OS', os);
-  getForegroundPermissionsAsync.mockResolvedValue(permission(had));
-  requestForegroundPermissionsAsync.mockResolvedValue(permission(os === 'ios' && agrees));
-  jest.spyOn(PermissionsAndroid, 'request').mockResolvedValue(os === 'android' && agrees ? 'granted' : 'denied');
+  { before: { granted: true }, outcome: 'found' },
+  { before: { status: 'undetermined', canAskAgain: true }, agrees: true, outcome: 'found' },
+  { before: { status: 'undetermined', canAskAgain: true }, agrees: false, outcome: 'refused' },
+  { before: { status: 'denied', canAskAgain: false }, agrees: false, outcome: 'refused' },
+  { before: { status: 'denied', canAskAgain: true }, reads: 'Ok', agrees: true, outcome: 'found' },
+  { before: { status: 'denied', canAskAgain: true }, reads: 'Cancel', agrees: true, outcome: 'refused' },
+])('allowed before: $before; the position is $outcome', async ({ before, reads, agrees, outcome }) => {
+  const show = jest.spyOn(Alert, 'alert').mockImplementation((_title, _message, buttons) => {
+    buttons?.find(({ text }) => text === reads)?.onPress?.();
+  });
+  getForegroundPermissionsAsync.mockResolvedValue({ granted: false, ...before } as never);
+  requestForegroundPermissionsAsync.mockResolvedValue({ granted: agrees } as never);
   getCurrentPositionAsync.mockResolvedValue(found);
-  expect(await position.locate({ timeoutMillis: 1000 })).toEqual(
-    isFound ? expect.objectContaining(found.coords) : 'refused',
-  );
+  const answer = await position.locate({ timeoutMillis: 1000, rationale });
+  expect(answer).toEqual(outcome === 'found' ? expect.objectContaining(found.coords) : 'refused');
+  expect(show).toHaveBeenCalledTimes(reads ? 1 : 0);
 });
 
 test.each([
   { answer: () => new Promise<never>(() => {}), message: positionMessages.timedOut },
   { answer: () => Promise.reject(new Error('Provider off')), message: positionMessages.unavailable },
 ])('a service that finds nothing: "$message"', async ({ answer, message }) => {
-  getForegroundPermissionsAsync.mockResolvedValue(permission(true));
+  getForegroundPermissionsAsync.mockResolvedValue({ granted: true } as never);
   getCurrentPositionAsync.mockImplementation(answer);
   await expect(position.locate({ timeoutMillis: 10 })).rejects.toThrow(message);
 });

@@ -12,12 +12,19 @@ export interface Location {
   timestamp: number;
 }
 
+export interface Rationale {
+  title: string;
+  message: string;
+  buttonPositive: string;
+  buttonNegative: string;
+}
+
 export interface LocateOptions {
   timeoutMillis: number;
   /** The least move, in metres, that counts as a new position. */
   distanceFilter?: number;
   /** Android shows this before it asks again a user who has refused once. */
-  rationale?: { title: string; message: string; buttonPositive: string; buttonNegative: string };
+  rationale?: Rationale;
 }
 
 export interface Position {
