@@ -39,8 +39,9 @@ test('an edit shows in its row and its record, in no other, and is gone when it 
 
 test('what follows from an entry is not asked for offline, and the entry stays', async () => {
   await user.openRepair('R-1');
-  await user.perform('edit', 'R-1');
+  await user.pressEdit();
   const editor = user.page.children![0] as EditorDialog;
+  await editor.read();
   editor.setPropertyValue('hours', 9);
   await editor.processSideEffects('hours', 9);
   expect(editor.buffer.propAtName('hours')?.value).toBe(9);
