@@ -144,11 +144,16 @@ test.each([
   ['{"country":"AT"}', 'fr-ca'],
   [undefined, 'fr-ca'],
   ['not JSON', 'en'],
-])('the tenant locale %s gives %s, also after a read on the login page', async (browserLocale, text) => {
-  expect(Brisvane.locale.langCountryString).toBe('fr-ca');
-  await logIn('s', { tenantProperties: { browserLocale } });
-  expect(Brisvane.locale.langCountryString).toBe(text);
-});
+])(
+  'the tenant locale %s gives %s, also after a read on the login page or another login',
+  async (browserLocale, text) => {
+    expect(Brisvane.locale.langCountryString).toBe('fr-ca');
+    await logIn('other', { tenantProperties: { browserLocale: '{"language":"da"}' } });
+    expect(Brisvane.locale.langCountryString).toBe('da');
+    await logIn('s', { tenantProperties: { browserLocale } });
+    expect(Brisvane.locale.langCountryString).toBe(text);
+  },
+);
 
 test.each([
   ['1.3.447', [true, false]],

@@ -204,7 +204,11 @@ export class BrisvaneApiImpl {
       changePasswordFields,
       type: TypeNames.LoginTypeName,
     });
-    if (isSession(answer)) this.keepSession(answer);
+    if (isSession(answer)) {
+      // Numbers would be shown and read by the former tenant's separators.
+      this.locale = null;
+      this.keepSession(answer);
+    }
     return answer;
   }
 

@@ -32,6 +32,7 @@ export class FieldUser {
   serverUrl = 'https://dialog.test';
   dialogApi = this.newApi();
   session: Session | null = null;
+  readonly locale = new ZuLocale('en');
   private pages: Dialog[] = [];
 
   get page() {

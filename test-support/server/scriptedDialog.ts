@@ -5,6 +5,7 @@ import {
   DialogService,
   FetchClient,
   JsonClientResponse,
+  ZuLocale,
 } from '@/sdk';
 import type * as wire from '@/sdk/wire';
 import { settle } from '@test/time/settle';
@@ -39,7 +40,8 @@ export function scriptedDialog<Model extends Dialog>(json: object) {
     deleteJson: hold('DELETE'),
   });
   const dialog = DefaultModelUtil.jsonToModel({ tenantId: 'acme', sessionId: 's1', ...json }) as Model;
-  dialog.initialize({ dialogApi: new DialogService(client, 'https://server.test', 'v0', null), session: null });
+  const dialogApi = new DialogService(client, 'https://server.test', 'v0', null);
+  dialog.initialize({ dialogApi, session: null, locale: new ZuLocale('en') });
 
   /** The oldest request that the test has not seen yet. */
   async function nextRequest() {

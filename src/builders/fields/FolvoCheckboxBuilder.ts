@@ -1,6 +1,6 @@
 import { BaseComponentBuilder } from '@/builders/contract';
 import { FolvoCheckbox } from '@/components/kit';
-import { CodeRef, ObjectRef, propertyFormatter, type PropertyValue } from '@/sdk';
+import { CodeRef, ObjectRef, parseValue, type PropertyValue } from '@/sdk';
 import { keyOfValue } from './keyOfValue';
 
 /** A box of a Folvo form. It stands for one value of its property: its `checkedValue`, or true. */
@@ -25,6 +25,6 @@ export class FolvoCheckboxBuilder extends BaseComponentBuilder {
     if (!propDef || value === undefined || typeof value === 'object') return value;
     const text = String(value === true && propDef.isNumericType ? 1 : value);
     if (propDef.isCodeRefType) return new CodeRef(text, text);
-    return propDef.isObjRefType ? new ObjectRef(text, text) : propertyFormatter.parse(text, propDef);
+    return propDef.isObjRefType ? new ObjectRef(text, text) : parseValue(text, propDef);
   }
 }

@@ -5,7 +5,7 @@ import { ThemedTextField } from '@/components/platform/themed/ThemedTextField';
 import { rootStore } from '@/core/stores/rootStore';
 import { deviceInfo } from '@/device/deviceInfo';
 import { keyboard } from '@/device/keyboard';
-import type { ValueKind } from '@/sdk';
+import { propertyFormatter, type ValueKind } from '@/sdk';
 
 /** The input of every property that is typed. */
 export class TextFieldBuilder extends BaseComponentBuilder {
@@ -84,7 +84,8 @@ function numberProps(propDef: ValueKind, value: string): TextFieldProps {
   // A field without decimal places would neither take over a fraction from the server nor let the user correct it.
   const mayHaveFraction = /[.,]/.test(value) || (propDef.scale === undefined && !propDef.isIntType);
   const scale = propDef.scale || (mayHaveFraction ? 1 : 0);
-  return { isNumeric: true, scale, keyboardType: keyboard.forNumber(scale !== 0) };
+  const { groupSeparators } = propertyFormatter;
+  return { isNumeric: true, scale, groupSeparators, keyboardType: keyboard.forNumber(scale !== 0) };
 }
 
 /** The text wraps as it did while reading, but it has no lines of its own: the return key still leads on. */

@@ -1,4 +1,11 @@
-import { type Record as DataRecord, Property, type PropertyDef, type PropertyValue, propertyFormatter } from '@/sdk';
+import {
+  type Record as DataRecord,
+  parseValue,
+  Property,
+  type PropertyDef,
+  propertyFormatter,
+  type PropertyValue,
+} from '@/sdk';
 import { dataView, originalOf } from './dataView';
 import { disarm } from './disarm';
 import { type ExpressionInput, observedStore, readRef } from './ExpressionInput';
@@ -24,16 +31,11 @@ export const bindings: Record<string, (input: ExpressionInput) => unknown> = {
   or: () => (first: unknown, fallback: unknown) => (first === '' ? fallback : (first ?? fallback)),
 
   comparable: () => (value: unknown, propertyDef: unknown) =>
-    Property.valueForCompare(
-      propertyFormatter.parse(originalOf(value) as PropertyValue, originalOf(propertyDef) as PropertyDef),
-    ),
+    Property.valueForCompare(parseValue(originalOf(value) as PropertyValue, originalOf(propertyDef) as PropertyDef)),
 
   setProp: (input) => (name: string, value: unknown) => {
     // An expression knows dates and times as texts only.
-    const typed = propertyFormatter.parse(
-      originalOf(value) as PropertyValue,
-      input.modelStore?.dialog.propDefAtName(name),
-    );
+    const typed = parseValue(originalOf(value) as PropertyValue, input.modelStore?.dialog.propDefAtName(name));
     holderOf(input)?.setPropertyValue?.(name, typed, input.scopeManager.scopedRecord);
   },
 

@@ -5,7 +5,7 @@ export { QueryDialog } from './dialogs/QueryDialog';
 export { QueryScroller } from './dialogs/QueryScroller';
 export type { ChunkReader, StreamConsumer } from './dialogs/readInChunks';
 export { SearchDialog } from './dialogs/SearchDialog';
-export type { ValueKind } from './formatting/parseValue';
+export { parseValue, type ValueKind } from './formatting/parseValue';
 export { PropertyFormatter } from './formatting/PropertyFormatter';
 export { haveSameContent } from './haveSameContent';
 export type { Annotated, Annotation } from './records/Annotated';

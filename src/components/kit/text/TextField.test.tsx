@@ -12,9 +12,13 @@ test.each([
     accepted: ['.', ',', '-.', '1.', ',5', '-1,25', '+.5', ''],
     rejected: ['1.2.', '1,2.3', '1e3', ',,', `${'1'.repeat(50_000)}x`],
   },
-])('a number with $scale decimal places takes only what can become one', ({ scale, accepted, rejected }) => {
+  { scale: 2, groupSeparators: ',', accepted: ['1,2', '-1,234,567.5', '1,34.50'], rejected: ['1.5,', '1.2.3', '1 2'] },
+  { scale: 2, groupSeparators: " '", accepted: ["1'234.5", '1 2,5'], rejected: ['1.5 ', "1,5'"] },
+  { scale: 0, groupSeparators: ',', accepted: ['12'], rejected: ['1,2'] },
+])('a number with $scale decimal places and groups by "$groupSeparators" takes only what can become one', (row) => {
+  const { accepted, rejected, ...props } = row;
   const onChangeText = jest.fn();
-  render(<TextField testID="field" isNumeric scale={scale} value="3" onChangeText={onChangeText} />);
+  render(<TextField testID="field" isNumeric {...props} value="3" onChangeText={onChangeText} />);
   for (const text of rejected) fireEvent.changeText(input(), text);
   expect(input()).toHaveDisplayValue('3');
   for (const text of accepted) fireEvent.changeText(input(), text);

@@ -44,6 +44,7 @@ export function TextField({
   onChangeText,
   isNumeric,
   scale,
+  groupSeparators,
   autoGrow,
   contextStyles,
   disabled,
@@ -58,7 +59,7 @@ export function TextField({
   multiline,
   ...inputProps
 }: TextFieldProps) {
-  const [text, changeText] = useTextEntry({ value, onChangeText, isNumeric, scale });
+  const [text, changeText] = useTextEntry({ value, onChangeText, isNumeric, scale, groupSeparators });
   const [hasFocus, setHasFocus] = useState(false);
   const [textWidth, setTextWidth] = useState<number>();
   const input = useRef<TextInput>(null);

@@ -8,22 +8,24 @@ export interface TextEntry {
   isNumeric?: boolean;
   /** The decimal places of a number. Without any, no separator can be typed. */
   scale?: number;
+  /** Each of these characters may part the groups of a number, up to its decimal separator. Without any, none may. */
+  groupSeparators?: string;
 }
 
 /** The text that a field shows, and the function through which it changes. */
-export function useTextEntry({ value, onChangeText, isNumeric, scale }: TextEntry) {
+export function useTextEntry({ value, onChangeText, isNumeric, scale, groupSeparators = '' }: TextEntry) {
   const [text, setText] = useState(value ?? '');
   const lastValue = useRef(value);
 
   const changeText = (newText: string) => {
-    if (isNumeric && !isNumberInProgress(newText, scale)) return;
+    if (isNumeric && !isNumberInProgress(newText, scale, groupSeparators)) return;
     setText(newText);
     onChangeText?.(newText);
   };
 
   const takeOverValue = useLatestCallback(() => {
     // An owner hands "1." back as "1" and "-" as nothing. Taking that over would undo the keystroke.
-    if (value === text || (isNumeric && isSameNumber(value ?? '', text))) return;
+    if (value === text || (isNumeric && !hasGroups(text, groupSeparators) && isSameNumber(value ?? '', text))) return;
     if (value == null) setText('');
     else changeText(value);
   });
@@ -36,9 +38,11 @@ export function useTextEntry({ value, onChangeText, isNumeric, scale }: TextEntr
 }
 
 const wholeNumber = /^[+-]?\d*$/;
-const decimalNumber = /^[+-]?\d*([.,]\d*)?$/;
+const decimalNumber = (groupSeparators: string) => new RegExp(`^[+-]?[\\d${groupSeparators}]*([.,]\\d*)?$`);
 
-const isNumberInProgress = (text: string, scale?: number) => (scale ? decimalNumber : wholeNumber).test(text);
+const isNumberInProgress = (text: string, scale: number | undefined, groupSeparators: string) =>
+  (scale ? decimalNumber(groupSeparators) : wholeNumber).test(text);
 
+const hasGroups = (text: string, groupSeparators: string) => [...groupSeparators].some((sign) => text.includes(sign));
 const readNumber = (text: string) => (/\d/.test(text) ? Number(String(text).replace(',', '.')) : undefined);
 const isSameNumber = (one: string, other: string) => readNumber(one) === readNumber(other);

@@ -42,11 +42,12 @@ function reportRefusal(err: unknown, { onError }: DialogPageProps) {
   else onError({ title: serviceFactory.lang.generic.error, err, type: 'SOFT', isRefusedSave: true });
 }
 
-/** A lone sign or separator would be sent as empty, and wipe a stored number that the user never meant to give up. */
+/** The server takes no text for a number, and a lone sign as empty: it would wipe a stored one that nobody gave up. */
 export function requireFinishedNumbers({ dialog, edits }: DialogStore) {
   for (const { name, value, storedValue, label } of edits) {
     const definition = dialog.propDefAtName(name);
-    if (!definition || !isNumberBegun(value, definition) || (storedValue ?? '') === '') continue;
+    if (!definition || !isNumberBegun(value, definition)) continue;
+    if (!/\d/.test(String(value)) && (storedValue ?? '') === '') continue;
     const { lang } = serviceFactory;
     const message = lang.formatString(lang.dialog.errors.unfinishedNumberMsg, label);
     // The error panel would offer the stack, as for a fault of the program.

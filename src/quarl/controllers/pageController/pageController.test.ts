@@ -193,6 +193,8 @@ describe('saving', () => {
     { actionId: 'history', typed: ',', reading: 10, isSent: false },
     { actionId: '#save', typed: '', reading: 10, isSent: true },
     { actionId: '#save', typed: '-', reading: null, isSent: true },
+    { actionId: '#save', typed: '12,34,5', reading: null, isSent: false },
+    { actionId: '#save', typed: '1,234.5', reading: null, isSent: true },
   ])('$actionId with "$typed" in place of $reading is sent: $isSent', async ({ actionId, typed, reading, isSent }) => {
     const { page, store, server, onError } = await showMeter({ mode: 'WRITE', row: { id: 'M-1', reading } });
     store.setPropertyValue('reading', typed);

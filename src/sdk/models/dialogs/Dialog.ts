@@ -1,5 +1,5 @@
 import type { BrisvaneApiImpl } from '@/sdk/BrisvaneApiImpl';
-import { parseValue } from '@/sdk/models/formatting/parseValue';
+import { PropertyFormatter } from '@/sdk/models/formatting/PropertyFormatter';
 import { Property } from '@/sdk/models/records/Property';
 import type { Record } from '@/sdk/models/records/Record';
 import { RecordDef } from '@/sdk/models/records/RecordDef';
@@ -16,7 +16,7 @@ import { hasData } from './hasData';
 import { type ChunkReader, readInChunks, type StreamConsumer } from './readInChunks';
 import { toWriteChunks } from './toWriteChunks';
 
-export type DialogFacade = Pick<BrisvaneApiImpl, 'dialogApi' | 'session'>;
+export type DialogFacade = Pick<BrisvaneApiImpl, 'dialogApi' | 'session' | 'locale'>;
 
 /** The content of each large value that has been asked for. A record that is read again brings new values. */
 const contents = new WeakMap<LargeProperty, Promise<LargeProperty>>();
@@ -46,6 +46,7 @@ export class Dialog {
   refreshNeeded = false;
 
   #facade?: DialogFacade;
+  #formatter?: PropertyFormatter;
   #parent?: Dialog;
   /** How often a read was called for, and how many of those calls have had theirs. All models of a dialog share it. */
   #reads = { requested: 0, served: 0 };
@@ -266,7 +267,7 @@ export class Dialog {
     const property = record?.propAtName(propertyName);
     return new Property(
       propertyName,
-      parseValue(value, definition),
+      this.formatter.parse(value, definition),
       definition?.format ?? property?.format,
       property?.annotations,
     );
@@ -283,6 +284,10 @@ export class Dialog {
         await this.api.writeProperty(...this.address, name, { ...chunk, recordId });
       }
     }
+  }
+
+  private get formatter() {
+    return (this.#formatter ??= new PropertyFormatter(this.facade));
   }
 
   private get facade() {

@@ -58,6 +58,16 @@ test('edits outlast a read, a refused save, a failed cancel and a new model, and
   expect(shown(reopened)).toMatchObject({ name: 'Pump', city: 'Bergen' });
 });
 
+test.each(['percent', 'decimal', undefined])(
+  'a share that is sent as a text (format %s) is no typed one',
+  async (format) => {
+    const recordDef = wireRecordDef({ wear: { propertyType: 'decimal', semanticType: 'PERCENT' } });
+    const { dialog, answered } = scriptedDialog<EditorDialog>({ ...details, recordDef });
+    await answered(dialog.read(), { id: '7', properties: [{ name: 'wear', format, value: '0.33333333333333333333' }] });
+    expect(dialog.record.propAtName('wear')?.value).toBeCloseTo(1 / 3);
+  },
+);
+
 test.each(['byte', undefined])('a record and its picture (format %s) need no type tags', async (format) => {
   const { dialog, answered } = scriptedDialog<EditorDialog>(details);
   await answered(dialog.read(), { id: '7', properties: [{ name: 'photo', format, value: { hasMore: true } }] });

@@ -10,10 +10,17 @@ const SHOWN_DECIMALS = 10;
 export type DateStyle = keyof typeof dateOptions;
 type NumberStyle = 'decimal' | 'percent';
 
+interface Grouping {
+  separators: string;
+  /** A number that is written in groups. */
+  number?: RegExp;
+}
+
 /** The number and date formats of one locale. Making an `Intl` format costs a hundred uses of it, so each is made once. */
 export class LocaleFormats {
   readonly #locale: string;
   readonly #numbers = new Map<string, Intl.NumberFormat>();
+  #grouping?: Grouping;
   readonly #dates = new Map<DateStyle, Intl.DateTimeFormat>();
 
   constructor(locale: string) {
@@ -22,6 +29,17 @@ export class LocaleFormats {
 
   get decimalSeparator() {
     return this.number(1.5).includes(',') ? ',' : '.';
+  }
+
+  /** What parts the groups of a number, with what people type in its place. Empty where nobody could type it. */
+  get groupSeparators() {
+    return this.grouping.separators;
+  }
+
+  /** Takes the group separators out of a number that has them where the locale writes them. Any other text stays. */
+  ungrouped(text: string) {
+    const { separators, number } = this.grouping;
+    return number?.test(text) ? text.replace(new RegExp(`[${separators}]`, 'g'), '') : text;
   }
 
   /** Fills up to `decimals` places, and never rounds to them. */
@@ -52,7 +70,24 @@ export class LocaleFormats {
     digits.setUTCHours(value.getHours(), value.getMinutes());
     return format.format(digits);
   }
+
+  private get grouping() {
+    return (this.#grouping ??= groupingOf(this.number(1_234_567), this.decimalSeparator));
+  }
 }
+
+/** Reads the rule from a sample: "1.234.567", or "12,34,567" in India. */
+function groupingOf(sample: string, decimalSeparator: string): Grouping {
+  const separator = /(\D)567$/.exec(sample)?.[1];
+  if (!separator) return { separators: '' };
+  const separators = alike.find((characters) => characters.includes(separator)) ?? separator;
+  const size = sample.split(separator).at(-2)!.length;
+  const [first, further, last] = [`[1-9]\\d{0,${size - 1}}`, `([${separators}]\\d{${size}})*`, `[${separators}]\\d{3}`];
+  return { separators, number: new RegExp(`^[+-]?${first}${further}${last}([${decimalSeparator}]\\d*)?$`) };
+}
+
+/** A keyboard has one blank and one apostrophe. */
+const alike = [' \u00a0\u202f', "'\u2019"];
 
 /** The tenant names the locale, and `Intl` throws at one that is misspelled. */
 function usable(locale: string) {

@@ -10,7 +10,8 @@ test.each([
   ['en', 'decimal', 1e-7, '0.0000001', '0.0000001'],
   ['en', 'decimal', '12345678901234567.89', '12345678901234567.89', '12345678901234567.89'],
   ['en', 'int', 0, '0', '0'],
-  ['en', 'percent', 0.255, '25.5%', '0.255'],
+  ['en', 'percent', 0.07, '7%', '7'],
+  ['de', 'percent', '0.255', '25,5\u00a0%', '25,5'],
   ['en', 'money', -3, '-$3.00', '-3'],
   ['en_us', 'date', '2024-04-03', '4/3/2024', '2024-04-03'],
   ['not a locale', 'date', '2024-02-30', '2024-02-30', '2024-02-30'],
@@ -34,7 +35,9 @@ test.each([
   ['decimal', '', null],
   ['decimal', ',', null],
   ['int', '-', null],
-  ['decimal', '1.234,5', '1.234,5'],
+  ['decimal', '1.5', 1.5],
+  ['decimal', '1.234,5', 1234.5],
+  ['decimal', '1.23,5', '1.23,5'],
   ['int', '9007199254740993', '9007199254740993'],
   ['date', new Date(2024, 3, 3, 0, 10), '2024-04-03'],
   ['date', new Date(2024, 3, 3, 23, 50), '2024-04-03'],
@@ -45,6 +48,23 @@ test.each([
 ])('the %s entered as %p is sent as %p', (format, entered, sent) => {
   const value = formatterFor('de').parse(entered, definitionOf(format));
   expect(new Property('p', value, format).toJSON().value).toBe(sent);
+});
+
+test.each([
+  ['en', '2,500', 2500],
+  ['en', '-1,234,567.50', -1234567.5],
+  ['en', '2,50', 2.5],
+  ['en', '0,125', 0.125],
+  ['en', '12,34,5', '12,34,5'],
+  ['en_in', '12,34,567', 1234567],
+  ['es', '1.234', 1234],
+  ['fr', '1 234,5', 1234.5],
+  ['de_ch', "1'234.5", 1234.5],
+  ['ar_eg', '1.5', 1.5],
+])('in %s, %p is typed for %p, and for a hundredth of it as a percentage', (locale, typed, value) => {
+  const formatter = formatterFor(locale);
+  expect(formatter.parse(typed, definitionOf('decimal'))).toBe(value);
+  expect(formatter.parse(typed, definitionOf('percent'))).toBe(typeof value === 'number' ? value / 100 : value);
 });
 
 test('the formatter follows a change of locale, and needs no definition', () => {

@@ -30,13 +30,13 @@ export class PropertyFormatter {
     return this.formatValueForRead(property?.value, kind);
   }
 
-  /** Without a definition the value's own kind decides. */
+  /** Without a definition the value's own kind decides. The text of a number is one that was typed. */
   formatValueForRead(value: PropertyValue, kind?: ValueKind | null): string {
     if (value === null || value === undefined) return '';
     if (Array.isArray(value)) return value.map((item: PropertyValue) => this.formatValueForRead(item, kind)).join(', ');
     if (kind?.isPasswordType) return '*'.repeat(plainText(value).length);
 
-    const typed = typeof value === 'string' ? parseValue(value, kind) : value;
+    const typed = typeof value === 'string' ? this.parse(value, kind) : value;
     if (typeof typed === 'number') return this.numberForRead(typed, kind);
     if (typed instanceof DateValue) return this.formats.date(typed.dateObj, 'date');
     if (typed instanceof TimeValue) return this.formats.date(typed.toDateValue(), 'time');
@@ -48,12 +48,25 @@ export class PropertyFormatter {
   /** A text that `parse` reads back as the same value: typed texts as they are, numbers ungrouped, dates year first. */
   formatForWrite(property: HasValue, kind?: ValueKind | null): string {
     const value = property?.value;
-    if (typeof value === 'number') return withoutExponent(value).replace('.', this.formats.decimalSeparator);
+    if (typeof value === 'number') {
+      const shown = isShownInPercent(kind) ? timesTenTo(2, value) : value;
+      return withoutExponent(shown).replace('.', this.formats.decimalSeparator);
+    }
     return plainText(value instanceof Date ? parseValue(value, kind) : value);
   }
 
+  /** Reads what was typed the way it is shown: by the locale's separators, and a share of 0.07 as "7". */
   parse(value: PropertyValue, kind?: ValueKind | null) {
-    return parseValue(value, kind);
+    if (typeof value !== 'string' || !kind?.isNumericType) return parseValue(value, kind);
+    const typed = parseValue(this.formats.ungrouped(value.trim()), kind);
+    if (typed === null || !isShownInPercent(kind)) return typed;
+    const share = timesTenTo(-2, Number(typed));
+    return Number.isNaN(share) ? typed : share;
+  }
+
+  /** The characters that may part the groups of a number that is typed. */
+  get groupSeparators() {
+    return this.formats.groupSeparators;
   }
 
   private get formats() {
@@ -78,6 +91,11 @@ function dateStyleOf(date: Date, kind?: ValueKind | null): DateStyle {
   if (kind?.isTimeType) return 'time';
   return date.getHours() === 0 && date.getMinutes() === 0 ? 'date' : 'dateTime';
 }
+
+const isShownInPercent = (kind?: ValueKind | null) => kind?.isPercentType && !kind.isUnformattedNumericType;
+
+/** Moves the decimal point. A multiplication would make 7.000000000000001 of 0.07. */
+const timesTenTo = (exponent: number, value: number) => Number(`${withoutExponent(value)}e${exponent}`);
 
 function withoutExponent(value: number) {
   const text = String(value);

@@ -9,7 +9,8 @@ import { TimeValue } from '@/sdk/models/values/TimeValue';
 export type ValueKind = Partial<PropertyDef>;
 
 /**
- * Turns what the user typed or picked into a value of the property's type. An emptied number or date is null,
+ * Turns what the user picked, or what a document holds, into a value of the property's type. Numbers have a point and no
+ * groups; `PropertyFormatter` reads those that were typed. An emptied number or date is null,
  * and so is a number that has no digit yet.
  * A text that is no such value stays as typed, so that the server refuses it and nothing is lost in silence.
  */

@@ -42,8 +42,17 @@ function fromText(text: string, format: string) {
       return TimeValue.fromString(text);
     case 'int':
     case 'decimal':
+    case 'money':
       return parseNumber(text);
+    case 'percent':
+      return toShare(text);
     default:
       return undefined;
   }
+}
+
+/** No share needs more digits than a number holds. */
+function toShare(text: string) {
+  const share = parseNumber(text);
+  return share === undefined ? undefined : Number(share);
 }
