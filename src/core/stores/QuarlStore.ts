@@ -24,6 +24,7 @@ export class QuarlStore {
     readonly dialogStore: DialogStore,
     readonly uiStore: UiStore,
     readonly globals: QuarlGlobals,
+    private readonly around?: QuarlStore,
   ) {
     makeObservable(this, { setRef: action });
   }
@@ -39,9 +40,17 @@ export class QuarlStore {
   getDialogStoreForViewId(viewId?: string): DialogStore | undefined {
     if (!viewId) return this.dialogStore;
     const store =
-      this.storesByViewId.get(viewId) ?? computed(() => this.dialogStore.getStoreForViewPersistentId(viewId));
+      this.storesByViewId.get(viewId) ??
+      computed(
+        () => this.dialogStore.getStoreForViewPersistentId(viewId) ?? this.around?.getDialogStoreForViewId(viewId),
+      );
     this.storesByViewId.set(viewId, store);
     return store.get();
+  }
+
+  /** For the part of the page that shows this dialog. A form may hold one view twice: the nearer one counts there. */
+  within(dialogStore: DialogStore) {
+    return new QuarlStore(dialogStore, this.uiStore, this.globals, this);
   }
 
   setRef(name: string, value: unknown) {

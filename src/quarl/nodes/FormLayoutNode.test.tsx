@@ -72,3 +72,17 @@ test('without panels the children show unframed, and one that the form lacks is 
   screen.getByText('Gasket');
   expect(headings()).toEqual([]);
 });
+
+test('a view that the form holds twice shows two records, and each panel changes its own', async () => {
+  const place = (title: string, city: string) =>
+    details({ name: 'Place', title, fields: { city: field.text('City') }, row: { id: title, city } });
+  const children = [place('From', 'Hamburg'), place('To', 'Oslo')];
+  await drawDialog(form({ name: 'Trip', title: 'Trip', layout: 'TOP_DOWN', children }));
+  expect(headings()).toEqual(['From', 'To']);
+  fireEvent.press(screen.getAllByRole('button', { name: 'Edit' })[1]!);
+  await letAnswersArrive();
+  fireEvent.changeText(screen.getByDisplayValue('Oslo'), 'Bergen');
+  fireEvent.press(screen.getByRole('button', { name: 'Save' }));
+  await letAnswersArrive();
+  expect(children.map(({ row }) => row)).toMatchObject([{ city: 'Hamburg' }, { city: 'Bergen' }]);
+});

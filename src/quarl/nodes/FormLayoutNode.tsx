@@ -2,6 +2,7 @@ import { constants } from '@/core/constants';
 import { dialogComponentFactory } from '@/core/dialogPages/dialogComponentFactory';
 import type { DialogStore } from '@/core/stores/dialogs/DialogStore';
 import { FormDialogStore } from '@/core/stores/dialogs/FormDialogStore';
+import { DialogScope } from '@/quarl/engine/DialogScope';
 import { engine } from '@/quarl/engine/engine';
 import { EngineComponent } from '@/quarl/engine/EngineComponent';
 import { engineComponentFactory } from '@/quarl/engine/engineComponentFactory';
@@ -30,7 +31,11 @@ export class FormLayoutNode extends EngineComponent<Attributes> {
       <FormLayout
         formDialogStore={form}
         childDialogStores={this.namedChildStores() ?? form.childDialogStores}
-        elementCallback={(child, mode) => this.getPanelElement(child, mode)}
+        elementCallback={(child, mode) => (
+          <DialogScope key={child.dialog.id} dialogStore={child}>
+            {this.getPanelElement(child, mode)}
+          </DialogScope>
+        )}
         type={this.props.type}
       />
     );
@@ -52,7 +57,6 @@ export class FormLayoutNode extends EngineComponent<Attributes> {
     const Panel = engineComponentFactory.requireAbstractComponent('panel');
     return (
       <Panel
-        key={child.dialog.id}
         viewId={viewId}
         formViewMode={mode}
         dimensions={{
@@ -76,6 +80,6 @@ export class FormLayoutNode extends EngineComponent<Attributes> {
     const { quarlStore, onTransition, onError } = this.engineContext;
     const Page = dialogComponentFactory.getDialogPageComponent(child.dialog);
     const page = { dialogStore: child, uiStore: quarlStore.uiStore, onTransition, onError };
-    return Page && <Page key={child.dialog.id} {...page} />;
+    return Page && <Page {...page} />;
   }
 }

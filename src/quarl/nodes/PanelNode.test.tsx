@@ -13,6 +13,14 @@ test('a panel shows the title of its dialog, and its menu acts on that dialog', 
   await screen.findByText(/Shipped/);
 });
 
+test('the menu of a panel that names no view is that of its first child, and acts on it', async () => {
+  const children = [{ view: { id: 'SampleDetails', children: [{ property: { name: 'state' } }] } }];
+  await drawDocument(documentOf('SampleForm', { panel: { children } }));
+  fireEvent.press(screen.getByRole('button', { name: 'More actions' }));
+  fireEvent.press(await screen.findByText('Ship'));
+  await screen.findByText(/Shipped/);
+});
+
 test.each([
   { panel: { children: [{ view: { id: 'SampleList' } }] }, titles: ['Orders'] },
   { panel: { children: [] }, titles: ['Sample'] },

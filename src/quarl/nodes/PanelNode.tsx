@@ -51,9 +51,10 @@ export class PanelNode extends EngineComponent<PanelAttributes> {
     return this.getViewId(viewId ?? (isValidElement<{ id?: string }>(first) ? first.props.id : undefined));
   }
 
+  /** That of the dialog on show, to which the menu belongs. */
   private get page() {
-    const { dialogStore } = this;
     const { quarlStore, onTransition, onError } = this.engineContext;
+    const dialogStore = quarlStore.getDialogStoreForViewId(this.resolveViewId());
     return dialogStore && { dialogStore, uiStore: quarlStore.uiStore, onTransition, onError };
   }
 
