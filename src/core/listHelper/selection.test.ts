@@ -10,6 +10,9 @@ function listWith(...selectedIds: string[]) {
     get selectedRecords() {
       return selectionOf([...selected]);
     },
+    get selectedIds() {
+      return [...selected];
+    },
     setRecordSelectionState: (id: string, isSelected: boolean) => (isSelected ? selected.add(id) : selected.delete(id)),
     deselectAllRecord: () => selected.clear(),
   };

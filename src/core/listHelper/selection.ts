@@ -18,6 +18,7 @@ export interface SelectedRange {
 /** What the helpers need of a list's dialog store. */
 interface ListSelection extends DialogOwner {
   selectedRecords: SelectedRecords;
+  selectedIds: readonly string[];
   setRecordSelectionState(recordId: string, isSelected: boolean): void;
   deselectAllRecord(): void;
 }
@@ -26,8 +27,9 @@ interface ListSelection extends DialogOwner {
 export const getSelectedRecords = (_uiStore: UiValues, dialogStore: DialogOwner & Partial<ListSelection>) =>
   dialogStore.selectedRecords ?? {};
 
-export const getSelectedAsArray = (uiStore: UiValues, dialogStore: DialogOwner) =>
-  Object.keys(getSelectedRecords(uiStore, dialogStore));
+export const getSelectedAsArray = (_uiStore: UiValues, dialogStore: DialogOwner & Partial<ListSelection>) => [
+  ...(dialogStore.selectedIds ?? []),
+];
 
 export const isSelected = (uiStore: UiValues, dialogStore: DialogOwner, recordId: string) =>
   Object.hasOwn(getSelectedRecords(uiStore, dialogStore), recordId);

@@ -1,4 +1,5 @@
 import { autorun } from 'mobx';
+import { listHelper } from '@/core/listHelper';
 import { rootStore } from '@/core/stores/rootStore';
 import { Brisvane } from '@/sdk';
 import { openDialog } from '@test/app/openDialog';
@@ -24,6 +25,18 @@ test('a refresh keeps the pages that were loaded, and the selection of the recor
 
   expect(store.records).toHaveLength(100);
   expect(store.selectedRecords).toEqual({ 'M-70': true });
+});
+
+test('the selected ids keep their order: that of the selecting, and after a query that of the list', async () => {
+  const declared = meterList(0);
+  declared.rows().push({ id: '30' }, { id: '7' }, { id: '12' });
+  const { store } = await openDialog<ListDialogStore>(declared);
+  await store.resetList();
+  for (const id of ['12', '7']) store.setRecordSelectionState(id, true);
+  expect(listHelper.getSelectedAsArray(rootStore.uiStore, store)).toEqual(['12', '7']);
+  store.setRecordSelectionState('30', true);
+  await store.refreshList();
+  expect(listHelper.getSelectedAsArray(rootStore.uiStore, store)).toEqual(['30', '7', '12']);
 });
 
 test('after a failed write only the edits that were saved are gone', async () => {

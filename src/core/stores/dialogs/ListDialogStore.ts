@@ -107,6 +107,10 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
     return this.recordsSelectionState;
   }
 
+  get selectedIds() {
+    return this.selectedRecordsStore.selectedIds;
+  }
+
   get selectedRecordCount() {
     return this.selectedRecordsStore.selectedRecordCount;
   }

@@ -47,7 +47,8 @@ export function requireFinishedNumbers({ dialog, edits }: DialogStore) {
   for (const { name, value, storedValue, label } of edits) {
     const definition = dialog.propDefAtName(name);
     if (!definition || !isNumberBegun(value, definition)) continue;
-    if (!/\d/.test(String(value)) && (storedValue ?? '') === '') continue;
+    const isLoneSign = typeof value === 'string' && !/\d/.test(value);
+    if (isLoneSign && (storedValue ?? '') === '') continue;
     const { lang } = serviceFactory;
     const message = lang.formatString(lang.dialog.errors.unfinishedNumberMsg, label);
     // The error panel would offer the stack, as for a fault of the program.
