@@ -43,6 +43,6 @@ const decimalNumber = (groupSeparators: string) => new RegExp(`^[+-]?[\\d${group
 const isNumberInProgress = (text: string, scale: number | undefined, groupSeparators: string) =>
   (scale ? decimalNumber(groupSeparators) : wholeNumber).test(text);
 
-const hasGroups = (text: string, groupSeparators: string) => [...groupSeparators].some((sign) => text.includes(sign));
+const hasGroups = (text: string, groupSeparators: string) => new RegExp(`[${groupSeparators}]`).test(text);
 const readNumber = (text: string) => (/\d/.test(text) ? Number(String(text).replace(',', '.')) : undefined);
 const isSameNumber = (one: string, other: string) => readNumber(one) === readNumber(other);
