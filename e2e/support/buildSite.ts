@@ -29,7 +29,7 @@ export function siteOfItsOwn({ project }: WorkerInfo, name: string, settings: Re
 }
 
 function exportSite(folder: string, settings?: Record<string, string>) {
-  execSync(`npx expo export --platform web --output-dir "${folder}"`, {
+  execSync(`node scripts/exportSite.mjs "${folder}"`, {
     env: { ...process.env, ...clientSettings(builtAddress), ...settings },
     stdio: ['ignore', 'ignore', 'inherit'],
   });

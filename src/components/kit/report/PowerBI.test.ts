@@ -17,7 +17,8 @@ test.each<[PowerBIProps, object]>([
 
 test('no value can end the script or keep it from ending', () => {
   const id = '</script><!--<script> \\</ $&';
-  const [, literal = ''] = /var configuration = (.*);/.exec(getTemplate(getConfiguration({ id }))) ?? [];
-  expect(literal).not.toMatch(/<(?!\\\/)/);
-  expect(JSON.parse(literal)).toMatchObject({ id });
+  const [, json = ''] =
+    /<script id="configuration".*?>(.*)<\/script>/.exec(getTemplate(getConfiguration({ id }))) ?? [];
+  expect(json).not.toContain('<');
+  expect(JSON.parse(json)).toMatchObject({ id });
 });

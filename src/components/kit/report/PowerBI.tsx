@@ -2,6 +2,7 @@ import { memo } from 'react';
 import { View, type ViewStyle } from 'react-native';
 import { Loaded } from '@/device/library/Loaded';
 import { webViewLibrary } from '@/device/webView';
+import { embedScript, libraryIntegrity, libraryUrl } from './reportScripts';
 
 interface Report {
   type?: string;
@@ -53,21 +54,15 @@ export function getConfiguration(props: PowerBIProps) {
   return JSON.stringify({ type, tokenType, accessToken, embedUrl, id, settings });
 }
 
-const LIBRARY_URL =
-  process.env.EXPO_PUBLIC_REPORT_LIBRARY_URL || 'https://cdn.jsdelivr.net/npm/powerbi-client@2.7.5/dist/powerbi.min.js';
-const LIBRARY_INTEGRITY =
-  process.env.EXPO_PUBLIC_REPORT_LIBRARY_INTEGRITY ||
-  'sha384-peBB6PH+majocwWgHcX8cJ93Qsn7huFKsvCIEnAY5UAL33MBhcTb+ZOUIlo/LRzK';
-
 export function getTemplate(configuration: string) {
-  // "</script" would end the script, and "<!--<script" would keep its real end from counting.
-  const literal = configuration.replace(/<\/?/g, (found) => (found === '</' ? '<\\/' : '\\u003c'));
+  // A "<" could end the script that holds it, or keep its real end from counting.
+  const json = configuration.replaceAll('<', '\\u003c');
   return `<!doctype html>
 <html>
 <head>
 <meta charset="utf-8">
 <meta name="viewport" content="width=device-width, initial-scale=1">
-<script src="${LIBRARY_URL}" integrity="${LIBRARY_INTEGRITY}" crossorigin="anonymous"></script>
+<script src="${libraryUrl}" integrity="${libraryIntegrity}" crossorigin="anonymous"></script>
 <style>
 html, body, #reportContainer { width: 100%; height: 100%; margin: 0; background: transparent; -webkit-overflow-scrolling: touch; }
 iframe { border: 0; }
@@ -76,12 +71,8 @@ iframe { border: 0; }
 </head>
 <body>
 <div id="reportContainer"></div>
-<script>
-var configuration = ${literal};
-var container = document.getElementById('reportContainer');
-if (window.powerbi) powerbi.embed(container, configuration);
-else Object.assign(container, { className: 'notice', textContent: 'The report could not be loaded.' });
-</script>
+<script id="configuration" type="application/json">${json}</script>
+<script>${embedScript}</script>
 </body>
 </html>`;
 }
