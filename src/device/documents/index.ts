@@ -1,12 +1,16 @@
 import { getDocumentAsync, type DocumentPickerAsset } from 'expo-document-picker';
 import { File } from 'expo-file-system';
+import { Platform } from 'react-native';
 import { acceptDocuments } from './acceptDocuments';
 import type { Documents } from './types';
+
+/** Android holds the bytes three times over while it turns them into text, and gives an app little memory for that. */
+const largestMegabytes = Platform.OS === 'android' ? 50 : undefined;
 
 export const documents: Documents = {
   async pick({ mimeTypes, multiple }) {
     const { assets } = await getDocumentAsync({ type: mimeTypes, multiple });
-    return acceptDocuments(assets?.map(toDocument) ?? []);
+    return acceptDocuments(assets?.map(toDocument) ?? [], largestMegabytes);
   },
 };
 

@@ -1,4 +1,5 @@
 import { getDocumentAsync } from 'expo-document-picker';
+import { Platform } from 'react-native';
 import { documents } from '.';
 
 jest.unmock('.');
@@ -22,3 +23,9 @@ test('a file of which the system tells neither size nor type is measured and rea
 });
 
 test('a cancel gives nothing', () => expect(pick(null)).resolves.toBeUndefined());
+
+test('a file that would take up all the memory of an Android phone is refused there', async () => {
+  const answer = pick([{ uri: 'file:///a', name: 'film.mov', size: 60 * 2 ** 20 }]);
+  if (Platform.OS === 'android') await expect(answer).rejects.toThrow('can have at most 50 MB');
+  else expect(await answer).toHaveLength(1);
+});
