@@ -41,10 +41,12 @@ test.each([
   { yarrowMarkup: '<yarrow><gizmo/></yarrow>', folvoMarkup: ' ', source: 'template', notices: [] },
   { yarrowMarkup: `<yarrow>${rows}</yarrow>`, source: 'template', notices: [] },
   { yarrowMarkup: yarrow.replace('<detail>', `${rows}<detail>`), source: 'yarrow', notices: [] },
-] as const)('the $source shows after the notices $notices', ({ source, notices, ...markup }) => {
+] as const)('the $source shows, and then the notices $notices', async ({ source, notices, ...markup }) => {
   const document = JSON.stringify(generate(markup));
   expect(document).toContain(signs[source]);
   expect(document).toContain('"id":"V"');
+  expect(showError).not.toHaveBeenCalled();
+  await null;
   expect(showError.mock.calls).toEqual(notices.map((word) => [expect.stringContaining(word)]));
   expect(Log.error).toHaveBeenCalledTimes(notices.length);
 });

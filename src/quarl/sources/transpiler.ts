@@ -53,4 +53,5 @@ function resultOf({ errorString, quarl }: { errorString?: string; quarl?: QuarlT
   return undefined;
 }
 
-const showError = (text: string) => serviceFactory.notify.showError(text);
+/** The document is made while React draws a page, and the toast must not change in the middle of that. */
+const showError = (text: string) => queueMicrotask(() => serviceFactory.notify.showError(text));
