@@ -46,7 +46,7 @@ test.each([
   expect(document).toContain(signs[source]);
   expect(document).toContain('"id":"V"');
   expect(showError).not.toHaveBeenCalled();
-  await null;
+  await Promise.resolve();
   expect(showError.mock.calls).toEqual(notices.map((word) => [expect.stringContaining(word)]));
   expect(Log.error).toHaveBeenCalledTimes(notices.length);
 });

@@ -1,0 +1,18 @@
+/** What Hermes, which runs the app on phones, lacks, though browsers and Node have it. */
+const missing = new Set(['toSorted', 'Object.groupBy', 'Map.groupBy', 'Array.fromAsync']);
+const iteratorHelpers = new Set('map filter take drop flatMap reduce toArray forEach some every find'.split(' '));
+
+const create = (context) => ({
+  MemberExpression({ object, property }) {
+    const { name } = property;
+    const isMissing = missing.has(name) || missing.has(`${object.name}.${name}`);
+    if (isMissing || (iteratorHelpers.has(name) && isIterator(object)))
+      context.report({ node: property, message: `Phones have no "${name}" here` });
+  },
+});
+
+/** "map.values()" is one, "Object.values(map)" a list. */
+const isIterator = ({ type, callee, arguments: given }) =>
+  type === 'CallExpression' && given.length === 0 && ['values', 'keys', 'entries'].includes(callee.property?.name);
+
+export default { meta: { name: 'phones' }, rules: { missing: { create } } };
