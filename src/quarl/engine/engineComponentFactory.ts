@@ -34,7 +34,7 @@ export const engineComponentFactory = {
   },
 
   /** For a component that a platform need not have. The failure takes the place of the document. */
-  requirePlatformComponent<Name extends 'maintainableList' | 'quickSearch' | 'viz'>(name: Name) {
+  requirePlatformComponent<Name extends 'maintainableList' | 'viz'>(name: Name) {
     const component = platformMap()[name];
     if (!component) throw new Error(`This platform has no component "${name}"`);
     return component;

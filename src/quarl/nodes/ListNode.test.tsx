@@ -11,7 +11,6 @@ import { shownTexts } from '@test/drawing/shownTexts';
 import { meterList } from '@test/fixtures/meterDialogs';
 import { action, form, type List, rowAction, rowsAction, stay } from '../../../sample-server/declare';
 import sample from './ListNode.sample.json';
-import quickSearchSample from './QuickSearchNode.sample.json';
 
 const actions = [
   rowAction('open', 'Open', stay),
@@ -45,14 +44,16 @@ test.each([
   expect(screen.queryByText(/render failed/)).toBeNull();
 });
 
-test.each([
-  ['maintainableList', documentOf('SampleList', { list: { type: 'maintainable' } })],
-  ['quickSearch', quickSearchSample],
-])('without a %s component the page shows the error view', async (name, document) => {
-  const silenced = [jest.spyOn(console, 'error'), jest.spyOn(Log, 'error')].map((spy) => spy.mockImplementation());
-  await drawDocument(document);
-  expect(screen.getByText(new RegExp(`no component "${name}"`))).toBeTruthy();
-  for (const spy of silenced) spy.mockRestore();
+test('a list or search that this platform does not draw leaves the page whole', async () => {
+  const warn = jest.spyOn(Log, 'warn').mockImplementation();
+  const part = { property: { name: 'part' } };
+  const { server } = await drawDocument(
+    documentOf('SampleList', { quickSearch: {} }, { list: { type: 'maintainable', children: [part] } }),
+  );
+  expect(shownTexts()).toEqual(['Gasket', 'Valve']);
+  expect(warn).toHaveBeenCalledWith('This platform draws no quick search');
+  expect(server.requests('POST actions/#search')).toEqual([]);
+  warn.mockRestore();
 });
 
 test('a tap opens and a long press replaces the selection; in selection mode both only select', async () => {

@@ -1,12 +1,16 @@
 import { serviceFactory } from '@/core/services/serviceFactory';
 import { searchController } from '@/quarl/controllers/searchController';
 import { engineComponentFactory } from '@/quarl/engine/engineComponentFactory';
+import { Log } from '@/sdk';
 import { SearchEngineComponent } from './list/SearchEngineComponent';
 
-/** A keyword field for a list. It opens the list's search dialog by itself, without the form. */
+const quickSearch = () => engineComponentFactory.getPlatformComponent('quickSearch');
+
+/** A keyword field for a list, where the platform has one. It opens the list's search dialog by itself, without the form. */
 export class QuickSearchNode extends SearchEngineComponent {
   componentDidMount() {
     super.componentDidMount();
+    if (!quickSearch()) Log.warn('This platform draws no quick search');
     this.openSearch();
   }
 
@@ -15,8 +19,8 @@ export class QuickSearchNode extends SearchEngineComponent {
   }
 
   render() {
-    if (!this.listStore || !this.determineVisibility()) return null;
-    const QuickSearch = engineComponentFactory.requirePlatformComponent('quickSearch');
+    const QuickSearch = quickSearch();
+    if (!QuickSearch || !this.listStore || !this.determineVisibility()) return null;
     const { style, xStyle } = this.resolveProperties();
     const search = this.searchStore;
     return (
@@ -36,7 +40,7 @@ export class QuickSearchNode extends SearchEngineComponent {
 
   private openSearch() {
     const { listStore: listDialogStore, searchStore } = this;
-    if (!listDialogStore || listDialogStore.isReleased || searchStore) return;
+    if (!quickSearch() || !listDialogStore || listDialogStore.isReleased || searchStore) return;
     void searchController.openQuickSearch({ listDialogStore, onError: this.engineContext.onError });
   }
 

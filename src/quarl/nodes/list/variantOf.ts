@@ -1,5 +1,6 @@
 import type { ComponentType } from 'react';
 import type { QuarlGlobals } from '@/core/stores/QuarlStore';
+import { engineComponentFactory } from '@/quarl/engine/engineComponentFactory';
 import type { ListAttributes } from '@/quarl/platform/listProps';
 import { CompactListVariant } from './CompactListVariant';
 import { DefaultListVariant } from './DefaultListVariant';
@@ -15,11 +16,13 @@ const variants = new Map<string, ComponentType<VariantProps>>([
 ]);
 
 /** None for a name that is no variant's. */
-export function variantOf(
-  { type, portrait, landscape }: ListAttributes,
-  globals: QuarlGlobals,
-  isMaintainable: boolean,
-) {
-  if (globals.isBrowser) return variants.get(isMaintainable ? 'maintainable' : landscape || 'default');
-  return variants.get((globals.device.orientation === 'LANDSCAPE' ? landscape : portrait) || type || 'default');
+export function variantOf(attributes: ListAttributes, globals: QuarlGlobals, isMaintainable: boolean) {
+  const name = variantNameOf(attributes, globals, isMaintainable);
+  const isMissing = name === 'maintainable' && !engineComponentFactory.getPlatformComponent('maintainableList');
+  return variants.get(isMissing ? 'default' : name);
+}
+
+function variantNameOf({ type, portrait, landscape }: ListAttributes, globals: QuarlGlobals, isMaintainable: boolean) {
+  if (globals.isBrowser) return isMaintainable ? 'maintainable' : landscape || 'default';
+  return (globals.device.orientation === 'LANDSCAPE' ? landscape : portrait) || type || 'default';
 }
