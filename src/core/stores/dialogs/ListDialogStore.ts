@@ -126,11 +126,12 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
   }
 
   /** Observes this cell's edit alone. A record that has changed reaches its row as another object. */
-  getProperty({ id }: Pick<DataRecord, 'id'>, name: string) {
-    const record = this.dialog.scroller.recordAtId(id);
+  getProperty(row: Pick<DataRecord, 'id'> & Partial<DataRecord>, name: string) {
+    // A row without an id, such as a total, is not edited, and is the same only until the next query.
+    const record = row.id ? this.dialog.scroller.recordAtId(row.id) : row;
     return (
-      this.propBuffer.get(keyOf(id, name)) ??
-      record?.propAtName(name) ??
+      this.propBuffer.get(keyOf(row.id, name)) ??
+      record?.propAtName?.(name) ??
       (record && this.dialog.recordDef.emptyPropAtName(name))
     );
   }

@@ -60,6 +60,20 @@ test('a page that is asked for during a refresh follows the refreshed records', 
   expect(loadedIds(dialog)).toBe('xyz');
 });
 
+test('all rows without an id stand, and each once', async () => {
+  const { dialog, answered } = scriptedDialog<QueryDialog>(list);
+  const total = (pieces: number) => wireRecord('', { pieces });
+  const [a, b] = page('ab').records;
+  const shown = () => dialog.scroller.buffer.map((record) => record.id || record.propAtName('pieces')?.value);
+  await answered(dialog.scroller.refresh(), { records: [a, total(1), b, total(2), total(3)], hasMore: true });
+  expect(shown()).toEqual(['a', 1, 'b', 2, 3]);
+  const { body } = await answered(dialog.scroller.pageForward(), {
+    records: [b, total(2), total(3), ...page('c').records, total(4)],
+  });
+  expect(body).toMatchObject({ fromRecordId: 'b', fetchMaxRecords: 53 });
+  expect(shown()).toEqual(['a', 1, 'b', 2, 3, 'c', 4]);
+});
+
 test('a page needs no type tags', async () => {
   const { dialog, answered } = scriptedDialog<QueryDialog>(list);
   await answered(dialog.scroller.refresh(), { records: [{ id: 'a', properties: [{ name: 'pieces', value: '3' }] }] });

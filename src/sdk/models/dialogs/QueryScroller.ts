@@ -8,7 +8,7 @@ export interface Page {
 
 type PageReader = (count: number, fromRecordId?: string) => Promise<Page>;
 
-/** The records of a list, read page by page. */
+/** The records of a list, read page by page. Those without an id, such as totals, are never told apart: all of them stand. */
 export class QueryScroller {
   pageSize = 50;
   /** The records read so far, in order; a new list after each change. */
@@ -57,7 +57,7 @@ export class QueryScroller {
       const record = this.#byId.get(id);
       if (record) this.#byId.set(id, record.withProperties(properties));
     }
-    this.buffer = [...this.#byId.values()];
+    this.buffer = this.buffer.map((record) => this.#byId.get(record.id) ?? record);
   }
 
   continueFrom(previous: QueryScroller) {
@@ -91,10 +91,13 @@ export class QueryScroller {
     // A refresh that failed has told its own caller.
     await this.#newestRefresh?.catch(() => {});
     if (refreshCount !== this.#refreshCount || !this.hasMoreForward) return;
-    // The page may begin with the cursor's record, which is loaded already.
-    const count = this.#cursor === undefined ? this.pageSize : this.pageSize + 1;
-    const page = await this.unlessOvertaken(refreshCount, this.readPage(count, this.#cursor));
-    if (page) this.append(page);
+    // The page may begin with the cursor's record, which is loaded already, and has all that follows it once more.
+    const known = this.buffer.slice(0, this.buffer.findLastIndex(({ id }) => id) + 1);
+    const loaded = this.#cursor === undefined ? 0 : this.buffer.length - known.length + 1;
+    const page = await this.unlessOvertaken(refreshCount, this.readPage(this.pageSize + loaded, this.#cursor));
+    if (!page) return;
+    this.buffer = known;
+    this.append(page);
   }
 
   /** Nothing, and no failure, when a newer refresh has been asked for in the meantime. */
@@ -110,9 +113,9 @@ export class QueryScroller {
 
   private append({ records, hasMore }: Page) {
     const byId = this.#byId;
-    const added = records.filter((record) => !byId.has(record.id) && byId.set(record.id, record));
+    const added = records.filter((record) => !record.id || (!byId.has(record.id) && byId.set(record.id, record)));
     if (added.length > 0) this.buffer = this.buffer.concat(added);
-    const cursor = records.at(-1)?.id ?? this.#cursor;
+    const cursor = records.findLast(({ id }) => id)?.id ?? this.#cursor;
     // A page that leads no further would be asked for again and again.
     this.hasMoreForward = hasMore && cursor !== this.#cursor;
     this.#cursor = cursor;
