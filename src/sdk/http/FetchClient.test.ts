@@ -49,6 +49,14 @@ test.each([
   expect(await client.putJson(BASE, 'record', {})).toMatchObject({ statusCode, value });
 });
 
+test.each([
+  ['a request that arrives nowhere', () => Promise.reject(new TypeError('Load failed'))],
+  ['an answer that breaks off', async () => ({ status: 200, text: () => Promise.reject(new TypeError('aborted')) })],
+])('tells of %s in plain words', async (_, answer) => {
+  network.mockImplementation(answer);
+  await expect(client.getJson(BASE, 'record')).rejects.toThrow('Check your connection');
+});
+
 test('gives up on a connection that never answers', async () => {
   jest.useFakeTimers();
   network.mockImplementation((_, { signal }) => new Promise((_, fail) => signal?.addEventListener('abort', fail)));

@@ -82,7 +82,9 @@ export class FetchClient implements DialogClient {
     const timeout = new AbortController();
     const timer = setTimeout(() => timeout.abort(), TIMEOUT_MILLIS);
     try {
-      const answer = await read(await fetch(address, { ...request, signal: timeout.signal }).catch(failPlainly));
+      const answer = await fetch(address, { ...request, signal: timeout.signal })
+        .then(read)
+        .catch(failPlainly);
       this.lastActivity = new Date();
       return answer;
     } catch (error) {
