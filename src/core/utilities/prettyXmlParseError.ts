@@ -11,6 +11,6 @@ export function prettyXmlParseError(xml: string, error: unknown) {
 function lineAround(text: string, offset: number) {
   const lineBreak = text.includes('\n') ? '\n' : '\r';
   const start = Math.max(text.lastIndexOf(lineBreak, offset), 0);
-  const end = text.indexOf(lineBreak, offset);
+  const end = text.indexOf(lineBreak, offset + 1);
   return text.slice(start, end < 0 ? undefined : end);
 }
