@@ -1,4 +1,5 @@
 import { bindings } from './bindings';
+import { watchers } from './closeFunctions';
 import { compile } from './compile';
 import { disarm } from './disarm';
 import { type ExpressionInput, visibleInput } from './ExpressionInput';
@@ -20,7 +21,7 @@ export const ExpressionEvaluator = {
   },
 
   mergeBindings(extra: Bindings | undefined, input: ExpressionInput, expr: string) {
-    const bound: Bindings = {};
+    const bound: Bindings = { ...watchers };
     for (const name of compile(expr).names) if (Object.hasOwn(bindings, name)) bound[name] = bindings[name]?.(input);
     return Object.assign(bound, extra);
   },

@@ -1,5 +1,6 @@
 import type { DialogStore } from '@/core/stores/dialogs/DialogStore';
 import type { QuarlGlobals } from '@/core/stores/QuarlStore';
+import { isInnerName } from './closeFunctions';
 import { dataView, isPlainData } from './dataView';
 import type { ScopeManager } from './ScopeManager';
 
@@ -15,7 +16,7 @@ export interface ExpressionInput {
 export function visibleInput(input: ExpressionInput) {
   const allRefs = () => {
     const refs = {};
-    for (const [name, value] of Object.entries(input.scopeManager.allRefs))
+    for (const [name, value] of Object.entries(input.scopeManager.allRefs).filter(([name]) => !isInnerName(name)))
       Object.defineProperty(refs, name, { enumerable: true, get: () => readRef(input, value) });
     return refs;
   };
@@ -39,7 +40,17 @@ export function visibleInput(input: ExpressionInput) {
 }
 
 /** The engine binds models as references too. What documents and expressions made is data already. */
-export const visibleRef = (value: unknown) => (isPlainData(value) ? value : dataView(value));
+export const visibleRef = (value: unknown) => (isPlainData(value) && !holdsInnerName(value) ? value : dataView(value));
+
+const harmless = new WeakSet<object>();
+
+/** Only documents can hold one, since expressions make no such record. A view leaves it out. */
+function holdsInnerName(value: unknown): boolean {
+  if (!(Array.isArray(value) || isPlainData(value)) || harmless.has(value)) return false;
+  const isFound = Object.entries(value).some(([name, member]) => isInnerName(name) || holdsInnerName(member));
+  if (!isFound) harmless.add(value);
+  return isFound;
+}
 
 export function readRef({ sources }: ExpressionInput, value: unknown) {
   sources?.push(value);

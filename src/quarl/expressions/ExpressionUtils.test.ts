@@ -133,9 +133,12 @@ describe('over a record', () => {
       at: field.time('At'),
       seen: field.dateTime('Seen'),
       total: field.decimal('Total'),
+      note: field.text('Note'),
+      serial: field.decimal('Serial'),
     };
     const times = { due: '2024-04-03', next: null, at: '14:05:00', seen: '2024-04-03T00:30:00' };
-    const row = { id: 'O-1', state: code('OPEN', 'Open'), total: null, ...times };
+    const others = { total: null, note: null, serial: '12345678901234567' };
+    const row = { id: 'O-1', state: code('OPEN', 'Open'), ...others, ...times };
     const opened = await openDialog<DetailsDialogStore>(details({ name: 'Order', mode: 'WRITE', fields, row }));
     await opened.store.readRecord();
     return opened;
@@ -149,9 +152,21 @@ describe('over a record', () => {
     ["$comparable($prop('due').value, $propDef('due')) < $comparable($prop('seen').value, $propDef('seen'))", true],
     ["$prop('total').value > 10 ? 'large' : 'small'", 'small'],
     ["$record.properties[name = 'total'].value * 2", undefined],
+    ["[$comparable($prop('state').value), $comparable($dialog), $comparable([$record])]", ['OPEN']],
   ])('%s is %j', async (expr, value) => {
     const { store } = await openOrder();
     expect(JSON.stringify(evaluateIn(store, expr))).toBe(JSON.stringify(value));
+  });
+
+  test('$setProp takes no model but that of a value, and what it refuses does not harm a save', async () => {
+    const { store, server } = await openOrder();
+    const refusal = '"note" can hold a value, but no dialog, record or function';
+    for (const value of ['$dialog', '$record', "[{'of': $prop('due')}]", '$sum'])
+      expect(() => evaluateIn(store, `$setProp('note', ${value})`)).toThrow(refusal);
+    evaluateIn(store, "$setProp('note', $prop('state').value)");
+    await store.writeRecord();
+    const properties = [{ name: 'note', value: { code: 'OPEN', description: 'Open' } }];
+    expect(server.requests('PUT record')).toMatchObject([{ body: { properties } }]);
   });
 
   test('$setProp makes edits, which the next save sends', async () => {

@@ -1,12 +1,16 @@
+import { isObject } from '@/core/objectHelpers';
 import {
+  CodeRef,
   type Record as DataRecord,
+  LargeProperty,
+  ObjectRef,
   parseValue,
   Property,
   type PropertyDef,
-  propertyFormatter,
   type PropertyValue,
+  propertyFormatter,
 } from '@/sdk';
-import { dataView, originalOf } from './dataView';
+import { dataView, isPlainData, originalOf } from './dataView';
 import { disarm } from './disarm';
 import { type ExpressionInput, observedStore, readRef } from './ExpressionInput';
 
@@ -31,11 +35,14 @@ export const bindings: Record<string, (input: ExpressionInput) => unknown> = {
   or: () => (first: unknown, fallback: unknown) => (first === '' ? fallback : (first ?? fallback)),
 
   comparable: () => (value: unknown, propertyDef: unknown) =>
-    Property.valueForCompare(parseValue(originalOf(value) as PropertyValue, originalOf(propertyDef) as PropertyDef)),
+    isPropertyValue(value)
+      ? Property.valueForCompare(parseValue(valueBehind(value), originalOf(propertyDef) as PropertyDef))
+      : undefined,
 
   setProp: (input) => (name: string, value: unknown) => {
+    if (!isPropertyValue(value)) throw new Error(`"${name}" can hold a value, but no dialog, record or function`);
     // An expression knows dates and times as texts only.
-    const typed = parseValue(originalOf(value) as PropertyValue, input.modelStore?.dialog.propDefAtName(name));
+    const typed = parseValue(valueBehind(value), input.modelStore?.dialog.propDefAtName(name));
     holderOf(input)?.setPropertyValue?.(name, typed, input.scopeManager.scopedRecord);
   },
 
@@ -43,6 +50,17 @@ export const bindings: Record<string, (input: ExpressionInput) => unknown> = {
     if (name) input.scopeManager.setGlobalRef(name, disarm(value, input));
   },
 };
+
+/** Of the models only those of a value count, also within a list or a record. */
+function isPropertyValue(value: unknown): boolean {
+  const original = originalOf(value);
+  if (Array.isArray(original) || isPlainData(original)) return Object.values(original).every(isPropertyValue);
+  if (typeof original === 'function') return false;
+  return !isObject(original) || [CodeRef, ObjectRef, LargeProperty].some((model) => original instanceof model);
+}
+
+const valueBehind = (value: unknown) =>
+  (Array.isArray(value) ? value.map(originalOf) : originalOf(value)) as PropertyValue;
 
 const holderOf = (input: ExpressionInput) => observedStore(input) as RecordHolder | undefined;
 

@@ -1,5 +1,6 @@
 import jsonata from 'jsonata';
 import { hasMembers } from '@/sdk';
+import { withoutInnerName } from './closeFunctions';
 import { codeOf } from './dataView';
 
 interface Compiled {
@@ -39,13 +40,14 @@ export function compiles(text: string) {
 function compileAnew(text: string): Compiled {
   const expression = jsonata(text);
   const nodes = [...nodesOf(expression.ast())];
-  writeCodedValuesAsCodes(expression, nodes);
+  const names = [...new Set(text.match(/\$\w+/g))].map((name) => name.slice(1));
+  names.forEach(withoutInnerName);
+  expression.registerFunction('string', asText, '<x-b?:s>');
+  expression.registerFunction('eval', refuseEval);
+  nodes.forEach(writeOperands);
+  nodes.forEach(closeSideDoors);
   const texts = nodes.filter(({ type }) => type === 'string').map(({ value }) => String(value));
-  return {
-    expression,
-    names: [...new Set(text.match(/\$\w+/g))].map((name) => name.slice(1)),
-    forms: texts.includes('$expr') ? texts : texts.filter(isForm),
-  };
+  return { expression, names, forms: texts.includes('$expr') ? texts : texts.filter(isForm) };
 }
 
 function nodesOf(tree: unknown, found = new Set<SyntaxNode>()) {
@@ -55,19 +57,44 @@ function nodesOf(tree: unknown, found = new Set<SyntaxNode>()) {
   return found;
 }
 
-const { implementation: asText } = jsonata('$string').evaluate({}) as {
+const { implementation: asJson } = jsonata('$string').evaluate({}) as {
   implementation: (value: unknown, isPretty?: boolean) => string | undefined;
 };
 
-/** The language writes every record as its JSON. It lets `$string` be replaced, but not "&": that is made to call it. */
-function writeCodedValuesAsCodes(expression: jsonata.Expression, nodes: SyntaxNode[]) {
-  const string = (value: unknown, isPretty?: boolean) => asText(codeOf(value) ?? value, isPretty);
-  expression.registerFunction('string', string, '<x-b?:s>');
-  const throughString = (operand: unknown) => ({
-    type: 'function',
-    procedure: { type: 'variable', value: 'string' },
-    arguments: [operand],
-  });
-  for (const node of nodes.filter(({ type, value }) => type === 'binary' && value === '&'))
-    Object.assign(node, { lhs: throughString(node.lhs), rhs: throughString(node.rhs) });
+/** The language writes every record as its JSON, also a coded value. */
+const asText = (value: unknown, isPretty = false) => asJson(codeOf(value) ?? value, isPretty);
+
+const literals: unknown[] = ['string', 'number', 'value'];
+
+/** The language lets `$string` be replaced, but not "&". */
+function writeOperands(node: SyntaxNode) {
+  const written = (operand: SyntaxNode) =>
+    literals.includes(operand.type) ? operand : callOf((value) => asText(value), operand);
+  if (node.type === 'binary' && node.value === '&')
+    Object.assign(node, { lhs: written(node.lhs as SyntaxNode), rhs: written(node.rhs as SyntaxNode) });
+}
+
+/** The ways around the closing of functions: a record that passes for one, and a call that checks nothing. */
+function closeSideDoors(node: SyntaxNode) {
+  const isRecord = Array.isArray(node.lhs);
+  if (isRecord) node.lhs = (node.lhs as unknown[][]).map(([name, value]) => [callOf(withoutInnerName, name), value]);
+
+  // A partial call hands on whatever it is given. So it gets a function that makes a whole call.
+  if (node.type === 'partial') {
+    const values = (node.arguments as unknown[]).map((_, at) => ({ type: 'variable', value: ` ${at}` }));
+    const body = { type: 'function', procedure: node.procedure, arguments: values };
+    node.procedure = { type: 'lambda', arguments: values, body };
+  }
+}
+
+/** The function stands in the tree itself: under a name, a document could put its own in the place. */
+const callOf = (run: (value: unknown) => unknown, operand: unknown) => ({
+  type: 'function',
+  procedure: { type: 'value', value: run },
+  arguments: [operand],
+});
+
+/** It would run a text that has not come through here. */
+function refuseEval() {
+  throw new Error('$eval is not available');
 }

@@ -2,6 +2,7 @@ import { isObservableMap, isObservableObject } from 'mobx';
 import { isObject } from '@/core/objectHelpers';
 import { DialogStore } from '@/core/stores/dialogs/DialogStore';
 import { CodeRef, DateValue, ObjectRef, Property, TimeValue, toWireValue } from '@/sdk';
+import { isFunctionRecord } from './closeFunctions';
 import { isDataOf, visibleNamesOf } from './visibleNamesOf';
 
 const views = new WeakMap<object, object>();
@@ -13,7 +14,7 @@ const originals = new WeakMap<object, object>();
  */
 export function dataView(value: unknown): unknown {
   if (typeof value === 'function') return undefined;
-  if (typeof value !== 'object' || value === null || originals.has(value)) return value;
+  if (typeof value !== 'object' || value === null || originals.has(value) || isFunctionRecord(value)) return value;
   if (isDateOrTime(value)) return toWireValue(value);
   if (Array.isArray(value) || value instanceof Set) return Array.from(value, dataView);
   if (value instanceof Map || isObservableMap(value)) return dataView(Object.fromEntries(value));
@@ -32,9 +33,9 @@ export function codeOf(value: unknown) {
   return model instanceof CodeRef ? model.code : undefined;
 }
 
-/** A record that a document or an expression made, as against a model or a view of one. */
+/** A record that a document or an expression made, as against a model, a view of one or a function. */
 export function isPlainData(value: unknown): value is Record<string, unknown> {
-  if (!isObject(value) || originals.has(value)) return false;
+  if (!isObject(value) || originals.has(value) || isFunctionRecord(value)) return false;
   const prototype = Object.getPrototypeOf(value);
   return prototype === null || Object.getPrototypeOf(prototype) === null;
 }

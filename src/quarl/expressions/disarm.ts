@@ -11,6 +11,8 @@ const MARK = '\u200b';
  */
 export function disarm(value: unknown, { scopeManager, sources = [] }: ExpressionInput): unknown {
   const check = (part: unknown, name?: string): unknown => {
+    // What draws the document might call it.
+    if (typeof part === 'function') return undefined;
     if (typeof part === 'string') {
       const wouldRun = (name === '$expr' || isForm(part)) && scopeManager.heldForms.has(part);
       return wouldRun && !holdsText(sources, part) ? part + MARK : part;
@@ -24,9 +26,7 @@ export function disarm(value: unknown, { scopeManager, sources = [] }: Expressio
   return check(value);
 }
 
-// A function that an expression defines is a record too, and leads round in a circle.
-const isTree = (value: unknown): value is object =>
-  Array.isArray(value) || (isPlainData(value) && !('_jsonata_lambda' in value));
+const isTree = (value: unknown): value is object => Array.isArray(value) || isPlainData(value);
 
 const holdsText = (value: unknown, text: string): boolean =>
   value === text || (isTree(value) && Object.values(value).some((member) => holdsText(member, text)));
