@@ -1,6 +1,8 @@
+import { isObject } from '@/core/objectHelpers';
 import { bindings } from './bindings';
 import { watchers } from './closeFunctions';
 import { compile } from './compile';
+import { countStumblingBlocks } from './dataView';
 import { disarm } from './disarm';
 import { type ExpressionInput, visibleInput } from './ExpressionInput';
 import { invalidExpression } from './invalidExpression';
@@ -10,12 +12,15 @@ type Bindings = Record<string, unknown>;
 export const ExpressionEvaluator = {
   getValueForExpr(input: ExpressionInput | undefined, expr: string | undefined, extra?: Bindings): unknown {
     if (!input || !expr) return undefined;
+    const blocksBefore = countStumblingBlocks();
     try {
       const { expression, forms } = compile(expr);
       for (const form of forms) input.scopeManager.heldForms.add(form);
       const run = { ...input, sources: [forms] };
       return disarm(expression.evaluate(visibleInput(run), ExpressionEvaluator.mergeBindings(extra, run, expr)), run);
     } catch (failure) {
+      // The failure would take the form away, with all that was entered.
+      if (countStumblingBlocks() > blocksBefore && isFailureAtValue(failure)) return undefined;
       throw invalidExpression(expr, failure);
     }
   },
@@ -26,3 +31,6 @@ export const ExpressionEvaluator = {
     return Object.assign(bound, extra);
   },
 };
+
+/** The language names the value that a function or an operator cannot take, but not when it sorts a list. */
+const isFailureAtValue = (failure: unknown) => isObject(failure) && ('value' in failure || failure.code === 'D3070');

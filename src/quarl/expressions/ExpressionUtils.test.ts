@@ -152,10 +152,22 @@ describe('over a record', () => {
     ["$comparable($prop('due').value, $propDef('due')) < $comparable($prop('seen').value, $propDef('seen'))", true],
     ["$prop('total').value > 10 ? 'large' : 'small'", 'small'],
     ["$record.properties[name = 'total'].value * 2", undefined],
+    ["[$prop('next').value = null, $not($prop('note').value)]", [true, true]],
+    ["'Next: ' & $prop('next').value & $prop('note').value", 'Next: '],
+    ["$toMillis($prop('next').value & 'T00:00:00Z')", undefined],
+    ["$uppercase($prop('note').value)", undefined],
+    ["$sort($record.properties[name in ['due', 'next']].value)", undefined],
+    ["$prop('serial').value > 10 ? 'large' : 'small'", undefined],
+    ["'No. ' & $prop('serial').value", 'No. 12345678901234567'],
     ["[$comparable($prop('state').value), $comparable($dialog), $comparable([$record])]", ['OPEN']],
   ])('%s is %j', async (expr, value) => {
     const { store } = await openOrder();
     expect(JSON.stringify(evaluateIn(store, expr))).toBe(JSON.stringify(value));
+  });
+
+  test('a fault of the expression is told beside an empty value', async () => {
+    const { store } = await openOrder();
+    expect(() => evaluateIn(store, "$prop('next').value = null and $nothing()")).toThrow('non-function');
   });
 
   test('$setProp takes no model but that of a value, and what it refuses does not harm a save', async () => {

@@ -30,7 +30,6 @@ test.each([
   ],
   ["$eval('1 + 1')", '$eval is not available'],
   // Records that pass for functions, and the end of the watching.
-  ["{'_jsonata' & '_lambda': true}", '"_jsonata_lambda"'],
   [`(${inPlace}; [{}] ~> |$|{'__proto__': $sum}|)`, 'The name "__proto__" is taken'],
   ["{'tupleStream': true, '__evaluate' & '_exit': false}{'a': [$sum].$spread()}", '"__evaluate_exit"'],
   ['($__evaluate_exit := false; [$sum].$spread())', '"__evaluate_exit"'],

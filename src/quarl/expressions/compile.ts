@@ -66,10 +66,10 @@ const asText = (value: unknown, isPretty = false) => asJson(codeOf(value) ?? val
 
 const literals: unknown[] = ['string', 'number', 'value'];
 
-/** The language lets `$string` be replaced, but not "&". */
+/** The language lets `$string` be replaced, but not "&", which also writes nothing for an empty value. */
 function writeOperands(node: SyntaxNode) {
   const written = (operand: SyntaxNode) =>
-    literals.includes(operand.type) ? operand : callOf((value) => asText(value), operand);
+    literals.includes(operand.type) ? operand : callOf((value) => (value === null ? '' : asText(value)), operand);
   if (node.type === 'binary' && node.value === '&')
     Object.assign(node, { lhs: written(node.lhs as SyntaxNode), rhs: written(node.rhs as SyntaxNode) });
 }

@@ -55,9 +55,17 @@ function memberOf(model: object, name: string) {
   return model instanceof DialogStore && !isDataOf(model, member) ? undefined : member;
 }
 
-/** The language passes over an absent number, but fails at a null, and the failure would take the form away. */
+let stumblingBlocks = 0;
+
+/** How many values have been read so far that an expression may fail at. */
+export const countStumblingBlocks = () => stumblingBlocks;
+
+/** The language passes over an absent number, but fails at a null. */
 function valueOf({ value, format }: Property) {
-  if (value === null && (format === 'int' || format === 'decimal')) return undefined;
+  const isNumber = format === 'int' || format === 'decimal';
+  if (value === null && isNumber) return undefined;
+  // A number with more digits than can be calculated with is a text.
+  if (value === null || value === '' || (isNumber && typeof value === 'string')) stumblingBlocks++;
   return isDateOrTime(value) ? toWireValue(value, format) : value;
 }
 
