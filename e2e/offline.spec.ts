@@ -120,7 +120,8 @@ test('records are downloaded, read and changed without a network, outlast a rest
     await briefcase.logInOffline('Secret-1');
     await user.sees('User Id or Password is not valid');
     await briefcase.logInOffline('Tunnel-42');
-    await briefcase.launch('Field Work', 'Repairs');
+    await user.sees('Entries that wait to be sent: 3');
+    await user.press('Repairs');
     await list.tap('Wheel changed');
     await user.sees('30');
   });
@@ -141,7 +142,7 @@ test('records are downloaded, read and changed without a network, outlast a rest
     await user.field('Hours').fill('0');
     await user.press('Save');
     await briefcase.goOnline('Sync');
-    await expect(user.button('Login')).toBeVisible();
+    await user.sees('Everything that you entered offline has been sent.');
   });
   expect(repairs[1]).toMatchObject({ note: 'Wheel changed', hours: 0 });
   expect(findings).toMatchObject([{ repair: 'R-2', text: 'Crack in the bonnet', photo: { bytes: photo } }]);
@@ -230,7 +231,8 @@ test("edits outlast the end of their session, and are none of another user's bus
   await user.press('Clear Downloads');
   await user.sees(/Changes that have not been sent will be deleted too\.$/);
   await user.answer('Cancel');
-  await briefcase.showTransactions();
+  await briefcase.goHome();
+  await user.press('Entries that wait to be sent: 1');
   await user.sees('Not sent yet: go offline, then online again with Sync.');
   await expect(page.getByText('Oil on the floor')).toBeInViewport();
   await expect(user.button('Delete')).toBeHidden();

@@ -6,7 +6,7 @@ export type * from './DialogClient';
 export { DialogService } from './DialogService';
 export * from './enums';
 export { FetchClient } from './http/FetchClient';
-export { isAllowedServerUrl } from './http/isAllowedServerUrl';
+export { isAllowedServerUrl, serverHostOf } from './http/isAllowedServerUrl';
 export { Log } from './logging/Log';
 export { LogConfig } from './logging/LogConfig';
 export * from './models';

@@ -229,6 +229,10 @@ const login = {
   loginBtnText: 'Login',
   oAuthBtnText: 'Login with Dunmore',
   resumeOfflineBtnText: 'Resume Offline Session',
+  enteredServerHint: 'You log in at {0}.',
+  offlinePasswordHint:
+    '"Log in" takes your offline password: the one set in the Download Manager, or else that of your first login on this device.',
+  workSentHint: 'Everything that you entered offline has been sent.',
   passwordExpiryPromptTitle: 'Your password will expire soon',
   passwordExpiredHelperText: 'Choose a new one to log in.',
   currentPasswordLbl: 'Current password',
@@ -315,6 +319,7 @@ const ruk = {
     contentAdded: 'added',
     contentChanged: 'changed',
     nothingWaits: 'Nothing waits to be sent.',
+    entriesWaiting: 'Entries that wait to be sent: {0}',
     notSentYet: 'Not sent yet: go offline, then online again with Sync.',
     unsentWillBeDeleted: 'Changes that have not been sent will be deleted too.',
   },

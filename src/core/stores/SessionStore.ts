@@ -27,6 +27,8 @@ export class SessionStore extends ActiveUserStore {
 
   /** After a start this is the last run's session, as plain data, and nobody is logged in. */
   session: Session | null | undefined = null;
+  /** The last session has sent all that was entered offline. Until the next login. */
+  hasSentWork = false;
   readonly selectedWorkbenchStore: WorkbenchStore = new WorkbenchStore(this);
   readonly openDialogStoresMap = observable.map<string, DialogStore>({}, { deep: false });
   /** The login page has no document and shows its own form. */
@@ -36,10 +38,12 @@ export class SessionStore extends ActiveUserStore {
     super(rootStore);
     makeObservable<this, 'forgetSession'>(this, {
       session: observable.ref,
+      hasSentWork: observable,
       workbenches: computed,
       isOffline: computed,
       postLogin: action,
       setSession: action,
+      setHasSentWork: action,
       addOpenDialogStore: action,
       removeOpenDialogStore: action,
       updateDialogStore: action,
@@ -172,6 +176,7 @@ export class SessionStore extends ActiveUserStore {
     const { settingsStore, themeStore } = this.rootStore;
     this.saveActiveUserCredentials();
     this.setSession(session);
+    this.setHasSentWork(false);
     if (!isRefresh) {
       this.setPasswordExpired(false);
       this.setPasswordExpiryInXDays(Boolean(session.changePasswordMessage));
@@ -215,6 +220,10 @@ export class SessionStore extends ActiveUserStore {
   setSession(session: Session | null | undefined, persist = true) {
     this.session = session;
     if (persist) this.cacheStore.setCacheType(CACHE_STORES.SESSION, asPlainData(session));
+  }
+
+  setHasSentWork(flag: boolean) {
+    this.hasSentWork = flag;
   }
 
   setSelectedWorkbench(workbench: Workbench | null | undefined, persist = true) {

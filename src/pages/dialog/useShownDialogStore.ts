@@ -42,10 +42,10 @@ export function useShownDialogStore(navigator: Navigator, dialogId: string, onEr
 
 async function refreshIfStale(dialogId: string) {
   const { sessionStore } = rootStore;
-  const { tenantId = '', userId = '' } = sessionStore.session ?? {};
-  // Where the storage cannot be read, nobody works offline.
+  const { tenantId = '', userId = '', id = '' } = sessionStore.session ?? {};
+  // Where the storage cannot be read, or holds the briefcase of another login, nobody works offline.
   const state = await GenericDialogDelegateTools.readDialogDelegateStateVisitor(tenantId, userId).catch(Log.warn);
-  if (state && !state.visitBriefcase().visitOnline()) return;
+  if (state?.visitSessionId() === id && !state.visitBriefcase().visitOnline()) return;
   const store = sessionStore.getOpenDialogStore(dialogId);
   if (store?.dialog.isRefreshNeeded) await store.refresh();
 }

@@ -20,6 +20,7 @@ test('beside the identity provider, the fields show only for the offline login',
   expect(screen.queryByLabelText('User Id')).toBeNull();
   fireEvent.press(screen.getByText('Resume Offline Session'));
   expect(screen.getByLabelText('User Id')).toBeOnTheScreen();
+  expect(screen.getByText(/takes your offline password/)).toBeOnTheScreen();
   fireEvent.press(screen.getByText('Log in'));
   fireEvent.press(screen.getByText('Login with Dunmore'));
   expect(onLoginPress.mock.calls).toEqual([[true]]);

@@ -4,6 +4,7 @@ import { ThemedButton } from '@/components/platform/buttons/ThemedButton';
 import { serviceFactory } from '@/core/zucore';
 import { CredentialFields, type CredentialFieldsProps } from './CredentialFields';
 import { ErrorLine } from './ErrorLine';
+import { HintLine } from './HintLine';
 
 export interface LoginFormProps extends Omit<CredentialFieldsProps, 'onSubmit'> {
   /** The offline login is offered. */
@@ -28,6 +29,7 @@ export function LoginForm(props: LoginFormProps) {
 
   return (
     <>
+      {isOfflineAskedFor && <HintLine text={login.offlinePasswordHint} />}
       {(!showOAuthLogin || isOfflineAskedFor) && <CredentialFields {...fields} onSubmit={submit} />}
       <ErrorLine text={errorText} />
       {isOfflineAskedFor && (

@@ -56,3 +56,14 @@ test('a user without a workbench is told why the login leads nowhere', async () 
   logIn('ann');
   expect(await screen.findByText(/no workbench/)).toBeOnTheScreen();
 });
+
+test.each([
+  { useDevelopmentServer: true, serverURL: 'https://own.test:8443/dialogs', hint: 'You log in at own.test.' },
+  { useDevelopmentServer: false, serverURL: 'https://own.test', hint: undefined },
+  { useDevelopmentServer: true, serverURL: '', hint: undefined },
+])('a server that somebody has entered is named: $hint', async ({ hint, ...settings }) => {
+  await startApp();
+  settingsStore.fromSanitizedSettings({ tenantId: 'acme', ...settings });
+  render(<LoginPage onSettingsPress={jest.fn()} />);
+  expect(screen.queryByText(/^You log in at/)?.children.join('')).toBe(hint);
+});

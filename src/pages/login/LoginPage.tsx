@@ -5,10 +5,11 @@ import { useLatestCallback } from '@/device/hooks/useLatestCallback';
 import { ScrollArea } from '@/components/platform/box/ScrollArea';
 import { PageContainer } from '@/components/platform/page/PageContainer';
 import { ThemedButton } from '@/components/platform/buttons/ThemedButton';
-import { defaultPromiseHandler, images, rootStore } from '@/core/zucore';
+import { defaultPromiseHandler, images, rootStore, serviceFactory } from '@/core/zucore';
 import { PoweredByFooter } from '@/pages/shared/PoweredByFooter';
-import { Brisvane } from '@/sdk';
+import { Brisvane, serverHostOf } from '@/sdk';
 import { ChangePasswordForm } from './ChangePasswordForm';
+import { HintLine } from './HintLine';
 import { LoginForm } from './LoginForm';
 import { loginFormProps } from './loginFormProps';
 import { LoginPanel } from './LoginPanel';
@@ -47,6 +48,8 @@ export const LoginPage = observer(function LoginPage({ onSettingsPress }: { onSe
         <View style={styles.fill}>
           <ScrollArea extraScrollHeight={15} contentContainerStyle={styles.scrollContent}>
             <LoginPanel>
+              <HintLine text={enteredServerHint()} />
+              <HintLine text={sessionStore.hasSentWork ? serviceFactory.lang.login.workSentHint : undefined} />
               {sessionStore.passwordExpired || sessionStore.passwordExpiryInXDays ? (
                 <ChangePasswordForm />
               ) : (
@@ -60,6 +63,14 @@ export const LoginPage = observer(function LoginPage({ onSettingsPress }: { onSe
     </PageContainer>
   );
 });
+
+/** Every password goes to a server that somebody has entered on this device, so its name must not be hidden. */
+function enteredServerHint() {
+  const { useDevelopmentServer, serverURL } = rootStore.settingsStore.getSanitizedSettings();
+  if (!useDevelopmentServer || !serverURL) return undefined;
+  const { lang } = serviceFactory;
+  return lang.formatString(lang.login.enteredServerHint, serverHostOf(serverURL) ?? serverURL);
+}
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },

@@ -18,8 +18,12 @@ export function navigatorOfLogin() {
   return navigator;
 }
 
+/** Offline, the work that was downloaded comes first. */
 export function defaultPath() {
   const { workbenches, initialAction } = rootStore.sessionStore;
-  const workbench = workbenches.find(({ id }) => id === initialAction?.workbenchId) ?? workbenches[0];
+  const workbench =
+    workbenches.find(({ id }) => id === initialAction?.workbenchId) ??
+    workbenches.find(({ actions }) => actions.some(({ isOffline, offlineMode }) => isOffline && offlineMode)) ??
+    workbenches[0];
   return pathTo(constants.routes.WORKBENCH, workbench?.id ?? '');
 }

@@ -52,7 +52,7 @@ export const WorkbenchPage = observer(function WorkbenchPage({ navigator, target
     if (drawer.current) drawer.current.layout = { top: nativeEvent.layout.y };
   };
   const choose = (key: string) => {
-    if (key === BRIEFCASE_MANAGER) return void openBriefcase({ handleTransition, handleError });
+    if (key === BRIEFCASE_MANAGER) return void openBriefcase({ onTransition: handleTransition, onError: handleError });
     // Not a toggle: a choice made while the drawer still slides in must close it too.
     drawer.current?.closeDrawer(false, SLIDE_DURATION);
     Keyboard.dismiss();

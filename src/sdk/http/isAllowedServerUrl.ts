@@ -7,3 +7,5 @@ export function isAllowedServerUrl(url: string, isDevelopment: boolean = __DEV__
   if (!scheme || !host) return false;
   return scheme.toLowerCase() === 'https' || isDevelopment || LOOPBACK.test(host);
 }
+
+export const serverHostOf = (url: string) => SERVER_URL.exec(url.trim())?.[2];

@@ -5,7 +5,7 @@ import { ThemedButton } from '@/components/platform/buttons/ThemedButton';
 import { TabsFormLayout } from '@/components/platform/layouts/TabsFormLayout';
 import { Panel } from '@/components/platform/panel/Panel';
 import { briefcaseStyles } from '@/core/theme/briefcaseStyles';
-import { pageController, serviceFactory } from '@/core/zucore';
+import { constants, pageController, serviceFactory } from '@/core/zucore';
 import {
   listPropsOf,
   productPage,
@@ -18,6 +18,8 @@ import { DownloadedItemList, OfflineTransactionList } from './briefcaseLists';
 import type { BriefcaseFormStore } from './briefcaseStores';
 import { promptClearDownloads, promptDownloadAll, promptGoOffline, promptGoOnline } from './prompts';
 
+const { ACTIVE_TAB_INDEX } = constants.ui;
+
 const childrenOf = (form: BriefcaseFormStore) => ({
   detailsStore: form.detailsStore,
   itemsStore: form.workpackagesListStore,
@@ -28,7 +30,7 @@ type Props = ProductPageProps<BriefcaseFormStore, ReturnType<typeof childrenOf>>
 
 /** The "Download Manager": the way offline and back, what is in the briefcase, and the edits that wait to be sent. */
 export const BriefcaseManagerPage = productPage(childrenOf, function BriefcaseManagerPage(page) {
-  const { detailsStore, itemsStore, onError } = page;
+  const { detailsStore, dialogStore, itemsStore, onError, uiStore } = page;
   useRecord(detailsStore, onError);
   useShortTitle(page);
 
@@ -38,6 +40,8 @@ export const BriefcaseManagerPage = productPage(childrenOf, function BriefcaseMa
     <Panel markupTitle>
       <Controls {...page} />
       <TabsFormLayout
+        activeIndex={uiStore.getValueForUIObject<number>(dialogStore.dialog.id, ACTIVE_TAB_INDEX)}
+        onChangeTab={({ i }) => uiStore.setValueForUIObject(dialogStore.dialog.id, ACTIVE_TAB_INDEX, i, false)}
         labeledFormElements={[
           { title: texts.downloadedItems, childElement: items },
           { title: texts.offlineTransactions, childElement: <Transactions {...page} /> },

@@ -1,4 +1,4 @@
-import { type DialogPageProps, type ListDialogStore, pageController, serviceFactory } from '@/core/zucore';
+import { type DialogPageProps, type ListDialogStore, pageController, rootStore, serviceFactory } from '@/core/zucore';
 import { alert } from '@/device/alert';
 import { hasMembers, Log, storage } from '@/sdk';
 import { GenericDialogDelegateTools } from '@/sdk/offline';
@@ -29,8 +29,9 @@ export function promptGoOnline(page: Page) {
         await pageController.refreshDialog(page);
         throw error;
       });
-      if (isFailure(outcome)) await pageController.refreshDialog(page);
-      else await pageController.logout();
+      if (isFailure(outcome)) return pageController.refreshDialog(page);
+      rootStore.sessionStore.setHasSentWork(true);
+      await pageController.logout();
     },
   });
 }
