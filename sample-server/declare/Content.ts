@@ -10,8 +10,8 @@ export class Content {
     readonly chunkSize = 32_768,
   ) {}
 
-  static ofText(text: string, contentType = 'text/plain') {
-    return new Content(Buffer.from(text), contentType);
+  static ofText(text: string, contentType = 'text/plain', chunkSize?: number) {
+    return new Content(Buffer.from(text), contentType, chunkSize);
   }
 
   /** Chunks count from 0, and each is encoded by itself. */

@@ -1,7 +1,8 @@
 import { browse, Content, download, launcher } from '../declare';
 
 export const libraryLaunchers = () => [
-  launcher('Safety Rules', () => download('safety-rules.txt', Content.ofText(safetyRules))),
+  // In pieces, as a long report would come.
+  launcher('Safety Rules', () => download('safety-rules.txt', Content.ofText(safetyRules, 'text/plain', 50))),
   launcher('Supplier Portal', () => browse('https://example.com/suppliers')),
 ];
 

@@ -28,6 +28,10 @@ export const files: Files = {
     else unfinished.add(name);
   },
 
+  async renameFile(name, newName) {
+    await fileOf(name).move(fileOf(newName), { overwrite: true });
+  },
+
   async requestOpenFile(name, contentType) {
     const file = fileOf(name);
     if (!file.exists) throw new Error(`There is no file ${name}`);

@@ -15,6 +15,13 @@ export const files: Files = {
     stored.set(name, { parts, isComplete: isLast });
   },
 
+  async renameFile(name, newName) {
+    const file = stored.get(name);
+    if (!file) throw new Error(`There is no file ${name}`);
+    stored.set(newName, file);
+    stored.delete(name);
+  },
+
   async requestOpenFile(name, contentType) {
     const file = stored.get(name);
     if (!file) throw new Error(`There is no file ${name}`);

@@ -13,11 +13,25 @@ import { pathTo } from './paths';
 
 jest.mock('@/device/alert', () => ({ alert: { show: jest.fn() } }));
 jest.mock('@/device/addresses', () => ({ addresses: { open: jest.fn() } }));
-jest.mock('@/device/files', () => ({
-  files: { deleteFile: jest.fn(), writeEncodedChunkToFile: jest.fn(), requestOpenFile: jest.fn(async () => {}) },
-}));
+jest.mock('@/device/files', () => {
+  const stored = new Map<string, string>();
+  return {
+    files: {
+      stored,
+      deleteFile: async (name: string) => void stored.delete(name),
+      writeEncodedChunkToFile: async (name: string, chunk: string) =>
+        void stored.set(name, (stored.get(name) ?? '') + atob(chunk)),
+      async renameFile(name: string, newName: string) {
+        stored.set(newName, stored.get(name)!);
+        stored.delete(name);
+      },
+      requestOpenFile: jest.fn(async () => {}),
+    },
+  };
+});
 
 const { sessionStore, uiStore } = rootStore;
+const { stored } = files as unknown as { stored: Map<string, string> };
 let server: Awaited<ReturnType<typeof startApp>>;
 
 beforeEach(async () => {
@@ -137,10 +151,20 @@ test('an action that fails after "back" is told in an alert', () => {
 test('content is stored and handed over, and a failure to open it is shown', async () => {
   jest.mocked(files.requestOpenFile).mockRejectedValueOnce(undefined);
   await pageOf().handler.handleTransition(await launch('Safety Rules'));
-  const chunks = jest.mocked(files.writeEncodedChunkToFile).mock.calls.map(([, chunk]) => atob(chunk));
-  expect(chunks.join('')).toMatch(/^Safety rules[^]*alone\.\n$/);
+  expect(stored.get('safety-rules.txt')).toMatch(/^Safety rules[^]*alone\.\n$/);
   expect(files.requestOpenFile).toHaveBeenCalledWith('safety-rules.txt', 'text/plain');
   await waitFor(() => expect(alert.show).toHaveBeenCalledWith('Open Failed', 'unknown', expect.anything()));
+});
+
+test('a file that is fetched twice at the same time arrives whole, and one that breaks off leaves nothing', async () => {
+  const fetchFile = async () => pageOf().handler.handleTransition(await launch('Safety Rules'));
+  await fetchFile();
+  const whole = stored.get('safety-rules.txt');
+  await Promise.all([fetchFile(), fetchFile()]);
+  expect([...stored]).toEqual([['safety-rules.txt', whole]]);
+  server.faults.cut('POST content/*', { skip: 1 });
+  await fetchFile();
+  expect([...stored]).toEqual([['safety-rules.txt', whole]]);
 });
 
 test('an address that nothing opens is a soft error of the page', async () => {

@@ -144,10 +144,8 @@ export class DialogRouteHandler {
     this.handleSourceDestroyed(redirection);
     const contentId = redirection.id;
     const fileName = String(redirection.fileName || contentId);
-    // A download that broke off would otherwise be continued by this one.
-    await fileUtils.deleteFile(fileName);
-    const content = await rootStore.sessionStore.streamContent(contentId, fileUtils.getStreamConsumer(fileName));
-    fileUtils.requestOpenFile(fileName, content.contentType).catch(this.showOpenFailed);
+    const { contentType } = await download(contentId, fileName);
+    fileUtils.requestOpenFile(fileName, contentType).catch(this.showOpenFailed);
   }
 
   private async handleRouteToDialogPage(redirection: DialogRedirection) {
@@ -191,3 +189,18 @@ export class DialogRouteHandler {
 }
 
 const logRoute = (text: string) => Log.debug(LogLabels.ROUTENAV, text, Log.gold);
+
+let downloads = 0;
+
+/** Two files of one name may be on their way at the same time, so each takes the name when it is whole. */
+async function download(contentId: string, fileName: string) {
+  const part = `${fileName}.${++downloads}.part`;
+  try {
+    const content = await rootStore.sessionStore.streamContent(contentId, fileUtils.getStreamConsumer(part));
+    await fileUtils.renameFile(part, fileName);
+    return content;
+  } catch (error) {
+    await fileUtils.deleteFile(part);
+    throw error;
+  }
+}
