@@ -22,6 +22,15 @@ test('a file of which the system tells neither size nor type is measured and rea
   await expect(pick([{ uri: 'file:///huge', name: 'film.mov' }])).rejects.toThrow('"film.mov" is too large');
 });
 
+test('the second half of a double tap neither fails nor disturbs the first', async () => {
+  jest.mocked(getDocumentAsync).mockReset();
+  jest.mocked(getDocumentAsync).mockResolvedValueOnce({ assets: [{ uri: 'file:///a', name: 'a.bin' }] } as never);
+  jest.mocked(getDocumentAsync).mockRejectedValue(new Error('Different document picking in progress'));
+  const options = { mimeTypes: ['*/*'], multiple: false };
+  const outcomes = await Promise.all([documents.pick(options), documents.pick(options)]);
+  expect(outcomes).toMatchObject([[{ name: 'a.bin' }], undefined]);
+});
+
 test('a cancel gives nothing', () => expect(pick(null)).resolves.toBeUndefined());
 
 test('a file that would take up all the memory of an Android phone is refused there', async () => {

@@ -7,10 +7,19 @@ import type { Documents } from './types';
 /** Android holds the bytes three times over while it turns them into text, and gives an app little memory for that. */
 const largestMegabytes = Platform.OS === 'android' ? 50 : undefined;
 
+let isOpen = false;
+
 export const documents: Documents = {
   async pick({ mimeTypes, multiple }) {
-    const { assets } = await getDocumentAsync({ type: mimeTypes, multiple });
-    return acceptDocuments(assets?.map(toDocument) ?? [], largestMegabytes);
+    // The system refuses a second choice beside the first, which the second half of a double tap would ask for.
+    if (isOpen) return undefined;
+    isOpen = true;
+    try {
+      const { assets } = await getDocumentAsync({ type: mimeTypes, multiple });
+      return acceptDocuments(assets?.map(toDocument) ?? [], largestMegabytes);
+    } finally {
+      isOpen = false;
+    }
   },
 };
 
