@@ -121,6 +121,11 @@ export class DialogComponentBuilder {
     return this;
   }
 
+  setBeginChoice(beginChoice: DialogProps['beginChoice']) {
+    if (beginChoice) this.dialogProps.beginChoice = beginChoice;
+    return this;
+  }
+
   setAvailableValuesLoader(loader: DialogProps['availableValuesLoader']) {
     if (loader) this.dialogProps.availableValuesLoader = loader;
     return this;

@@ -23,6 +23,8 @@ export interface DialogProps {
   isFocused?: boolean;
   /** With a MIME type, the value is the Base64 data of a large property. */
   onValueChangeHandler?: (name: string, value: PropertyValue, mimeType?: string) => void;
+  /** Call it when content is chosen that takes a moment to be read, and the result with that content. */
+  beginChoice?: () => (name: string, value: PropertyValue, mimeType?: string) => void;
   availableValuesLoader?: () => Promise<PropertyValue[] | undefined>;
   availableValues?: PropertyValue[];
   actionOnPressHandler?: (action: { actionId?: string }) => void;

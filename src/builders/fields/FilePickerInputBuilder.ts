@@ -21,7 +21,8 @@ export class FilePickerInputBuilder extends BaseComponentBuilder {
   }
 
   private async upload(outcome: Parameters<NonNullable<FilePickerProps['onDocumentsSelected']>>[0]) {
-    const { property, record, onValueChangeHandler: write } = this.data;
+    const { property, record, onValueChangeHandler, beginChoice } = this.data;
+    const write = beginChoice?.() ?? onValueChangeHandler;
     try {
       if (outcome instanceof Error) throw outcome;
       const document = outcome?.[0];

@@ -16,11 +16,12 @@ export class ImageBuilder extends BaseComponentBuilder {
   }
 
   buildProps(): LargePropertyImageProps {
-    const { record, property, label, asyncDataCallback } = this.data;
+    const { record, property, label, asyncDataCallback, beginChoice } = this.data;
     return {
       ...this.processImageProps(),
       ...this.processStyle(),
       onChangeImage: this.processChangeHandler(),
+      beginChoice: beginChoice && (() => this.processChangeHandler(beginChoice())),
       availableActions: this.processActions(),
       signatureProps: this.getSignatureProps(),
       largeProperty: property?.value,
@@ -73,11 +74,10 @@ export class ImageBuilder extends BaseComponentBuilder {
     return Object.fromEntries(Object.entries(this.props.style ?? {}).filter(([name]) => counts(name)));
   }
 
-  private processChangeHandler(): LargePropertyImageProps['onChangeImage'] {
-    const { property, onValueChangeHandler } = this.data;
-    const name = property?.name;
-    if (!this.isWriteMode || !name || !onValueChangeHandler) return undefined;
-    return (data, mimeType) => onValueChangeHandler(name, data, mimeType);
+  private processChangeHandler(change = this.data.onValueChangeHandler): LargePropertyImageProps['onChangeImage'] {
+    const name = this.data.property?.name;
+    if (!this.isWriteMode || !name || !change) return undefined;
+    return (data, mimeType) => change(name, data, mimeType);
   }
 
   private processActions() {

@@ -29,6 +29,8 @@ interface Props {
   signatureProps: SignatureProps;
   /** A deletion has no `data`. */
   onChangeImage?: (image: SavedImage & { uri?: string | null }) => void;
+  /** Call it when a picture is chosen that takes a moment to be read, and the result with the picture. */
+  beginChoice?: () => Props['onChangeImage'];
   captureMaxWidth?: number;
   captureMaxHeight?: number;
   style?: ViewStyle;
@@ -53,9 +55,10 @@ export function ImagePickerMenu(props: Props) {
   };
 
   async function pick(source: keyof typeof pictures) {
+    const change = props.beginChoice?.() ?? onChangeImage;
     try {
       const picture = await pictures[source]({ maxWidth, maxHeight });
-      if (picture) onChangeImage?.({ uri: picture.uri, data: picture.data, mimeType: picture.type || 'image/jpeg' });
+      if (picture) change?.({ uri: picture.uri, data: picture.data, mimeType: picture.type || 'image/jpeg' });
     } catch (error) {
       showFailure(serviceFactory.lang.generic.error, error);
     }

@@ -6,13 +6,14 @@ import { Glyph } from '@/components/kit/images/Glyph';
 import { allowedActions } from './allowedActions';
 import { expandImageSize } from './expandImageSize';
 import { ImagePickerMenu } from './ImagePickerMenu';
+import type { SavedImage } from './pages/SavedImage';
 import { promoteBorderProps } from './promoteBorderProps';
 import type { PropertyImageProps } from './PropertyImageProps';
 import { propertyImageStyles } from './propertyImageStyles';
 
 /** The picture of a property inside its menu; in its place a placeholder, or a spinner while it is read. */
 export const PropertyImage = observer(function PropertyImage(props: PropertyImageProps) {
-  const { contextStyles = {}, imageSrc, label, signatureProps = {}, onChangeImage, onPress, onLongPress } = props;
+  const { contextStyles = {}, imageSrc, label, signatureProps = {}, beginChoice, onPress, onLongPress } = props;
   const { placeholderIconCls = 'file-image', placeholderIconSize = 125, placeholderIconColor = '#006e96' } = props;
   const [unreadableUri, setUnreadableUri] = useState<string>();
   const defaults = propertyImageStyles();
@@ -78,12 +79,18 @@ export const PropertyImage = observer(function PropertyImage(props: PropertyImag
       label={label}
       availableActions={allowedActions(props, Boolean(uri))}
       signatureProps={signatureProps}
-      onChangeImage={({ data, mimeType }) => onChangeImage?.(data, mimeType)}
+      onChangeImage={toReport(props.onChangeImage)}
+      beginChoice={beginChoice && (() => toReport(beginChoice()))}
     >
       {drawContent()}
     </ImagePickerMenu>
   );
 });
+
+const toReport =
+  (change: PropertyImageProps['onChangeImage']) =>
+  ({ data, mimeType }: SavedImage) =>
+    change?.(data, mimeType);
 
 function ownImageStyle({ contextStyles = {}, signatureProps }: PropertyImageProps): ImageStyle {
   if (!signatureProps?.isSignature) return expandImageSize(contextStyles.image);

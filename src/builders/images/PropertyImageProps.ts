@@ -35,6 +35,8 @@ export interface PropertyImageProps {
   showLoadingIndicator?: boolean;
   /** `data` is Base64, or null for a deletion. */
   onChangeImage?: (data: string | null, mimeType: string) => void;
+  /** Call it when a picture is chosen that takes a moment to be read, and the result with the picture. */
+  beginChoice?: () => PropertyImageProps['onChangeImage'];
   onPress?: () => void;
   onLongPress?: (props: PropertyImageProps) => void;
   availableActions?: ImageAction[];

@@ -113,6 +113,7 @@ export class PropertyNode extends EngineComponent<PropertyAttributes> {
       propertyDef: dialog.propDefAtName(this.propertyName),
       viewType: dialog.view.type,
       onValueChanged: this.changeValue,
+      beginChoice: this.beginChoice,
       asyncDataCallback: this.loadLargeValue,
     };
   }
@@ -128,6 +129,15 @@ export class PropertyNode extends EngineComponent<PropertyAttributes> {
       if (mimeType) store.setLargePropertyWithEncodedData(name, content, mimeType, row);
       else store.setPropertyValue(name, value, row);
     }
+  };
+
+  private beginChoice = () => {
+    const { recordStore: store, row } = this;
+    const enter =
+      store instanceof ListDialogStore
+        ? row && store.beginChoice(this.propertyName, row)
+        : store?.beginChoice(this.propertyName);
+    return (...entry: Parameters<typeof this.changeValue>) => enter?.(() => this.changeValue(...entry));
   };
 
   private performFieldAction = ({ actionId }: { actionId?: string }) => {

@@ -52,6 +52,8 @@ export interface PropertyProps extends Omit<PlatformProps, 'children'> {
   viewType?: string;
   /** With a MIME type the value is the Base64 content of a large property. */
   onValueChanged?: (name: string, value: PropertyValue, mimeType?: string) => void;
+  /** Call it when content is chosen that takes a moment to be read, and the result with that content. */
+  beginChoice?: () => (name: string, value: PropertyValue, mimeType?: string) => void;
   asyncDataCallback?: () => Promise<LargeProperty>;
 
   /** This and the following, up to `toolTip`, are given in details views only. */

@@ -30,6 +30,7 @@ export const PlatformProperty = memo(function PlatformProperty(props: PropertyPr
     builder.setAvailableValuesLoader(props.availableValuesLoader);
   return builder
     .setOnValueChangeHandler(props.onValueChanged)
+    .setBeginChoice(props.beginChoice)
     .setTabSequenceArray(props.tabSequence)
     .setTabSequenceHandler((field) => submit(field, props))
     .build();

@@ -10,6 +10,7 @@ import {
   RecordBuffer,
   ViewModeEnum,
 } from '@/sdk';
+import { Choices } from './Choices';
 import { type DialogAnswer, DialogStore, type MenuAction } from './DialogStore';
 import { SideEffects } from './SideEffects';
 
@@ -35,6 +36,7 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
   readonly tabSequence: FocusableField[] = [];
   readonly availableValuesMap = observable.map<string, PropertyValue[]>({}, { deep: false });
   readonly sideEffects = new SideEffects(this);
+  private readonly choices = new Choices();
   private readonly entries = new Map<string, Entry>();
   private runningReads = 0;
 
@@ -89,19 +91,26 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
   /** The dialog's unsaved edits stay over the record. What has not changed keeps its identity and wakes nobody. */
   setRecord(record: DataRecord) {
     const snapshot = record.withProperties([]);
-    // What the former record had, and this one lacks, belongs to nobody.
-    if (this.record && this.record.id !== record.id)
+    if (this.record && this.record.id !== record.id) {
+      this.choices.end();
+      // What the former record had, and this one lacks, belongs to nobody.
       for (const name of this.propertyNames) if (!record.propAtName(name)) this.properties.delete(name);
+    }
     if (!haveSameContent(this.record, snapshot)) this.record = snapshot;
     const { properties } = record instanceof RecordBuffer ? record.record : record;
     for (const property of properties) putIfChanged(this.properties, property);
     this.showEdits();
   }
 
+  beginChoice(name: string) {
+    return this.choices.begin(name);
+  }
+
   setPropertyValue(name: string, value: PropertyValue, _record?: DataRecord) {
     const definition = this.dialog.propDefAtName(name);
     const property = this.dialog.buffer.propAtName(name);
     if (!definition || !property) return;
+    this.choices.noteEntry(name);
     putIfChanged(this.propBuffer, new Property(name, value, definition.format, property.annotations));
     this.dialog.setPropertyValue(name, typeof value === 'string' ? value.trimEnd() : value);
     this.entries.set(name, { value, edit: this.dialog.buffer.editAtName(name) });
@@ -162,6 +171,7 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
 
   async openReadMode() {
     const answer = await this.dialog.changeViewMode(ViewModeEnum.READ);
+    this.choices.end();
     return this.asTransaction(() => {
       this.takeAnswer(answer);
       if (this.record) this.setRecord(this.dialog.buffer);

@@ -10,6 +10,7 @@ import {
   RedirectionUtil,
 } from '@/sdk';
 import type * as wire from '@/sdk/wire';
+import { Choices } from './Choices';
 import { type DialogAnswer, DialogStore } from './DialogStore';
 import { ListPlace } from './ListPlace';
 import { SearchDialogStore } from './SearchDialogStore';
@@ -31,6 +32,7 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
   searchDialogFormStore: DialogStore | null = null;
   calculateStatisticsFormStore: RecordSet | null = null;
   lastFocusedProperty: unknown = null;
+  private readonly choices = new Choices();
   readonly selectedRecordsStore = new SelectedRecordsStore();
   place = new ListPlace();
   /** How many rows a reset or a refresh asks for, until the next page is read. */
@@ -180,10 +182,15 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
     if (this.place.row > 0) this.place = new ListPlace(this.place.key + 1);
   }
 
+  beginChoice(name: string, { id }: Pick<DataRecord, 'id'>) {
+    return this.choices.begin(keyOf(id, name));
+  }
+
   setPropertyValue(name: string, value: PropertyValue, record?: DataRecord) {
     this.propertiesChanged = true;
     const definition = this.dialog.propDefAtName(name);
     if (!record || !definition) return;
+    this.choices.noteEntry(keyOf(record.id, name));
     const annotations = record.propAtName(name)?.annotations;
     this.propBuffer.set(keyOf(record.id, name), new Property(name, value, definition.format, annotations));
     this.dialog.setPropertyValue(record.id, name, value);
@@ -197,6 +204,7 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
   clearErrorRecords() {
     if (this.errorRecordIds.length > 0) this.errorRecordIds = [];
     this.propertiesChanged = false;
+    this.choices.end();
     this.propBuffer.clear();
     this.dialog.discardEdits();
   }
