@@ -77,8 +77,8 @@ test.each([
   { isStale: true, online: false, refreshes: 0 },
   { isStale: false, online: true, refreshes: 0 },
 ])('coming back to a dialog, stale $isStale, online $online', async ({ isStale, online, refreshes }) => {
-  const briefcase = wireRecord('1', { online });
-  await storage.setJson('ann.acme.RukDialogDelegate.delegatestate', online === undefined ? null : { briefcase });
+  const state = { briefcase: wireRecord('1', { online }), sessionId: sessionStore.session!.id };
+  await storage.setJson('ann.acme.RukDialogDelegate.delegatestate', online === undefined ? null : state);
   const store = await sessionStore.openOrRefreshDialogStore(dialogId);
   const refresh = jest.spyOn(store, 'refresh').mockResolvedValue(store);
   jest.spyOn(store.dialog, 'isRefreshNeeded', 'get').mockReturnValue(isStale);
