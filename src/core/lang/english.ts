@@ -124,6 +124,11 @@ const goOffline = {
     message: 'Are you sure you want to delete the downloaded items?',
     confirm: 'Delete All',
   },
+  removePrompt: {
+    title: 'Delete Entry',
+    message: 'This entry has not been sent, and there is no other copy. Are you sure you want to delete it?',
+    confirm: 'Delete',
+  },
   downloadPrompt: {
     title: 'Download All?',
     message: 'Are you sure you want to download the selected items?',
