@@ -31,7 +31,7 @@ export const drawing: ModelContent = {
 /** The Base64 of every snapshot. */
 export const picture = 'iVBORw0KGgo=';
 
-/** Answers at once, unless a test has it fail or wait: `loadModel.mockRejectedValueOnce(new ModelRefused(401))`. */
+/** Answers at once, unless a test has it fail or wait: `loadModel.mockRejectedValueOnce(new ModelFault('refused', 401))`. */
 export const loadModel = jest.fn(async ({ type }: ModelSource) => (type === 'Edges' ? drawing : station));
 
 /** A stage without geometry. It is seen from the front, 100 points to the metre, and the rig only lists its moves. */

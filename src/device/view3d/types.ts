@@ -73,8 +73,12 @@ export interface TelemetryEvent extends ModelEvent {
   milliseconds: number;
 }
 
+/** There was no answer, or the server refused, or the file is compressed or broken. */
+export type ModelFaultReason = 'unreachable' | 'refused' | 'compressed' | 'broken';
+
 export interface ViewErrorEvent extends ModelEvent {
   errorType: 'http-failure';
+  reason: ModelFaultReason;
   /** Of the answer, if the server refused. */
   status?: number;
 }

@@ -11,7 +11,7 @@ import {
 } from '../values';
 import { OpenModel } from './OpenModel';
 import { boundsAround } from './space';
-import { type ModelContent, ModelRefused, type ModelSource, type Point } from './Stage';
+import { type ModelContent, ModelFault, type ModelSource, type Point } from './Stage';
 import type { ViewState } from './ViewState';
 
 /** The models of a view, their selection and their looks. */
@@ -198,8 +198,8 @@ export class Models implements ViewModels {
     try {
       content = await view.stage.load(source, download.signal);
     } catch (error) {
-      const status = error instanceof ModelRefused ? error.status : undefined;
-      if (!download.signal.aborted) view.report('onError', { ...named, errorType: 'http-failure', status });
+      const { reason, status } = error instanceof ModelFault ? error : { reason: 'broken' as const };
+      if (!download.signal.aborted) view.report('onError', { ...named, errorType: 'http-failure', reason, status });
       return;
     }
     if (download.signal.aborted) return;

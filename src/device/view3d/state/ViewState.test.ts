@@ -3,7 +3,7 @@ import { openView } from '@test/device/openView';
 import { settle } from '@test/time/settle';
 import { PivoMonikerLookup } from '../PivoMonikerLookup';
 import { ZEMRange, ZEMSelection } from '../values';
-import { type ModelContent, ModelRefused } from './Stage';
+import { type ModelContent, ModelFault } from './Stage';
 
 /** Keeps the next download waiting until the returned function is called. */
 function holdDownload() {
@@ -23,14 +23,14 @@ describe('opening and closing', () => {
   });
 
   test.each([
-    { error: new ModelRefused(401), status: 401 },
-    { error: new SyntaxError('no model'), status: undefined },
-  ])('a model that fails with $error ends with an error', async ({ error, status }) => {
+    { error: new ModelFault('refused', 401), reason: 'refused', status: 401 },
+    { error: new SyntaxError('no model'), reason: 'broken', status: undefined },
+  ])('a model that fails with $error ends with an error', async ({ error, reason, status }) => {
     const { open, heard, events } = await openView({ isEmpty: true });
     loadModel.mockRejectedValueOnce(error);
     await open();
     expect(heard()).toEqual(['resource-loading', 'onError']);
-    expect(events.onError).toHaveBeenCalledWith({ 'target-name': 'M', errorType: 'http-failure', status });
+    expect(events.onError).toHaveBeenCalledWith({ 'target-name': 'M', errorType: 'http-failure', reason, status });
   });
 
   test.each(['close', 'unmount'])('a model that is still loading ends silently by %s', async (end) => {
@@ -73,7 +73,7 @@ describe('opening and closing', () => {
     expect(heard()).toEqual(['resource-loading', 'resource-cached']);
     expect(rig.pose).toBe('isometric, turn 5 0');
 
-    loadModel.mockRejectedValueOnce(new ModelRefused(500));
+    loadModel.mockRejectedValueOnce(new ModelFault('refused', 500));
     await view.model.refresh(['M']);
     expect(heard()).toEqual(['resource-loading', 'onError']);
     expect(await view.model.getSelectedObjectsAndRange()).toEqual([[{ ids: [3] }], new ZEMRange(0, 0, 0, 1, 1, 1)]);

@@ -1,6 +1,6 @@
 import { act, screen } from '@testing-library/react-native';
 import { AppState } from 'react-native';
-import { ModelRefused } from '@/device/view3d/state/Stage';
+import { ModelFault } from '@/device/view3d/state/Stage';
 import { ZEMRange } from '@/device/view3d/values';
 import { Log } from '@/sdk';
 import { loadModel, shownView } from '@test/device/view3d';
@@ -79,7 +79,7 @@ describe('opening', () => {
   });
 
   test('a token with which the model itself is refused is not used again', async () => {
-    loadModel.mockRejectedValueOnce(new ModelRefused(401));
+    loadModel.mockRejectedValueOnce(new ModelFault('refused', 401));
     await show({ models: [web('A'), web('B')] });
     for (const name of ['A', 'B', 'A']) await chooseModel(name);
     expect(getAccessToken).toHaveBeenCalledTimes(2);
