@@ -104,8 +104,8 @@ export function shownView() {
 }
 
 /** It has a surface of 400 by 800 as soon as it is mounted, and tells so a turn later. */
-export const ZEMView: ZEMViewComponent = ({ ref, ...events }) => {
-  const state = useViewState(events, () => new FlatStage());
+export const ZEMView: ZEMViewComponent = ({ ref, ...props }) => {
+  const state = useViewState(props, () => new FlatStage());
   const [double] = useState(() => (latest = new ViewDouble(state)));
   useImperativeHandle(ref, () => recording(state, double.calls), [state, double]);
   useEffect(() => {
