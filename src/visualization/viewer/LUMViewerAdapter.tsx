@@ -37,7 +37,8 @@ export class LUMViewerAdapter extends Component<AdapterProps, AdapterState> {
   override state: AdapterState = {};
   private readonly viewer = createRef<LUM>();
   private readonly monikerConverter = new LUMMonikerConverter();
-  private readonly keptForLater = keptForLater(this.props.dialogStore);
+  private readonly keptView = this.props.dialogStore && keptViewOf(this.props.dialogStore);
+  private readonly accessTokens = this.props.dialogStore && accessTokensOf(this.props.dialogStore.sessionStore);
   /** The dialog's own mark may be that of an earlier visit. */
   private hasViewerLoaded = false;
   private known?: { view: NamedValues; models: LUMProps['models'] };
@@ -67,7 +68,8 @@ export class LUMViewerAdapter extends Component<AdapterProps, AdapterState> {
         modelOpened={this.loadFileMonikerConverter}
         openFailed={this.showFailure}
         refreshFailed={tellOfFailure}
-        {...this.keptForLater}
+        keptView={this.keptView}
+        accessTokens={this.accessTokens}
         selectionChanged={this.handleSelectionChanged}
       />
     );
@@ -123,8 +125,5 @@ export class LUMViewerAdapter extends Component<AdapterProps, AdapterState> {
     else onSelectionChanged?.(this.monikerConverter.findMoniker(`${graphicId}`));
   };
 }
-
-const keptForLater = (dialogStore?: DialogStore) =>
-  dialogStore && { keptView: keptViewOf(dialogStore), accessTokens: accessTokensOf(dialogStore.sessionStore) };
 
 const tellOfFailure = () => serviceFactory.notify.showError(serviceFactory.lang.dialog.errors.errorOpenDialogTitle);

@@ -18,10 +18,10 @@ export class OpenModel {
   constructor(
     readonly source: ModelSource,
     public content: ModelContent,
-    { activeSheet, hiddenLevels }: Partial<Arrangement> = {},
+    { activeSheet = '', hiddenLevels }: Partial<Arrangement> = {},
   ) {
     this.hiddenLevels = new Set(hiddenLevels);
-    this.activeSheet = (activeSheet && this.sheetNamed(activeSheet)?.name) ?? content.defaultSheet ?? '';
+    this.activeSheet = this.sheetNamed(activeSheet)?.name ?? content.defaultSheet ?? '';
   }
 
   get arrangement(): Arrangement {
