@@ -11,8 +11,7 @@ export async function tapPart(id?: number) {
 /** The control of this name that lies on top. */
 export const control = (name: string, role = 'button') => screen.queryAllByRole(role, { name }).at(-1);
 
-/** Also beneath an open menu. */
-export const isProgressShown = () => screen.queryByRole('progressbar', { includeHiddenElements: true }) !== null;
+export const isProgressShown = () => screen.queryByRole('progressbar') !== null;
 
 /** The names of the models on the 3D view. */
 export const shownModels = () => shownView().state.model.all.map(({ source }) => source.id);

@@ -59,6 +59,7 @@ const dialog = {
     noProgramForUrlMsg: 'No program is installed to open url: {0}',
     lateEditsTitle: 'Not everything was saved',
     lateEditsMsg: 'The record was saved, but without what you entered while it was being saved: {0}',
+    otherRecordMsg: 'This is another record than before. Please look at it before you go on.',
     lostEditsMsg: 'The record is no longer open. This was not saved: {0}',
     unfinishedNumberMsg: '{0} holds no number yet. Please complete it or empty the field.',
     clientActionNotFound: 'Client action not found: {0}',
@@ -123,11 +124,6 @@ const goOffline = {
     title: 'Clear Downloads',
     message: 'Are you sure you want to delete the downloaded items?',
     confirm: 'Delete All',
-  },
-  removePrompt: {
-    title: 'Delete Entry',
-    message: 'This entry has not been sent, and there is no other copy. Are you sure you want to delete it?',
-    confirm: 'Delete',
   },
   downloadPrompt: {
     title: 'Download All?',
@@ -401,14 +397,6 @@ const viz = {
   signIn: 'Sign In',
   signInTitle: '3D Model',
   signInMessage: 'Sign in to see this model.',
-  /** By what is wrong with the model. */
-  notShown: {
-    broken: 'This model cannot be shown. Its file is damaged.',
-    compressed: 'This model cannot be shown. Its file is in a compressed form that the app does not read.',
-    empty: 'There is nothing to see in this model.',
-    refused: 'This model cannot be shown. Its server has not handed it out.',
-    unreachable: 'This model could not be fetched. Check your connection and open it again.',
-  },
   viewerNotLoaded: 'The 3D viewer could not be loaded. Check your connection and open it again.',
 };
 

@@ -1,10 +1,8 @@
-import { useWindowDimensions } from 'react-native';
 import { ChartView } from './ChartView';
 import {
   axesOption,
   type AxesProps,
   categoryAxis,
-  categoryLabels,
   type CategoryPoint,
   plotOption,
   type PlotProps,
@@ -32,13 +30,12 @@ export interface LineChartProps extends PlotProps<LineSeries>, AxesProps {
 }
 
 export function LineChart(props: LineChartProps) {
-  const { width } = useWindowDimensions();
   const points = props.seriesData.flatMap(({ dataPoints }) => dataPoints);
   const view = viewProps(props, points, (point) => [point.axisLabel, point.displayValue ?? point.value]);
-  return <ChartView {...view} option={lineOption(props, width)} />;
+  return <ChartView {...view} option={lineOption(props)} />;
 }
 
-function lineOption(props: LineChartProps, windowWidth: number) {
+function lineOption(props: LineChartProps) {
   const { seriesData } = props;
   const axes = axesOption(props);
   return {
@@ -47,13 +44,7 @@ function lineOption(props: LineChartProps, windowWidth: number) {
       seriesData.map(({ lineColor }) => lineColor),
     ),
     ...axes,
-    xAxis: {
-      ...axes.xAxis,
-      ...categoryAxis(seriesData),
-      axisLabel: categoryLabels(seriesData, windowWidth),
-      // Slanted labels reach down to where the title would stand.
-      nameMoveOverlap: true,
-    },
+    xAxis: { ...axes.xAxis, ...categoryAxis(seriesData) },
     yAxis: { ...axes.yAxis, type: 'value' },
     series: seriesData.map(({ dataPoints, legendText, lineColor: _color, lineOpacity, lineWidth, ...further }) => ({
       type: 'line',

@@ -23,7 +23,6 @@ export function BaseListRow(props: Props) {
   return (
     <plain.Pressable
       role="row"
-      item={id || undefined}
       aria-selected={selected}
       isInert={disabled}
       onPress={() => onPress?.(id)}

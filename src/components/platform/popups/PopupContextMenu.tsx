@@ -2,7 +2,6 @@ import { observer } from 'mobx-react-lite';
 import {
   Children,
   cloneElement,
-  Fragment,
   isValidElement,
   type ReactElement,
   type ReactNode,
@@ -110,9 +109,6 @@ type OpenMenuProps = Pick<Props, 'children' | 'isTransparent' | 'contextStyles' 
   onClose: () => void;
 };
 
-/** Neither the ids nor the texts of a menu's rows need be unique. */
-const keyedByPlace = (row: ReactNode, place: number) => <Fragment key={place}>{row}</Fragment>;
-
 const OpenMenu = observer(function OpenMenu(props: OpenMenuProps) {
   const { children, isTransparent, contextStyles, getPlace, onClose, onMenuItemPress } = props;
   const insets = useSafeAreaInsets();
@@ -129,9 +125,7 @@ const OpenMenu = observer(function OpenMenu(props: OpenMenuProps) {
         <View style={[styles.menu, { backgroundColor }, getPlace(insets)]}>
           <ScrollView keyboardShouldPersistTaps="handled">
             <Pressable role="menu" accessible={false} tabIndex={-1} style={styles.rows} onPress={onClose}>
-              <OpenMenuContext value={{ close: onClose, onMenuItemPress }}>
-                {Children.map(children, keyedByPlace)}
-              </OpenMenuContext>
+              <OpenMenuContext value={{ close: onClose, onMenuItemPress }}>{children}</OpenMenuContext>
             </Pressable>
           </ScrollView>
         </View>

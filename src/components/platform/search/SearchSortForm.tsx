@@ -65,9 +65,7 @@ export const SearchSortForm = observer(function SearchSortForm(props: SearchSort
             style={styles.filterTextInput}
             value={text}
             onChangeText={setText}
-            returnKeyType="search"
             onBlur={takeText}
-            onSubmitEditing={submit}
           />
         </View>
         <SortSection

@@ -49,14 +49,11 @@ test('only unused columns can be added', () => {
   expect(screen.queryAllByRole('menuitem', { name: /^[ABC]$/ })).toEqual([screen.getByRole('menuitem', { name: 'C' })]);
 });
 
-test.each([
-  { way: 'one tap', submit: () => press('Search/Sort') },
-  { way: 'the return key', submit: () => fireEvent(field(), 'submitEditing') },
-])('$way submits the text that is still being typed', ({ submit }) => {
+test('one tap submits the text that is still being typed', () => {
   const heard = show();
   fireEvent.changeText(field(), 'valve');
   expect(heard).toEqual([]);
-  submit();
+  press('Search/Sort');
   expect(heard).toEqual(['keyword valve', 'submit']);
 });
 

@@ -1,4 +1,5 @@
 import { action, computed, makeObservable, observable, type ObservableMap, override } from 'mobx';
+import { serviceFactory } from '@/core/services/serviceFactory';
 import type { SessionStore } from '@/core/stores/SessionStore';
 import type { FocusableField } from '@/core/uiHelper/focus';
 import {
@@ -230,10 +231,19 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
     });
   }
 
-  /** Before edits are sent, what follows from them is worked out, and what an action has made of them is known. */
+  /** Before edits are sent, what the last action has led to is on the screen, and what follows from them is worked out. */
   private async finishEdits() {
+    if (this.dialog.isReloadAwaited) await this.readAgain();
     await this.sideEffects.finish();
-    if (this.dialog.areEditsOnTheirWay) await this.readRecord();
+  }
+
+  private async readAgain() {
+    const { id } = this.dialog.record;
+    await this.readRecord();
+    if (this.dialog.record.id === id) return;
+    const message = serviceFactory.lang.dialog.errors.otherRecordMsg;
+    // The error panel would offer the stack, as for a fault of the program.
+    throw Object.assign(new Error(message), { stack: undefined });
   }
 
   protected override labelOf(name: string) {

@@ -31,9 +31,6 @@ export interface Overlay {
   flatten(photo: Photo): Promise<string>;
 }
 
-/** A content that one view leaves to the next brings its graphic along. */
-const graphics = new WeakMap<ModelContent, ModelGraphic>();
-
 /** How many points from a corner its shade reaches. */
 const OCCLUSION_REACH = 24;
 
@@ -44,6 +41,7 @@ export class ThreeStage implements Stage {
   private overlay: Overlay | null = null;
   private readonly scene = new Scene();
   private readonly surroundings = new Surroundings(this.scene);
+  private readonly graphics = new WeakMap<ModelContent, ModelGraphic>();
   /** Those that may hold memory on the graphics card. */
   private inScene: ModelGraphic[] = [];
   private painter?: Painter;
@@ -80,7 +78,7 @@ export class ThreeStage implements Stage {
 
   async load(source: ModelSource, signal: AbortSignal) {
     const { content, pieces } = await readModel(source, signal);
-    graphics.set(content, new ModelGraphic(pieces, centreOf(content.bounds)));
+    this.graphics.set(content, new ModelGraphic(pieces, centreOf(content.bounds)));
     return content;
   }
 
@@ -144,7 +142,7 @@ export class ThreeStage implements Stage {
   }
 
   private graphicOf({ content }: OpenModel) {
-    return graphics.get(content)!;
+    return this.graphics.get(content)!;
   }
 
   private draw() {

@@ -96,13 +96,7 @@ export class PavPickerList extends Component<WithExtra<Props, PressableProps>, {
               </PavTextTitle>
               <PavIconButton iconName="close" onPress={this.close} />
             </View>
-            <ScrollView
-              id={this.listId}
-              role={listRole}
-              aria-label={props.title}
-              bounces={false}
-              keyboardShouldPersistTaps="handled"
-            >
+            <ScrollView id={this.listId} role={listRole} aria-label={props.title} bounces={false}>
               {choices}
             </ScrollView>
           </View>

@@ -26,7 +26,7 @@ export async function performWrite(page: DialogPageProps) {
     return answer;
   };
   const isSaved = await performRequest(page, write, (err) => reportRefusal(err, page));
-  if (!isSaved) return;
+  if (!isSaved) return tellOfLostEdits(store);
   // The overlay stops taps, not the keyboard: these edits came while the write was under way.
   if (store instanceof DetailsDialogStore && store.hasUnsavedChanges && store.dialog.isReadMode) {
     await performRequest(page, () => store.openWriteMode(), Log.error);

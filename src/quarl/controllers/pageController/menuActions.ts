@@ -26,6 +26,8 @@ export async function performMenuAction(args: ActionArguments): Promise<UiError 
       if (dialogStore instanceof DetailsDialogStore) requireFinishedNumbers(dialogStore);
       const answer = await dialogStore.performMenuAction({ actionId, targets: selectedArray ?? null });
       await followAnswer(answer, args, modifiers);
+    }).finally(() => {
+      // An action of the form gives up what is in its parts.
       if (!(dialogStore instanceof FormDialogStore)) tellOfLostEdits(dialogStore);
     });
   } catch (err) {

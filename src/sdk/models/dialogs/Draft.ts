@@ -8,8 +8,6 @@ import { LargeProperty } from '@/sdk/models/values/LargeProperty';
 interface Carried {
   edits: readonly Property[];
   record: Record;
-  /** The action has called for a reload: a read that is asked for after this many others shows what became of them. */
-  reads?: number;
 }
 
 /**
@@ -40,13 +38,15 @@ export class Draft {
   /** Which request for side effects has made an edit. */
   #madeBy = new WeakMap<Property, number>();
   #carried?: Carried;
+  /** How many reads had been asked for when an action called for a reload. The next one brings it. */
+  #readsBeforeReload?: number;
   /** A new record gets its id from its first save, and stays the same record. */
   #isIdDue = false;
   #lost: Property[] = [];
 
-  /** An action that carried edits has called for a reload, and what has become of them is not known yet. */
-  get isFateOpen() {
-    return this.#carried?.reads !== undefined;
+  /** An action has called for a reload. Until that has come, nobody knows which record this is, and which edits are left. */
+  get isReloadAwaited() {
+    return this.#readsBeforeReload !== undefined;
   }
 
   /** The result takes the record that was read, unless a newer read was quicker. */
@@ -55,10 +55,13 @@ export class Draft {
     const turn = this.#asked.read;
     return (record: Record) => {
       if (!isNewest()) return;
+      const isReload = (this.#readsBeforeReload ?? turn) < turn;
+      if (isReload) this.#readsBeforeReload = undefined;
       if (this.isAnother(record)) this.lose();
       this.#isIdDue = false;
       const newer = [...this.#workedOut.values()].filter(({ reads }) => reads >= turn).map(({ property }) => property);
-      this.buffer = new RecordBuffer(record.withProperties(newer), this.editsAfter(record, turn));
+      const edits = isReload ? this.editsLeftIn(record) : this.buffer.edits;
+      this.buffer = new RecordBuffer(record.withProperties(newer), edits);
     };
   }
 
@@ -99,9 +102,8 @@ export class Draft {
     const carried: Carried = { edits: this.buffer.edits, record: this.buffer.record };
     this.#carried = carried;
     return (isReloadDue = false) => {
-      if (this.#carried !== carried) return;
-      if (isReloadDue) carried.reads = this.#asked.read;
-      else this.#carried = undefined;
+      if (isReloadDue) this.#readsBeforeReload = this.#asked.read;
+      else if (this.#carried === carried) this.#carried = undefined;
     };
   }
 
@@ -145,11 +147,11 @@ export class Draft {
     return !(this.#isIdDue && isNew(former));
   }
 
-  /** The first read that was asked for after an action shows what the server has made of the edits that it carried. */
-  private editsAfter(record: Record, turn: number) {
+  /** The reload after an action shows what the server has made of the edits that it carried. */
+  private editsLeftIn(record: Record) {
     const { edits } = this.buffer;
     const carried = this.#carried;
-    if (carried?.reads === undefined || carried.reads >= turn) return edits;
+    if (!carried) return edits;
     this.#carried = undefined;
     return edits.filter((edit) => {
       const sent = carried.edits.find(({ name }) => name === edit.name);

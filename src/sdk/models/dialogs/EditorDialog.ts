@@ -24,9 +24,9 @@ export class EditorDialog extends Dialog {
     return this.#draft.buffer;
   }
 
-  /** An action has carried the edits, and only the reload that it calls for will tell which of them are left. */
-  get areEditsOnTheirWay() {
-    return this.#draft.isFateOpen;
+  /** An action has called for a reload. Until that has come, nobody knows which record this is, and which edits are left. */
+  get isReloadAwaited() {
+    return this.#draft.isReloadAwaited;
   }
 
   override continueFrom(previous: Dialog) {

@@ -7,7 +7,6 @@ import {
   type GestureResponderEvent,
   type ViewProps,
 } from 'react-native';
-import { Layer } from '@/device/layers/Layer';
 import {
   PavIconButton,
   PavOverlay,
@@ -103,12 +102,7 @@ export const VisualizationDetailsCard = memo(function VisualizationDetailsCard({
   const collapsedOffset = (parentHeight ?? window.height - 20) - heightEntity;
   const translateY = position.interpolate({ inputRange: [0, 1], outputRange: [0, collapsedOffset] });
   return (
-    <Layer
-      {...extraProps}
-      isOpen={!isScreenWide && !isCollapsed}
-      onClose={() => visualizationDetailsCardCore.handleCardCollapseClick(context)}
-      style={styles.base}
-    >
+    <View {...extraProps} style={styles.base}>
       {isScreenWide ? (
         card
       ) : (
@@ -121,7 +115,7 @@ export const VisualizationDetailsCard = memo(function VisualizationDetailsCard({
           </Animated.View>
         </>
       )}
-    </Layer>
+    </View>
   );
 });
 

@@ -1,4 +1,3 @@
-import { defaultPromiseHandler } from '@/core/utilities/defaultPromiseHandler';
 import type { SheetTool } from '@/device/view3d/toolTypes';
 import { LUM_ENUM } from '@/visualization/viewer/LUM_ENUM';
 import { LUMCommand, type ToolSwitch } from './LUMCommand';
@@ -42,10 +41,5 @@ export class LUMSheets extends LUMCommand {
     this.lum.setState({ selectedSheet: await sheet.getActiveSheet() });
   }
 
-  /** Comes also after a refresh, which may have brought other sheets. */
-  private readonly onActiveSheetChanged = (selectedSheet: string) => {
-    this.lum.setState({ selectedSheet });
-    const { sheet } = this.view;
-    if (sheet) void defaultPromiseHandler(this.fillSheetsData(sheet));
-  };
+  private readonly onActiveSheetChanged = (selectedSheet: string) => this.lum.setState({ selectedSheet });
 }

@@ -2,7 +2,7 @@ import type { View3D } from '@/device/view3d/types';
 import { Vec3, ZEM_ENUM, ZEMObjectSelection, ZEMRange, ZEMSelection } from '@/device/view3d/values';
 import { type EnumValue, LUM_ENUM } from '@/visualization/viewer/LUM_ENUM';
 import { type AspectsModel, isAspectsModel, isDrawing, isWebModel, LUMModelObject } from './LUMModelObject';
-import { type AccessTokens, mayReceiveToken, RenderingServers } from './RenderingServers';
+import { mayReceiveToken, RenderingServers } from './RenderingServers';
 
 const { Aspect, CameraProjection, ModelType } = LUM_ENUM;
 
@@ -11,16 +11,11 @@ export class ModelHandler {
   /** In the order of their opening, with the models of their aspects. */
   currentModels: LUMModelObject[] = [];
   openCompositeTargetNames: string[] = [];
-  readonly servers: RenderingServers;
+  readonly servers = new RenderingServers();
   /** Ends the openings and refreshes that are under way. */
   private running = new AbortController();
 
-  constructor(
-    private readonly view: View3D,
-    tokens?: AccessTokens,
-  ) {
-    this.servers = new RenderingServers(tokens);
-  }
+  constructor(private readonly view: View3D) {}
 
   /**
    * False when a web model cannot be set up, and when a newer opening or a closing has ended this one.

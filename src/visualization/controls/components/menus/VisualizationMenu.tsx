@@ -1,6 +1,5 @@
 import { memo, useEffect, useRef } from 'react';
-import { Pressable, type ViewProps } from 'react-native';
-import { Layer } from '@/device/layers/Layer';
+import { Pressable, View, type ViewProps } from 'react-native';
 import { PavCoverPanel, PavOverlay } from '@/pav/components';
 import { neutralScale } from '@/pav/components/scales';
 import { fillParent } from '@/pav/components/base/styling';
@@ -30,7 +29,7 @@ export const VisualizationMenu = memo(function VisualizationMenu({
 
   const styles = getVisualizationMenuStyles(isOpen, style);
   return (
-    <Layer {...extraProps} isOpen={isOpen} onClose={() => onIsOpenChange?.(false)} style={styles.base}>
+    <View {...extraProps} style={styles.base}>
       <Pressable
         testID={isOpen ? 'menuShade' : undefined}
         accessible={false}
@@ -43,7 +42,7 @@ export const VisualizationMenu = memo(function VisualizationMenu({
       <PavCoverPanel isOpen={isOpen} style={styles.panel}>
         {children}
       </PavCoverPanel>
-    </Layer>
+    </View>
   );
 });
 

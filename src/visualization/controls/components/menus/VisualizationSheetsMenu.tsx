@@ -33,7 +33,7 @@ export function VisualizationSheetsMenu({
   const filterSheets = (sheetsList ?? []).filter((name) => name.toLowerCase().includes(filterText.toLowerCase()));
 
   return (
-    <ModalBox {...modal} titleText={sheetsTitleText} onCancel={onClose}>
+    <ModalBox {...modal} titleText={sheetsTitleText}>
       <Toolbar title={sheetsTitleText} hideCloseButton onBackButtonClick={onClose} />
       <View style={styles.subToolbar}>
         <PavInput

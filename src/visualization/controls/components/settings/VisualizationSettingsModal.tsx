@@ -69,12 +69,6 @@ export function VisualizationSettingsModal({
     isMounted.current = true;
   });
 
-  const goBack = () => {
-    const path = getPathBack(content, currentViewName, isScreenWide);
-    if (path) report([path], '');
-    else onClose?.();
-  };
-
   const master = {
     currentViewName,
     isScreenWide,
@@ -84,14 +78,7 @@ export function VisualizationSettingsModal({
     onCloseButtonClick: onClose,
   };
   return (
-    <ModalBox
-      {...extraProps}
-      isOpen={isOpen}
-      isScreenWide={isScreenWide}
-      titleText={titleText}
-      width={640}
-      onCancel={goBack}
-    >
+    <ModalBox {...extraProps} isOpen={isOpen} isScreenWide={isScreenWide} titleText={titleText} width={640}>
       {isScreenWide && <Toolbar isRoot title={titleText} onCloseButtonClick={onClose} />}
       <View style={styles.fill}>
         <Drawing value={{ master, pages }}>
@@ -105,14 +92,6 @@ export function VisualizationSettingsModal({
       </View>
     </ModalBox>
   );
-}
-
-/** The name in the record that the shown page's back button clears, if the page has one. */
-function getPathBack(content: SettingsContent, currentViewName: string, isScreenWide?: boolean) {
-  const { settings, visualTitleText = 'Visual', diagnosticsTitleText = 'Diagnostics' } = content;
-  if (currentViewName === visualTitleText && settings?.projectionViewName) return 'projectionViewName';
-  if (currentViewName === diagnosticsTitleText && settings?.diagnosticsViewName) return 'diagnosticsViewName';
-  return currentViewName && !isScreenWide ? 'currentViewName' : undefined;
 }
 
 /** The pages by their titles. One that is titled like an earlier one takes its place. */

@@ -1,3 +1,0 @@
-import type { Focus } from './types';
-
-export const focus: Focus = { moveInto: () => () => {}, remember: () => () => {} };
