@@ -1,7 +1,7 @@
 import { render, screen } from '@testing-library/react-native';
 import type { ComponentProps, DialogProps } from '@/builders/contract';
 import { BarChart, GaugeChart } from '@/components/kit';
-import { Property, type Record } from '@/sdk';
+import { Property, PropertyDef, type Record } from '@/sdk';
 import { drawnChart } from '@test/device/chart';
 import { BarChartPropBuilder } from './BarChartPropBuilder';
 import { GaugeChartPropBuilder } from './GaugeChartPropBuilder';
@@ -62,4 +62,10 @@ test.each([
   const contextStyles = { gaugeChartProp: { minDegrees } };
   render(new GaugeChartPropBuilder().setDialogProps({ property }).setProps({ contextStyles }).build());
   expect(screen.UNSAFE_getByType(GaugeChart).props).toMatchObject({ startAngle, gaugeValue: 40 });
+});
+
+test('a gauge shows the number that is being typed beside it', () => {
+  const typed = { property: new Property('level', '1,250.5'), propDef: PropertyDef.fromJSON({ format: 'decimal' }) };
+  render(new GaugeChartPropBuilder().setDialogProps(typed).build());
+  expect(screen.UNSAFE_getByType(GaugeChart).props.gaugeValue).toBe(1250.5);
 });
