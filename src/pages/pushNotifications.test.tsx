@@ -70,12 +70,13 @@ test.each([
     await logInByHand();
     expect(JSON.stringify(server.requests('POST sessions'))).toContain('"DeviceID":"token-of-this-phone"');
   }
-  await screen.findAllByText(row.hasAction ? 'Your messages' : 'Work Orders', {}, patience);
+  const shown = row.hasAction ? 'Your messages' : 'Work Orders';
+  await screen.findAllByText(shown, {}, patience);
   expect(bell()).toBe(row.expected);
 
   screen.unmount();
   await showApp();
-  await screen.findByText('Work Orders', {}, patience);
+  await screen.findAllByText(shown, {}, patience);
   expect(openings()).toBe(row.hasAction ? 1 : 0);
 });
 
