@@ -5,7 +5,7 @@ import { expectAccessible } from './support/expectAccessible';
 import { expect, test } from './support/test';
 
 const BLUE = '#2a7ab0';
-const chart = (page: Page) => page.getByRole('img', { name: /: \d|^No values/ });
+const chart = (page: Page) => page.getByRole('img', { name: /: \d|nothing to show/ });
 
 test('a tap on an item of each plot type opens its record', async ({ page, user }) => {
   await user.launch('Planning', 'Swimlanes');

@@ -180,7 +180,8 @@ test('each setting shows in the picture, and the information is copied', async (
     await user.press('Settings');
     await action();
     await goTo('Close');
-    await user.press('Close menu');
+    // A tap on "Close menu" and one on "Viewer menu" right after it would count as a double tap.
+    await page.keyboard.press('Escape');
   };
   await page.context().grantPermissions(['clipboard-read', 'clipboard-write']);
   await view.launch('Station Tour');

@@ -2,7 +2,6 @@ import { Buffer } from 'node:buffer';
 import { buffer } from 'node:stream/consumers';
 import { photos } from '../sample-server/pictures';
 import { repairManual } from '../sample-server/tenant/repairs';
-import { boxOf } from './support/boxOf';
 import { Briefcase } from './support/Briefcase';
 import { expectAccessible } from './support/expectAccessible';
 import { Pictures } from './support/Pictures';
@@ -148,8 +147,7 @@ test('records are downloaded, read and changed without a network, outlast a rest
   expect(findings).toMatchObject([{ repair: 'R-2', text: 'Crack in the bonnet', photo: { bytes: photo } }]);
 });
 
-test('a double tap deletes one waiting edit, and "Discard" gives up the others', async ({
-  page,
+test('a waiting edit is deleted only once the user has said so, and "Discard" gives up the others', async ({
   user,
   server,
   briefcase,
@@ -161,19 +159,14 @@ test('a double tap deletes one waiting edit, and "Discard" gives up the others',
   await addFinding(user, 'Guard missing');
   await briefcase.openManager();
   await briefcase.showTransactions();
-  const button = list.row('Loose bolt').getByRole('button', { name: 'Delete' });
-  await button.tap({ trial: true });
-  const { middle } = await boxOf(button);
-  // Timed in the page, so that a busy machine cannot stretch the pause. In it the next row moves under the finger.
-  await page.evaluate(async ({ x, y }) => {
-    const tap = () => (document.elementFromPoint(x, y) as HTMLElement).click();
-    tap();
-    await new Promise((paused) => setTimeout(paused, 500));
-    tap();
-  }, middle);
+  const deleteLooseBolt = async (answer: string) => {
+    await list.row('Loose bolt').getByRole('button', { name: 'Delete' }).tap();
+    await user.answer(answer);
+  };
+  await deleteLooseBolt('Cancel');
+  await user.sees('Loose bolt');
+  await deleteLooseBolt('Delete');
   await expect(user.text('Loose bolt')).toBeHidden();
-  await list.row('Seal is fine').getByRole('button', { name: 'Delete' }).tap({ trial: true });
-  await expect(user.button('Delete')).toHaveCount(2);
   await user.sees('Guard missing');
 
   await briefcase.goOnline('Discard');

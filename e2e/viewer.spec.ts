@@ -1,3 +1,4 @@
+import { isDeepStrictEqual } from 'node:util';
 import { renderingRequests } from '../sample-server/rendering/RenderingServer';
 import { expectAccessible } from './support/expectAccessible';
 import { ModelView } from './support/ModelView';
@@ -16,7 +17,11 @@ async function leave(user: User) {
   await expect(user.button('Pump Station')).toBeVisible();
 }
 
-test('the station is turned and pinched, and a tap on the pump leads to its record', async ({ user, view, server }) => {
+test('the station is turned and pinched, and is still so after a look at the record of its pump', async ({
+  user,
+  view,
+  server,
+}) => {
   await view.launch('Pump Station');
   const home = await view.sees(['pump', 'tank']);
   await expectAccessible(user.page, 'a 3D model');
@@ -28,15 +33,19 @@ test('the station is turned and pinched, and a tap on the pump leads to its reco
   await view.until(({ pump }) => pump && pump.area > 1.5 * turned.pump.area);
   expect(server.requests('POST actions/pick')).toEqual([]);
 
-  await view.tap((await view.sees(['pump'])).pump);
+  const pinched = await view.sees(['pump']);
+  await view.tap(pinched.pump);
   await user.sees('Part P-101');
   await expect.poll(() => server.openDialogs).toEqual(['PumpStationForm', 'ModelPartForm']);
-  expect(server.requests(renderingRequests.publicFile)).toHaveLength(1);
 
   await user.press('Back');
-  await view.sees(['pump', 'tank']);
+  await view.until((parts) => isDeepStrictEqual(parts, pinched));
+  expect(server.requests(renderingRequests.publicFile)).toHaveLength(1);
   await leave(user);
   await expect.poll(() => server.openDialogs).toEqual([]);
+  await user.press('Pump Station');
+  await view.until((parts) => isDeepStrictEqual(parts, home));
+  expect(server.requests(renderingRequests.publicFile)).toHaveLength(2);
 });
 
 test('a prepared workspace, a drawing and a model that a record describes', async ({ user, view, server }) => {
@@ -56,14 +65,18 @@ test('a prepared workspace, a drawing and a model that a record describes', asyn
   });
 
   await test.step('in the drawing a tap leads to the record', async () => {
-    await view.signIn(() => user.press('Station Drawing'));
+    // It is on the same server as the workspace, whose sign-in still counts.
+    await user.press('Station Drawing');
     const { tank } = await view.sees(['pump', 'tank']);
     await expect(user.button('Layers')).toBeVisible();
     await expect(user.button('Clip')).toBeHidden();
     await view.tap(tank);
     await user.sees('Part T-20');
-    // The token has ended with its viewer.
-    await view.signIn(() => user.press('Back'));
+    await user.press('Back');
+    await view.sees(['pump', 'tank']);
+    await leave(user);
+    server.rendering.identity.revokeTokens();
+    await view.signIn(() => user.press('Station Drawing'));
     await view.sees(['pump', 'tank']);
     await leave(user);
   });
@@ -82,23 +95,27 @@ test('a prepared workspace, a drawing and a model that a record describes', asyn
 test('a model that does not open says so, and the way back is free', async ({ user, view, server }) => {
   const { faults } = server;
   const { prepare, publicFile, tree, workspace } = renderingRequests;
-  const live = () => view.signIn(() => user.press('Live Station'));
-  const failures: Record<string, () => Promise<unknown>> = {
-    'a sign-in that is denied': () => view.signIn(() => user.press('Live Station'), 'Deny'),
-    'a sign-in whose tab is closed': () => view.signIn(() => user.press('Live Station'), 'closing it'),
-    'a refused token': () => (faults.refuse(workspace, 'Sign in first', { status: 401 }), live()),
-    'a preparation that fails': () => (faults.refuse(prepare, 'Out of memory', { status: 500 }), live()),
-    'a refused tree': () => (faults.refuse(tree, 'Gone', { status: 404 }), live()),
-    'a connection lost while waiting': () => (faults.cut(tree, { skip: 1 }), live()),
-    'a connection lost while downloading': () => (faults.cut(publicFile), user.press('Pump Station')),
-    'a broken file': () => user.press('Broken Model'),
+  const live = () => user.press('Live Station');
+  const [refused, unreachable, broken] = [/server has not handed it out/, /Check your connection/, /file is damaged/];
+  const failures: Record<string, [open: () => Promise<unknown>, notice: RegExp]> = {
+    'a sign-in that is denied': [() => view.signIn(live, 'Deny'), refused],
+    'a sign-in whose tab is closed': [() => view.signIn(live, 'closing it'), refused],
+    'a refused token': [() => (faults.refuse(workspace, 'Sign in first', { status: 401 }), view.signIn(live)), refused],
+    'a preparation that fails': [
+      () => (faults.refuse(prepare, 'Out of memory', { status: 500 }), view.signIn(live)),
+      refused,
+    ],
+    'a refused tree': [() => (faults.refuse(tree, 'Gone', { status: 404 }), live()), refused],
+    'a connection lost while waiting': [() => (faults.cut(tree, { skip: 1 }), live()), unreachable],
+    'a connection lost while downloading': [() => (faults.cut(publicFile), user.press('Pump Station')), unreachable],
+    'a broken file': [() => user.press('Broken Model'), broken],
   };
   await user.logIn();
   await user.chooseInSideMenu('Models');
-  for (const [name, open] of Object.entries(failures)) {
+  for (const [name, [open, notice]] of Object.entries(failures)) {
     await test.step(name, async () => {
       await open();
-      await user.text('Open Failed').tap();
+      await expect(user.text(notice)).toBeVisible();
       await expect(progressBar(user)).toBeHidden();
       await leave(user);
     });

@@ -60,6 +60,11 @@ test.each([
   }).toEqual(expected);
 });
 
+test('the groups of a number leave room for all its digits', () => {
+  edit('12,34', { format: 'decimal' }, { viewDef: cell({ displayLength: 5 }) });
+  expect(screen.getByLabelText('Item')).toHaveProp('maxLength', 6);
+});
+
 describe('a date', () => {
   const april3 = new Date(2024, 3, 3);
   const afternoon = new TimeValue(14, 5);

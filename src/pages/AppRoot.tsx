@@ -6,6 +6,7 @@ import { PageLoading } from '@/components/platform/page/PageLoading';
 import { pageController, rootStore } from '@/core/zucore';
 import { back } from '@/device/back';
 import { leaving } from '@/device/leaving';
+import { spaceBar } from '@/device/spaceBar';
 import { StrayPressGuard } from '@/device/strayPress';
 import { toast } from '@/device/toast';
 import { isWorkUnsaved } from './dialog/unsavedEntries';
@@ -23,6 +24,7 @@ export function AppRoot({ Content = Routes }: { Content?: ComponentType }) {
   // Installed before any page shows, so it is asked only when no page takes the press.
   useEffect(() => back.listen(offerLogout), []);
   useEffect(() => leaving.askFirst(isWorkUnsaved), []);
+  useEffect(() => spaceBar.pressControls(), []);
   useEffect(trackDeviceProperties, []);
   useEffect(startPushNotifications, []);
   useEffect(() => {

@@ -1,3 +1,4 @@
+import type { KeptView } from '@/device/view3d/KeptView';
 import { ViewState } from '@/device/view3d/state/ViewState';
 import type { ViewEvents } from '@/device/view3d/types';
 import { Units, ZEMColor, type ZEMSelection } from '@/device/view3d/values';
@@ -13,7 +14,7 @@ interface Opening {
 }
 
 /** The state of a 3D view with all its tools and, unless it is to be empty, the station open under the name "M". */
-export async function openView({ isEmpty = false } = {}) {
+export async function openView({ isEmpty = false, kept }: { isEmpty?: boolean; kept?: KeptView } = {}) {
   const reports: string[] = [];
   const note = (report: string) => void reports.push(report);
   const events = Object.fromEntries(eventNames.map((name) => [name, jest.fn(() => note(name))])) as Record<
@@ -24,6 +25,7 @@ export async function openView({ isEmpty = false } = {}) {
   const view = new ViewState(
     () => listeners,
     () => new FlatStage(),
+    kept,
   );
   createTools(view, note);
   view.setSize(400, 800);

@@ -31,7 +31,7 @@ export const drawing: ModelContent = {
 /** The Base64 of every snapshot. */
 export const picture = 'iVBORw0KGgo=';
 
-/** Answers at once, unless a test has it fail or wait: `loadModel.mockRejectedValueOnce(new ModelRefused(401))`. */
+/** Answers at once, unless a test has it fail or wait: `loadModel.mockRejectedValueOnce(new ModelFault('refused', 401))`. */
 export const loadModel = jest.fn(async ({ type }: ModelSource) => (type === 'Edges' ? drawing : station));
 
 /** A stage without geometry. It is seen from the front, 100 points to the metre, and the rig only lists its moves. */
@@ -104,8 +104,8 @@ export function shownView() {
 }
 
 /** It has a surface of 400 by 800 as soon as it is mounted, and tells so a turn later. */
-export const ZEMView: ZEMViewComponent = ({ ref, ...events }) => {
-  const state = useViewState(events, () => new FlatStage());
+export const ZEMView: ZEMViewComponent = ({ ref, ...props }) => {
+  const state = useViewState(props, () => new FlatStage());
   const [double] = useState(() => (latest = new ViewDouble(state)));
   useImperativeHandle(ref, () => recording(state, double.calls), [state, double]);
   useEffect(() => {

@@ -27,7 +27,11 @@ export async function drawDialog(dialog: Form | Details | List, prepare?: Prepar
   await prepare?.(server);
 
   const Page = dialogComponentFactory.getDialogPageComponent(formStore.dialog)!;
-  render(<Page {...page} dialogStore={formStore} />);
-  await letAnswersArrive();
-  return opened;
+  async function draw() {
+    render(<Page {...page} dialogStore={formStore} />);
+    await letAnswersArrive();
+  }
+  await draw();
+  /** For a user who has left the page and comes back. */
+  return { ...opened, drawAgain: draw };
 }

@@ -11,7 +11,8 @@ export async function tapPart(id?: number) {
 /** The control of this name that lies on top. */
 export const control = (name: string, role = 'button') => screen.queryAllByRole(role, { name }).at(-1);
 
-export const isProgressShown = () => screen.queryByRole('progressbar') !== null;
+/** Also beneath an open menu. */
+export const isProgressShown = () => screen.queryByRole('progressbar', { includeHiddenElements: true }) !== null;
 
 /** The names of the models on the 3D view. */
 export const shownModels = () => shownView().state.model.all.map(({ source }) => source.id);

@@ -18,7 +18,7 @@ export class FieldDevice {
   readonly steps: Step[] = [];
   readCount = 0;
   isKilled = false;
-  /** With so many entries the storage takes no more writes. */
+  /** So many signs are the most that the storage takes, in keys and texts. */
   capacity = Infinity;
   isReadable = true;
   /** Strikes once. */
@@ -43,11 +43,16 @@ export class FieldDevice {
       getAllKeys: async () => ((this.readCount += this.stored.size), [...this.stored.keys()]),
       setItem: (name, text) =>
         this.take({ kind: 'write', name }, async () => {
-          if (this.stored.size >= this.capacity) throw new Error('The storage is full');
+          const added = text.length - (this.stored.get(name)?.length ?? -name.length);
+          if (this.size + added > this.capacity) throw new Error('The storage is full');
           this.stored.set(name, text);
         }),
       removeItem: (name) => this.take({ kind: 'write', name }, async () => void this.stored.delete(name)),
     });
+  }
+
+  get size() {
+    return [...this.stored].reduce((sum, [key, text]) => sum + key.length + text.length, 0);
   }
 
   get hasMishapAhead() {

@@ -33,14 +33,16 @@ export class FieldUser {
   dialogApi = this.newApi();
   session: Session | null = null;
   readonly locale = new ZuLocale('en');
+  /** The place of the dialog that the user turns to, in a form that holds several. A new page begins with the first. */
+  part = 0;
   private pages: Dialog[] = [];
 
   get page() {
     return this.pages.at(-1)!;
   }
 
-  private get editor() {
-    return this.page.children![0] as EditorDialog;
+  get editor() {
+    return partsOf(this.page)[this.part] as EditorDialog;
   }
 
   private get ids() {
@@ -138,6 +140,7 @@ export class FieldUser {
   }
 
   async back() {
+    this.part = 0;
     const page = this.pages.pop()!;
     if (this.pages.some(({ id }) => id === page.id)) this.dialogApi.notePageLeft(page.id);
     else await page.destroy(true);
@@ -218,6 +221,7 @@ export class FieldUser {
       const form = await this.dialogApi.getDialog(...this.ids, answer.dialogId);
       form.initialize(this);
       this.pages.push(form);
+      this.part = 0;
     } else if (RedirectionUtil.isRedirection(answer) && answer.referringObject.sourceDestroyed) await this.back();
   }
 
@@ -232,6 +236,9 @@ export class FieldUser {
     return (await this.dialogApi.getRecords(...this.ids, dialogId, query)).records;
   }
 }
+
+const partsOf = ({ children = [] }: Dialog): Dialog[] =>
+  children.flatMap((child) => (child.children?.length ? partsOf(child) : child));
 
 const valuesOf = ({ properties }: DataRecord): Values =>
   Object.fromEntries(properties.map(({ name, value }) => [name, value]));

@@ -125,6 +125,11 @@ const goOffline = {
     message: 'Are you sure you want to delete the downloaded items?',
     confirm: 'Delete All',
   },
+  removePrompt: {
+    title: 'Delete Entry',
+    message: 'This entry has not been sent, and there is no other copy. Are you sure you want to delete it?',
+    confirm: 'Delete',
+  },
   downloadPrompt: {
     title: 'Download All?',
     message: 'Are you sure you want to download the selected items?',
@@ -397,6 +402,14 @@ const viz = {
   signIn: 'Sign In',
   signInTitle: '3D Model',
   signInMessage: 'Sign in to see this model.',
+  /** By what is wrong with the model. */
+  notShown: {
+    broken: 'This model cannot be shown. Its file is damaged.',
+    compressed: 'This model cannot be shown. Its file is in a compressed form that the app does not read.',
+    empty: 'There is nothing to see in this model.',
+    refused: 'This model cannot be shown. Its server has not handed it out.',
+    unreachable: 'This model could not be fetched. Check your connection and open it again.',
+  },
   viewerNotLoaded: 'The 3D viewer could not be loaded. Check your connection and open it again.',
 };
 

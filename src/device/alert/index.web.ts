@@ -1,5 +1,7 @@
-import { back } from '@/device/back';
+import type { View } from 'react-native';
 import { element } from '@/device/browser/element';
+import { focus } from '@/device/focus';
+import { openLayers } from '@/device/layers/openLayers';
 import type { Alert, AlertButton } from './types';
 
 export const alert: Alert = {
@@ -8,15 +10,14 @@ export const alert: Alert = {
       const dialog = element('dialog', styles.dialog);
       // Not left to the dialog's "close" event, which may never come after a press that opens a tab.
       const close = () => {
-        stopListening();
+        remove();
         dialog.close();
         dialog.remove();
+        returnFocus();
         closed();
       };
-      const stopListening = back.listen(() => {
-        close();
-        return true;
-      });
+      const remove = openLayers.add({ place: openLayers.nextPlace(), stack: dialog, close });
+      const returnFocus = focus.moveInto(dialog as unknown as View);
       const buttonFor = ({ text, style, onPress }: AlertButton) => {
         const button = element('button', `${styles.button};color:${colors[style ?? 'default']}`, text);
         button.onclick = () => {

@@ -1,9 +1,7 @@
 import { BackHandler } from 'react-native';
+import { backHandlers } from './handlers';
 import type { Back } from './types';
 
-export const back: Back = {
-  listen(handler) {
-    const subscription = BackHandler.addEventListener('hardwareBackPress', handler);
-    return () => subscription.remove();
-  },
-};
+export const back: Back = { listen: backHandlers.listen };
+
+BackHandler.addEventListener('hardwareBackPress', backHandlers.press);

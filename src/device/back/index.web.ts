@@ -1,17 +1,14 @@
+import { openLayers } from '@/device/layers/openLayers';
+import { backHandlers } from './handlers';
 import type { Back } from './types';
 
-let handlers: { handle: () => boolean }[] = [];
 let isGuarding = false;
 
 /** A guard entry lies on top of the browser's history. "Back" takes it off; a handled press puts it on again. */
 export const back: Back = {
   listen(handle) {
     if (!isGuarding) startGuarding();
-    const handler = { handle };
-    handlers = [handler, ...handlers];
-    return () => {
-      handlers = handlers.filter((other) => other !== handler);
-    };
+    return backHandlers.listen(handle);
   },
 };
 
@@ -22,9 +19,16 @@ function startGuarding() {
   for (const event of ['pageshow', 'pointerdown']) addEventListener(event, guard, { capture: true });
   addEventListener('popstate', () => {
     if (isGuarded()) return;
-    if (handlers.some(({ handle }) => handle())) guard();
+    if (backHandlers.press()) guard();
     else history.back();
   });
+  // Text fields stop the event on its way up.
+  addEventListener('keydown', closeOnEscape, { capture: true });
+}
+
+/** The key also ends a composition of characters, which comes first. */
+function closeOnEscape(event: KeyboardEvent) {
+  if (event.key === 'Escape' && !event.isComposing && !event.repeat && openLayers.closeTop()) event.preventDefault();
 }
 
 const isGuarded = () => history.state?.isGuard === true;

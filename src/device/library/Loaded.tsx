@@ -1,5 +1,5 @@
 import { type ReactNode, useEffect, useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { Notice } from './Notice';
 
 /** Code that is too heavy for the start of the app. */
 export interface Library<Parts> {
@@ -36,14 +36,5 @@ export function Loaded<Parts>({
 
   if (state === 'loaded') return children(loaded.get(library) as Parts);
   if (state === 'loading') return null;
-  return (
-    <View role="alert" style={styles.notice}>
-      <Text style={styles.text}>{library.notice}</Text>
-    </View>
-  );
+  return <Notice text={library.notice} />;
 }
-
-const styles = StyleSheet.create({
-  notice: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 4 },
-  text: { color: '#464646', textAlign: 'center' },
-});

@@ -1,7 +1,8 @@
-import { useEffect, useLayoutEffect, type KeyboardEvent, type ReactNode, type SyntheticEvent } from 'react';
-import { back } from '@/device/back';
-import { useLatestCallback } from '@/device/hooks/useLatestCallback';
-import { presses } from '@/device/strayPress/presses';
+import { observer } from 'mobx-react-lite';
+import { useRef, type KeyboardEvent, type ReactNode, type SyntheticEvent } from 'react';
+import type { View } from 'react-native';
+import { openLayers } from '@/device/layers/openLayers';
+import { useLayer } from '@/device/layers/useLayer';
 import { SystemWindow } from '@/device/systemWindow';
 
 interface Props {
@@ -10,36 +11,30 @@ interface Props {
   children: ReactNode;
   /** For a window whose content moves. Only Android has to be told. */
   hardwareAccelerated?: boolean;
-  /** The back button of a phone or a browser, or the Escape key. */
+  /** "Back" or the Escape key. Without it, only the window's own buttons lead out of it. */
   onRequestClose?: () => void;
   onShow?: () => void;
 }
 
-/** A transparent window over the app, open for as long as it is drawn. "Back" never reaches the page beneath it. */
-export function ModalWindow({ label, children, hardwareAccelerated, onRequestClose, onShow }: Props) {
-  const handleBack = useLatestCallback(() => {
-    onRequestClose?.();
-    return true;
-  });
-  useEffect(() => back.listen(handleBack), [handleBack]);
-  useLayoutEffect(() => {
-    presses.noteWindowChange();
-    return presses.noteWindowChange;
-  }, []);
+/** A transparent window over the app, open for as long as it is drawn. */
+export const ModalWindow = observer(function ModalWindow({ label, children, onRequestClose, ...props }: Props) {
+  const area = useRef<View>(null);
+  const isCovered = useLayer({ area, stack: windows, isOpen: true, onClose: onRequestClose });
   return (
     <SystemWindow
-      transparent
-      aria-label={label}
-      hardwareAccelerated={hardwareAccelerated}
-      supportedOrientations={['portrait', 'landscape']}
-      onRequestClose={() => onRequestClose?.()}
-      onShow={onShow}
+      {...props}
       {...keptInside}
+      isCovered={isCovered}
+      aria-label={label}
+      area={area}
+      onRequestClose={openLayers.closeTop}
     >
       {children}
     </SystemWindow>
   );
-}
+});
+
+const windows = {};
 
 const keep = (event: SyntheticEvent) => event.stopPropagation();
 

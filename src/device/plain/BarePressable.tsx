@@ -25,6 +25,7 @@ export class BarePressable extends Component<PlainPressableProps, { pressed: boo
     return (
       <div
         role={props.role}
+        data-item={props.item}
         aria-label={props['aria-label']}
         aria-selected={props['aria-selected']}
         aria-expanded={props['aria-expanded']}

@@ -14,7 +14,7 @@ export const plain: Plain = {
     ) : (
       <Text {...text} />
     ),
-  Pressable: ({ isInert, onPress, onLongPress, style, pressedStyle, top, ...props }) => (
+  Pressable: ({ item: _item, isInert, onPress, onLongPress, style, pressedStyle, top, ...props }) => (
     <Pressable
       {...props}
       tabIndex={isInert ? -1 : 0}

@@ -34,6 +34,8 @@ interface PlainTextProps {
 /** A control inside it keeps its own touches. */
 export interface PlainPressableProps extends Pick<ViewProps, 'aria-label' | 'aria-selected' | 'aria-expanded'> {
   role: 'button' | 'row';
+  /** The id of what it stands for. The focus finds it by this when it is drawn anew. */
+  item?: string;
   /** It takes no presses. Told that it is disabled, a screen reader would say so of the fields inside too. */
   isInert?: boolean;
   onPress: () => void;

@@ -12,13 +12,18 @@ const createQueue = () => observable.array<string>();
 const Siblings = createContext(createQueue());
 
 /** A phone's window has a view tree of its own: the app's safe area does not reach it, and it covers the app's toasts. */
-export const SystemWindow: SystemWindowComponent = observer(function SystemWindow({ children, ...props }) {
+export const SystemWindow: SystemWindowComponent = observer(function SystemWindow({
+  area: _area,
+  isCovered: _isCovered,
+  children,
+  ...props
+}) {
   const isFirst = useIsFirstSibling();
   const [ownWindows] = useState(createQueue);
   // iOS refuses a second window from the same place, and React Native never asks again. So it waits for its turn.
   if (Platform.OS === 'ios' && !isFirst) return null;
   return (
-    <Modal {...props} visible>
+    <Modal {...props} transparent visible supportedOrientations={['portrait', 'landscape']}>
       <SafeAreaProvider>
         <Siblings value={ownWindows}>{children}</Siblings>
         <toast.Host />

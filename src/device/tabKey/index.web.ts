@@ -1,10 +1,11 @@
+import { tabStopsIn } from '@/device/browser/tabStops';
 import type { TabKey } from './types';
 
 export const tabKey: TabKey = {
   watch(area, onPass) {
     const onKeyDown = ({ key, shiftKey, target }: KeyboardEvent) => {
       if (key !== 'Tab' || !(area.current instanceof Element) || !(target instanceof Element)) return;
-      const stops = stopsIn(area.current);
+      const stops = tabStopsIn(area.current);
       const before = stops.filter((stop) => comesBefore(stop, target)).at(-1);
       const after = stops.find((stop) => comesBefore(target, stop));
       const outside = comesBefore(target, area.current) ? -Infinity : Infinity;
@@ -17,11 +18,6 @@ export const tabKey: TabKey = {
     return () => document.removeEventListener('keydown', onKeyDown, true);
   },
 };
-
-const stopsIn = (area: Element) =>
-  [...area.querySelectorAll<HTMLElement>('input, textarea, button, [tabindex]')].filter(
-    (element) => element.tabIndex >= 0 && !element.matches(':disabled') && element.offsetParent,
-  );
 
 const comesBefore = (one: Element, other: Element) =>
   Boolean(one.compareDocumentPosition(other) & Node.DOCUMENT_POSITION_FOLLOWING);

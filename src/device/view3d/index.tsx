@@ -7,8 +7,8 @@ import { TouchLayer } from './TouchLayer';
 import type { ZEMViewComponent } from './types';
 import { useViewState } from './useViewState';
 
-export const ZEMView: ZEMViewComponent = ({ ref, ...events }) => {
-  const view = useViewState(events, (state) => new ThreeStage(state));
+export const ZEMView: ZEMViewComponent = ({ ref, ...props }) => {
+  const view = useViewState(props, (state) => new ThreeStage(state));
   const { stage } = view;
   const [size, setSize] = useState({ width: 0, height: 0 });
   useImperativeHandle(ref, () => view, [view]);

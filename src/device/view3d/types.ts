@@ -1,4 +1,5 @@
 import type { FunctionComponent, Ref } from 'react';
+import type { KeptView } from './KeptView';
 import type {
   ClipPlanesTool,
   FlyTool,
@@ -26,7 +27,12 @@ import type {
 } from './values';
 
 /** Shows 3D models and drawings. It fills the room that it is given. */
-export type ZEMViewComponent = FunctionComponent<ViewEvents & { ref?: Ref<View3D> }>;
+export type ZEMViewComponent = FunctionComponent<ViewProps & { ref?: Ref<View3D> }>;
+
+export interface ViewProps extends ViewEvents {
+  /** Counts as it is at the mount. Without it, a model is fetched each time that it is opened. */
+  kept?: KeptView;
+}
 
 /** Metres; y is up. */
 export type Triple = [x: number, y: number, z: number];
@@ -73,8 +79,12 @@ export interface TelemetryEvent extends ModelEvent {
   milliseconds: number;
 }
 
+/** There was no answer, or the server refused, or the file is compressed or broken. */
+export type ModelFaultReason = 'unreachable' | 'refused' | 'compressed' | 'broken';
+
 export interface ViewErrorEvent extends ModelEvent {
   errorType: 'http-failure';
+  reason: ModelFaultReason;
   /** Of the answer, if the server refused. */
   status?: number;
 }

@@ -77,8 +77,8 @@ test.each([
   { isStale: true, online: false, refreshes: 0 },
   { isStale: false, online: true, refreshes: 0 },
 ])('coming back to a dialog, stale $isStale, online $online', async ({ isStale, online, refreshes }) => {
-  const briefcase = wireRecord('1', { online });
-  await storage.setJson('ann.acme.RukDialogDelegate.delegatestate', online === undefined ? null : { briefcase });
+  const state = { briefcase: wireRecord('1', { online }), sessionId: sessionStore.session!.id };
+  await storage.setJson('ann.acme.RukDialogDelegate.delegatestate', online === undefined ? null : state);
   const store = await sessionStore.openOrRefreshDialogStore(dialogId);
   const refresh = jest.spyOn(store, 'refresh').mockResolvedValue(store);
   jest.spyOn(store.dialog, 'isRefreshNeeded', 'get').mockReturnValue(isStale);
@@ -188,7 +188,8 @@ test.each([
   { story: 'a bar code that was refused', entered: 'BARCODESCAN_PROP', isAsked: false },
   { story: 'an entry in a dialog that also stands further down', entered: 'name', isBeneath: true, isAsked: false },
 ])('"Back" from $story asks first: $isAsked', async ({ entered, isBeneath, isAsked }) => {
-  const show = jest.spyOn(alert, 'show').mockResolvedValue();
+  let close = () => {};
+  const show = jest.spyOn(alert, 'show').mockImplementation(() => new Promise((closed) => (close = closed)));
   const fields = { name: field.text('Name'), BARCODESCAN_PROP: field.text('Code') };
   const { id } = server.addLauncher('Reading', meter({ mode: 'WRITE', fields }));
   await logIn();
@@ -203,14 +204,18 @@ test.each([
   const { location } = navigator;
   const goBack = () => act(async () => fireEvent.press(screen.getByLabelText('Back')));
   await goBack();
-  expect(show).toHaveBeenCalledTimes(isAsked ? 1 : 0);
   if (isAsked) {
+    await goBack();
+    expect(show).toHaveBeenCalledTimes(1);
     expect(navigator.location).toBe(location);
     const [keepEditing, goOn] = show.mock.lastCall![2]!;
     keepEditing!.onPress?.();
+    await act(async () => close());
     expect(child.getProperty('name')?.value).toBe('Outlet');
     await goBack();
     act(() => goOn!.onPress?.());
+    close();
   }
+  expect(show).toHaveBeenCalledTimes(isAsked ? 2 : 0);
   expect(navigator.location).not.toBe(location);
 });

@@ -2,12 +2,18 @@ import { type DialogStore, serviceFactory } from '@/core/zucore';
 import { alert } from '@/device/alert';
 import { hasUnsavedEntries } from './unsavedEntries';
 
+let isAsked = false;
+
 /** Asks before the user leaves a dialog with unsaved entries. Where nothing would be lost, `onLeave` follows at once. */
 export function confirmLossOfEdits(store: DialogStore | undefined, onLeave: () => void, onStay?: () => void) {
   if (!store || !hasUnsavedEntries(store)) return onLeave();
+  // A phone takes the second half of a double press before it shows the question.
+  if (isAsked) return;
+  isAsked = true;
   const { generic, dialog } = serviceFactory.lang;
-  void alert.show(generic.close, generic.saveConfirmation, [
+  const question = alert.show(generic.close, generic.saveConfirmation, [
     { text: dialog.keepEditing, style: 'cancel', onPress: onStay },
     { text: generic.continue, style: 'destructive', onPress: onLeave },
   ]);
+  void question.finally(() => (isAsked = false));
 }

@@ -5,12 +5,14 @@ import type { Navigator } from './Navigator';
 import { defaultPath, navigatorOfLogin } from './navigatorOfLogin';
 import { pageForRoute } from './pageForRoute';
 import type { Target, Targets } from './PageProps';
+import { useFocusAfterBack } from './useFocusAfterBack';
 
 const { ABOUT, WORKBENCH } = constants.routes;
 
 /** The logged-in area. */
 export function NavRoute() {
   const [navigator] = useState(navigatorOfLogin);
+  useFocusAfterBack(navigator);
   return <AppLayout navigator={navigator} />;
 }
 

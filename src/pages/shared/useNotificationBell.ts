@@ -4,18 +4,19 @@ import { useLatestCallback } from '@/device/hooks/useLatestCallback';
 
 /**
  * The properties of a header's bell, if the session has notifications. A notification that has been received presses it,
- * as soon as the page `isReady`. For use inside an observer.
+ * as soon as the page `isReady` and nothing else is being launched. For use inside an observer.
  */
 export function useNotificationBell({ onTransition, onError }: PageCallbacks, isReady = true) {
   const { sessionStore, settingsStore, uiStore } = rootStore;
   const { selectedWorkbenchStore: store, notificationsAction: launcher } = sessionStore;
 
+  const isFree = isReady && !workbenchController.isBusy(uiStore);
   const onPress = useLatestCallback(() => {
-    if (!isReady) return;
+    if (!isFree) return;
     uiStore.setNotificationReceived(false);
     if (launcher) void workbenchController.performWorkbenchAction(uiStore, store, onTransition, onError, launcher);
   });
-  const isDue = uiStore.notificationReceived && isReady;
+  const isDue = uiStore.notificationReceived && isFree;
   useEffect(() => {
     if (isDue) onPress();
   }, [isDue, onPress]);

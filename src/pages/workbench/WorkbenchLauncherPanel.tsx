@@ -29,7 +29,7 @@ interface Props {
   onLayout?: (event: LayoutChangeEvent) => void;
 }
 
-/** The launchers of the selected workbench. On appearing it performs the action that is due after a login. */
+/** The launchers of the selected workbench. It performs the action that is due after a login as soon as none is under way. */
 export const WorkbenchLauncherPanel = observer(function WorkbenchLauncherPanel({
   workbenchStore,
   onTransition,
@@ -43,10 +43,17 @@ export const WorkbenchLauncherPanel = observer(function WorkbenchLauncherPanel({
   const start = useLatestCallback(() => {
     uiStore.setValueForUIObject(WORKBENCH_UI_OBJECT_ID, IS_GRID, true);
     workbenchStore.setFilter('');
+  });
+  useLayoutEffect(() => start(), [start]);
+
+  const isBusy = workbenchController.isBusy(uiStore);
+  const launchDueAction = useLatestCallback(() => {
     const due = takeStartUpAction();
     if (due) launch(due.launcher, due.kind);
   });
-  useLayoutEffect(() => start(), [start]);
+  useLayoutEffect(() => {
+    if (!isBusy) launchDueAction();
+  }, [isBusy, launchDueAction]);
 
   if (isStartUpActionRunning()) return <PageLoading />;
 

@@ -120,6 +120,23 @@ test('a notification waits until the errors are closed', async () => {
   expect(perform.mock.calls).toEqual([['sales', 'Inbox']]);
 });
 
+test.each([
+  { what: 'received', receive: () => uiStore.setNotificationReceived(true) },
+  {
+    what: 'opened before the login',
+    receive: () => uiStore.setValueForUIObject(APPLICATION_UI_ID, NOTIFICATION_ACTION, FollowUpState.PENDING),
+  },
+])('a notification $what waits for the launcher that runs, and the page stays', async ({ receive }) => {
+  logIn({ notificationsAction });
+  workbenchController.setGloballyBusy(constants.ui.WORKBENCH_UI_OBJECT_ID, uiStore);
+  act(receive);
+  await showPage();
+  expect([perform.mock.calls, screen.queryAllByRole('button', { name: 'Orders' }).length]).toEqual([[], 1]);
+  act(() => workbenchController.clearGloballyBusy(constants.ui.WORKBENCH_UI_OBJECT_ID, uiStore));
+  await settle();
+  expect(perform.mock.calls).toEqual([['sales', 'Inbox']]);
+});
+
 test('going offline tells its progress, and leaves only the launchers that need no server', async () => {
   const listen = jest.spyOn(Brisvane, 'addClientListener');
   const report = (eventType: ClientEventType, message = '') =>

@@ -4,6 +4,7 @@ import { Keyboard, type LayoutChangeEvent } from 'react-native';
 import { SlideDrawer, type SlideDrawerHandle } from '@/components/kit';
 import { PageContainer } from '@/components/platform/page/PageContainer';
 import { constants, rootStore, serviceFactory } from '@/core/zucore';
+import { Layer, LayerStack } from '@/device/layers/Layer';
 import type { PageProps } from '@/pages/navigation/PageProps';
 import { pathTo } from '@/pages/navigation/paths';
 import { useDialogRouteHandler } from '@/pages/navigation/useDialogRouteHandler';
@@ -67,20 +68,24 @@ export const WorkbenchPage = observer(function WorkbenchPage({ navigator, target
     <PageContainer
       contextStyles={{ safeAreaView: { backgroundColor: themeStore.getSanitizedTheme().navigationBarBackgroundColor } }}
     >
-      <PageHeader
-        uiObjectId={WORKBENCH_UI_OBJECT_ID}
-        headerLeftElement={<MenuButton onMenuPress={toggleDrawer} />}
-        headerRightProps={bell}
-      />
-      <WorkbenchLauncherPanel
-        workbenchStore={store}
-        onTransition={handleTransition}
-        onError={handleError}
-        onLayout={placeDrawer}
-      />
-      <SlideDrawer ref={drawer}>
-        <SideMenu sessionStore={sessionStore} listItems={entries} onMenuItemClick={choose} />
-      </SlideDrawer>
+      <LayerStack>
+        <Layer style={{ flex: 1 }}>
+          <PageHeader
+            uiObjectId={WORKBENCH_UI_OBJECT_ID}
+            headerLeftElement={<MenuButton onMenuPress={toggleDrawer} />}
+            headerRightProps={bell}
+          />
+          <WorkbenchLauncherPanel
+            workbenchStore={store}
+            onTransition={handleTransition}
+            onError={handleError}
+            onLayout={placeDrawer}
+          />
+        </Layer>
+        <SlideDrawer ref={drawer}>
+          <SideMenu sessionStore={sessionStore} listItems={entries} onMenuItemClick={choose} />
+        </SlideDrawer>
+      </LayerStack>
     </PageContainer>
   );
 });

@@ -76,6 +76,19 @@ test.each([
   ]);
 });
 
+test('a second press launches nothing, and leaves the first one as it is', async () => {
+  const answer = server.faults.hold('POST actions/*');
+  const [first, other] = sessionStore.workbenches[0]!.actions;
+  const launched = launch();
+  await workbenchController.performWorkbenchAction(uiStore, workbenchStore, onTransition, onError, other!);
+  expect(page()).toMatchObject({ active: first!.id, busy: `Performing: ${first!.name}` });
+  answer();
+  await launched;
+  await settle();
+  expect(onTransition).toHaveBeenCalledTimes(1);
+  expect(page().active).toBeNull();
+});
+
 test('a launcher of an ended session leaves no trace in the next one', async () => {
   const release = server.faults.hold('POST actions/*');
   const launched = launch();

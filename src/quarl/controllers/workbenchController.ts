@@ -7,8 +7,13 @@ import type { UiStore } from '@/core/stores/UiStore';
 import type { WorkbenchStore } from '@/core/stores/WorkbenchStore';
 import { clearGloballyBusy, setGloballyBusy } from './pageController/requests';
 
-const { APPLICATION_UI_ID, NOTIFICATION_ACTION, WORKBENCH_UI_OBJECT_ID, WORKBENCH_PAGE_INITIAL_ACTION_TAKEN } =
-  constants.ui;
+const {
+  APPLICATION_UI_ID,
+  GLOBAL_SDK_BUSY,
+  NOTIFICATION_ACTION,
+  WORKBENCH_UI_OBJECT_ID,
+  WORKBENCH_PAGE_INITIAL_ACTION_TAKEN,
+} = constants.ui;
 
 /** The key of the workbench page's UI value that names the launcher at work. */
 export const ACTIVE_LAUNCHER_ID = 'WorkbenchPageActiveLauncherId';
@@ -20,9 +25,17 @@ interface Launcher {
   text?: string;
 }
 
-export const workbenchController = { setGloballyBusy, clearGloballyBusy, performWorkbenchAction };
+export const workbenchController = { setGloballyBusy, clearGloballyBusy, isBusy, performWorkbenchAction };
 
-/** Completes once the transition has begun; the launcher stays active until it has ended. */
+/** An action is being launched. Until its transition has ended, no other one can be. */
+function isBusy(uiStore: UiStore) {
+  return Boolean(uiStore.getValueForUIObject(WORKBENCH_UI_OBJECT_ID, GLOBAL_SDK_BUSY));
+}
+
+/**
+ * Completes once the transition has begun; the launcher stays active until it has ended. Does nothing while the page is
+ * busy: that is the second press.
+ */
 async function performWorkbenchAction(
   uiStore: UiStore,
   workbenchStore: WorkbenchStore | null | undefined,
@@ -32,6 +45,7 @@ async function performWorkbenchAction(
   followUp?: number | null,
   modifiers?: TransitionModifiers,
 ) {
+  if (isBusy(uiStore)) return;
   const store = workbenchStore ?? rootStore.sessionStore.selectedWorkbenchStore;
   const sessionId = store.sessionStore.session?.id;
   // What a session that has ended was waiting for must leave no trace in the next one.

@@ -8,7 +8,10 @@ import { letAnswersArrive } from '@test/time/letAnswersArrive';
 import { createMachineFigures, graphs, machineGraph } from '../../../sample-server/tenant/planning/graphs';
 import sample from './GraphNode.sample.json';
 
+/** Of each series; none while the chart is empty. */
 async function shownIds() {
+  await letAnswersArrive();
+  if (screen.queryByText('There is nothing to show.')) return [];
   const { series } = (await drawnChart()).option as { series: { data: { id: string }[] }[] };
   return series.map(({ data }) => data.map(({ id }) => id.slice(2)).join(''));
 }
@@ -39,7 +42,7 @@ test('codes leave their records out of all series, and come back; the filter out
     ['Running', ''],
   ] as const) {
     await press(code);
-    expect(await shownIds()).toEqual([ids, ids]);
+    expect(await shownIds()).toEqual(ids ? [ids, ids] : []);
   }
   expect(screen.getAllByRole('checkbox', { checked: false })).toHaveLength(2);
 });
@@ -67,7 +70,7 @@ test.each([
   await press('By age');
   for (const [label, text] of Object.entries(typed)) fireEvent.changeText(screen.getByLabelText(label), text);
   await press('Close');
-  expect(await shownIds()).toEqual([ids]);
+  expect(await shownIds()).toEqual(ids ? [ids] : []);
 });
 
 const many = (length: number) => Array.from({ length }, (_, planned) => ({ id: `F-${planned}`, planned }));

@@ -1,10 +1,10 @@
 import { act, screen } from '@testing-library/react-native';
-import { serviceFactory } from '@/core/services/serviceFactory';
 import type { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
-import { loadModel } from '@test/device/view3d';
+import { ModelFault } from '@/device/view3d/state/Stage';
+import { loadModel, shownView, station } from '@test/device/view3d';
 import { drawDialog } from '@test/drawing/drawDocument';
 import { recordPlatformProps } from '@test/drawing/recordPlatformProps';
-import { shownModels, tapPart } from '@test/drawing/viewerSteps';
+import { comeToRest, control, shownModels, tapPart } from '@test/drawing/viewerSteps';
 import { controlClock } from '@test/time/controlClock';
 import { letAnswersArrive } from '@test/time/letAnswersArrive';
 import { action, details, field, list, open, openUnseen, replaceWith, type Row } from '../../../sample-server/declare';
@@ -101,11 +101,33 @@ describe('a view of a 3D model', () => {
     expect(server.requests('POST actions/*')).toEqual([]);
   });
 
-  test('says once that its model cannot be opened', async () => {
-    const showError = jest.spyOn(serviceFactory.notify, 'showError').mockImplementation();
-    loadModel.mockRejectedValueOnce(new Error('broken'));
+  test.each([
+    { why: 'damaged', answer: () => Promise.reject(new Error('broken')) },
+    { why: 'compressed', answer: () => Promise.reject(new ModelFault('compressed')) },
+    { why: 'connection', answer: () => Promise.reject(new ModelFault('unreachable')) },
+    { why: 'not handed it out', answer: () => Promise.reject(new ModelFault('refused', 404)) },
+    { why: 'nothing to see', answer: async () => ({ ...station, parts: [], bounds: undefined }) },
+  ])('says in its place that a model does not show: $why', async ({ why, answer }) => {
+    loadModel.mockImplementationOnce(answer);
     await drawViewer(model());
-    expect(showError.mock.calls).toEqual([['Open Failed']]);
+    expect(screen.getByText(new RegExp(why))).toBeVisible();
+    expect(control('Viewer menu')).toBeUndefined();
+  });
+
+  test('shows the model to whoever comes back as it was left, until the dialog ends', async () => {
+    const { drawAgain, formStore } = await drawViewer(model());
+    const comeBack = async () => {
+      screen.unmount();
+      await drawAgain();
+      await comeToRest();
+      return shownView().state.stage.rig.pose;
+    };
+    act(() => shownView().drag(30, 0));
+    expect(await comeBack()).toBe('isometric, turn 30 0');
+    expect(loadModel).toHaveBeenCalledTimes(1);
+    act(() => formStore.sessionStore.removeOpenDialogStore(formStore.dialog.id));
+    expect(await comeBack()).toBe('isometric');
+    expect(loadModel).toHaveBeenCalledTimes(2);
   });
 
   test('keeps the properties of the selected part for a viewer that asks, until it is let go', async () => {

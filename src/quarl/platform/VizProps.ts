@@ -1,10 +1,12 @@
 import type { TransitionModifiers } from '@/core/dialogPages/DialogPageProps';
+import type { DialogStore } from '@/core/stores/dialogs/DialogStore';
 import type { NamedValues, PropertyObject } from '@/core/stores/VizStore';
 import type { MenuSpec } from '@/core/uiHelper/MenuSpec';
 import type { PlatformProps } from './PlatformProps';
 
-/** What the nodes offer to a platform's viewer. Ours takes the first six. */
+/** What the nodes offer to a platform's viewer. Ours takes the first seven. */
 export interface VizProps extends PlatformProps {
+  dialogStore?: DialogStore;
   /** The fields that describe the one model. */
   models?: NamedValues;
   modelProperties?: NamedValues;

@@ -12,11 +12,19 @@ import type { GenericDialogDelegateStateVisitor } from './visitors/GenericDialog
 /** For the whole process, because work that an earlier login began may still be under way. */
 const queueTurns = atOnce(1);
 
+/** What the user has saved, cancelled or opened again in a form, until that closes. */
+interface EditAction {
+  /** The form's waiting edits, by the persistent ids of their dialogs. To save such a dialog again changes its edit. */
+  edits: Map<string, QueuedEditRecord>;
+  /** The dialogs that are in read mode again, while others are still being filled in. */
+  endedIds: Set<string>;
+}
+
 /** What the briefcase's subjects share from one login to the next. */
 export class Briefcase {
   readonly breadCrumbs = new BreadCrumbs();
-  /** The waiting edit that the user has opened again, until its form is saved or closed. */
-  briefCaseEditAction?: { formId: string; edit: QueuedEditRecord };
+  /** What has been done in the forms on show, by their ids. */
+  readonly briefCaseEditActions = new Map<string, EditAction>();
   /** Where the pictures and files of the coming "Save" are kept, until their form is saved or closed. */
   upload?: { formId?: string; dialogId: string; propertyTimestamp: string };
   crawl?: { cancel(outcome: unknown): void };
@@ -86,9 +94,16 @@ export class Briefcase {
     return this.lastTimestamp;
   }
 
-  /** The form was saved, cancelled or closed: nothing of it may go with another edit. */
+  editActionIn(formId: string) {
+    const known = this.briefCaseEditActions.get(formId);
+    const action = known ?? { edits: new Map(), endedIds: new Set() };
+    if (!known) this.briefCaseEditActions.set(formId, action);
+    return action;
+  }
+
+  /** The form has closed: nothing of it may go with another edit. */
   endEditing(formId: string | undefined) {
-    if (this.briefCaseEditAction?.formId === formId) this.briefCaseEditAction = undefined;
+    if (formId) this.briefCaseEditActions.delete(formId);
     if (this.upload?.formId === formId) this.upload = undefined;
   }
 }

@@ -101,7 +101,7 @@ export class GenericDialogDelegate implements DialogDelegate {
     if (request.dialogId() === ids.CANCEL_DOWNLOAD_DIALOG_ID) return cancelOfflineCrawlingProcess(briefcase, request);
     if (!briefcase || briefcase.isOnline || request.isTenantCapabilitiesPath()) return null;
 
-    if (request.isGetDialogPath()) return DialogProxyTools.readDialogAsOfflineResponse(briefcase.userId, request);
+    if (request.isGetDialogPath()) return editing.readDialog(briefcase, request);
     if (request.isGetRecordPath()) return editing.readRecord(briefcase, request);
     return refuseOffline('getJson', request);
   }

@@ -1,4 +1,5 @@
 import type { EditorDialog } from '@/sdk';
+import type { DataRecord } from '@/sdk/wire';
 import { FieldUser, textOf } from '@test/offline/FieldUser';
 import { settle } from '@test/time/settle';
 import {
@@ -228,6 +229,28 @@ test('what is changed in an edit that was opened again outranks the later edits 
   await user.sync();
   expect(user.data.repairs.slice(0, 2)).toMatchObject([{ note: 'Last', hours: 2 }, { note: 'Other' }]);
   expect(textOf(user.data.repairs[0]!.photo)).toBe('last');
+});
+
+test('a value that another edit overrides waits unsent, counts again without that one, and goes with it', async () => {
+  await user.openRepair('R-1');
+  for (const note of ['a', 'b']) await user.edit({ note });
+  await user.reopen(0);
+  await user.save({ note: 'c' });
+  await user.manage('alias_RemoveEditedRecord', [0]);
+  await user.openRepair('R-1');
+  expect((await user.record()).note).toBe('b');
+  await user.edit({ note: 'd', hours: 1 });
+  user.server.faults.refuse('PUT record', 'Locked');
+  await expect(user.sync()).rejects.toBeDefined();
+  expect(await user.waiting()).toMatchObject([
+    { note: 'b', Error: '' },
+    { note: 'd', Error: 'Locked ' },
+  ]);
+
+  await user.sync();
+  expect([await user.waiting(), user.data.repairs[0]]).toMatchObject([[], { note: 'd', hours: 1 }]);
+  const sent = user.server.requests('PUT record').map(({ body }) => (body as DataRecord).properties);
+  expect(sent.map((properties) => properties[0]?.value)).toEqual(['d', 'd']);
 });
 
 test('a form\'s own field "Error" is kept apart from the reason of a refusal', async () => {

@@ -1,36 +1,50 @@
 import { DialogProxyTools } from '@/sdk/proxy/DialogProxyTools';
 import { DialogRequest } from '@/sdk/proxy/DialogRequest';
 import type { QueuedEditRecord } from '@/sdk/proxy/OfflineStore';
+import { TypeNames } from '@/sdk/TypeNames';
 import { RecordVisitor, WriteLargePropertyParametersVisitor } from '@/sdk/visitors';
 import type { Visitable } from '@/sdk/visitors/JsonVisitor';
 import type * as wire from '@/sdk/wire';
 import { inSessionOf, ok, redirect, refuseOffline, sessionOf, targetsOf } from './answers';
 import type { Briefcase } from './Briefcase';
 import { constructCreateCommentNullRedirection, contructCancelClickNullRedirection } from './builders';
+import { dialogsWithin } from './dialogsWithin';
 import { addMenuCrumb, readOf } from './navigation';
 import {
   EDIT_ACTION_ID,
-  editsOfSameRow,
+  enteredAt,
   indexOf,
+  isOfSameForm,
+  namesIn,
   recordToQueue,
   recordToSend,
-  replace,
-  withoutValues,
+  withError,
 } from './queuedEdits';
 import { actionKeyOf } from './store/Area';
 
-/** The record of an offline form; in a waiting edit that was opened again, with what was entered. */
+/** An offline form. The dialogs that were saved or cancelled in it are in read mode. */
+export async function readDialog(briefcase: Briefcase, request: DialogRequest) {
+  const answer = await DialogProxyTools.readDialogAsOfflineResponse(briefcase.userId, request);
+  const endedIds = briefcase.briefCaseEditActions.get(request.dialogId())?.endedIds;
+  for (const dialog of dialogsWithin(answer.value as Partial<wire.Dialog>))
+    if (endedIds?.has(dialog.id)) dialog.viewMode = 'READ';
+  return answer;
+}
+
+/** The record of an offline form, with what was entered in a waiting edit that belongs to the form. */
 export async function readRecord(briefcase: Briefcase, request: DialogRequest) {
   const answer = await DialogProxyTools.readRecordAsOfflineResponse(briefcase.userId, request);
-  const edit = DialogProxyTools.isRecordModel(answer.value) && reopenedEditOf(briefcase, answer.value);
+  const edit = DialogProxyTools.isRecordModel(answer.value) && waitingEditOf(briefcase, answer.value);
   if (!edit) return answer;
   const entered = await DialogProxyTools.readEnteredRecord(...briefcase.owner, edit);
   return ok(merge(answer.value as wire.DataRecord, entered.enclosedJsonObject()));
 }
 
-/** "Edit" opens the form which the list's own action opens for that row. */
+/** "Edit" opens the form which the list's own action opens for that row, unless the dialog was saved in such a form. */
 export async function createWriteViewModeDialogResponse(briefcase: Briefcase, request: DialogRequest) {
-  const { id, rootDialogId, rootParentDialogId: listId = '' } = await storedRecordOf(briefcase, request);
+  const { id, rootDialogId = '', rootParentDialogId: listId = '' } = await storedRecordOf(briefcase, request);
+  if (briefcase.briefCaseEditActions.get(rootDialogId)?.endedIds.delete(request.dialogId()))
+    return ok((await dialogsOf(briefcase, request, rootDialogId)).find((dialog) => dialog.id === request.dialogId()));
   const key = actionKeyOf(EDIT_ACTION_ID, id);
   const stored = await DialogProxyTools.readDialogRedirectionAsVisitor(...briefcase.owner, listId, key);
   if (!stored) return refuseOffline('putJson', request);
@@ -40,11 +54,13 @@ export async function createWriteViewModeDialogResponse(briefcase: Briefcase, re
   return ok(inSessionOf(request, redirection));
 }
 
-/** "Cancel" closes the form. */
+/** "Cancel" changes nothing in an edit that waits already. */
 export async function createReadViewModeDialogResponse(briefcase: Briefcase, request: DialogRequest) {
   const { rootDialogId = '' } = await storedRecordOf(briefcase, request);
-  briefcase.endEditing(rootDialogId);
-  return redirect(contructCancelClickNullRedirection(...sessionOf(request), rootDialogId));
+  const hasWaitingEdits = briefcase.editActionIn(rootDialogId).edits.size > 0;
+  const closed = contructCancelClickNullRedirection(...sessionOf(request), rootDialogId);
+  // The pages beneath have yet to show what was saved in the other dialogs.
+  return endDialog(briefcase, request, rootDialogId, { ...closed, refreshNeeded: hasWaitingEdits });
 }
 
 /** Keeps one chunk of a picture or file for the "Save" that follows. */
@@ -67,13 +83,14 @@ export async function writeRecord(briefcase: Briefcase, request: DialogRequest) 
   const entered = new RecordVisitor(request.body() as Visitable).copyAsJsonObject();
   const stored = await storedRecordOf(briefcase, request);
   if (await hasProperties(briefcase, request, stored)) await queueEdit(briefcase, request, stored, entered);
-  briefcase.endEditing(stored.rootDialogId);
-  return redirect(constructCreateCommentNullRedirection(...sessionOf(request), request.dialogId(), 'DESTROYED'));
+  const closed = constructCreateCommentNullRedirection(...sessionOf(request), request.dialogId(), 'DESTROYED');
+  return endDialog(briefcase, request, stored.rootDialogId ?? '', closed);
 }
 
 /** A tap on a waiting edit opens the form in which it was made. */
 export async function readAndDelagateParentRedirectionWithAction(briefcase: Briefcase, request: DialogRequest) {
-  const edit = (await briefcase.readQueue()).find(({ id }) => id === targetsOf(request)?.[0]);
+  const edits = await briefcase.readQueue();
+  const edit = edits.find(({ id }) => id === targetsOf(request)?.[0]);
   const opened = edit && (await DialogProxyTools.followBreadCrumbs(...briefcase.owner, edit.breadCrumb));
   const last = opened?.at(-1);
   if (!edit || !last) return refuseOffline('readDialogAsOfflineResponse', request);
@@ -81,9 +98,35 @@ export async function readAndDelagateParentRedirectionWithAction(briefcase: Brie
     ...crumb,
     dialogId: opened?.[index]?.form.id ?? '',
   }));
-  briefcase.briefCaseEditAction = { formId: last.form.id, edit };
+  // What else was saved in the form is there, too, in read mode.
+  const others = new Map(
+    edits.flatMap((other) => (other !== edit && isOfSameForm(other, edit) ? [[other.persistentId, other]] : [])),
+  );
+  briefcase.briefCaseEditActions.set(last.form.id, {
+    edits: new Map([...others, [edit.persistentId, edit]]),
+    endedIds: new Set(
+      dialogsWithin(last.form).flatMap(({ id, persistentId = '' }) => (others.has(persistentId) ? id : [])),
+    ),
+  });
   return redirect(inSessionOf(request, last.redirection));
 }
+
+/** The dialog goes back to read mode. Its form closes when there is none left to fill in. */
+async function endDialog(briefcase: Briefcase, request: DialogRequest, formId: string, closed: wire.NullRedirection) {
+  const dialogId = request.dialogId();
+  if (briefcase.upload?.dialogId === dialogId) briefcase.upload = undefined;
+  briefcase.editActionIn(formId).endedIds.add(dialogId);
+  const dialogs = await dialogsOf(briefcase, request, formId);
+  const ended = dialogs.find(({ id }) => id === dialogId);
+  if (ended && dialogs.some(isToFillIn)) return ok({ ...ended, refreshNeeded: true });
+  briefcase.endEditing(formId);
+  return redirect(closed);
+}
+
+const isToFillIn = ({ type, viewMode, recordDef }: wire.Dialog) =>
+  type !== TypeNames.QueryDialogTypeName &&
+  viewMode === 'WRITE' &&
+  recordDef?.propertyDefs?.some(({ writeAllowed = true, writeEnabled = true }) => writeAllowed && writeEnabled);
 
 async function queueEdit(
   briefcase: Briefcase,
@@ -92,34 +135,36 @@ async function queueEdit(
   entered: wire.DataRecord,
 ) {
   const { state } = briefcase;
-  const earlier = reopenedEditOf(briefcase, stored);
-  const breadCrumb = earlier?.breadCrumb ?? briefcase.breadCrumbs.pathTo(stored.rootDialogId);
+  const { rootDialogId = '', persistentId = '' } = stored;
+  const { edits: editsOfForm } = briefcase.editActionIn(rootDialogId);
+  const earlier = editsOfForm.get(persistentId);
+  const breadCrumb = earlier?.breadCrumb ?? briefcase.breadCrumbs.pathTo(rootDialogId);
   const { newNames, ...uploads } = await uploadsOf(briefcase, request.dialogId(), earlier);
   const values = earlier ? merge(recordToSend(earlier), entered) : entered;
-  const record = new RecordVisitor(recordToQueue(values, briefcase.newTimestamp()));
+  const queuedAt = briefcase.newTimestamp();
+  const record = new RecordVisitor(recordToQueue(values, queuedAt));
   const write = DialogRequest.createFromPutRequest(
     request.baseUrl(),
     request.resourcePath(),
     record.copyAsJsonObject(),
   );
+  const formKey = [...editsOfForm.values()].find((edit) => edit.formKey)?.formKey ?? queuedAt;
+  // What was entered before, and not now, is as old as it was: another edit of the row may have changed it since.
+  const newlyEntered = [...entered.properties.map(({ name }) => name), ...newNames];
+  const olderNames = earlier ? namesIn(earlier).filter((name) => !newlyEntered.includes(name)) : [];
+  const times = Object.fromEntries(olderNames.map((name) => [name, enteredAt(earlier!, name)]));
 
-  // An edit that was opened again keeps its place, so the later ones of its row would undo what has just been entered.
-  const outranked = earlier ? await laterEditsOfRow(briefcase, earlier) : [];
-  const names = [...entered.properties.map(({ name }) => name), ...newNames];
-
+  let saved: QueuedEditRecord | undefined;
   await briefcase.changeQueue((edits) => {
-    for (const later of outranked) replace(edits, later, withoutValues(later, names));
     const earlierIndex = earlier ? indexOf(edits, earlier) : -1;
     if (earlierIndex >= 0) state.updateEditedRecord(earlierIndex, write, record);
-    else state.addEditedRecords(breadCrumb, stored.persistentId ?? '', write, write, uploads.propertyTimestamp);
+    else state.addEditedRecords(breadCrumb, persistentId, write, write, uploads.propertyTimestamp);
+    const index = earlierIndex >= 0 ? earlierIndex : edits.length - 1;
     // Whoever saves an edit that may have arrived wants it sent again.
-    Object.assign(edits.at(earlierIndex)!, uploads, { sentTo: undefined });
+    saved = { ...withError(edits[index]!, ''), ...uploads, formKey, enteredAt: times };
+    edits[index] = saved;
   });
-}
-
-async function laterEditsOfRow(briefcase: Briefcase, edit: QueuedEditRecord) {
-  const edits = await briefcase.readQueue();
-  return editsOfSameRow(briefcase.owner, edit, edits.slice(indexOf(edits, edit) + 1));
+  editsOfForm.set(persistentId, saved!);
 }
 
 /** The chunks that go with a "Save". They stand under one time stamp, so new ones take the earlier pictures along. */
@@ -139,10 +184,10 @@ async function uploadsOf({ upload, state, owner }: Briefcase, dialogId: string, 
   return { propertyTimestamp, largeProperties: [...keptNames, ...newNames], newNames };
 }
 
-function reopenedEditOf({ briefCaseEditAction: context }: Briefcase, { rootDialogId, persistentId }: wire.DataRecord) {
-  const isItsDialog = context && context.formId === rootDialogId && context.edit.persistentId === persistentId;
-  return isItsDialog ? context.edit : undefined;
-}
+const waitingEditOf = (
+  { briefCaseEditActions }: Briefcase,
+  { rootDialogId = '', persistentId = '' }: wire.DataRecord,
+) => briefCaseEditActions.get(rootDialogId)?.edits.get(persistentId);
 
 /** Fails with the offline refusal when the dialog was not downloaded. */
 async function storedRecordOf({ userId }: Briefcase, request: DialogRequest) {
@@ -152,10 +197,14 @@ async function storedRecordOf({ userId }: Briefcase, request: DialogRequest) {
 }
 
 /** A page that only tells something is left with a write, too. */
-async function hasProperties({ userId }: Briefcase, request: DialogRequest, { rootDialogId = '' }: wire.DataRecord) {
-  const { value } = await DialogProxyTools.readDialogAsOfflineResponse(userId, readOf(request, rootDialogId));
-  const dialog = (value as Partial<wire.Dialog>).children?.find(({ id }) => id === request.dialogId());
+async function hasProperties(briefcase: Briefcase, request: DialogRequest, { rootDialogId = '' }: wire.DataRecord) {
+  const dialogs = await dialogsOf(briefcase, request, rootDialogId);
+  const dialog = dialogs.find(({ id }) => id === request.dialogId());
   return !dialog || Boolean(dialog.recordDef?.propertyDefs?.length);
+}
+
+async function dialogsOf(briefcase: Briefcase, request: DialogRequest, formId: string) {
+  return dialogsWithin((await readDialog(briefcase, readOf(request, formId))).value as Partial<wire.Dialog>);
 }
 
 /** Empty values, 0 and false count like any other. */

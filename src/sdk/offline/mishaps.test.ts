@@ -1,5 +1,6 @@
 import type { Mishap, Step } from '@test/offline/FieldDevice';
 import { FieldUser, textOf } from '@test/offline/FieldUser';
+import { inspectionLauncher } from '@test/offline/inspection';
 import { settle } from '@test/time/settle';
 import { offlineLauncher, open } from '../../../sample-server/declare';
 import { createVisits, visitCalendar } from '../../../sample-server/tenant/planning/visits';
@@ -27,6 +28,15 @@ const WAY: ((user: FieldUser) => Promise<unknown>)[] = [
     await user.reopen(2);
     await user.save({ text: 'Deep crack' }, { closeUp: 'its depth' });
   },
+  async (user) => {
+    await user.launch('Inspect');
+    await user.save({ place: 'Hall 3' });
+  },
+  async (user) => {
+    await user.reopen(3);
+    user.part = 1;
+    await user.save({ result: 'Sound' }, { photo: 'a dry floor' });
+  },
   (user) => user.sync(),
 ];
 
@@ -38,6 +48,7 @@ async function walk(user: FieldUser) {
     1,
     launchers.length,
     offlineLauncher('Visits', () => open(visitCalendar(createVisits().slice(0, 1)))),
+    inspectionLauncher(user.data.damages),
   );
   const logIn = async () =>
     user.logIn({ offlineMode: await user.dialogApi.isUserInBriefcaseMode({ tenantId: 'acme', userId: 'ann' }) });
@@ -65,6 +76,7 @@ async function outcomeOf(user: FieldUser) {
   return {
     repair: [note, hours, textOf(photo)],
     findings: user.data.findings.map((row) => [row.repair, row.text, textOf(row.photo), textOf(row.closeUp)]),
+    inspections: user.data.damages.map(({ place, result, photo }) => [place, result, textOf(photo)]),
     shown: [shown.note, shown.hours, await user.picture('photo')],
     visits,
     waiting: await user.waiting(),
@@ -75,6 +87,7 @@ async function outcomeOf(user: FieldUser) {
 const SAVED = {
   repair: ['Permit granted', 0, 'the clean tank'],
   findings: [['R-3', 'Deep crack', 'a crack', 'its depth']],
+  inspections: [['Hall 3', 'Sound', 'a dry floor']],
   shown: ['Permit granted', 0, 'the clean tank'],
   visits: ['Shift handover'],
   waiting: [],

@@ -25,9 +25,8 @@ export async function genericPerformEnterOfflineModeContinueRequest(briefcase: B
   storage.persist().catch(Log.warn);
   if (state.visitOfflineCacheStatus()) await keepSession(briefcase, request);
   else await download(briefcase, request);
-  state.visitBriefcase().visitAndSetOnline(false);
+  await switchMode(briefcase, false);
   briefcase.tell('Enter offline mode completed', ClientEventType.OFFLINE);
-  await briefcase.saveState();
   return refreshManager(request);
 }
 
@@ -80,10 +79,21 @@ export async function performClearOfflineCacheRequest(briefcase: Briefcase, requ
 
 async function goOnline(briefcase: Briefcase, request: DialogRequest) {
   briefcase.state.visitAndClearQueueItems();
+  await switchMode(briefcase, true);
   briefcase.tell('Exit offline mode completed', ClientEventType.ONLINE);
-  briefcase.state.visitBriefcase().visitAndSetOnline(true);
-  await briefcase.saveState();
   return refreshManager(request);
+}
+
+/** When the mode cannot be stored, it stays as it was, and the user can try again. */
+async function switchMode(briefcase: Briefcase, isOnline: boolean) {
+  const record = briefcase.state.visitBriefcase();
+  record.visitAndSetOnline(isOnline);
+  try {
+    await briefcase.saveState();
+  } catch (error) {
+    record.visitAndSetOnline(!isOnline);
+    throw error;
+  }
 }
 
 const refreshManager = (request: DialogRequest) =>

@@ -2,8 +2,10 @@ import { DialogProxyTools } from '@/sdk/proxy/DialogProxyTools';
 import type { Owner, QueuedEditRecord } from '@/sdk/proxy/OfflineStore';
 import { TypeNames } from '@/sdk/TypeNames';
 import type * as wire from '@/sdk/wire';
+import { dialogsWithin } from './dialogsWithin';
 
 const ERROR_PROPERTY_NAME = 'Error';
+const RESERVE_LENGTH = 600;
 
 /** The action of a list that opens a row for editing. */
 export const EDIT_ACTION_ID = 'edit';
@@ -16,6 +18,10 @@ export const queuedAtOf = ({ record }: QueuedEditRecord) => record._enclosedJson
 
 export const indexOf = (edits: readonly QueuedEditRecord[], edit: QueuedEditRecord) =>
   edits.findIndex((candidate) => queuedAtOf(candidate) === queuedAtOf(edit));
+
+/** They were saved in one opened form, and go into one. */
+export const isOfSameForm = (one: QueuedEditRecord, other: QueuedEditRecord) =>
+  one.formKey !== undefined && one.formKey === other.formKey;
 
 /** An edit that was removed or saved anew in the meantime is not that one any more. */
 export function replace(edits: QueuedEditRecord[], edit: QueuedEditRecord, ...replacement: QueuedEditRecord[]) {
@@ -47,12 +53,29 @@ export function errorOf(edit: QueuedEditRecord) {
   return typeof value === 'string' ? value : '';
 }
 
-export function withError(edit: QueuedEditRecord, value: string) {
+/** Notes why the edit still waits, and where it went if it may have been taken. */
+export function withError(edit: QueuedEditRecord, value: string, sentTo?: QueuedEditRecord['sentTo']) {
   const error = errorPropertyOf(edit);
-  return withProperties(edit, (all) => all.map((property) => (property === error ? { ...error, value } : property)));
+  const noted = withProperties(edit, (all) => all.map((one) => (one === error ? { ...error, value } : one)));
+  const { length } = value || sentTo ? JSON.stringify([value, sentTo]) : '';
+  // Each note gives back twice what it takes, because the storage may need more than a byte for a sign.
+  return { ...noted, sentTo, reserve: ' '.repeat(Math.max(0, RESERVE_LENGTH - 2 * length)) };
 }
 
-/** What is left of an edit when those values have been entered anew in another edit of its row. */
+/** All that was entered with an edit: pictures and files, too, which its record leaves out. */
+export const namesIn = (edit: QueuedEditRecord) => [
+  ...recordToSend(edit).properties.map(({ name }) => name),
+  ...(edit.largeProperties ?? []),
+];
+
+export const enteredAt = (edit: QueuedEditRecord, name: string) => edit.enteredAt?.[name] ?? queuedAtOf(edit);
+
+/** Of the edits of one row, the one whose value counts. The others wait unsent, in case that one is deleted. */
+export const newestWith = (name: string, edits: readonly QueuedEditRecord[]) =>
+  edits
+    .filter((edit) => namesIn(edit).includes(name))
+    .sort((one, other) => enteredAt(other, name) - enteredAt(one, name))[0];
+
 export function withoutValues(edit: QueuedEditRecord, names: readonly string[]) {
   const isKept = (property: wire.Property) => property === errorPropertyOf(edit) || !names.includes(property.name);
   const largeProperties = edit.largeProperties?.filter((name) => !names.includes(name));
@@ -60,17 +83,21 @@ export function withoutValues(edit: QueuedEditRecord, names: readonly string[]) 
 }
 
 /** Those of the others that change the same row as the edit. */
-export async function editsOfSameRow(owner: Owner, edit: QueuedEditRecord, others: readonly QueuedEditRecord[]) {
-  if (!isEditOfRow(edit)) return [];
+export async function editsOfSameRow(owner: Owner, edit: QueuedEditRecord, all: readonly QueuedEditRecord[]) {
+  const rowIdOf = ({ breadCrumb }: QueuedEditRecord) => breadCrumb.at(-1)?.breadcrumb.recordId[0];
   const found: QueuedEditRecord[] = [];
-  for (const other of others.filter(isEditOfRow))
+  if (!isEditOfRow(edit)) return found;
+  for (const other of all) {
+    const isAlike = other.persistentId === edit.persistentId && rowIdOf(other) === rowIdOf(edit);
+    if (!isAlike || !isEditOfRow(other) || queuedAtOf(other) === queuedAtOf(edit)) continue;
     if ((await placeOf(owner, other)) === (await placeOf(owner, edit))) found.push(other);
+  }
   return found;
 }
 
 export async function storedEditorOf(owner: Owner, { breadCrumb, persistentId }: QueuedEditRecord) {
   const opened = await DialogProxyTools.followBreadCrumbs(...owner, breadCrumb);
-  return opened?.at(-1)?.form.children?.find((child) => child.persistentId === persistentId);
+  return dialogsWithin(opened?.at(-1)?.form ?? {}).find((dialog) => dialog.persistentId === persistentId);
 }
 
 /** Names the edited dialog. Several ways may lead to one, and the rows of two lists may have the same id. */

@@ -84,6 +84,60 @@ test('a write whose answer was lost with its session waits for the user, who can
   expect([findings(), textOf(user.data.findings[1]!.photo)]).toEqual([['Leak', 'Rust'], 'a rusty seam']);
 });
 
+test.each([
+  { entry: 'a new entry', position: 0 },
+  { entry: 'an edit of a row, the last that waits', position: 2 },
+])('$entry that the end of the session has turned away is sent after the next login', async ({ position }) => {
+  await user.edit({ note: 'Tight' });
+  const release = user.server.faults.hold('PUT record', { skip: position });
+  const sync = user.sync();
+  await settle();
+  user.server.expireSessions();
+  release();
+  await expect(sync).rejects.toEqual({ type: 'InvalidSession', message: 'Invalid session' });
+  expect((await user.waiting()).map(({ Error }) => Error)).toEqual(Array(3 - position).fill(''));
+
+  await user.logIn();
+  await user.goOffline();
+  await user.sync();
+  expect([findings(), user.data.repairs[0]!.note]).toEqual([['Rust', 'Leak'], 'Tight']);
+});
+
+test('a full storage has room for all that "Sync" has to note', async () => {
+  await user.edit({ note: 'Tight' });
+  user.device.capacity = user.device.size;
+  user.server.faults.refuse('PUT record', 'Locked');
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  user.server.faults.refuse('PUT record', 'Bad gateway', { status: 502 });
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  expect(await user.waiting()).toEqual([{ text: 'Rust', Error: MAY_HAVE_ARRIVED }]);
+  await user.sync();
+  expect([findings(), textOf(user.data.findings[1]!.photo)]).toEqual([['Leak', 'Rust'], 'a rusty seam']);
+});
+
+test('the forms that "Sync" has opened are closed, but not the way to a write that got no answer', async () => {
+  const before = user.server.openDialogs;
+  user.server.faults.refuse('PUT record', 'Locked');
+  user.server.faults.lose('PUT record');
+  await expect(user.sync()).rejects.toThrow('Network');
+  await settle();
+  expect(user.server.openDialogs).toEqual([...before, 'RepairsForm', 'RepairForm']);
+  await user.sync();
+  await settle();
+  expect(user.server.openDialogs).toEqual(before);
+});
+
+test.each(['goOffline', 'sync'] as const)('%s whose last write fails leaves the mode as it was', async (change) => {
+  await user.sync();
+  if (change === 'sync') await user.goOffline();
+  const { online } = await user.status();
+  user.device.suffer('fails', /delegatestate$/);
+  await expect(user[change]()).rejects.toThrow('fails');
+  expect(await user.status()).toMatchObject({ online });
+  await user[change]();
+  expect(await user.status()).toMatchObject({ online: !online });
+});
+
 test('a write that arrives late, between the chunks of the next "Sync", is not made again', async () => {
   const { fetch } = global;
   let arrive: (() => Promise<unknown>) | undefined;
@@ -167,7 +221,7 @@ test.each(['has room', 'is full'])(
   '"Clear Downloads" leaves only the offline login, where the storage %s',
   async (room) => {
     user.device.stored.set('copy.ann.acme.of-a-killed-download.record', '{}');
-    if (room === 'is full') user.device.capacity = user.device.stored.size - 1;
+    if (room === 'is full') user.device.capacity = user.device.size / 2;
     await user.resume();
     await user.manage('clearOfflineCache');
     await user.resume();

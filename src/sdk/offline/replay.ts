@@ -5,10 +5,15 @@ import type { QueuedEditRecord } from '@/sdk/proxy/OfflineStore';
 import { type ClientResponse, messageOf } from '@/sdk/values';
 import type * as wire from '@/sdk/wire';
 import type { Briefcase } from './Briefcase';
+import { dialogsWithin } from './dialogsWithin';
 import {
   editsOfSameRow,
+  enteredAt,
   indexOf,
   isEditOfRow,
+  isOfSameForm,
+  namesIn,
+  newestWith,
   recordToSend,
   replace,
   storedEditorOf,
@@ -16,7 +21,8 @@ import {
   withoutValues,
 } from './queuedEdits';
 import { invalidSession, isSessionOver, ServerSession } from './ServerSession';
-import { captureOfflineSession } from './sessions';
+import { readServerSession } from './sessions';
+import { writeOfflineSession } from './stateStorage';
 
 const MAY_HAVE_ARRIVED =
   'This may have arrived. Synchronize again; if this message stays, remove it, or open and save it to send it again.';
@@ -26,16 +32,47 @@ type Target = NonNullable<QueuedEditRecord['sentTo']>;
 
 /**
  * Sends the waiting edits in order. Each that the server takes leaves the stored queue before the next begins; the
- * others stay, with their reasons. It fails, and sends no more, when an answer does not come or the storage fails.
+ * others stay, with their reasons. It fails, and sends no more, when an answer does not come, the session ends, or the
+ * storage fails.
  */
 export async function processOutboundQueue(briefcase: Briefcase, request: DialogRequest) {
   const waiting = await briefcase.readQueue();
-  if (waiting.length > 0) await captureOfflineSession(briefcase, request);
-  for (const next of waiting) {
-    const edits = await briefcase.readQueue();
-    const edit = edits[indexOf(edits, next)];
-    if (edit && !briefcase.isRetired) await new Delivery(briefcase, request, edit).run();
+  if (waiting.length === 0) return;
+  const session = await readServerSession(request);
+  // The edits free the room that a full storage lacks.
+  await writeOfflineSession(briefcase.tenantId, briefcase.userId, session).catch(Log.warn);
+  try {
+    for (const next of waiting) {
+      const edits = await briefcase.readQueue();
+      const edit = edits[indexOf(edits, next)];
+      if (edit && !briefcase.isRetired) await deliver(briefcase, request, edit, edits);
+    }
+  } finally {
+    await closeForms(briefcase).catch(Log.warn);
   }
+}
+
+/** A form stays open that tells what became of a write, or that other parts are to go into. */
+async function closeForms(briefcase: Briefcase) {
+  const edits = await briefcase.readQueue();
+  const neededIds = edits.flatMap(({ sentTo, openForm }) => [sentTo?.formId, openForm?.formId]);
+  DialogProxyTools.closeReplayedForms(new Set(neededIds));
+}
+
+async function deliver(
+  briefcase: Briefcase,
+  request: DialogRequest,
+  edit: QueuedEditRecord,
+  edits: readonly QueuedEditRecord[],
+) {
+  // The next "Sync" will know whether that form goes on, or has to be opened again.
+  const isFormInDoubt =
+    !edit.sentTo && edits.some((other) => isOfSameForm(other, edit) && other.sentTo?.sessionId === request.sessionId());
+  const ofRow = [edit, ...(await editsOfSameRow(briefcase.owner, edit, edits))];
+  const overridden = namesIn(edit).filter((name) => newestWith(name, ofRow) !== edit);
+  const hasOnlyOverridden = overridden.length > 0 && overridden.length === namesIn(edit).length;
+  if (!isFormInDoubt && !hasOnlyOverridden)
+    await new Delivery(briefcase, request, edit, withoutValues(edit, overridden)).run();
 }
 
 /** The way of one edit to the server. */
@@ -44,38 +81,58 @@ class Delivery {
     private readonly briefcase: Briefcase,
     private readonly request: DialogRequest,
     private readonly edit: QueuedEditRecord,
+    /** The edit without those values that another one overrides. */
+    private readonly sent: QueuedEditRecord,
   ) {}
 
   async run() {
     const { sentTo } = this.edit;
     this.briefcase.tell(`Synchronizing perform action(s) on ${recordToSend(this.edit).id}.`);
-    if (!sentTo) return this.sendToNewForm();
+    if (!sentTo) return this.sendToForm();
     const fate = await this.fateOfWriteTo(sentTo);
-    if (fate === 'taken') await this.finish();
+    if (fate === 'taken') await this.finish(sentTo);
     else if (fate === 'not taken') await this.sendTo(sentTo);
   }
 
-  private async sendToNewForm() {
-    const { breadCrumb, persistentId } = this.edit;
+  private async sendToForm() {
+    const openTarget = await this.findInOpenForm();
+    if (openTarget) return this.sendTo(openTarget);
+    const { breadCrumb } = this.edit;
     const sessionId = this.request.sessionId();
     const formId = await DialogProxyTools.replayContext(...this.briefcase.remoteOf(this.request), breadCrumb, '');
     if (typeof formId !== 'string') return this.keep(formId?.message ?? '');
     const answer = await this.serverOf(sessionId).getDialog(formId);
     if (isSessionOver(answer)) throw invalidSession();
-    if (answer.statusCode !== 200)
-      throw new Error(`Unexpected result when getting dialog ${formId}: ${answer.statusCode}`);
-    const form = answer.value as wire.Dialog;
-    const target = form.children?.filter((child) => child.persistentId === persistentId).at(-1) ?? form;
+    if (answer.statusCode !== 200) throw unexpected(formId, answer);
+    const dialog = this.targetIn(answer);
     // A dialog in read mode would afterwards pass for one that has taken the edit.
-    return target.viewMode === 'READ' ? this.keep(NOT_WRITABLE) : this.sendTo({ sessionId, dialogId: target.id });
+    if (dialog.viewMode === 'READ') return this.keep(NOT_WRITABLE);
+    return this.sendTo({ sessionId, dialogId: dialog.id, formId });
+  }
+
+  /** The edit's place in the form that has taken another part of it, unless that write has ended the form. */
+  private async findInOpenForm(): Promise<Target | undefined> {
+    const { openForm } = this.edit;
+    if (!openForm) return undefined;
+    const answer = await this.serverOf(openForm.sessionId).getDialog(openForm.formId);
+    if (answer.statusCode >= 500) throw unexpected(openForm.formId, answer);
+    if (answer.statusCode !== 200) return undefined;
+    const { id, viewMode, dialogMode } = this.targetIn(answer);
+    return viewMode === 'WRITE' && dialogMode !== 'DESTROYED' ? { ...openForm, dialogId: id } : undefined;
+  }
+
+  private targetIn({ value }: ClientResponse) {
+    const form = value as wire.Dialog;
+    return dialogsWithin(form).findLast(({ persistentId }) => persistentId === this.edit.persistentId) ?? form;
   }
 
   private async sendTo(target: Target) {
     const refusedChunk = await this.sendChunks(target);
     if (refusedChunk) {
+      if (isSessionOver(refusedChunk)) throw invalidSession();
       // The earlier write may have reached the server only now.
       const fate = this.edit.sentTo ? await this.fateOfWriteTo(target) : 'not taken';
-      if (fate === 'taken') await this.finish();
+      if (fate === 'taken') await this.finish(target);
       else if (fate === 'not taken') await this.keep(messageOf(refusedChunk.value));
       return;
     }
@@ -83,19 +140,24 @@ class Delivery {
     const createsSomething = !isEditOfRow(this.edit);
     if (createsSomething) await this.keep(MAY_HAVE_ARRIVED, target);
     const server = this.serverOf(target.sessionId);
-    const answer = await server.put(`dialogs/${target.dialogId}/record`, recordToSend(this.edit));
+    const answer = await server.put(`dialogs/${target.dialogId}/record`, recordToSend(this.sent));
     const { statusCode } = answer;
-    if (statusCode === 200 || statusCode === 303) return this.finish();
+    if (statusCode === 200 || statusCode === 303) return this.finish(target);
+    if (isSessionOver(answer)) {
+      // This write was not taken, so the note about it goes.
+      if (createsSomething) await this.putBack(this.edit);
+      throw invalidSession();
+    }
 
     // A browser repeats a request whose connection broke, and the server refuses the second if it took the first.
     const fate = statusCode >= 400 && statusCode < 500 ? await this.fateOfWriteTo(target) : 'unknown';
-    if (fate === 'taken') await this.finish();
+    if (fate === 'taken') await this.finish(target);
     else if (fate === 'not taken' || !createsSomething) await this.keep(reasonOf(answer));
   }
 
   /** Gives the answer to a chunk that was refused. */
   private async sendChunks({ sessionId, dialogId }: Target) {
-    const { largeProperties = [], propertyTimestamp } = this.edit;
+    const { largeProperties = [], propertyTimestamp } = this.sent;
     for (const name of largeProperties) {
       const chunks = await DialogProxyTools.readPropertyCommit(
         ...this.briefcase.owner,
@@ -126,7 +188,7 @@ class Delivery {
     return dialog?.viewMode === 'WRITE' ? 'not taken' : 'unknown';
   }
 
-  private async finish() {
+  private async finish({ sessionId, formId }: Target) {
     try {
       if (isEditOfRow(this.edit)) await this.writeIntoDownload();
     } catch (error) {
@@ -134,18 +196,18 @@ class Delivery {
       Log.warn(error);
       this.briefcase.state.visitAndSetOfflineCacheStatus(false);
     }
-    const { briefcase, edit } = this;
-    // Sent after this one, the earlier edits of its row that still wait would undo it.
-    const waiting = await briefcase.readQueue();
-    const overtaken = await editsOfSameRow(
-      briefcase.owner,
-      edit,
-      waiting.slice(0, Math.max(indexOf(waiting, edit), 0)),
-    );
-    const names = [...recordToSend(edit).properties.map(({ name }) => name), ...(edit.largeProperties ?? [])];
+    const { briefcase, edit, sent } = this;
+    const others = await editsOfSameRow(briefcase.owner, edit, await briefcase.readQueue());
     await briefcase.changeQueue((edits) => {
-      for (const earlier of overtaken) replace(edits, earlier, withoutValues(earlier, names));
-      replace(edits, edit);
+      replace(edits, edit, ...whatIsLeft(edit, namesIn(sent)));
+      // Sent after this one, the older values would undo it.
+      for (const other of others) {
+        const outdated = namesIn(sent).filter((name) => enteredAt(other, name) < enteredAt(edit, name));
+        if (namesIn(other).some((name) => outdated.includes(name)))
+          replace(edits, other, ...whatIsLeft(other, outdated));
+      }
+      for (const [index, other] of edits.entries())
+        if (formId && isOfSameForm(other, edit)) edits[index] = { ...other, openForm: { sessionId, formId } };
     });
   }
 
@@ -153,19 +215,31 @@ class Delivery {
     const { owner } = this.briefcase;
     const editor = await storedEditorOf(owner, this.edit);
     if (!editor) return;
-    const entered = await DialogProxyTools.readEnteredRecord(...owner, this.edit);
+    const entered = await DialogProxyTools.readEnteredRecord(...owner, this.sent);
     await DialogProxyTools.writeRecordEdit(...owner, editor.id, entered);
   }
 
   private keep(message: string, sentTo?: Target) {
-    const kept = { ...withError(this.edit, message), sentTo };
-    return this.briefcase.changeQueue((edits) => replace(edits, this.edit, kept));
+    return this.putBack(withError(this.edit, message, sentTo));
+  }
+
+  private putBack(edit: QueuedEditRecord) {
+    return this.briefcase.changeQueue((edits) => replace(edits, edit, edit));
   }
 
   private serverOf(sessionId: string) {
     return new ServerSession(this.request.baseUrl(), this.request.tenantId(), sessionId);
   }
 }
+
+/** Nothing when all of the edit's values are among those. */
+function whatIsLeft(edit: QueuedEditRecord, names: readonly string[]) {
+  const rest = withoutValues(edit, names);
+  return namesIn(rest).length > 0 ? [rest] : [];
+}
+
+const unexpected = (formId: string, { statusCode }: ClientResponse) =>
+  new Error(`Unexpected result when getting dialog ${formId}: ${statusCode}`);
 
 function reasonOf({ statusCode, value }: ClientResponse) {
   const refusal = value as Partial<wire.DialogMessage> | null;

@@ -143,11 +143,16 @@ export async function setOfflinePassword(briefcase: Briefcase, request: DialogRe
   return redirect(constructBriefcaseEnterOfflineDetailsNullRedirection(...sessionOf(request), true));
 }
 
-/** Keeps the server's session for the offline login. Fails with `invalidSession()` when it has ended. */
+/** Keeps the server's session for the offline login. */
 export async function captureOfflineSession({ userId, tenantId }: Briefcase, request: DialogRequest) {
+  await writeOfflineSession(tenantId, userId, await readServerSession(request));
+}
+
+/** Fails with `invalidSession()` when it has ended. */
+export async function readServerSession(request: DialogRequest) {
   const answer = await new ServerSession(request.baseUrl(), ...sessionOf(request)).get();
   if (answer.statusCode === 400 && messageOf(answer.value).includes('Session')) throw invalidSession();
-  await writeOfflineSession(tenantId, userId, new SessionVisitor(valueOf<Visitable>(answer)));
+  return new SessionVisitor(valueOf<Visitable>(answer));
 }
 
 /** The same without a request, for the server may be out of reach: the session is kept as it was at its login. */

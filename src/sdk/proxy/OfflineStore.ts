@@ -114,6 +114,8 @@ export interface OfflineWalks {
   replayContext(
     ...args: [...Remote, breadCrumbs: readonly BreadCrumb[], stagingName: '']
   ): Promise<string | { message: string } | undefined>;
+  /** Closes what those steps have opened on the server, but no way that leads to one of these forms. Does not wait. */
+  closeReplayedForms(neededFormIds: ReadonlySet<string | undefined>): void;
   /** Takes the steps through the store, whose dialog ids change with every download. Nothing for a dead end. */
   followBreadCrumbs(...args: [...Owner, breadCrumbs: readonly BreadCrumb[]]): Promise<OpenedForm[] | undefined>;
 }
@@ -156,8 +158,16 @@ export interface QueuedEditRecord {
   propertyTimestamp: string;
   /** The properties that have chunks, so that finding them needs no list of all keys. */
   largeProperties?: string[];
+  /** When those values were entered that are older than `queuedAt`: saving an edit anew does not renew them all. */
+  enteredAt?: Record<string, number>;
+  /** The same in all edits that were saved in one opened form. */
+  formKey?: number;
+  /** The server's form that has taken another edit of this key. */
+  openForm?: { sessionId: string; formId: string };
   /** Where a write went that may have been taken. */
-  sentTo?: { sessionId: string; dialogId: string };
+  sentTo?: { sessionId: string; dialogId: string; formId?: string };
+  /** Blanks that make room for what "Sync" may have to note in the edit, also when the storage is full. */
+  reserve?: string;
 }
 
 export type StoredRequest = Pick<DialogRequest, '_baseUrl' | '_resourcePath' | '_body' | '_fetchClientParams'>;

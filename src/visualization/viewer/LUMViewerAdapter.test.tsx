@@ -1,11 +1,14 @@
 import { act, render, screen } from '@testing-library/react-native';
 import { useState } from 'react';
+import { localizedStrings } from '@/core/lang/localizedStrings';
+import { serviceFactory } from '@/core/services/serviceFactory';
 import { loadModel, shownView } from '@test/device/view3d';
 import { comeToRest, control, pressControl, shownModels, tapPart } from '@test/drawing/viewerSteps';
 import { controlClock } from '@test/time/controlClock';
 import { type AdapterProps, LUMViewerAdapter } from './LUMViewerAdapter';
 
 controlClock();
+serviceFactory.setLangService(localizedStrings);
 beforeEach(() => loadModel.mockClear());
 beforeEach(() => (global.fetch = async () => new Response('{}')));
 
@@ -25,7 +28,8 @@ async function show(props: AdapterProps) {
 test.each([
   { models: {}, told: ['V-7', undefined] },
   { models: { modelType: 'Edges', accessProtocol: 'file' }, told: ['V-7', undefined] },
-  { models: { accessProtocol: 'FILE' }, told: [undefined] },
+  { models: { accessProtocol: 'FILE' }, told: ['V-7', undefined] },
+  { models: { modelType: 'edges', accessProtocol: 'Web-Api' }, told: ['V-7', undefined] },
   { models: { modelType: 'Edges', accessProtocol: 'web-api' }, told: ['V-7', undefined] },
   { models: { accessProtocol: 'web-api' }, told: [undefined, undefined] },
 ])('$models opens once, and a tap on the valve and beside it tell $told', async ({ models, told }) => {
@@ -85,6 +89,16 @@ test.each([false, true])(
     expect(control('Fly-To', 'switch')).toBeChecked();
   },
 );
+
+test('a model that does not open gives way to the next that its description names', async () => {
+  loadModel.mockRejectedValueOnce(new Error('broken'));
+  await show({});
+  expect(screen.getByText(/damaged/)).toBeVisible();
+  screen.rerender(<Dialog models={{ url: 'https://files.test/b.glb' }} />);
+  await comeToRest();
+  expect(shownModels()).toEqual(['M']);
+  expect(loadModel).toHaveBeenCalledTimes(2);
+});
 
 test('what a server cannot mean is passed over', async () => {
   const hostile = JSON.parse('{"__proto__":{"url":"x"},"selectionIds":"1,2","userTransform":[0],"modelType":null}');

@@ -1,16 +1,28 @@
 import { Component, createRef } from 'react';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import { defaultViewerProperties } from '@/core/stores/defaultViewerProperties';
+import type { DialogStore } from '@/core/stores/dialogs/DialogStore';
 import type { NamedValues } from '@/core/stores/VizStore';
+import { Notice } from '@/device/library/Notice';
 import { haveSameContent } from '@/sdk';
 import { LUM, LUM_ENUM, LUMMonikerConverter, type LUMSelectionChanged } from '.';
 import type { LUMProps } from './component/LUMProps';
-import { accessProtocolOf, createLUMModelObject, kindOf, sourceOf, viewerPropertiesOf } from './viewDescription';
+import { accessTokensOf, keptViewOf } from './keptForLater';
+import { createLUMModelObject, kindOf, sourceOf, viewerPropertiesOf } from './viewDescription';
 
 const { AccessProtocol, ModelType } = LUM_ENUM;
 const NO_MODELS: LUMProps['models'] = [];
 
+type FailureReason = Parameters<Required<LUMProps>['openFailed']>[0];
+
+interface AdapterState {
+  /** Why a model does not show, which is said in the viewer's place until the description names another. */
+  failure?: { reason: FailureReason; source: unknown[] };
+}
+
 export interface AdapterProps {
+  /** For as long as this dialog is open, a user who comes back finds the model as it was left. */
+  dialogStore?: DialogStore;
   /** The view description: the fields of the one model. */
   models?: NamedValues;
   modelProperties?: NamedValues;
@@ -21,9 +33,12 @@ export interface AdapterProps {
 }
 
 /** Shows a dialog's view description in the viewer, and tells the dialog the name of the selected part. */
-export class LUMViewerAdapter extends Component<AdapterProps> {
+export class LUMViewerAdapter extends Component<AdapterProps, AdapterState> {
+  override state: AdapterState = {};
   private readonly viewer = createRef<LUM>();
   private readonly monikerConverter = new LUMMonikerConverter();
+  private readonly keptView = this.props.dialogStore && keptViewOf(this.props.dialogStore);
+  private readonly accessTokens = this.props.dialogStore && accessTokensOf(this.props.dialogStore.sessionStore);
   /** The dialog's own mark may be that of an earlier visit. */
   private hasViewerLoaded = false;
   private known?: { view: NamedValues; models: LUMProps['models'] };
@@ -38,6 +53,9 @@ export class LUMViewerAdapter extends Component<AdapterProps> {
 
   render() {
     const { isViewerLoaded, modelProperties, componentProperties } = this.props;
+    const { failure } = this.state;
+    if (failure && haveSameContent(failure.source, sourceOf(this.view)))
+      return <Notice text={serviceFactory.lang.viz.notShown[failure.reason]} />;
     const defaults = this.getDefaultComponentProperties();
     return (
       <LUM
@@ -48,7 +66,10 @@ export class LUMViewerAdapter extends Component<AdapterProps> {
         models={isViewerLoaded && this.isFileView ? this.fileModels() : NO_MODELS}
         viewerLoaded={this.handleOnViewerLoaded}
         modelOpened={this.loadFileMonikerConverter}
-        openFailed={tellOfFailure}
+        openFailed={this.showFailure}
+        refreshFailed={tellOfFailure}
+        keptView={this.keptView}
+        accessTokens={this.accessTokens}
         selectionChanged={this.handleSelectionChanged}
       />
     );
@@ -63,7 +84,7 @@ export class LUMViewerAdapter extends Component<AdapterProps> {
   }
 
   private get isFileView() {
-    return accessProtocolOf(this.view) === AccessProtocol.FILE;
+    return kindOf(this.view).accessProtocol === AccessProtocol.FILE;
   }
 
   /** A new list has the viewer fetch the model again and end its tools, and every tap draws the adapter anew. */
@@ -74,12 +95,18 @@ export class LUMViewerAdapter extends Component<AdapterProps> {
     return this.known.models;
   }
 
+  private readonly showFailure = (reason: FailureReason) => {
+    this.hasViewerLoaded = false;
+    this.setState({ failure: { reason, source: sourceOf(this.view) } });
+  };
+
   private openWebModel() {
     if (!this.isFileView) void this.viewer.current?.OpenModel(createLUMModelObject(this.view), true);
   }
 
   private readonly handleOnViewerLoaded = () => {
     this.hasViewerLoaded = true;
+    this.setState({ failure: undefined });
     this.openWebModel();
     this.props.onViewerLoaded?.();
   };
@@ -95,8 +122,7 @@ export class LUMViewerAdapter extends Component<AdapterProps> {
     const isWebDrawing = modelType === ModelType.EDGES && accessProtocol === AccessProtocol.WEB_API;
     if (graphicId === -1 || !isSelected || !(this.isFileView || isWebDrawing)) onSelectionChanged?.(undefined);
     else if (isWebDrawing) onSelectionChanged?.(extraData?.oidPath.split('|')[0] ?? '');
-    else if (accessProtocol === AccessProtocol.FILE)
-      onSelectionChanged?.(this.monikerConverter.findMoniker(`${graphicId}`));
+    else onSelectionChanged?.(this.monikerConverter.findMoniker(`${graphicId}`));
   };
 }
 

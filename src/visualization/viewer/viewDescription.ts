@@ -6,33 +6,27 @@ import { LUM_ENUM } from './LUM_ENUM';
 import { LUMModelObject } from './models/LUMModelObject';
 import { LUMOKTAAuth } from './models/LUMOKTAAuth';
 
-const { AccessProtocol, ModelType } = LUM_ENUM;
+const { AccessProtocol, ModelType, WEBAPI_MODEL_TYPE } = LUM_ENUM;
 
 export const createLUMModelObject = (view: NamedValues) => [createModelObject(view)];
 
-/** The model of a view description. Every field of the description is written onto it as it stands. */
+/** The model of a view description. Its other fields are written onto it as they stand. */
 function createModelObject(view: NamedValues) {
-  const modelType = getEnumValue(kindOf(view).modelType, ModelType);
-  const model = new LUMModelObject(
-    textOf(view.id),
-    textOf(view.title),
-    textOf(view.url),
-    modelType,
-    accessProtocolOf(view),
-  );
+  const { modelType, accessProtocol, webAPIModelType } = kindOf(view);
+  const model = new LUMModelObject(textOf(view.id), textOf(view.title), textOf(view.url), modelType, accessProtocol);
   Object.assign(model, Object.fromEntries(safeEntries(view).filter((field) => counts(field, model))));
-  if (accessProtocolOf(view) === AccessProtocol.WEB_API)
+  Object.assign(model, { modelType, accessProtocol, webAPIModelType });
+  if (accessProtocol === AccessProtocol.WEB_API)
     model.authClient = new LUMOKTAAuth(textOf(view.tibClientId), textOf(view.tibRedirectUrl));
   return model;
 }
 
-/** Type and protocol as the description spells them. */
+/** Type and protocol as the viewer spells them, whatever letters the description uses. */
 export const kindOf = (view: NamedValues) => ({
-  modelType: textOf(view.modelType) || ModelType.PARAMETRICS,
-  accessProtocol: textOf(view.accessProtocol) || AccessProtocol.FILE,
+  modelType: getEnumValue(textOf(view.modelType) || ModelType.PARAMETRICS, ModelType),
+  accessProtocol: getEnumValue(textOf(view.accessProtocol) || AccessProtocol.FILE, AccessProtocol),
+  webAPIModelType: getEnumValue(textOf(view.webAPIModelType) ?? '', WEBAPI_MODEL_TYPE),
 });
-
-export const accessProtocolOf = (view: NamedValues) => getEnumValue(kindOf(view).accessProtocol, AccessProtocol);
 
 /** What says which model it is. A record that describes one may hold much else that changes. */
 export const sourceOf = (view: NamedValues) =>

@@ -5,6 +5,7 @@ import {
   axesOption,
   type AxesProps,
   categoryAxis,
+  categoryLabels,
   type CategoryPoint,
   plotOption,
   type PlotProps,
@@ -69,7 +70,7 @@ function barOption(props: BarChartProps, windowWidth: number) {
     nameTextStyle: fontOf(style),
     axisLabel: {
       ...fontOf(style),
-      ...(holdsValues ? { formatter: props.valueLabelFormat } : categoryLabels(props, windowWidth)),
+      ...(holdsValues ? { formatter: props.valueLabelFormat } : categoryLabels(seriesData, windowWidth, horizontal)),
     },
   });
   return {
@@ -104,18 +105,6 @@ function barOption(props: BarChartProps, windowWidth: number) {
 function textOf({ value, displayValue }: BarPoint, { valueLabelFormat = '{value}' }: BarChartProps) {
   const text = String(value ?? '');
   return displayValue ?? (text && valueLabelFormat.replace('{value}', () => text));
-}
-
-/** Up to this many bars all have their label, slanted where that is needed; of more the library leaves some out. */
-const FEW_BARS = 12;
-const LETTER_WIDTH = 12;
-
-function categoryLabels({ seriesData, horizontal }: BarChartProps, windowWidth: number) {
-  const labels = seriesData[0]?.dataPoints.map(({ axisLabel }) => axisLabel) ?? [];
-  if (labels.length > FEW_BARS) return undefined;
-  const isCrowded =
-    !horizontal && labels.length * Math.max(0, ...labels.map(({ length }) => length)) * LETTER_WIDTH > windowWidth;
-  return { interval: 0, rotate: isCrowded ? 45 : 0, width: 120, overflow: 'truncate' };
 }
 
 function fontOf(style?: TextStyle) {

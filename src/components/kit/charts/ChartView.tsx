@@ -1,6 +1,6 @@
 import { comparer } from 'mobx';
 import { type ReactNode, useMemo, useRef, useState } from 'react';
-import { type AccessibilityProps, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
+import { type AccessibilityProps, StyleSheet, Text, type TextStyle, View, type ViewStyle } from 'react-native';
 import { Button } from '@/components/kit/buttons/Button';
 import { withoutUndefined } from '@/device/basics';
 import { chartLibrary } from '@/device/chart';
@@ -29,6 +29,8 @@ interface Props extends ItemHandlers {
   accessibility: AccessibilityProps;
   /** Stands above the picture. */
   header?: ReactNode;
+  /** Stands in place of a picture that would show nothing. */
+  notice?: string;
   contextStyles?: { container?: ViewStyle; button?: ViewStyle; buttonText?: TextStyle };
   testID?: string;
   /** Lies over the picture. */
@@ -53,19 +55,23 @@ export function ChartView({ accessibility, contextStyles, onPress, onSelectItem,
       {props.header}
       <View style={styles.room} onLayout={({ nativeEvent: { layout } }) => setSize(layout)}>
         <View accessible {...accessibility} style={StyleSheet.absoluteFill}>
-          <Loaded library={chartLibrary}>
-            {({ ChartSurface }) =>
-              size.width > 0 &&
-              size.height > 0 && (
-                <ChartSurface
-                  option={option}
-                  width={size.width}
-                  height={size.height}
-                  onChoose={takesTouches ? choose : undefined}
-                />
-              )
-            }
-          </Loaded>
+          {props.notice ? (
+            <Text style={styles.notice}>{props.notice}</Text>
+          ) : (
+            <Loaded library={chartLibrary}>
+              {({ ChartSurface }) =>
+                size.width > 0 &&
+                size.height > 0 && (
+                  <ChartSurface
+                    option={option}
+                    width={size.width}
+                    height={size.height}
+                    onChoose={takesTouches ? choose : undefined}
+                  />
+                )
+              }
+            </Loaded>
+          )}
         </View>
         {props.children}
       </View>
@@ -100,6 +106,7 @@ function useDefinedOption(option: ChartOption) {
 const styles = StyleSheet.create({
   frame: { flex: 1, alignSelf: 'stretch', minHeight: 200 },
   room: { flex: 1, overflow: 'hidden' },
+  notice: { margin: 'auto', color: '#464646' },
   // Kept free, so that the picture does not move under the finger.
   buttonRoom: { minHeight: 60, padding: 8 },
 });

@@ -1,8 +1,10 @@
+import { useWindowDimensions } from 'react-native';
 import { ChartView } from './ChartView';
 import {
   axesOption,
   type AxesProps,
   categoryAxis,
+  categoryLabels,
   type CategoryPoint,
   plotOption,
   type PlotProps,
@@ -30,12 +32,13 @@ export interface LineChartProps extends PlotProps<LineSeries>, AxesProps {
 }
 
 export function LineChart(props: LineChartProps) {
+  const { width } = useWindowDimensions();
   const points = props.seriesData.flatMap(({ dataPoints }) => dataPoints);
   const view = viewProps(props, points, (point) => [point.axisLabel, point.displayValue ?? point.value]);
-  return <ChartView {...view} option={lineOption(props)} />;
+  return <ChartView {...view} option={lineOption(props, width)} />;
 }
 
-function lineOption(props: LineChartProps) {
+function lineOption(props: LineChartProps, windowWidth: number) {
   const { seriesData } = props;
   const axes = axesOption(props);
   return {
@@ -44,7 +47,13 @@ function lineOption(props: LineChartProps) {
       seriesData.map(({ lineColor }) => lineColor),
     ),
     ...axes,
-    xAxis: { ...axes.xAxis, ...categoryAxis(seriesData) },
+    xAxis: {
+      ...axes.xAxis,
+      ...categoryAxis(seriesData),
+      axisLabel: categoryLabels(seriesData, windowWidth),
+      // Slanted labels reach down to where the title would stand.
+      nameMoveOverlap: true,
+    },
     yAxis: { ...axes.yAxis, type: 'value' },
     series: seriesData.map(({ dataPoints, legendText, lineColor: _color, lineOpacity, lineWidth, ...further }) => ({
       type: 'line',

@@ -1,5 +1,6 @@
+import { numberOf } from './chartValue';
 import { ChartView } from './ChartView';
-import { plotOption, type PlotProps, type Point, valueOption, viewProps } from './plotOptions';
+import { MOST_TEXTS, plotOption, type PlotProps, type Point, valueOption, viewProps } from './plotOptions';
 
 interface Slice extends Point {
   label: string;
@@ -17,12 +18,16 @@ export interface PieChartProps extends PlotProps<Slice[]> {
 }
 
 export function PieChart(props: PieChartProps) {
-  const view = viewProps(props, props.seriesData.flat(), (slice) => [slice.label, slice.displayValue ?? slice.value]);
+  const slices = props.seriesData.flat();
+  const seen = slices.some(({ value }) => numberOf(value)) ? slices : [];
+  const view = viewProps(props, seen, (slice) => [slice.label, slice.displayValue ?? slice.value]);
   return <ChartView {...view} option={pieOption(props)} />;
 }
 
 function pieOption(props: PieChartProps) {
-  const { seriesData: rings, legend = true, horizontal, title, donut } = props;
+  const { seriesData: rings, horizontal, title, donut } = props;
+  const [names = []] = rings;
+  const legend = (props.legend ?? true) && names.length <= MOST_TEXTS;
   const hole = donut ? 30 : 0;
   const ringWidth = Math.round((donut ? 50 : 75) / rings.length);
   return {
@@ -31,6 +36,7 @@ function pieOption(props: PieChartProps) {
     legend: legend && rings[0] ? legendOption(rings[0], horizontal) : undefined,
     series: rings.map((slices, ring) => ({
       type: 'pie',
+      stillShowZeroSum: false,
       radius: [ring, ring + 1].map((edge) => `${hole + edge * ringWidth}%`),
       center: [legend && horizontal ? '35%' : '50%', '50%'],
       label: { show: false },

@@ -2,7 +2,7 @@ import { Text, type TextStyle } from 'react-native';
 import { ChartFilter, type FilterProps } from './ChartFilter';
 import type { ChartValue } from './chartValue';
 import { ChartView } from './ChartView';
-import { axesOption, type AxesProps, plotOption, type PlotProps, snugGrid, viewProps } from './plotOptions';
+import { axesOption, type AxesProps, MOST_TEXTS, plotOption, type PlotProps, snugGrid, viewProps } from './plotOptions';
 
 interface ScatterPoint {
   id?: string;
@@ -41,6 +41,7 @@ export function ScatterBubbleChart(props: ScatterBubbleChartProps) {
 function scatterOption(props: ScatterBubbleChartProps) {
   const { seriesData, tooltip = true } = props;
   const axes = axesOption(props);
+  const hasFewPoints = seriesData.flatMap(({ dataPoints }) => dataPoints).length <= MOST_TEXTS;
   // The margin keeps the outermost symbols inside the frame.
   const valueAxis = { type: 'value', scale: true, boundaryGap: ['10%', '10%'] };
   return {
@@ -60,7 +61,7 @@ function scatterOption(props: ScatterBubbleChartProps) {
       name: legendText,
       symbolSize,
       progressive: 0,
-      label: { show: Boolean(valueLabel), formatter: '{@[1]}', color: '#000' },
+      label: { show: Boolean(valueLabel) && hasFewPoints, formatter: '{@[1]}', color: '#000' },
       data: dataPoints.map((point) => ({
         ...point,
         itemStyle: { color: point.symbolColor },

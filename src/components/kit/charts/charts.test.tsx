@@ -79,12 +79,28 @@ test.each([
   { rings: 2, donut: false, radii: '0%-38% 38%-76%' },
   { rings: 1, donut: true, radii: '30%-80%' },
   { rings: 3, donut: true, radii: '30%-47% 47%-64% 64%-81%' },
-  { rings: 0, donut: false, radii: '' },
 ])('$rings rings reach $radii', async ({ rings, donut, radii }) => {
   const seriesData = Array.from({ length: rings }, () => [{ label: 'A', value: 1 }]);
   const option = await optionOf(<PieChart seriesData={seriesData} donut={donut} />);
   expect(option.series.map(({ radius }) => (radius as string[]).join('-')).join(' ')).toBe(radii);
-  expect('legend' in option).toBe(rings > 0);
+});
+
+test('of very many records no names are laid out', async () => {
+  const slices = Array.from({ length: 201 }, (_, index) => ({ label: `M${index}`, value: 1 }));
+  expect(await optionOf(<PieChart seriesData={[slices]} />)).not.toHaveProperty('legend');
+  const dataPoints = slices.map(({ label }) => ({ name: label, value: [1, 2] as [number, number] }));
+  const bubbles = await optionOf(<ScatterBubbleChart seriesData={[{ dataPoints, valueLabel: true }]} />);
+  expect(bubbles.series).toMatchObject([{ label: { show: false } }]);
+});
+
+test.each([
+  { chart: <BarChart seriesData={[{ dataPoints: [] }]} />, isEmpty: true },
+  { chart: <BarChart seriesData={[{ dataPoints: points(0) }]} />, isEmpty: false },
+  { chart: <PieChart seriesData={[[{ label: 'A', value: 0 }]]} />, isEmpty: true },
+  { chart: <PieChart seriesData={[]} />, isEmpty: true },
+])('an empty chart says that there is nothing to show ($isEmpty)', ({ chart, isEmpty }) => {
+  render(chart);
+  expect(screen.queryAllByText('There is nothing to show.')).toHaveLength(isEmpty ? 1 : 0);
 });
 
 test('lying bars have their values, and so their bounds, on the x axis', async () => {

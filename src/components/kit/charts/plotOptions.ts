@@ -103,6 +103,23 @@ export function valueOption({ value, displayValue }: Point, { tooltip = true }: 
   };
 }
 
+/** More than these nobody could read, and laying them out would hold up the app for seconds. */
+export const MOST_TEXTS = 200;
+
+/** Up to this many labels all show, slanted where that is needed; of more the library leaves some out. */
+const FEW_LABELS = 12;
+const LETTER_WIDTH = 12;
+
+/** How the labels of a category axis stand that runs from left to right, or `isUpright`. */
+export function categoryLabels(seriesData: { dataPoints: CategoryPoint[] }[], windowWidth: number, isUpright = false) {
+  const labels = seriesData[0]?.dataPoints.map(({ axisLabel }) => axisLabel) ?? [];
+  if (labels.length > FEW_LABELS) return undefined;
+  const isCrowded =
+    !isUpright && labels.length * Math.max(0, ...labels.map(({ length }) => length)) * LETTER_WIDTH > windowWidth;
+  return { interval: 0, rotate: isCrowded ? 45 : 0, width: 120, overflow: 'truncate' };
+}
+
+const NOTHING = 'There is nothing to show.';
 /** More would only tire the listener. */
 const SPOKEN_POINTS = 30;
 
@@ -122,7 +139,8 @@ export function viewProps<Item>(props: PlotProps<unknown>, points: Item[], descr
     renderButtonText,
     testID,
     contextStyles: { container, button, buttonText },
-    accessibility: { role: 'img', 'aria-label': spoken.join(', ') || 'No values' } as const,
+    notice: points.length > 0 ? undefined : NOTHING,
+    accessibility: { role: 'img', 'aria-label': spoken.join(', ') || NOTHING } as const,
   };
 }
 

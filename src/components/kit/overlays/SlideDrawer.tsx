@@ -1,5 +1,7 @@
 import { useEffect, useImperativeHandle, useRef, useState, type ReactNode, type Ref } from 'react';
 import { Animated, Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { Layer } from '@/device/layers/Layer';
+import { outOfReachIf } from '@/device/layers/outOfReachIf';
 
 export interface SlideDrawerHandle {
   /** Slides away from the place where the drawer last came to rest, so a double tap counts once. */
@@ -48,26 +50,30 @@ export function SlideDrawer({ children, ref }: Props) {
   useEffect(() => () => shownShare.stopAnimation(), [shownShare]);
 
   const translateX = shownShare.interpolate({ inputRange: [0, 1], outputRange: [-Math.trunc(width), 0] });
-  // A closing drawer leaves the header free, whose button brings it back.
-  const free = state === 'closing' ? top : 0;
+  const isOpen = state === 'shown';
   return (
-    <Animated.View
-      style={[styles.drawer, { display: state === 'hidden' ? 'none' : 'flex', transform: [{ translateX }] }]}
+    // A closing drawer leaves the page free, whose button brings it back.
+    <Layer
+      isOpen={isOpen}
+      onClose={() => closeDrawer(false, 500)}
+      {...outOfReachIf(!isOpen)}
+      style={[styles.drawer, { display: state === 'hidden' ? 'none' : 'flex' }]}
     >
-      <Pressable
-        accessible={false}
-        tabIndex={-1}
-        onPress={() => toggleDrawer()}
-        onAccessibilityEscape={() => toggleDrawer()}
-        style={({ pressed }) => ({ width, height: height - free, marginTop: free, opacity: pressed ? 0.9 : 1 })}
-      >
-        <View style={[styles.content, { marginTop: top - free, marginBottom: top }]}>{children}</View>
-      </Pressable>
-    </Animated.View>
+      <Animated.View style={{ transform: [{ translateX }] }}>
+        <Pressable
+          accessible={false}
+          tabIndex={-1}
+          onPress={() => toggleDrawer()}
+          style={({ pressed }) => ({ width, height, opacity: pressed ? 0.9 : 1 })}
+        >
+          <View style={[styles.content, { marginVertical: top }]}>{children}</View>
+        </Pressable>
+      </Animated.View>
+    </Layer>
   );
 }
 
 const styles = StyleSheet.create({
-  drawer: { position: 'absolute', top: 0, left: 0, zIndex: 1, pointerEvents: 'box-none' },
+  drawer: { position: 'absolute', top: 0, left: 0, zIndex: 1 },
   content: { flexDirection: 'row', flexShrink: 1 },
 });

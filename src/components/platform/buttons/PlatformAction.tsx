@@ -7,7 +7,9 @@ import { ThemedButton, type ThemedButtonProps } from './ThemedButton';
 type Props = ActionProps & Pick<ThemedButtonProps, 'buttonText' | 'iconCls' | 'iconLoc' | 'disabled' | 'testID'>;
 
 /** A button, a text or any content that performs an action when it is pressed. */
-export function PlatformAction({ id: _id, type, menuItem, style, xStyle, children, onFireAction, ...rest }: Props) {
+export function PlatformAction({ id: _id, type, menuItem, style, xStyle, onFireAction, ...others }: Props) {
+  const { children: given, ...rest } = others;
+  const children = Array.isArray(given) && given.length === 0 ? undefined : given;
   const fire = () => onFireAction();
   if (type === 'button') {
     return (

@@ -23,6 +23,7 @@ export function BaseListRow(props: Props) {
   return (
     <plain.Pressable
       role="row"
+      item={id || undefined}
       aria-selected={selected}
       isInert={disabled}
       onPress={() => onPress?.(id)}

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { Fragment, useEffect, useRef } from 'react';
+import { useEffect, useRef } from 'react';
 import { ThemedButton, type ThemedButtonProps } from '@/components/platform/buttons/ThemedButton';
 import { ContextMenuItem } from '@/components/platform/popups/ContextMenuItem';
 import { PopupContextMenu, type PopupContextMenuHandle } from '@/components/platform/popups/PopupContextMenu';
@@ -33,16 +33,8 @@ export const ActionMenu = observer(function ActionMenu<Value>({
     <PopupContextMenu ref={menu} TriggerComponent={trigger}>
       {values.map((value, index) => {
         const choose = () => onMenuAction?.(value);
-        // Neither texts nor ids are unique in a menu.
-        return (
-          <Fragment key={index}>
-            {value instanceof MenuSpec ? (
-              ContextMenuItem.asMenuItem(value, choose)
-            ) : (
-              <ContextMenuItem text={labels[index] || String(value)} onPress={choose} />
-            )}
-          </Fragment>
-        );
+        if (value instanceof MenuSpec) return ContextMenuItem.asMenuItem(value, choose);
+        return <ContextMenuItem key={index} text={labels[index] || String(value)} onPress={choose} />;
       })}
     </PopupContextMenu>
   );

@@ -29,6 +29,19 @@ test.each([
   expect(screen.toJSON()).toBeNull();
 });
 
+test('a menu with two separators gives no row the place of another', () => {
+  const complain = jest.spyOn(console, 'error');
+  const menu = createRef<PopupContextMenuHandle>();
+  render(
+    <PopupContextMenu ref={menu}>
+      {['Parts', 'Tools'].map((heading) => ContextMenuItem.asMenuItem(MenuSpec.newSeparator(heading)))}
+    </PopupContextMenu>,
+  );
+  act(() => menu.current?.show());
+  expect(screen.getAllByText(/./)).toHaveLength(2);
+  expect(complain).not.toHaveBeenCalled();
+});
+
 test('the trigger and the row keep their own presses, and the menu hears of the row after them', () => {
   const heard: unknown[] = [];
   const trigger = <ThemedButton buttonText="More" onPress={({ buttonText }) => heard.push(buttonText)} />;

@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite';
 import {
   Children,
   cloneElement,
+  Fragment,
   isValidElement,
   type ReactElement,
   type ReactNode,
@@ -109,6 +110,9 @@ type OpenMenuProps = Pick<Props, 'children' | 'isTransparent' | 'contextStyles' 
   onClose: () => void;
 };
 
+/** Neither the ids nor the texts of a menu's rows need be unique. */
+const keyedByPlace = (row: ReactNode, place: number) => <Fragment key={place}>{row}</Fragment>;
+
 const OpenMenu = observer(function OpenMenu(props: OpenMenuProps) {
   const { children, isTransparent, contextStyles, getPlace, onClose, onMenuItemPress } = props;
   const insets = useSafeAreaInsets();
@@ -125,7 +129,9 @@ const OpenMenu = observer(function OpenMenu(props: OpenMenuProps) {
         <View style={[styles.menu, { backgroundColor }, getPlace(insets)]}>
           <ScrollView keyboardShouldPersistTaps="handled">
             <Pressable role="menu" accessible={false} tabIndex={-1} style={styles.rows} onPress={onClose}>
-              <OpenMenuContext value={{ close: onClose, onMenuItemPress }}>{children}</OpenMenuContext>
+              <OpenMenuContext value={{ close: onClose, onMenuItemPress }}>
+                {Children.map(children, keyedByPlace)}
+              </OpenMenuContext>
             </Pressable>
           </ScrollView>
         </View>

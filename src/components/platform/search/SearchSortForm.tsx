@@ -65,7 +65,9 @@ export const SearchSortForm = observer(function SearchSortForm(props: SearchSort
             style={styles.filterTextInput}
             value={text}
             onChangeText={setText}
+            returnKeyType="search"
             onBlur={takeText}
+            onSubmitEditing={submit}
           />
         </View>
         <SortSection

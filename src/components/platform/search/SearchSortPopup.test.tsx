@@ -49,11 +49,14 @@ test('only unused columns can be added', () => {
   expect(screen.queryAllByRole('menuitem', { name: /^[ABC]$/ })).toEqual([screen.getByRole('menuitem', { name: 'C' })]);
 });
 
-test('one tap submits the text that is still being typed', () => {
+test.each([
+  { way: 'one tap', submit: () => press('Search/Sort') },
+  { way: 'the return key', submit: () => fireEvent(field(), 'submitEditing') },
+])('$way submits the text that is still being typed', ({ submit }) => {
   const heard = show();
   fireEvent.changeText(field(), 'valve');
   expect(heard).toEqual([]);
-  press('Search/Sort');
+  submit();
   expect(heard).toEqual(['keyword valve', 'submit']);
 });
 

@@ -97,6 +97,7 @@ export class ModelGraphic {
     return lines.sort((one, other) => ray.distanceToPoint(one.point) - ray.distanceToPoint(other.point))[0] ?? face;
   }
 
+  /** Gives back the memory of the graphics card. The graphic can be drawn again, also on another surface. */
   dispose() {
     this.root.removeFromParent();
     this.batches.forEach(disposeBatch);
@@ -114,7 +115,10 @@ export class ModelGraphic {
 
   private excerpt(before: Excerpt, ids: number[], paintOf: (piece: Piece) => Material): Excerpt {
     if (ids === before.ids) return before;
-    before.batches.forEach(disposeBatch);
+    for (const batch of before.batches) {
+      batch.object.removeFromParent();
+      disposeBatch(batch);
+    }
     const wanted = new Set(ids);
     const pieces = this.pieces.filter(({ partId }) => wanted.has(partId));
     return { ids, batches: this.batch(pieces, paintOf, OVER_THE_WHOLE) };
@@ -201,7 +205,6 @@ function createMarks() {
 }
 
 function disposeBatch({ object, outline }: Batch) {
-  object.removeFromParent();
   object.geometry.dispose();
   outline?.geometry.dispose();
 }

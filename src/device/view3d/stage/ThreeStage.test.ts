@@ -1,3 +1,4 @@
+import { Platform } from 'react-native';
 import { Box3, Vector3, type Mesh } from 'three';
 import { ViewState } from '../state/ViewState';
 import type { Triple, ViewEvents } from '../types';
@@ -13,6 +14,10 @@ Object.assign(globalThis, { DOMRect: require('react-native/src/private/webapis/g
 
 const TRIANGLE = [0, 0, 0, 0.2, 0, 0, 0, 0.3, 0];
 
+const accessors = [3, 2].map((count) => ({ bufferView: 0, componentType: 5126, type: 'VEC3', count }));
+/** All its values are 0. */
+const withoutData = (count: number) => ({ componentType: 5126, type: 'VEC3', count });
+
 /** A file whose mesh 0 is a triangle, and whose mesh 1 is the lower side of that as a line. */
 function glbOf(changes: object = {}, corners = TRIANGLE) {
   const json = JSON.stringify({
@@ -24,7 +29,7 @@ function glbOf(changes: object = {}, corners = TRIANGLE) {
       { primitives: [{ attributes: { POSITION: 1 }, mode: 1 }] },
     ],
     materials: [{}],
-    accessors: [3, 2].map((count) => ({ bufferView: 0, componentType: 5126, type: 'VEC3', count })),
+    accessors,
     bufferViews: [{ buffer: 0, byteLength: 36 }],
     buffers: [{ byteLength: 36 }],
     ...changes,
@@ -35,6 +40,15 @@ function glbOf(changes: object = {}, corners = TRIANGLE) {
   const body = Buffer.concat([...chunks, Buffer.from(new Float32Array(corners).buffer)]);
   return Uint8Array.from(Buffer.concat([Buffer.from('glTF'), words(2, 12 + body.length), body]));
 }
+
+/** Copies of a mesh of so many points, all without data, in a file of a little more than 20,000 bytes. */
+const manyTimes = (copies: number, points: number) =>
+  glbOf({
+    nodes: [{ mesh: 0, extensions: { EXT_mesh_gpu_instancing: { attributes: { TRANSLATION: 2 } } } }],
+    accessors: [withoutData(points), withoutData(2), withoutData(copies)],
+    extensionsUsed: ['EXT_mesh_gpu_instancing'],
+    extras: { padding: ' '.repeat(2e4) },
+  });
 
 function serve(file: Uint8Array) {
   const fetch = jest.fn(async () => ({ ok: true, arrayBuffer: async () => file.buffer }));
@@ -78,11 +92,24 @@ test.each([
   { name: 'has a corner that is no number', file: glbOf({}, [NaN, ...TRIANGLE.slice(1)]) },
   { name: 'is beyond all measure', file: glbOf({ nodes: [{ mesh: 0, scale: [1e200, 1, 1] }] }) },
   { name: 'names another', file: glbOf({ buffers: [{ byteLength: 36, uri: 'https://other.example/corners.bin' }] }) },
-])('a file that $name ends with an error, and nothing else is fetched', async ({ file }) => {
+  { name: 'claims 100 million points', file: glbOf({ accessors: [withoutData(1e8)] }) },
+  { name: 'claims 30 million copies', file: manyTimes(3e7, 3) },
+  { name: 'claims 20,000 copies of 20,000 points', file: manyTimes(2e4, 2e4) },
+  { name: 'is compressed', file: glbOf({ extensionsRequired: ['EXT_meshopt_compression'] }), reason: 'compressed' },
+  { name: 'is packed', file: glbOf({ extensionsUsed: ['KHR_draco_mesh_compression'] }), reason: 'compressed' },
+])('a file that $name ends with an error, and nothing else is fetched', async ({ file, reason = 'broken' }) => {
   const { view, outcome, fetch } = await open(file);
-  expect(outcome).toMatchObject({ errorType: 'http-failure' });
+  expect(outcome).toMatchObject({ errorType: 'http-failure', reason });
   expect(view.model.all).toEqual([]);
   expect(fetch).toHaveBeenCalledTimes(1);
+});
+
+test('a part without a possible place is left out, and one whose points all are 0 is there', async () => {
+  const meshes = [0, 1, 2].map((index) => ({ primitives: [{ attributes: { POSITION: index } }] }));
+  const nodes = [{ children: [1, 2, 3] }, { mesh: 0, scale: [1e200, 1, 1] }, { mesh: 1 }, { mesh: 2, name: 'P-1' }];
+  const { outcome, view } = await open(glbOf({ nodes, meshes, accessors: [...accessors, withoutData(3)] }));
+  expect(outcome).toMatchObject({ 'target-range': { min: [0, 0, 0], max: [expect.closeTo(0.2), 0, 0] } });
+  expect(view.model.all[0]!.content.parts).toHaveLength(2);
 });
 
 test('a file without meshes opens, and takes gestures and taps', async () => {
@@ -109,6 +136,18 @@ test('on a phone a part with a texture has its plain colour, and the picture is 
   );
   expect(pieces[0]!.shape.material).toMatchObject({ map: null, color: { r: 0, g: 1, b: 0 } });
   expect(createObjectURL).not.toHaveBeenCalled();
+});
+
+test.each([
+  { missing: 'picture', images: [] },
+  { missing: 'file of the picture', images: [{ uri: 'rust.png' }] },
+])('in a browser a part whose $missing is missing has its plain colour', async ({ images }) => {
+  jest.replaceProperty(Platform, 'OS', 'web');
+  const textures = [{ source: 0 }];
+  const { pieces } = await read(
+    glbOf({ images, textures, materials: [{ pbrMetallicRoughness: { baseColorTexture: { index: 0 } } }] }),
+  );
+  expect(pieces[0]!.shape.material.map).toBeNull();
 });
 
 test('a mesh that stands in several places is drawn in each of them', async () => {

@@ -31,6 +31,9 @@ export interface Overlay {
   flatten(photo: Photo): Promise<string>;
 }
 
+/** A content that one view leaves to the next brings its graphic along. */
+const graphics = new WeakMap<ModelContent, ModelGraphic>();
+
 /** How many points from a corner its shade reaches. */
 const OCCLUSION_REACH = 24;
 
@@ -41,7 +44,6 @@ export class ThreeStage implements Stage {
   private overlay: Overlay | null = null;
   private readonly scene = new Scene();
   private readonly surroundings = new Surroundings(this.scene);
-  private readonly graphics = new WeakMap<ModelContent, ModelGraphic>();
   /** Those that may hold memory on the graphics card. */
   private inScene: ModelGraphic[] = [];
   private painter?: Painter;
@@ -78,7 +80,7 @@ export class ThreeStage implements Stage {
 
   async load(source: ModelSource, signal: AbortSignal) {
     const { content, pieces } = await readModel(source, signal);
-    this.graphics.set(content, new ModelGraphic(pieces, centreOf(content.bounds)));
+    graphics.set(content, new ModelGraphic(pieces, centreOf(content.bounds)));
     return content;
   }
 
@@ -142,7 +144,7 @@ export class ThreeStage implements Stage {
   }
 
   private graphicOf({ content }: OpenModel) {
-    return this.graphics.get(content)!;
+    return graphics.get(content)!;
   }
 
   private draw() {

@@ -1,8 +1,8 @@
 import { Platform } from 'react-native';
 import { Box3, InstancedMesh, Line, LineSegments, LoadingManager, Matrix4, Mesh, type Object3D } from 'three';
 import { type GLTF, GLTFLoader } from 'three/addons/loaders/GLTFLoader.js';
-import { boundsAround, diagonalOf } from '../state/space';
-import { type ModelContent, ModelRefused, type ModelSource, type Part, type Sheet } from '../state/Stage';
+import { boundsAround } from '../state/space';
+import { type ModelContent, ModelFault, type ModelSource, type Part, type Sheet } from '../state/Stage';
 import type { Bounds } from '../types';
 import { ZEM_ENUM } from '../values';
 import { centreOf, cornersOf, placedFrom, type Shape } from './geometry';
@@ -15,10 +15,17 @@ export interface Piece {
   level?: { sheet: string; name: string; order: number };
 }
 
-export async function readModel({ url, token, type, matrix }: ModelSource, signal: AbortSignal) {
-  const response = await fetch(url, { signal, headers: token ? { Authorization: `Bearer ${token}` } : {} });
-  if (!response.ok) throw new ModelRefused(response.status);
-  const gltf = await createLoader().parseAsync(await response.arrayBuffer(), '');
+/** Squared, a farther place does not fit into the 32 bits with which a graphics card reckons. */
+const FARTHEST = 1e18;
+/** A file of a few kilobytes can name one mesh in so many places that no device has the memory for it. */
+const MOST_CORNERS = 100_000_000;
+
+export async function readModel(source: ModelSource, signal: AbortSignal) {
+  const { type, matrix } = source;
+  const file = await download(source, signal).catch((error: unknown) => {
+    throw error instanceof ModelFault ? error : new ModelFault('unreachable');
+  });
+  const gltf = await createLoader(file.byteLength).parseAsync(file, '');
   for (const scene of gltf.scenes) {
     if (matrix) scene.applyMatrix4(new Matrix4().fromArray(matrix));
     scene.updateMatrixWorld();
@@ -29,29 +36,50 @@ export async function readModel({ url, token, type, matrix }: ModelSource, signa
   if (type === ZEM_ENUM.Target.EDGES) sheets = gltf.scenes.map((_, index) => readSheet(gltf, index, inventory));
   else inventory.add(gltf.scene);
   const { parts, pieces, triangles } = inventory;
+  if (inventory.hasLosses && parts.length === 0) throw new Error('No part has a place that can be drawn');
   const bounds = boundsAround(parts.map((part) => part.bounds));
-  if (bounds && !Number.isFinite(Math.fround(diagonalOf(bounds))))
-    throw new Error('The model has no size that can be drawn');
   const defaultSheet = sheets[gltf.scenes.indexOf(gltf.scene)]?.name;
   return { content: { parts, triangles, bounds, sheets, defaultSheet } satisfies ModelContent, pieces };
 }
 
-function createLoader() {
+async function download({ url, token }: ModelSource, signal: AbortSignal) {
+  const response = await fetch(url, { signal, headers: token ? { Authorization: `Bearer ${token}` } : {} });
+  if (!response.ok) throw new ModelFault('refused', response.status);
+  return response.arrayBuffer();
+}
+
+function createLoader(fileSize: number) {
   // A model is one file. Were its references followed, it could send the device to any address.
   const manager = new LoadingManager().setURLModifier((url) => {
     if (/^(blob|data):/.test(url)) return url;
     throw new Error('The model refers to another file');
   });
-  return new GLTFLoader(manager).register(({ json }) => ({
-    name: 'view3d',
+  return new GLTFLoader(manager).register((parser) => {
+    const { json } = parser;
+    requireReadable(json, fileSize);
     // The loader makes objects for nodes and for the primitives of their meshes alike.
-    beforeRoot() {
-      for (const node of json.nodes ?? []) node.extras = { ...node.extras, isNode: true };
-      return null;
-    },
-    // The loader reads pictures by means that only a browser has. It takes "none" for an answer, though not its types.
-    loadTexture: () => (Platform.OS === 'web' ? null : (Promise.resolve(null) as Promise<never>)),
-  }));
+    for (const node of json.nodes ?? []) node.extras = { ...node.extras, isNode: true };
+    // A part whose picture is missing has its plain colour. On a phone all have: the loader reads pictures by means that
+    // only a browser has.
+    const assignTexture = parser.assignTexture.bind(parser);
+    parser.assignTexture = async (...texture) => {
+      try {
+        return Platform.OS === 'web' ? await assignTexture(...texture) : null;
+      } catch {
+        return null;
+      }
+    };
+    return { name: 'view3d' };
+  });
+}
+
+function requireReadable(json: GLTF['parser']['json'], fileSize: number) {
+  const { accessors = [], extensionsUsed = [], extensionsRequired = [] } = json;
+  const extensions: string[] = [...extensionsRequired, ...extensionsUsed.filter((name: string) => /draco/.test(name))];
+  if (extensions.some((name) => /draco|meshopt/.test(name))) throw new ModelFault('compressed');
+  // The loader makes room for what an accessor without data claims.
+  if (accessors.some(({ count }: { count: number }) => count > fileSize))
+    throw new Error('The model claims more than the file can hold');
 }
 
 /** The loader changes names ("Sheet 1" becomes "Sheet_1"), so they are read where it leaves them alone. */
@@ -72,6 +100,9 @@ class Inventory {
   readonly parts: Part[] = [];
   readonly pieces: Piece[] = [];
   triangles = 0;
+  /** Something was passed over, since its place is no number or beyond all measure. */
+  hasLosses = false;
+  private corners = 0;
   private readonly partIds = new Map<Object3D, number>();
 
   /** Takes in all that lies below this object, and gives the box around it. */
@@ -79,8 +110,14 @@ class Inventory {
     const boxes: Bounds[] = [];
     root.traverse((object) => {
       if (!(object instanceof Mesh || object instanceof Line) || !object.geometry.attributes.position?.count) return;
+      this.corners += cornersOf(object.geometry) * (object instanceof InstancedMesh ? object.count : 1);
+      if (this.corners > MOST_CORNERS) throw new Error('The model is too large for any device');
       for (const shape of shapesOf(object as Shape)) {
         const bounds = boundsOf(shape);
+        if (![...bounds.min, ...bounds.max].every((place) => Math.abs(place) < FARTHEST)) {
+          this.hasLosses = true;
+          continue;
+        }
         if (shape instanceof Mesh) this.triangles += cornersOf(shape.geometry) / 3;
         this.pieces.push({ partId: this.addToPart(partNodeOf(object), bounds), shape, level });
         boxes.push(bounds);

@@ -4,6 +4,13 @@ import { diagonalOf } from './space';
 import type { Point } from './Stage';
 import type { ViewState } from './ViewState';
 
+/** Where the user has taken the camera. */
+export interface Look {
+  pose: string;
+  home?: string;
+  projection: CameraProjection;
+}
+
 /** Doubling the distance between two fingers flies on by about a fifth of the model's diagonal. */
 const FLYING_SHARE = 0.3;
 
@@ -70,6 +77,18 @@ export class Camera implements ViewCamera {
     this.poseBeforeGesture = undefined;
     this.clearUndoRedo();
     void this.frame(this.heading, false);
+  }
+
+  get look(): Look {
+    return { pose: this.rig.pose, home: this.home, projection: this.projection };
+  }
+
+  /** Looks at a model again as before. */
+  resume({ pose, home, projection }: Look) {
+    this.home = home;
+    this.projection = projection;
+    void this.rig.takePose(pose, false);
+    this.view.changed();
   }
 
   goHome() {

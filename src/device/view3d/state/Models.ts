@@ -1,3 +1,4 @@
+import { pause } from '@/device/basics';
 import { modelsOnShow } from '../PivoMonikerLookup';
 import type { ExtraData, HitRecord, OpenArguments, ViewModels } from '../types';
 import {
@@ -11,7 +12,7 @@ import {
 } from '../values';
 import { OpenModel } from './OpenModel';
 import { boundsAround } from './space';
-import { type ModelContent, ModelRefused, type ModelSource, type Point } from './Stage';
+import { type ModelContent, ModelFault, type ModelSource, type Point } from './Stage';
 import type { ViewState } from './ViewState';
 
 /** The models of a view, their selection and their looks. */
@@ -50,19 +51,22 @@ export class Models implements ViewModels {
     const source = { id, url, type, token, matrix: transform?.useMatrix ? transform.matrix : undefined };
     const startedAt = Date.now();
     void this.close(id);
+    const kept = view.kept?.take(source);
     view.camera.projection = projection === 'orthographic' || projection === 'perspective' ? projection : 'none';
 
-    void this.download(source, (content) => {
-      const model = new OpenModel(source, content);
+    const takeIn = (content: ModelContent) => {
+      const model = new OpenModel(source, content, kept?.arrangement);
       model.select(selections.map((selection) => selection.id));
       this.all = [...this.all, model];
       modelsOnShow.add(model);
       if (!isAdding) view.camera.begin(heading, locks);
+      if (!isAdding && kept) view.camera.resume(kept.look);
       this.noteSelection();
       view.report('onModelLoaded', { 'target-name': id, 'target-range': content.bounds });
       if (model === this.drawing) view.sheet?.announce();
       view.report('onTelemetry', { 'target-name': id, milliseconds: Date.now() - startedAt });
-    });
+    };
+    void this.download(source, takeIn, kept?.content);
   }
 
   async close(id: string) {
@@ -71,6 +75,8 @@ export class Models implements ViewModels {
     this.hiddenIds.delete(id);
     const model = this.named(id);
     if (!model) return;
+    const { source, content, arrangement } = model;
+    this.view.kept?.leave({ source, content, arrangement, look: this.view.camera.look });
     this.all = this.all.filter((other) => other !== model);
     modelsOnShow.delete(model);
     this.noteSelection();
@@ -84,10 +90,10 @@ export class Models implements ViewModels {
   async refresh(ids: string[]) {
     const refreshOne = (model: OpenModel) =>
       this.download(model.source, (content) => {
-        const { activeSheet } = model;
         model.replaceContent(content);
         this.noteSelection();
-        if (model.activeSheet !== activeSheet) this.view.sheet?.announce();
+        // Its sheets and levels may be others now.
+        if (model === this.drawing) this.view.sheet?.announce();
       });
     await Promise.all(this.all.filter(({ source }) => ids.includes(source.id)).map(refreshOne));
   }
@@ -186,7 +192,7 @@ export class Models implements ViewModels {
   }
 
   /** A newer download under the same name, or a closing, ends this one without a word. */
-  private async download(source: ModelSource, takeIn: (content: ModelContent) => void) {
+  private async download(source: ModelSource, takeIn: (content: ModelContent) => void, kept?: ModelContent) {
     const { view, downloads } = this;
     const named = { 'target-name': source.id };
     const download = new AbortController();
@@ -196,10 +202,11 @@ export class Models implements ViewModels {
 
     let content: ModelContent;
     try {
-      content = await view.stage.load(source, download.signal);
+      // Even a model that is at hand comes a turn later: whoever opens it is not done with that yet.
+      content = kept ? await pause(0).then(() => kept) : await view.stage.load(source, download.signal);
     } catch (error) {
-      const status = error instanceof ModelRefused ? error.status : undefined;
-      if (!download.signal.aborted) view.report('onError', { ...named, errorType: 'http-failure', status });
+      const { reason, status } = error instanceof ModelFault ? error : { reason: 'broken' as const };
+      if (!download.signal.aborted) view.report('onError', { ...named, errorType: 'http-failure', reason, status });
       return;
     }
     if (download.signal.aborted) return;

@@ -1,19 +1,31 @@
 import { ZEM_ENUM } from '../values';
 import type { ModelContent, ModelSource } from './Stage';
 
+/** How the user has laid out a drawing. */
+export interface Arrangement {
+  activeSheet: string;
+  hiddenLevels: ReadonlySet<string>;
+}
+
 /** A model that has loaded, with what the user has done to it. */
 export class OpenModel {
   /** Ids of parts. A change makes a new list, by which the drawing side knows of it. */
   selected: number[] = [];
   isolated: number[] = [];
   activeSheet: string;
-  private readonly hiddenLevels = new Set<string>();
+  private readonly hiddenLevels: Set<string>;
 
   constructor(
     readonly source: ModelSource,
     public content: ModelContent,
+    { activeSheet = '', hiddenLevels }: Partial<Arrangement> = {},
   ) {
-    this.activeSheet = content.defaultSheet ?? '';
+    this.hiddenLevels = new Set(hiddenLevels);
+    this.activeSheet = this.sheetNamed(activeSheet)?.name ?? content.defaultSheet ?? '';
+  }
+
+  get arrangement(): Arrangement {
+    return { activeSheet: this.activeSheet, hiddenLevels: this.hiddenLevels };
   }
 
   get isDrawing() {
@@ -33,13 +45,13 @@ export class OpenModel {
     return this.content.sheets.find((sheet) => sheet.name === name);
   }
 
-  isLevelVisible(level: string) {
-    return !this.hiddenLevels.has(this.keyOf(level));
+  isLevelVisible(level: string, sheet = this.activeSheet) {
+    return !this.hiddenLevels.has(keyOf(sheet, level));
   }
 
-  setLevelVisible(level: string, isVisible: boolean) {
-    if (isVisible) this.hiddenLevels.delete(this.keyOf(level));
-    else this.hiddenLevels.add(this.keyOf(level));
+  setLevelVisible(level: string, isVisible: boolean, sheet = this.activeSheet) {
+    if (isVisible) this.hiddenLevels.delete(keyOf(sheet, level));
+    else this.hiddenLevels.add(keyOf(sheet, level));
   }
 
   select(ids: number[]) {
@@ -55,11 +67,15 @@ export class OpenModel {
     };
     this.selected = this.selected.map(findAgain).filter(Boolean);
     this.isolated = this.isolated.map(findAgain).filter(Boolean);
+    // Where the user has switched all levels off, a new one stays off too.
+    for (const { name, levels } of content.sheets) {
+      const known = this.sheetNamed(name)?.levels ?? [];
+      const areAllHidden = known.length > 0 && !known.some((level) => this.isLevelVisible(level, name));
+      if (areAllHidden) for (const level of levels) this.setLevelVisible(level, false, name);
+    }
     this.content = content;
     if (!this.sheetNamed(this.activeSheet)) this.activeSheet = content.defaultSheet ?? '';
   }
-
-  private keyOf(level: string) {
-    return JSON.stringify([this.activeSheet, level]);
-  }
 }
+
+const keyOf = (sheet: string, level: string) => JSON.stringify([sheet, level]);

@@ -1,4 +1,4 @@
-import type { Bounds, Facts, Triple } from '../types';
+import type { Bounds, Facts, ModelFaultReason, Triple } from '../types';
 import type { Target } from '../values';
 
 /** x, y or z. */
@@ -22,10 +22,14 @@ export interface Stage {
   describe(): { product: Facts; system: Facts };
 }
 
-/** The server answered, but not with the model. */
-export class ModelRefused extends Error {
-  constructor(readonly status: number) {
-    super(`The model was refused with ${status}`);
+/** Why a model does not come. Whatever else `load` throws means that its file is broken. */
+export class ModelFault extends Error {
+  constructor(
+    readonly reason: Exclude<ModelFaultReason, 'broken'>,
+    /** Of the answer, if the server refused. */
+    readonly status?: number,
+  ) {
+    super(`The model is ${reason}`);
   }
 }
 

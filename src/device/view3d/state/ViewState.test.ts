@@ -1,9 +1,10 @@
 import { drawing, loadModel, station } from '@test/device/view3d';
 import { openView } from '@test/device/openView';
 import { settle } from '@test/time/settle';
+import { KeptView } from '../KeptView';
 import { PivoMonikerLookup } from '../PivoMonikerLookup';
 import { ZEMRange, ZEMSelection } from '../values';
-import { type ModelContent, ModelRefused } from './Stage';
+import { type ModelContent, ModelFault } from './Stage';
 
 /** Keeps the next download waiting until the returned function is called. */
 function holdDownload() {
@@ -23,14 +24,14 @@ describe('opening and closing', () => {
   });
 
   test.each([
-    { error: new ModelRefused(401), status: 401 },
-    { error: new SyntaxError('no model'), status: undefined },
-  ])('a model that fails with $error ends with an error', async ({ error, status }) => {
+    { error: new ModelFault('refused', 401), reason: 'refused', status: 401 },
+    { error: new SyntaxError('no model'), reason: 'broken', status: undefined },
+  ])('a model that fails with $error ends with an error', async ({ error, reason, status }) => {
     const { open, heard, events } = await openView({ isEmpty: true });
     loadModel.mockRejectedValueOnce(error);
     await open();
     expect(heard()).toEqual(['resource-loading', 'onError']);
-    expect(events.onError).toHaveBeenCalledWith({ 'target-name': 'M', errorType: 'http-failure', status });
+    expect(events.onError).toHaveBeenCalledWith({ 'target-name': 'M', errorType: 'http-failure', reason, status });
   });
 
   test.each(['close', 'unmount'])('a model that is still loading ends silently by %s', async (end) => {
@@ -73,7 +74,7 @@ describe('opening and closing', () => {
     expect(heard()).toEqual(['resource-loading', 'resource-cached']);
     expect(rig.pose).toBe('isometric, turn 5 0');
 
-    loadModel.mockRejectedValueOnce(new ModelRefused(500));
+    loadModel.mockRejectedValueOnce(new ModelFault('refused', 500));
     await view.model.refresh(['M']);
     expect(heard()).toEqual(['resource-loading', 'onError']);
     expect(await view.model.getSelectedObjectsAndRange()).toEqual([[{ ids: [3] }], new ZEMRange(0, 0, 0, 1, 1, 1)]);
@@ -88,6 +89,52 @@ describe('opening and closing', () => {
     expect(['2', '9'].map((id) => lookup.findMoniker(id))).toEqual(['V-7', undefined]);
     view.unmount();
     expect(lookup.findMoniker('2')).toBeUndefined();
+  });
+});
+
+describe('what a view leaves to the next one', () => {
+  const turnAndLeave = ({ view }: Awaited<ReturnType<typeof openView>>) => {
+    view.camera.projection = 'orthographic';
+    view.camera.drag(7, 0);
+    view.unmount();
+  };
+
+  test('is the model, how it was looked at and how it was laid out, for as long as anybody may come back', async () => {
+    const kept = new KeptView();
+    const first = await openView({ isEmpty: true, kept });
+    await first.open({ modelType: 'Edges' });
+    await first.view.sheet!.setActiveSheet('Section');
+    first.view.levels!.setLevelVisibility('Notes', false);
+    turnAndLeave(first);
+
+    loadModel.mockClear();
+    const second = await openView({ isEmpty: true, kept });
+    await second.open({ modelType: 'Edges' });
+    expect([second.rig.pose, second.view.camera.projection]).toEqual(['isometric, move 7 0', 'orthographic']);
+    expect([await second.view.sheet!.getActiveSheet(), await second.view.levels!.getLevelVisibility('Notes')]).toEqual([
+      'Section',
+      false,
+    ]);
+    expect(loadModel).not.toHaveBeenCalled();
+
+    kept.end();
+    second.view.unmount();
+    const third = await openView({ isEmpty: true, kept });
+    await third.open({ modelType: 'Edges' });
+    expect(third.rig.pose).toBe('isometric');
+    expect(loadModel).toHaveBeenCalledTimes(1);
+  });
+
+  test('is only the look once another model needed the memory, and nothing for another file', async () => {
+    const [here, elsewhere] = [new KeptView(), new KeptView()];
+    turnAndLeave(await openView({ kept: here }));
+    (await openView({ kept: elsewhere })).view.unmount();
+    loadModel.mockClear();
+    const again = await openView({ kept: here });
+    expect(again.rig.pose).toBe('isometric, turn 7 0');
+    expect(loadModel).toHaveBeenCalledTimes(1);
+    await again.open({ url: 'other.glb' });
+    expect(again.rig.pose).toBe('isometric');
   });
 });
 
@@ -185,6 +232,21 @@ test('each sheet keeps its own levels, also through a refresh, and only real cha
   loadModel.mockResolvedValueOnce({ ...drawing });
   await view.model.refresh(['M']);
   expect([await sheet.getActiveSheet(), await levels.getLevelVisibility('Walls')]).toEqual(['Section', true]);
+  expect(heard()).toContain('sheet Section');
   await sheet.setActiveSheet('Plan');
   expect(await levels.getLevelVisibility('Walls')).toBe(false);
+});
+
+test.each([
+  { hidden: ['Walls'], isNewVisible: true },
+  { hidden: ['Walls', 'Notes'], isNewVisible: false },
+])('a refresh brings a new level, whose visibility beside the hidden $hidden is $isNewVisible', async (row) => {
+  const { view, open } = await openView({ isEmpty: true });
+  await open({ modelType: 'Edges' });
+  await view.sheet!.setActiveSheet('Section');
+  for (const level of row.hidden) view.levels!.setLevelVisibility(level, false);
+  const sheets = [{ name: 'Section', levels: ['Walls', 'Notes', 'Valves'], bounds: station.bounds }];
+  loadModel.mockResolvedValueOnce({ ...drawing, sheets });
+  await view.model.refresh(['M']);
+  expect(await view.levels!.getLevelVisibility('Valves')).toBe(row.isNewVisible);
 });

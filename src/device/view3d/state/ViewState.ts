@@ -1,3 +1,4 @@
+import type { KeptView } from '../KeptView';
 import type { MeasurementSettings, Snapshot, SnapshotTool, ViewAxis } from '../toolTypes';
 import type { Background, BackgroundManager, View3D, ViewEvents, ViewInformation } from '../types';
 import { type BackgroundInputType, ZEM_ENUM, ZEMColor } from '../values';
@@ -42,6 +43,7 @@ export class ViewState<OwnStage extends Stage = Stage> implements View3D {
   constructor(
     private readonly currentEvents: () => ViewEvents,
     createStage: (view: ViewState) => OwnStage,
+    readonly kept?: KeptView,
   ) {
     this.stage = createStage(this);
   }

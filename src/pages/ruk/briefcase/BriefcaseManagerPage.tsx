@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { ThemedButton } from '@/components/platform/buttons/ThemedButton';
 import { TabsFormLayout } from '@/components/platform/layouts/TabsFormLayout';
@@ -16,7 +16,7 @@ import {
 import { onlineLooks, OnlineStatusHeader } from '@/pages/ruk/shared/RukPanelHeader';
 import { DownloadedItemList, OfflineTransactionList } from './briefcaseLists';
 import type { BriefcaseFormStore } from './briefcaseStores';
-import { promptClearDownloads, promptDownloadAll, promptGoOffline, promptGoOnline } from './prompts';
+import { promptClearDownloads, promptDownloadAll, promptGoOffline, promptGoOnline, promptRemoveEdit } from './prompts';
 
 const { ACTIVE_TAB_INDEX } = constants.ui;
 
@@ -117,31 +117,24 @@ const Transactions = observer(function Transactions(page: Props) {
   );
 });
 
-/** Longer than the slowest double tap. */
-const REST_MILLIS = 1000;
-
-/**
- * An edit is deleted by its position, without a question, and the next one takes both its position and its place under
- * the finger. So the list is locked from the press until it has been read again and has stood still for a while.
- */
+/** An edit is deleted by its position, so the list is locked until it has been read again. */
 function useRemoval(page: Props) {
   const { dialogStore, queueStore } = page;
-  const [state, setState] = useState<'idle' | 'removing' | 'removed'>('idle');
-  const isResting = state === 'removed' && !queueStore.isRefreshNeeded && !queueStore.queryInProgress;
+  const [isRemoving, setIsRemoving] = useState(false);
 
-  useEffect(() => {
-    if (!isResting) return undefined;
-    const timer = setTimeout(() => setState('idle'), REST_MILLIS);
-    return () => clearTimeout(timer);
-  }, [isResting]);
-
-  async function remove({ index }: { index: number }) {
-    setState('removing');
-    await dialogStore.removeEditedRecord({ ...page, record: index });
-    await pageController.refreshDialog(page);
-    setState('removed');
+  async function remove(index: number) {
+    setIsRemoving(true);
+    try {
+      await dialogStore.removeEditedRecord({ ...page, record: index });
+      await pageController.refreshDialog(page);
+    } finally {
+      setIsRemoving(false);
+    }
   }
-  return { remove, isLocked: state !== 'idle' };
+  return {
+    remove: ({ index }: { index: number }) => promptRemoveEdit(() => remove(index)),
+    isLocked: isRemoving || queueStore.isRefreshNeeded || queueStore.queryInProgress,
+  };
 }
 
 const styles = StyleSheet.create({

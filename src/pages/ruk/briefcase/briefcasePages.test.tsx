@@ -8,6 +8,8 @@ import { after } from '@test/drawing/after';
 import { wireRecord } from '@test/fixtures/wireRecords';
 import { press } from '@test/drawing/press';
 import { letAnswersArrive } from '@test/time/letAnswersArrive';
+import { offlineLauncher, open } from '../../../../sample-server/declare';
+import { createVisits, visitCalendar } from '../../../../sample-server/tenant/planning/visits';
 
 const { sessionStore, uiStore } = rootStore;
 const [onTransition, onError] = [jest.fn(), jest.fn()];
@@ -56,6 +58,25 @@ test('a download that fails says so, and leaves the user online', async () => {
   expect(onError.mock.calls).toMatchObject([[{ title: 'Error performing action: Go Offline', type: 'SOFT' }]]);
   expect(screen.getByLabelText('Go Offline')).toBeTruthy();
   expect(screen.queryByText(/^Downloaded :/)).toBeNull();
+});
+
+test('offline, a calendar says of which months nothing was downloaded', async () => {
+  const visits = offlineLauncher('Visits', () => open(visitCalendar(createVisits())));
+  server.acme.workbenches.find(({ id }) => id === 'field')!.launchers = [visits];
+  screen.unmount();
+  await logIn();
+  await openManager();
+  await pressIcon('Go Offline');
+  await answer('Go Offline');
+  await waitFor(() => expect(screen.getByLabelText('Go Online')).toBeOnTheScreen());
+  screen.unmount();
+  await show(await sessionStore.selectedWorkbenchStore.performWorkbenchAction('field', 'Visits'));
+  for (const isMissing of [false, false, true]) {
+    await pressIcon('Next');
+    await letAnswersArrive();
+    expect(screen.queryAllByText('This month was not downloaded.')).toHaveLength(isMissing ? 1 : 0);
+  }
+  expect(onError).not.toHaveBeenCalled();
 });
 
 test('what waits to be sent is listed by what was entered', async () => {

@@ -56,6 +56,11 @@ export async function promptClearDownloads(page: Page, queue: ListDialogStore) {
   );
 }
 
+export function promptRemoveEdit(remove: () => Promise<unknown>) {
+  const prompt = serviceFactory.lang.goOffline.removePrompt;
+  ask(prompt, { [prompt.confirm]: remove });
+}
+
 function promptSessionExpired() {
   const { goOnline, generic } = serviceFactory.lang;
   ask(goOnline.refreshSessionPrompt, {

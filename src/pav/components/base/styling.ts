@@ -24,9 +24,5 @@ export const row = { flexDirection: 'row', alignItems: 'center' } as const;
 /** For a box that things slide out of. A browser would scroll a merely hidden overflow to show what has the focus. */
 export const clipped: ViewStyle = { overflow: 'hidden', ...browserStyle({ overflow: 'clip' }) };
 
-/** The props of a view that is closed but stays mounted: no finger, key or screen reader gets into it. */
-export const outOfReachIf = (isClosed: boolean) =>
-  isClosed ? ({ pointerEvents: 'none', 'aria-hidden': true, inert: true } as const) : {};
-
 /** What a control that holds only an icon is called, unless its owner names it. */
 export const labelOfIcon = (iconName = '') => iconName.replaceAll('-', ' ');

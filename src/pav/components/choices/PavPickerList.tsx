@@ -96,7 +96,13 @@ export class PavPickerList extends Component<WithExtra<Props, PressableProps>, {
               </PavTextTitle>
               <PavIconButton iconName="close" onPress={this.close} />
             </View>
-            <ScrollView id={this.listId} role={listRole} aria-label={props.title} bounces={false}>
+            <ScrollView
+              id={this.listId}
+              role={listRole}
+              aria-label={props.title}
+              bounces={false}
+              keyboardShouldPersistTaps="handled"
+            >
               {choices}
             </ScrollView>
           </View>

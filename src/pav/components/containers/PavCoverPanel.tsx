@@ -1,8 +1,9 @@
 import { Component } from 'react';
 import { Animated, type ViewProps } from 'react-native';
+import { outOfReachIf } from '@/device/layers/outOfReachIf';
 import { createStyleSheet } from '../createStyleSheet';
 import { AnimatedFlag, panelTiming } from '../base/motion';
-import { outOfReachIf, overridesOf, type StyleContext, type Styled } from '../base/styling';
+import { overridesOf, type StyleContext, type Styled } from '../base/styling';
 import { themeNamed } from '../themes';
 import { getExtraProps, type Declared, type WithExtra } from '../utilities';
 

@@ -1,12 +1,14 @@
 import type { ReactNode } from 'react';
 import { Animated, Dimensions, Keyboard, ScrollView, View, type ViewProps } from 'react-native';
+import { Layer } from '@/device/layers/Layer';
+import { outOfReachIf } from '@/device/layers/outOfReachIf';
 import { PANEL_DURATION } from '../../core/animation';
 import { calculateMarginTop, createModalCore, modalEnds } from '../../core/logic/modal';
 import { PavButton } from '../actions/PavButton';
 import { PavIconButton } from '../actions/PavIconButton';
 import { AnimatedFlag, easingOf, hasNativeDriver } from '../base/motion';
 import { ResponsiveComponent } from '../base/ResponsiveComponent';
-import { centered, clipped, fillParent, outOfReachIf, row, type StyleContext, type Styled } from '../base/styling';
+import { centered, clipped, fillParent, row, type StyleContext, type Styled } from '../base/styling';
 import { layoutVariables, themeNamed, zIndexVariables } from '../themes';
 import { PavTextTitle } from '../Typography';
 import {
@@ -82,7 +84,7 @@ export class PavModal extends ResponsiveComponent<WithExtra<Props, ViewProps>> {
   }
 
   render() {
-    const { isOpen, isScreenWide, showActions, showHeader, style, titleText } = this.props;
+    const { isOpen, isScreenWide, showActions, showCancelButton, showHeader, style, titleText } = this.props;
     const { width: screenWidth, height: screenHeight } = Dimensions.get('window');
     const state = { isLandscape: pavScreenOrientation.isLandscape() };
     const styles = getPavModalStyles({ props: this.props, state, screenWidth, screenHeight });
@@ -93,7 +95,13 @@ export class PavModal extends ResponsiveComponent<WithExtra<Props, ViewProps>> {
       windowMarginTopOpen,
     );
     return (
-      <View style={[styles.base, style]} {...getExtraProps(this)} {...outOfReachIf(!isOpen)}>
+      <Layer
+        style={[styles.base, style]}
+        {...getExtraProps(this)}
+        {...outOfReachIf(!isOpen)}
+        isOpen={isOpen}
+        onClose={showCancelButton ? this.handleCancel : this.handleSubmit}
+      >
         <Animated.View style={[styles.overlay, { opacity: overlayOpacity }]} />
         <Animated.View
           role="dialog"
@@ -104,7 +112,7 @@ export class PavModal extends ResponsiveComponent<WithExtra<Props, ViewProps>> {
           {this.renderContent(styles)}
           {showIf(showActions && isScreenWide)(() => this.renderActions(styles))}
         </Animated.View>
-      </View>
+      </Layer>
     );
   }
 
@@ -136,7 +144,12 @@ export class PavModal extends ResponsiveComponent<WithExtra<Props, ViewProps>> {
     const { children, isScrollDisabled } = this.props;
     if (isScrollDisabled) return <View style={styles.content}>{children}</View>;
     return (
-      <ScrollView nestedScrollEnabled style={styles.content} contentContainerStyle={styles.scrolled}>
+      <ScrollView
+        nestedScrollEnabled
+        keyboardShouldPersistTaps="handled"
+        style={styles.content}
+        contentContainerStyle={styles.scrolled}
+      >
         {children}
       </ScrollView>
     );

@@ -1,8 +1,9 @@
 import { Component } from 'react';
 import { Animated, type ViewProps } from 'react-native';
+import { outOfReachIf } from '@/device/layers/outOfReachIf';
 import { PANEL_DURATION } from '../../core/animation';
 import { AnimatedFlag, hasNativeDriver } from '../base/motion';
-import { fillParent, outOfReachIf, type Styled } from '../base/styling';
+import { fillParent, type Styled } from '../base/styling';
 import { getExtraProps, type Declared, type WithExtra } from '../utilities';
 
 interface Props extends Styled {

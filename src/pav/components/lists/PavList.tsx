@@ -79,6 +79,7 @@ export class PavList extends ResponsiveComponent<WithExtra<Props, ViewProps>> {
             data={this.props.items}
             extraData={this.props}
             keyExtractor={keyOf}
+            keyboardShouldPersistTaps="handled"
             renderItem={this.renderRow}
             style={styles.rows}
           />

@@ -1,10 +1,12 @@
 import type { ReactNode } from 'react';
-import { Animated, TouchableWithoutFeedback, View } from 'react-native';
+import { Animated, StyleSheet, TouchableWithoutFeedback, View, type ViewStyle } from 'react-native';
+import { Layer } from '@/device/layers/Layer';
+import { outOfReachIf } from '@/device/layers/outOfReachIf';
 import { pavSidebarCore } from '../../core/logic/navigation';
 import { createStyleSheet } from '../createStyleSheet';
 import { AnimatedFlag, panelTiming } from '../base/motion';
 import { ResponsiveComponent } from '../base/ResponsiveComponent';
-import { fillParent, outOfReachIf, type StyleContext } from '../base/styling';
+import { fillParent, type StyleContext } from '../base/styling';
 import { themeNamed, zIndexVariables } from '../themes';
 import type { Declared } from '../utilities';
 
@@ -36,9 +38,15 @@ export class PavSidebar extends ResponsiveComponent<Props> {
   }
 
   render() {
+    const { isOpen } = this.props;
     const styles = getPavSidebarStyles();
     return (
-      <View style={styles.base} {...outOfReachIf(!this.props.isOpen)}>
+      <Layer
+        style={styles.base}
+        {...outOfReachIf(!isOpen)}
+        isOpen={isOpen && StyleSheet.flatten<ViewStyle>(styles.base).position === 'absolute'}
+        onClose={this.handleOverlayClick}
+      >
         <TouchableWithoutFeedback onPress={this.handleOverlayClick}>
           <Animated.View role="button" aria-label="close" style={[styles.overlay, { opacity: this.openAnim.value }]} />
         </TouchableWithoutFeedback>
@@ -46,7 +54,7 @@ export class PavSidebar extends ResponsiveComponent<Props> {
           <View style={styles.content}>{this.props.children}</View>
           <View style={styles.brandingStrip} />
         </Animated.View>
-      </View>
+      </Layer>
     );
   }
 

@@ -21,6 +21,7 @@ export abstract class VizEngineComponent extends EngineComponent {
     const { dialogStore, uiStore } = this.contextParams;
     const { id, view } = dialogStore.dialog;
     return {
+      dialogStore,
       isLibraryLoaded: this.getUiValue<boolean>(IsLibraryLoaded),
       isViewerLoaded: this.getUiValue<boolean>(IsViewerLoaded),
       ...this.getUiValue<{ height: number; width: number }>(ViewSizeHW),

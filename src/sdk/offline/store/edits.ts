@@ -1,6 +1,7 @@
 import { readInChunks } from '@/sdk/models/dialogs/readInChunks';
 import { isDialogRedirection } from '@/sdk/offline/answers';
-import { isEditOfRow, recordToSend } from '@/sdk/offline/queuedEdits';
+import { dialogsWithin } from '@/sdk/offline/dialogsWithin';
+import { isEditOfRow, newestWith, recordToSend } from '@/sdk/offline/queuedEdits';
 import type { OfflineEdits, QueuedEditRecord } from '@/sdk/proxy/OfflineStore';
 import { TypeNames } from '@/sdk/TypeNames';
 import { hasMembers } from '@/sdk/values';
@@ -54,17 +55,24 @@ export const edits: OfflineEdits = {
 
 /** Lays the waiting edits of a list's rows over those records, which are its rows or were opened from it. */
 export async function withWaitingEdits(area: Area, listId: string | undefined, records: wire.DataRecord[]) {
-  const shown = new Map(records.map((record) => [record.id, record]));
   const queue = listId ? await area.read('outboundqueue', []) : null;
+  const editsOf = new Map(records.map(({ id }): [string, QueuedEditRecord[]] => [id, []]));
   for (const edit of queue?.records.filter(isEditOfRow) ?? []) {
-    const record = shown.get(edit.breadCrumb.at(-1)?.breadcrumb.recordId[0] ?? '');
-    if (!record || (await lastSourceInStore(area, edit.breadCrumb)) !== listId) continue;
-    const values = valuesOf(recordToSend(edit));
-    for (const { name } of record.properties)
-      if (edit.largeProperties?.includes(name)) values.set(name, await readContent(area, edit, name));
-    shown.set(record.id, withValues(record, values));
+    const ofRow = editsOf.get(edit.breadCrumb.at(-1)?.breadcrumb.recordId[0] ?? '');
+    if (ofRow && (await lastSourceInStore(area, edit.breadCrumb)) === listId) ofRow.push(edit);
   }
-  return [...shown.values()];
+  return Promise.all(records.map((record) => withNewestValues(area, record, editsOf.get(record.id) ?? [])));
+}
+
+async function withNewestValues(area: Area, record: wire.DataRecord, ofRow: readonly QueuedEditRecord[]) {
+  if (ofRow.length === 0) return record;
+  const values = new Map<string, wire.Property['value']>();
+  for (const { name } of record.properties) {
+    const edit = newestWith(name, ofRow);
+    if (edit?.largeProperties?.includes(name)) values.set(name, await readContent(area, edit, name));
+    else if (edit) values.set(name, valuesOf(recordToSend(edit)).get(name) ?? null);
+  }
+  return withValues(record, values);
 }
 
 /** A picture or file with its whole content, which no stored record holds. */
@@ -122,9 +130,9 @@ async function writeIntoRecord(area: Area, dialogId: string, recordId: string, e
   await area.write('record', [dialogId], withValues(record, values));
 }
 
-/** The children of the forms that the list's actions open for one of its rows. */
+/** What the forms hold that the list's actions open for one of its rows. */
 async function dialogsOpenedFrom(area: Area, listId: string, recordId: string) {
   const redirections = (await area.answersFor(listId, recordId)).filter(isDialogRedirection);
   const forms = await Promise.all(redirections.map(({ dialogId }) => area.read('dialog', [dialogId])));
-  return forms.flatMap((form) => form?.children ?? []).map(({ id }) => id);
+  return forms.flatMap((form) => dialogsWithin(form ?? {})).map(({ id }) => id);
 }

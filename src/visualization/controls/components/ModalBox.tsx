@@ -5,6 +5,8 @@ import { layoutVariables, lightThemeVariables } from '@/pav/components/themes';
 export interface ModalBoxProps extends ViewProps {
   isOpen?: boolean;
   isScreenWide?: boolean;
+  /** What the shown close or back button does. */
+  onCancel?: () => void;
 }
 
 /** A modal window without bars of its own: a box of fixed size on a wide screen, the whole area on a narrow one. */
@@ -53,8 +55,8 @@ export function Toolbar({ title, isRoot, hideCloseButton, onBackButtonClick, onC
 }
 
 const styles = StyleSheet.create({
-  // A phone on its side counts as wide, and is lower than the box.
-  screenWideTrue: { height: 420, flexShrink: 1 },
+  // A phone on its side counts as wide, and is lower than the box. A viewer among other panels may be narrower.
+  screenWideTrue: { height: 420, maxWidth: '100%', flexShrink: 1 },
   screenWideFalse: { flex: 1 },
   toolbar: { backgroundColor: lightThemeVariables.backgroundColor },
   back: { marginLeft: -12, marginRight: layoutVariables.marginXS },

@@ -1,7 +1,8 @@
 import { useEffect, useReducer, useState } from 'react';
 import { StatusBar, View } from 'react-native';
 import { useLatestCallback } from '@/device/hooks/useLatestCallback';
-import { clipped } from '@/pav/components/base/styling';
+import { Layer, LayerStack } from '@/device/layers/Layer';
+import { clipped, fillParent } from '@/pav/components/base/styling';
 import { pavScreenSize } from '@/pav/components/utilities';
 import { splitProps, withDefaults } from '../splitProps';
 import { barToolPropNames, toolPropNames } from '../tools';
@@ -16,6 +17,8 @@ import { VisualizationModelsMenu } from './menus/VisualizationModelsMenu';
 import { VisualizationSheetsMenu } from './menus/VisualizationSheetsMenu';
 import { settingsContentNames, VisualizationSettingsModal } from './settings/VisualizationSettingsModal';
 import { VisualizationDetailsCard } from './VisualizationDetailsCard';
+
+const LEAST_WIDTH_OF_BOXES = 480;
 
 /** The tool bar, menus, windows and details card, laid over the 3D view that it is given as its child. */
 export function VisualizationControls(props: VisualizationControlsProps) {
@@ -73,6 +76,9 @@ export function VisualizationControls(props: VisualizationControlsProps) {
   const openSettings = useLatestCallback(() => onIsSettingsMenuOpenChange?.(true));
 
   const isScreenWide = useIsScreenWide();
+  // The viewer may share the screen with other panels.
+  const [width, setWidth] = useState(Infinity);
+  const hasRoomForBoxes = isScreenWide && width >= LEAST_WIDTH_OF_BOXES;
   const hasSideBar = isScreenWide && mainMenuStyle === VisualizationEnums.MainMenuStyles.SIDEBAR_FLOATING_BUTTONS_LEFT;
   const isDiagnosticsModeOn = props.settings?.diagnostics?.isDiagnosticsModeOn ?? false;
   const styles = getVisualizationControlsStyles(style);
@@ -80,79 +86,83 @@ export function VisualizationControls(props: VisualizationControlsProps) {
   return (
     <View {...extraProps} style={styles.base}>
       <View style={styles.content}>
-        {children}
-        <View style={styles.controls}>
-          <VisualizationToolbar
-            {...barToolProps}
-            isScreenWide={hasSideBar}
-            hideMenu={hideMenu}
-            onOpenMenu={openMainMenu}
-            isDiagnosticsOpen={hasSideBar && isDiagnosticsModeOn}
-            diagnosticsStatus={diagnosticsStatus}
-            diagnosticsText={diagnosticsText}
-            onDiagnostics={openSettings}
-          />
-          {hasSelection && (
-            <VisualizationDetailsCard
-              item={selectedObject!}
+        <LayerStack>
+          <Layer style={fillParent}>{children}</Layer>
+          <View style={styles.controls} onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>
+            <Layer style={styles.ground}>
+              <VisualizationToolbar
+                {...barToolProps}
+                isScreenWide={hasSideBar}
+                hideMenu={hideMenu}
+                onOpenMenu={openMainMenu}
+                isDiagnosticsOpen={hasSideBar && isDiagnosticsModeOn}
+                diagnosticsStatus={diagnosticsStatus}
+                diagnosticsText={diagnosticsText}
+                onDiagnostics={openSettings}
+              />
+            </Layer>
+            {hasSelection && (
+              <VisualizationDetailsCard
+                item={selectedObject!}
+                isScreenWide={isScreenWide}
+                isCollapsed={isDetailsCardCollapsed}
+                onIsCollapsedChange={flipDetailsCard}
+                isIsolateActive={toolProps.isIsolateSelected}
+                isIsolateDisabled={toolProps.isIsolateDisabled}
+                onIsolate={toolProps.onIsolate}
+                onClose={clearSelection}
+                parentHeight={parentHeight}
+                parentWidth={parentWidth}
+              />
+            )}
+            <VisualizationMainMenu
+              {...toolProps}
+              {...menuContent}
+              isOpen={isMainMenuOpen}
               isScreenWide={isScreenWide}
-              isCollapsed={isDetailsCardCollapsed}
-              onIsCollapsedChange={flipDetailsCard}
-              isIsolateActive={toolProps.isIsolateSelected}
-              isIsolateDisabled={toolProps.isIsolateDisabled}
-              onIsolate={toolProps.onIsolate}
-              onClose={clearSelection}
-              parentHeight={parentHeight}
-              parentWidth={parentWidth}
+              titleText={mainMenuTitleText}
+              onClose={closeMainMenu}
+              onModels={openModelsMenu}
+              onSettings={openSettings}
             />
-          )}
-          <VisualizationMainMenu
-            {...toolProps}
-            {...menuContent}
-            isOpen={isMainMenuOpen}
-            isScreenWide={isScreenWide}
-            titleText={mainMenuTitleText}
-            onClose={closeMainMenu}
-            onModels={openModelsMenu}
-            onSettings={openSettings}
-          />
-          <VisualizationModelsMenu
-            isOpen={isModelsMenuOpen}
-            isScreenWide={isScreenWide}
-            titleText={menuContent.modelsText}
-            models={models}
-            selectedModel={selectedModel}
-            onSelect={onSelectedModelChange}
-            onClose={closeModelsMenu}
-          />
-          <VisualizationSettingsModal
-            {...settingsContent}
-            isOpen={isSettingsMenuOpen}
-            isScreenWide={isScreenWide}
-            titleText={menuContent.settingsText}
-            onClose={() => onIsSettingsMenuOpenChange?.(false)}
-          />
-          <VisualizationSheetsMenu
-            isOpen={isSheetsMenuOpen}
-            isScreenWide={isScreenWide}
-            sheetsTitleText={sheetsTitleText}
-            searchPlaceholder={sheetsSearchPlaceholder}
-            sheetsList={sheetsList}
-            sheetSelected={selectedSheet}
-            onSelect={onSelectedSheetChange}
-            onClose={() => onIsSheetsMenuOpenChange?.(false)}
-          />
-          <VisualizationLayersMenu
-            isOpen={isLayersMenuOpen}
-            isScreenWide={isScreenWide}
-            layersText={toolProps.layersText}
-            allLayersText={allLayersText}
-            layersList={layersList}
-            onLayerToggle={onLayerToggle}
-            onAllLayersToggle={onAllLayersToggle}
-            onClose={toolProps.onLayers}
-          />
-        </View>
+            <VisualizationModelsMenu
+              isOpen={isModelsMenuOpen}
+              isScreenWide={isScreenWide}
+              titleText={menuContent.modelsText}
+              models={models}
+              selectedModel={selectedModel}
+              onSelect={onSelectedModelChange}
+              onClose={closeModelsMenu}
+            />
+            <VisualizationSettingsModal
+              {...settingsContent}
+              isOpen={isSettingsMenuOpen}
+              isScreenWide={hasRoomForBoxes}
+              titleText={menuContent.settingsText}
+              onClose={() => onIsSettingsMenuOpenChange?.(false)}
+            />
+            <VisualizationSheetsMenu
+              isOpen={isSheetsMenuOpen}
+              isScreenWide={hasRoomForBoxes}
+              sheetsTitleText={sheetsTitleText}
+              searchPlaceholder={sheetsSearchPlaceholder}
+              sheetsList={sheetsList}
+              sheetSelected={selectedSheet}
+              onSelect={onSelectedSheetChange}
+              onClose={() => onIsSheetsMenuOpenChange?.(false)}
+            />
+            <VisualizationLayersMenu
+              isOpen={isLayersMenuOpen}
+              isScreenWide={hasRoomForBoxes}
+              layersText={toolProps.layersText}
+              allLayersText={allLayersText}
+              layersList={layersList}
+              onLayerToggle={onLayerToggle}
+              onAllLayersToggle={onAllLayersToggle}
+              onClose={toolProps.onLayers}
+            />
+          </View>
+        </LayerStack>
       </View>
       <StatusBar barStyle="light-content" />
       <VisualizationDiagnosticsStatus
@@ -222,4 +232,5 @@ const getVisualizationControlsStyles = (style: Style) =>
     // The children end above the diagnostics status too: it would cover half of the floating buttons.
     content: { flex: 1 },
     controls: [{ flex: 1 }, clipped, touchStyles.childrenOnly],
+    ground: [fillParent, touchStyles.childrenOnly],
   }) satisfies Styles;

@@ -7,6 +7,7 @@ import {
   type GestureResponderEvent,
   type ViewProps,
 } from 'react-native';
+import { Layer } from '@/device/layers/Layer';
 import {
   PavIconButton,
   PavOverlay,
@@ -102,7 +103,12 @@ export const VisualizationDetailsCard = memo(function VisualizationDetailsCard({
   const collapsedOffset = (parentHeight ?? window.height - 20) - heightEntity;
   const translateY = position.interpolate({ inputRange: [0, 1], outputRange: [0, collapsedOffset] });
   return (
-    <View {...extraProps} style={styles.base}>
+    <Layer
+      {...extraProps}
+      isOpen={!isScreenWide && !isCollapsed}
+      onClose={() => visualizationDetailsCardCore.handleCardCollapseClick(context)}
+      style={styles.base}
+    >
       {isScreenWide ? (
         card
       ) : (
@@ -115,7 +121,7 @@ export const VisualizationDetailsCard = memo(function VisualizationDetailsCard({
           </Animated.View>
         </>
       )}
-    </View>
+    </Layer>
   );
 });
 

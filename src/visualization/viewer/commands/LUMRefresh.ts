@@ -32,6 +32,6 @@ export class LUMRefresh extends LUMCommand {
   reportFailure() {
     if (this.hasFailed) return;
     this.hasFailed = true;
-    this.lum.props.openFailed?.();
+    this.lum.props.refreshFailed?.();
   }
 }

@@ -1,3 +1,4 @@
+import { defaultPromiseHandler } from '@/core/utilities/defaultPromiseHandler';
 import type { SheetTool } from '@/device/view3d/toolTypes';
 import { LUM_ENUM } from '@/visualization/viewer/LUM_ENUM';
 import { LUMCommand, type ToolSwitch } from './LUMCommand';
@@ -41,5 +42,10 @@ export class LUMSheets extends LUMCommand {
     this.lum.setState({ selectedSheet: await sheet.getActiveSheet() });
   }
 
-  private readonly onActiveSheetChanged = (selectedSheet: string) => this.lum.setState({ selectedSheet });
+  /** Comes also after a refresh, which may have brought other sheets. */
+  private readonly onActiveSheetChanged = (selectedSheet: string) => {
+    this.lum.setState({ selectedSheet });
+    const { sheet } = this.view;
+    if (sheet) void defaultPromiseHandler(this.fillSheetsData(sheet));
+  };
 }

@@ -1,6 +1,6 @@
 import { act, screen } from '@testing-library/react-native';
 import { AppState } from 'react-native';
-import { ModelRefused } from '@/device/view3d/state/Stage';
+import { ModelFault } from '@/device/view3d/state/Stage';
 import { ZEMRange } from '@/device/view3d/values';
 import { Log } from '@/sdk';
 import { loadModel, shownView } from '@test/device/view3d';
@@ -18,6 +18,7 @@ import {
 } from '@test/drawing/drawViewer';
 import { comeToRest, control, isProgressShown, pressControl, shownModels, tapPart } from '@test/drawing/viewerSteps';
 import { LUMPropertyObject } from '..';
+import type { AccessTokens } from '../models/RenderingServers';
 
 prepareViewerTests();
 
@@ -78,11 +79,33 @@ describe('opening', () => {
     expect(openFailed).not.toHaveBeenCalled();
   });
 
-  test('a token with which the model itself is refused is not used again', async () => {
-    loadModel.mockRejectedValueOnce(new ModelRefused(401));
-    await show({ models: [web('A'), web('B')] });
-    for (const name of ['A', 'B', 'A']) await chooseModel(name);
-    expect(getAccessToken).toHaveBeenCalledTimes(2);
+  test.each([
+    { token: 'of another viewer that has run out', known: true, refusals: 1, signIns: 1, failures: 0 },
+    { token: 'that is new', known: false, refusals: 1, signIns: 1, failures: 1 },
+    { token: 'whose successor is refused too', known: true, refusals: 2, signIns: 1, failures: 1 },
+  ])('a model refused with a token $token costs $signIns sign-in', async ({ known, refusals, signIns, failures }) => {
+    const accessTokens: AccessTokens = new Map(known ? [['https://render.test/', { accessToken: 'T0' }]] : []);
+    for (let count = 0; count < refusals; count += 1) loadModel.mockRejectedValueOnce(new ModelFault('refused', 401));
+    const openFailed = jest.fn();
+    await show({ models: [web('A')], accessTokens, openFailed });
+    expect(getAccessToken).toHaveBeenCalledTimes(signIns);
+    expect(openFailed.mock.calls).toEqual(Array(failures).fill(['refused']));
+    expect([...accessTokens.values()]).toEqual(failures ? [] : [{ accessToken: 'T1' }]);
+  });
+
+  test('a preparation refused with a token that has run out is asked for once more, after a sign-in', async () => {
+    const accessTokens: AccessTokens = new Map([['https://render.test/', { accessToken: 'T0' }]]);
+    global.fetch = async (_, { headers } = {}) =>
+      new Response('{}', { status: JSON.stringify(headers).includes('T0') ? 401 : 200 });
+    await show({ models: [web('A')], accessTokens });
+    expect(shownModels()).toEqual(['A']);
+  });
+
+  test('a drawing without a menu of sheets leaves "Set Home" to the next model', async () => {
+    await show({ models: [file('Flat', {}, 'Edges'), file('Solid')], sheets: false });
+    for (const name of ['Flat', 'Solid']) await chooseModel(name);
+    await openMenu();
+    expect(control('Set Home')).toBeEnabled();
   });
 
   test.each([
@@ -92,8 +115,8 @@ describe('opening', () => {
     ['has no connection', () => answerTreesWith(200).mockRejectedValue(new Error('lost')), 1, 1],
     ['cannot fetch the model', () => loadModel.mockRejectedValueOnce(new Error('lost')), 2, 1],
   ])('a refresh that %s ends its progress bar, and the model stays', async (_, arrange, downloads, failures) => {
-    const openFailed = jest.fn();
-    await show({ models: [web('A')], openFailed });
+    const refreshFailed = jest.fn();
+    await show({ models: [web('A')], refreshFailed });
     answerTreesWith(202);
     await choose('Refresh');
     expect(isProgressShown()).toBe(true);
@@ -102,22 +125,22 @@ describe('opening', () => {
     await comeToRest();
     expect([isProgressShown(), shownModels()]).toEqual([false, ['A']]);
     expect(loadModel).toHaveBeenCalledTimes(downloads);
-    expect(openFailed).toHaveBeenCalledTimes(failures);
+    expect(refreshFailed).toHaveBeenCalledTimes(failures);
   });
 
   test('each failed refresh is told once, and one that the user has left is not told', async () => {
-    const openFailed = jest.fn();
-    await show({ models: [[web('A'), web('B')]], openFailed });
+    const refreshFailed = jest.fn();
+    await show({ models: [[web('A'), web('B')]], refreshFailed });
     for (const times of [1, 2]) {
       loadModel.mockRejectedValueOnce(new Error('lost')).mockRejectedValueOnce(new Error('lost'));
       await choose('Refresh');
-      expect(openFailed).toHaveBeenCalledTimes(times);
+      expect(refreshFailed).toHaveBeenCalledTimes(times);
     }
     answerTreesWith(202);
     await choose('Refresh');
     screen.unmount();
     await comeToRest();
-    expect(openFailed).toHaveBeenCalledTimes(2);
+    expect(refreshFailed).toHaveBeenCalledTimes(2);
   });
 
   test('a refresh leaves the progress bar to an opening that is under way', async () => {

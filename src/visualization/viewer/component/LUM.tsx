@@ -120,6 +120,7 @@ export class LUM extends Component<LUMProps> {
         <View style={StyleSheet.absoluteFill}>
           <ZEMView
             ref={this.view}
+            kept={props.keptView}
             onViewCreation={this.handleViewCreation}
             onModelLoaded={models.handleModelLoaded}
             onModelUnloaded={models.handleModelUnloaded}

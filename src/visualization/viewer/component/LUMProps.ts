@@ -1,7 +1,8 @@
-import type { ViewEvents } from '@/device/view3d/types';
+import type { ModelFaultReason, ViewEvents, ViewProps } from '@/device/view3d/types';
 import type { ToolSwitch } from '@/visualization/viewer/commands/LUMCommand';
 import type { LUMModelObject } from '@/visualization/viewer/models/LUMModelObject';
 import type { LUMPropertyObject } from '@/visualization/viewer/models/LUMPropertyObject';
+import type { AccessTokens } from '@/visualization/viewer/models/RenderingServers';
 
 /** An entry that a host adds to the main menu. */
 export interface HostCommand {
@@ -57,14 +58,20 @@ export interface LUMProps extends Partial<Record<SwitchName, ToolSwitch>> {
   axisFontPath?: string;
   backgroundUrlPath?: string;
 
+  /** These two outlast the viewer, and count as they are at the mount. */
+  keptView?: ViewProps['kept'];
+  accessTokens?: AccessTokens;
+
   selectionChanged?: ViewEvents['onSelectionChanged'];
   viewerLoaded?: () => void;
   modelOpened?: (model: LUMModelObject) => void;
   modelClosed?: (model: LUMModelObject) => void;
   modelStreaming?: () => void;
   modelLoaded?: () => void;
-  /** A model could not be prepared, fetched or read. Comes once for the latest opening, and once for a refresh. */
-  openFailed?: () => void;
+  /** Comes once for the latest opening, also when a model has loaded and holds nothing to see. */
+  openFailed?: (reason: ModelFaultReason | 'empty') => void;
+  /** Comes once for each refresh, however many models it has not brought. They stay as they were. */
+  refreshFailed?: () => void;
   errors?: ViewEvents['onError'];
   telemetry?: ViewEvents['onTelemetry'];
 

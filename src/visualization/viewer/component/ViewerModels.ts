@@ -1,5 +1,5 @@
 import { defaultPromiseHandler } from '@/core/utilities/defaultPromiseHandler';
-import type { ModelEvent, ModelLoadedEvent, ViewErrorEvent } from '@/device/view3d/types';
+import type { ModelEvent, ModelFaultReason, ModelLoadedEvent, ViewErrorEvent } from '@/device/view3d/types';
 import { Vec3 } from '@/device/view3d/values';
 import { LUM_ENUM } from '@/visualization/viewer/LUM_ENUM';
 import { isDrawing, type LUMModelObject } from '@/visualization/viewer/models/LUMModelObject';
@@ -9,6 +9,8 @@ import type { ViewerTools } from './ViewerTools';
 
 interface Opening {
   hasFailed: boolean;
+  /** Those of earlier openings. One that has run out is asked for anew; a new one that is refused is of no use. */
+  oldTokens: string[];
 }
 
 /** Opens and closes the viewer's models, and follows what the 3D view reports of them. */
@@ -70,6 +72,7 @@ export class ViewerModels {
     this.lum.setState({ isRefreshing: false });
     const isFirst = this.loaded.size === 0;
     if (model) this.loaded.set(name, model);
+    if (!range && this.opening) this.reportFailure(this.opening, 'empty');
     if (range) {
       clip.openModelsRangeMin = new Vec3(...range.min);
       clip.openModelsRangeMax = new Vec3(...range.max);
@@ -94,7 +97,8 @@ export class ViewerModels {
   };
 
   readonly handleErrors = (event: ViewErrorEvent) => {
-    const { modelHandler, props } = this.lum;
+    const { opening } = this;
+    const { modelHandler, currentModel, props } = this.lum;
     const name = event['target-name'];
     if (event.errorType === LUM_ENUM.ErrorType.HTTP_FAILURE) {
       const model = modelHandler.currentModels.find(({ id }) => id === name);
@@ -102,29 +106,42 @@ export class ViewerModels {
         modelHandler.servers.forgetToken(model.authorizationToken);
       this.lum.setState({ isRefreshing: false });
       if (this.loaded.has(name)) this.tools.commands.refresh.reportFailure();
-      else if (this.opening) this.reportFailure(this.opening);
+      else if (opening && currentModel && this.hasTokenRunOut(opening)) void this.open(currentModel, opening);
+      else if (opening) this.reportFailure(opening, event.reason);
     }
     props.errors?.(event);
   };
 
   private beginOpening() {
     this.lum.setState({ isModelsMenuOpen: false, isMainMenuOpen: false });
-    return (this.opening = { hasFailed: false });
+    return (this.opening = { hasFailed: false, oldTokens: this.lum.modelHandler.servers.tokens });
   }
 
   /** True when the viewer has been set up for the models. */
-  private async open(models: LUMModelObject[], opening: Opening) {
+  private async open(models: LUMModelObject[], opening: Opening): Promise<boolean> {
     const { lum } = this;
+    const { modelHandler } = lum;
     lum.setState({ isRefreshing: true });
     lum.currentModel = models;
-    const isDone = await defaultPromiseHandler(lum.modelHandler.openModel(models, lum.state.currentCameraProjection));
+    const isDone = await defaultPromiseHandler(modelHandler.openModel(models, lum.state.currentCameraProjection));
     if (opening !== this.opening) return false;
+    if (this.hasTokenRunOut(opening)) return this.open(models, opening);
 
-    const opened = models.filter((model) => lum.modelHandler.currentModels.includes(model));
+    const opened = models.filter((model) => modelHandler.currentModels.includes(model));
     if (!isDone || opened.length === 0) lum.setState({ isRefreshing: false });
-    if (!isDone || opened.length < models.length) this.reportFailure(opening);
+    if (!isDone || opened.length < models.length)
+      this.reportFailure(opening, modelHandler.servers.isUnreachable ? 'unreachable' : 'refused');
     if (isDone) this.configureMenusForModel(models);
-    return isDone;
+    return Boolean(isDone);
+  }
+
+  /** The server has refused what an earlier opening had brought. True once, so that nobody is asked again and again. */
+  private hasTokenRunOut(opening: Opening) {
+    const { currentModel = [], modelHandler } = this.lum;
+    const refused = opening.oldTokens.filter((token) => !modelHandler.servers.tokens.includes(token));
+    if (!currentModel.some(({ authorizationToken }) => refused.includes(authorizationToken))) return false;
+    opening.oldTokens = [];
+    return true;
   }
 
   private configureMenusForModel(models: LUMModelObject[]) {
@@ -143,9 +160,9 @@ export class ViewerModels {
     lum.setState({ isMainMenuOpen: false });
   }
 
-  private reportFailure(opening: Opening) {
+  private reportFailure(opening: Opening, reason: ModelFaultReason | 'empty') {
     if (opening.hasFailed) return;
     opening.hasFailed = true;
-    this.lum.props.openFailed?.();
+    this.lum.props.openFailed?.(reason);
   }
 }

@@ -92,7 +92,7 @@ export class ViewerStore {
 
   attach(view: View3D) {
     this.zemView = view;
-    this.modelHandler = new ModelHandler(view);
+    this.modelHandler = new ModelHandler(view, this.props.accessTokens);
   }
 
   setState(change: Partial<ViewerState>) {

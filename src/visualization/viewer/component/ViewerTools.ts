@@ -105,8 +105,8 @@ export class ViewerTools {
   async closeAllCommands() {
     const { lum } = this;
     lum.zemView.closeAllCommands();
+    lum.zemView.camera.homePositionLocked = false;
     if (lum.state.fabToolBar.isSheetsFabToolbarOpen || lum.state.isDocumentFabToolbarExpanded) {
-      lum.zemView.camera.homePositionLocked = false;
       lum.setState({
         fabToolBar: { isSheetsFabToolbarOpen: false },
         isDocumentFabToolbarExpanded: false,

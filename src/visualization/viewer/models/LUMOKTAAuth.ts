@@ -13,6 +13,8 @@ export interface AuthClient {
 
 /** What an auth client answers in place of a token. */
 export class LUMAuthError extends Error {
+  static readonly UNREACHABLE = 'unreachable';
+
   constructor(
     readonly error: string,
     readonly description: string,
@@ -33,7 +35,10 @@ export class LUMOKTAAuth implements AuthClient {
     try {
       return await withDeadline(cancellation, (signal) => this.obtainToken(baseUri, signal));
     } catch (error) {
-      return error instanceof LUMAuthError ? error : new LUMAuthError('sign_in_failed', messageOf(error));
+      if (error instanceof LUMAuthError) return error;
+      // It is how `fetch` fails.
+      const isUnreachable = error instanceof TypeError;
+      return new LUMAuthError(isUnreachable ? LUMAuthError.UNREACHABLE : 'sign_in_failed', messageOf(error));
     }
   }
 

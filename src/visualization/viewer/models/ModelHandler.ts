@@ -2,7 +2,7 @@ import type { View3D } from '@/device/view3d/types';
 import { Vec3, ZEM_ENUM, ZEMObjectSelection, ZEMRange, ZEMSelection } from '@/device/view3d/values';
 import { type EnumValue, LUM_ENUM } from '@/visualization/viewer/LUM_ENUM';
 import { type AspectsModel, isAspectsModel, isDrawing, isWebModel, LUMModelObject } from './LUMModelObject';
-import { mayReceiveToken, RenderingServers } from './RenderingServers';
+import { type AccessTokens, mayReceiveToken, RenderingServers } from './RenderingServers';
 
 const { Aspect, CameraProjection, ModelType } = LUM_ENUM;
 
@@ -11,11 +11,16 @@ export class ModelHandler {
   /** In the order of their opening, with the models of their aspects. */
   currentModels: LUMModelObject[] = [];
   openCompositeTargetNames: string[] = [];
-  readonly servers = new RenderingServers();
+  readonly servers: RenderingServers;
   /** Ends the openings and refreshes that are under way. */
   private running = new AbortController();
 
-  constructor(private readonly view: View3D) {}
+  constructor(
+    private readonly view: View3D,
+    tokens?: AccessTokens,
+  ) {
+    this.servers = new RenderingServers(tokens);
+  }
 
   /**
    * False when a web model cannot be set up, and when a newer opening or a closing has ended this one.

@@ -11,13 +11,24 @@ const NO_ANSWER = -1;
 /** The rendering server wants these brackets as they are, not escaped. */
 const DISPLAY_PATH = 'pivo(Aspect=0,Device=0)/';
 
-/** What one viewer says to the servers that prepare web models. Its tokens live here, and end with it. */
+/** By the address of their server. */
+export type AccessTokens = Map<string, { accessToken: string }>;
+
+/** What one viewer says to the servers that prepare web models. */
 export class RenderingServers {
-  private readonly accessTokenMap = new Map<string, { accessToken: string }>();
+  /** The last request came back without an answer. */
+  isUnreachable = false;
+
+  constructor(private readonly accessTokenMap: AccessTokens = new Map()) {}
+
+  get tokens() {
+    return [...this.accessTokenMap.values()].map(({ accessToken }) => accessToken);
+  }
 
   /** Signs in, has a workspace prepared, and writes token and address into the model. False when that is refused. */
   async setUp(model: LUMModelObject, signal: AbortSignal) {
     const { webAPIModelType, kltBaseUri, kltResourceUri, authClient } = model;
+    this.isUnreachable = false;
     const isWorkspace = webAPIModelType === WEBAPI_MODEL_TYPE.WORKSPACE;
     if (!isWorkspace && webAPIModelType !== WEBAPI_MODEL_TYPE.FILE) return true;
     if (!kltBaseUri || !kltResourceUri) return false;
@@ -26,7 +37,10 @@ export class RenderingServers {
     const base = normalizeUri(kltBaseUri);
     if (!mayReceiveToken(base)) return false;
     const token = this.accessTokenMap.get(base) ?? (await authClient.getAccessToken(base, signal));
-    if (token instanceof LUMAuthError) return false;
+    if (token instanceof LUMAuthError) {
+      this.isUnreachable = token.error === LUMAuthError.UNREACHABLE;
+      return false;
+    }
     this.accessTokenMap.set(base, token);
     model.authorizationToken = token.accessToken;
 
@@ -78,7 +92,9 @@ export class RenderingServers {
 
   private async send(url: string, token: string, request: RequestInit) {
     const headers = { Authorization: `Bearer ${token}`, 'Content-Type': 'application/json' };
+    this.isUnreachable = true;
     const response = await fetch(url, { ...request, headers });
+    this.isUnreachable = false;
     if (response.status === Network.HTTP_UNAUTHORIZED) this.forgetToken(token);
     return response;
   }

@@ -24,7 +24,7 @@ export function VisualizationLayersMenu({
 }: Props) {
   const areAllSelected = layersList.every((layer) => layer.isSelected);
   return (
-    <ModalBox {...modal} titleText={layersText}>
+    <ModalBox {...modal} titleText={layersText} onCancel={onClose}>
       <Toolbar title={layersText} hideCloseButton onBackButtonClick={onClose} />
       <ScrollView>
         <MenuRow

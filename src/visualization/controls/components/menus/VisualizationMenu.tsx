@@ -1,5 +1,6 @@
 import { memo, useEffect, useRef } from 'react';
-import { Pressable, View, type ViewProps } from 'react-native';
+import { Pressable, type ViewProps } from 'react-native';
+import { Layer } from '@/device/layers/Layer';
 import { PavCoverPanel, PavOverlay } from '@/pav/components';
 import { neutralScale } from '@/pav/components/scales';
 import { fillParent } from '@/pav/components/base/styling';
@@ -29,7 +30,7 @@ export const VisualizationMenu = memo(function VisualizationMenu({
 
   const styles = getVisualizationMenuStyles(isOpen, style);
   return (
-    <View {...extraProps} style={styles.base}>
+    <Layer {...extraProps} isOpen={isOpen} onClose={() => onIsOpenChange?.(false)} style={styles.base}>
       <Pressable
         testID={isOpen ? 'menuShade' : undefined}
         accessible={false}
@@ -42,7 +43,7 @@ export const VisualizationMenu = memo(function VisualizationMenu({
       <PavCoverPanel isOpen={isOpen} style={styles.panel}>
         {children}
       </PavCoverPanel>
-    </View>
+    </Layer>
   );
 });
 

@@ -33,7 +33,7 @@ export function VisualizationSheetsMenu({
   const filterSheets = (sheetsList ?? []).filter((name) => name.toLowerCase().includes(filterText.toLowerCase()));
 
   return (
-    <ModalBox {...modal} titleText={sheetsTitleText}>
+    <ModalBox {...modal} titleText={sheetsTitleText} onCancel={onClose}>
       <Toolbar title={sheetsTitleText} hideCloseButton onBackButtonClick={onClose} />
       <View style={styles.subToolbar}>
         <PavInput

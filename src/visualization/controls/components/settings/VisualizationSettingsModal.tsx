@@ -69,6 +69,12 @@ export function VisualizationSettingsModal({
     isMounted.current = true;
   });
 
+  const goBack = () => {
+    const path = getPathBack(content, currentViewName, isScreenWide);
+    if (path) report([path], '');
+    else onClose?.();
+  };
+
   const master = {
     currentViewName,
     isScreenWide,
@@ -78,7 +84,14 @@ export function VisualizationSettingsModal({
     onCloseButtonClick: onClose,
   };
   return (
-    <ModalBox {...extraProps} isOpen={isOpen} isScreenWide={isScreenWide} titleText={titleText} width={640}>
+    <ModalBox
+      {...extraProps}
+      isOpen={isOpen}
+      isScreenWide={isScreenWide}
+      titleText={titleText}
+      width={640}
+      onCancel={goBack}
+    >
       {isScreenWide && <Toolbar isRoot title={titleText} onCloseButtonClick={onClose} />}
       <View style={styles.fill}>
         <Drawing value={{ master, pages }}>
@@ -92,6 +105,14 @@ export function VisualizationSettingsModal({
       </View>
     </ModalBox>
   );
+}
+
+/** The name in the record that the shown page's back button clears, if the page has one. */
+function getPathBack(content: SettingsContent, currentViewName: string, isScreenWide?: boolean) {
+  const { settings, visualTitleText = 'Visual', diagnosticsTitleText = 'Diagnostics' } = content;
+  if (currentViewName === visualTitleText && settings?.projectionViewName) return 'projectionViewName';
+  if (currentViewName === diagnosticsTitleText && settings?.diagnosticsViewName) return 'diagnosticsViewName';
+  return currentViewName && !isScreenWide ? 'currentViewName' : undefined;
 }
 
 /** The pages by their titles. One that is titled like an earlier one takes its place. */

@@ -1,0 +1,71 @@
+import type { Page } from '@playwright/test';
+import { ModelView } from './support/ModelView';
+import { expect, test } from './support/test';
+
+/** Who works with the keyboard alone goes round in what is on top. */
+async function goRound(page: Page, inside: string, steps = 15) {
+  for (const key of ['Tab', 'Shift+Tab']) {
+    for (let step = 0; step < steps; step += 1) {
+      await page.keyboard.press(key);
+      const place = await page.evaluate((area) => {
+        const { activeElement } = document;
+        return activeElement?.closest(area) ? 'inside' : activeElement?.outerHTML.slice(0, 200);
+      }, inside);
+      expect(place, `after ${step + 1} times "${key}"`).toBe('inside');
+    }
+  }
+}
+
+test('with the keyboard alone: through the side menu, and back to the tile and the row that was opened', async ({
+  user,
+  page,
+}) => {
+  await user.logIn();
+  await user.button('Menu').focus();
+  await page.keyboard.press('Enter');
+  await expect(user.button('Exit app')).toBeInViewport({ ratio: 1 });
+  await goRound(page, '[role="navigation"]');
+  await user.button('Exit app').focus();
+  await page.keyboard.press('Enter');
+  await expect(page.getByRole('alertdialog')).toBeVisible();
+  await page.keyboard.press('Escape');
+  await expect(page.getByRole('alertdialog')).toHaveCount(0);
+  await expect(user.button('Exit app')).toBeFocused();
+  await page.keyboard.press('Escape');
+  await expect(page.getByText('Exit app')).toBeHidden();
+  await expect(user.button('Menu')).toBeFocused();
+
+  const tile = user.button('Work Orders');
+  await tile.focus();
+  await page.keyboard.press('Enter');
+  const row = page.getByRole('row').filter({ hasText: 'WO-1002' });
+  await row.focus();
+  await page.keyboard.press('Enter');
+  await expect(user.button('Edit')).toBeVisible();
+  await page.evaluate(() => history.back());
+  await expect(row).toBeFocused();
+  await page.evaluate(() => history.back());
+  await expect(tile).toBeFocused();
+});
+
+test('"Back" and Escape go through the settings and the menu of a model, one after the other', async ({
+  user,
+  page,
+}) => {
+  test.setTimeout(180_000);
+  const view = new ModelView(user);
+  await view.launch('Pump Station');
+  await view.sees(['pump', 'tank']);
+  await user.press('Viewer menu');
+  await user.press('Settings');
+  await expect(user.text('Information')).toBeVisible();
+  await goRound(page, '[role="dialog"]');
+  await page.keyboard.press('Escape');
+  await expect(page.getByRole('dialog', { name: 'Settings' })).toHaveCount(0);
+  await expect(user.button('Settings')).toBeFocused();
+  await page.evaluate(() => history.back());
+  await expect(user.button('Viewer menu')).toBeFocused();
+  await view.sees(['pump', 'tank']);
+  await page.evaluate(() => history.back());
+  await expect(user.button('Pump Station')).toBeFocused();
+});

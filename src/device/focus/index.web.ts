@@ -1,0 +1,103 @@
+import { elementOf } from '@/device/browser/elementOf';
+import { tabStopsIn } from '@/device/browser/tabStops';
+import { openLayers } from '@/device/layers/openLayers';
+import type { Focus } from './types';
+
+type Find = () => HTMLElement | undefined;
+
+/** Where the focus came from, layer by layer, the latest first. An opener may go with the menu that held it. */
+let trail: Find[] = [];
+let returning: ReturnType<typeof setTimeout> | undefined;
+let lastLeft: Element | null = null;
+let lastFocused: Element | null = null;
+
+const PATIENCE_MILLIS = 10_000;
+
+export const focus: Focus = {
+  moveInto(view) {
+    if (!view) return () => {};
+    const area = elementOf(view);
+    const { activeElement } = document;
+    // A field inside may have taken the focus already.
+    const origin = area.contains(activeElement) ? lastLeft : activeElement;
+    clearTimeout(returning);
+    const before = trail;
+    const origins = [finderOf(origin), ...before];
+    trail = origins;
+    if (!area.contains(activeElement)) area.focus({ preventScroll: true });
+    return () => {
+      // What the layer has covered can take the focus once the page has been drawn again.
+      returning = setTimeout(() => {
+        trail = openLayers.top ? before : [];
+        if (!hasMovedOn(area)) origins.some(takesFocus);
+      });
+    };
+  },
+
+  remember() {
+    // What is busy may have lost the focus.
+    const find = finderOf(hasMovedOn() ? document.activeElement : lastFocused);
+    return () => {
+      const end = () => {
+        clearInterval(search);
+        for (const type of inputs) removeEventListener(type, end, true);
+      };
+      const deadline = Date.now() + PATIENCE_MILLIS;
+      const search = setInterval(() => {
+        if (hasMovedOn() || takesFocus(find) || Date.now() > deadline) end();
+      }, 50);
+      for (const type of inputs) addEventListener(type, end, true);
+    };
+  },
+};
+
+const inputs = ['keydown', 'pointerdown'];
+
+/** Something beside the area that is being left has the focus. */
+const hasMovedOn = (area?: Element) => {
+  const { activeElement } = document;
+  return activeElement !== document.body && activeElement !== null && !area?.contains(activeElement);
+};
+
+const takesFocus = (find: Find) => {
+  const element = find();
+  element?.focus({ preventScroll: true });
+  return element !== undefined && document.activeElement === element;
+};
+
+/** What has been drawn anew meanwhile is known by its role and its item or name. */
+function finderOf(element: Element | null): Find {
+  if (!(element instanceof HTMLElement) || element === document.body) return () => undefined;
+  const role = element.getAttribute('role');
+  const name = nameOf(element);
+  const findAlike = () =>
+    [...document.querySelectorAll<HTMLElement>(role ? `[role="${role}"]` : element.localName)].filter(
+      (other) => nameOf(other) === name,
+    );
+  const place = Math.max(0, findAlike().indexOf(element));
+  return () => (element.isConnected ? element : findAlike()[place]);
+}
+
+const nameOf = (element: HTMLElement) => element.dataset.item ?? element.ariaLabel ?? element.textContent;
+
+function keepInside(event: KeyboardEvent) {
+  const area = openLayers.top?.area?.current;
+  if (event.key !== 'Tab' || !area) return;
+  const element = elementOf(area);
+  const stops = tabStopsIn(element);
+  const [first, last] = [stops[0], stops.at(-1)];
+  const { activeElement } = document;
+  const isAtEnd = event.shiftKey ? activeElement === first || activeElement === element : activeElement === last;
+  if (element.contains(activeElement) && !isAtEnd) return;
+  event.preventDefault();
+  (event.shiftKey ? last : first)?.focus();
+}
+
+// Text fields stop the event on its way up.
+addEventListener('keydown', keepInside, true);
+addEventListener('focusin', noteFocus, true);
+
+function noteFocus({ target, relatedTarget }: FocusEvent) {
+  lastLeft = relatedTarget as Element | null;
+  lastFocused = target as Element;
+}

@@ -1,0 +1,9 @@
+import type { View } from 'react-native';
+
+/** The focus of a browser's keyboard. A phone's screen reader moves by itself when what it reads is covered. */
+export interface Focus {
+  /** Keeps the focus in there for as long as it is the topmost layer. Gives the way to return it to where it was. */
+  moveInto(area: View | null): () => void;
+  /** For a page that is left. Gives the way to return the focus once the page is drawn again, if the user is no quicker. */
+  remember(): () => void;
+}

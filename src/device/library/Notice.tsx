@@ -1,0 +1,13 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+/** Says why something does not show, in its place. */
+export const Notice = ({ text }: { text: string }) => (
+  <View role="alert" style={styles.notice}>
+    <Text style={styles.text}>{text}</Text>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  notice: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 4 },
+  text: { color: '#464646', textAlign: 'center' },
+});

@@ -1,0 +1,155 @@
+import { FieldUser, textOf } from '@test/offline/FieldUser';
+import { inspectionLauncher } from '@test/offline/inspection';
+import { settle } from '@test/time/settle';
+import {
+  close,
+  details,
+  type Details,
+  field,
+  fills,
+  form,
+  list,
+  offlineLauncher,
+  open,
+  type Row,
+  rowAction,
+  shows,
+} from '../../../sample-server/declare';
+
+let user: FieldUser;
+let reports: Row[];
+
+const modes = () => user.page.children!.map(({ viewMode }) => viewMode);
+const arrived = () => reports.map(({ place, result }) => [place, result]);
+
+async function setOut(...launchers: ReturnType<typeof offlineLauncher>[]) {
+  user.server.acme.workbenches[0]!.launchers.push(...launchers);
+  await user.setOut();
+}
+
+async function fillIn() {
+  await user.launch('Inspect');
+  await user.save({ place: 'Hall 3' });
+  user.part = 1;
+  await user.save({ result: 'Sound' }, { photo: 'a dry floor' });
+}
+
+beforeEach(() => {
+  user = new FieldUser();
+  reports = [];
+});
+
+test('a saved part is in read mode, the other keeps its entries, and the last to be saved closes the form', async () => {
+  await setOut(inspectionLauncher(reports));
+  await user.launch('Inspect');
+  const form = user.page;
+  user.part = 1;
+  await user.editor.read();
+  user.editor.setPropertyValue('result', 'Sound');
+  user.part = 0;
+  await user.save({ place: 'Hall 2' });
+  expect([modes(), await user.record()]).toEqual([['READ', 'WRITE'], { place: 'Hall 2' }]);
+  expect((await user.dialogApi.getDialog('acme', 'any', form.id)).children!.map(({ viewMode }) => viewMode)).toEqual(
+    modes(),
+  );
+
+  await user.pressEdit();
+  expect([user.page, modes()]).toEqual([form, ['WRITE', 'WRITE']]);
+  await user.save({ place: 'Hall 3' });
+  user.part = 1;
+  expect(await user.save()).toMatchObject({ refreshNeeded: true, referringObject: { sourceDestroyed: true } });
+  expect(await user.waiting()).toMatchObject([{ place: 'Hall 3' }, { result: 'Sound' }]);
+  await user.launch('Inspect');
+  expect([modes(), await user.record()]).toEqual([['WRITE', 'WRITE'], { place: '' }]);
+  await user.sync();
+  expect(arrived()).toEqual([['Hall 3', 'Sound']]);
+});
+
+test('a form also closes with the last "Cancel", and the pages beneath show what was saved', async () => {
+  await setOut(inspectionLauncher(reports));
+  await user.launch('Inspect');
+  await user.save({ place: 'Hall 3' });
+  user.part = 1;
+  const answer = await user.editor.changeViewMode('READ');
+  expect(answer).toMatchObject({ refreshNeeded: true, referringObject: { sourceDestroyed: true } });
+});
+
+test('of a form that is opened again, the entry that was tapped can be changed, and the other is there', async () => {
+  await setOut(inspectionLauncher(reports));
+  await fillIn();
+  await fillIn();
+  await user.reopen(1);
+  expect([modes(), await user.record()]).toEqual([['READ', 'WRITE'], { place: 'Hall 3' }]);
+  user.part = 1;
+  await user.save({ result: 'Loose bolt' });
+  await user.sync();
+  expect(arrived()).toEqual([
+    ['Hall 3', 'Loose bolt'],
+    ['Hall 3', 'Sound'],
+  ]);
+});
+
+test.each([
+  { story: 'the first is refused', strike: () => user.server.faults.refuse('PUT record', 'Locked') },
+  { story: 'the second is refused', strike: () => user.server.faults.refuse('PUT record', 'Locked', { skip: 1 }) },
+  { story: 'the answer to the first is lost', strike: () => user.server.faults.lose('PUT record') },
+  { story: 'the answer to the second is lost', strike: () => user.server.faults.lose('PUT record', { skip: 1 }) },
+  {
+    story: 'a gateway has an answer of its own to the first',
+    strike: () => user.server.faults.refuse('PUT record', 'Bad gateway', { status: 502 }),
+  },
+])('both parts arrive as one report although $story', async ({ strike }) => {
+  await setOut(inspectionLauncher(reports));
+  await fillIn();
+  strike();
+  await expect(user.sync()).rejects.toBeDefined();
+  await user.resume();
+  await user.sync();
+  await settle();
+  expect([arrived(), textOf(reports[0]!.photo)]).toEqual([[['Hall 3', 'Sound']], 'a dry floor']);
+  expect(user.server.openDialogs).not.toContain('Inspection');
+});
+
+test('a part whose form the write of the other has ended goes into a form of its own', async () => {
+  await setOut(inspectionLauncher(reports, close));
+  await fillIn();
+  await user.sync();
+  expect(arrived()).toEqual([
+    ['Hall 3', ''],
+    ['', 'Sound'],
+  ]);
+});
+
+test('what is entered in a form within a form shows there, arrives there, and stays in the download', async () => {
+  const row: Row = { id: 'V-1', note: 'Drips' };
+  const fields = { note: field.text('Note') };
+  const within = (child: Details) =>
+    open(form({ name: `Outer${child.name}`, children: [form({ name: `Inner${child.name}`, children: [child] })] }));
+  const valve = details({ name: 'Valve', fields, row });
+  const change = details({ name: 'ChangeValve', fields, row, mode: 'WRITE', onSaved: close });
+  const valves = list({
+    name: 'Valves',
+    fields,
+    offlineMode: 'IMPLICIT',
+    rows: () => [row],
+    actions: [
+      shows(rowAction('open', 'Open', () => within(valve))),
+      fills(rowAction('edit', 'Change', () => within(change))),
+    ],
+  });
+  await setOut(offlineLauncher('Valves', () => open(valves)));
+  const shown = async () => {
+    await user.launch('Valves');
+    const [shownRow] = await user.rows();
+    await user.perform('open', 'V-1');
+    return [shownRow?.note, (await user.record()).note];
+  };
+  await shown();
+  await user.edit({ note: 'Tight' });
+  expect(await shown()).toEqual(['Tight', 'Tight']);
+  await user.sync();
+  expect(row.note).toBe('Tight');
+  user.server.faults.isOffline = true;
+  await user.goOffline();
+  expect(await shown()).toEqual(['Tight', 'Tight']);
+});
