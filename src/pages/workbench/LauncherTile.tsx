@@ -7,7 +7,7 @@ import { LauncherIcon } from './LauncherIcon';
 
 interface Props {
   launcher: WorkbenchAction;
-  /** The launcher that is being performed; meanwhile no tile takes a press. */
+  /** The launcher that is being performed. */
   activeLauncherId?: string | null;
   onPress: (launcher: WorkbenchAction) => void;
   style?: ViewStyle;
@@ -30,7 +30,7 @@ export const LauncherTile = observer(function LauncherTile({ launcher, activeLau
     <Pressable
       role="button"
       aria-busy={isActive}
-      disabled={needsServer || Boolean(activeLauncherId)}
+      disabled={needsServer}
       onPress={() => onPress(launcher)}
       style={({ pressed }) => [styles.tile, style, pressed && styles.pressed]}
     >

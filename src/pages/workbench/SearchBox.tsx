@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { Image, TextInput, View } from 'react-native';
+import { Image, type LayoutChangeEvent, TextInput, View } from 'react-native';
 import { PLACEHOLDER_COLOR } from '@/components/kit';
 import { touchTarget } from '@/components/kit/contract';
 import { ThemedButton } from '@/components/platform/buttons/ThemedButton';
@@ -9,13 +9,19 @@ interface Props {
   inputValue?: string;
   onInputChange: (text: string) => void;
   onClearInput: () => void;
+  onLayout?: (event: LayoutChangeEvent) => void;
 }
 
-export const SearchBox = observer(function SearchBox({ inputValue = '', onInputChange, onClearInput }: Props) {
+export const SearchBox = observer(function SearchBox({
+  inputValue = '',
+  onInputChange,
+  onClearInput,
+  onLayout,
+}: Props) {
   const { search, cancel } = serviceFactory.lang.generic;
   const styles = getStyles();
   return (
-    <View style={styles.box}>
+    <View style={styles.box} onLayout={onLayout}>
       <View style={styles.row}>
         <Image source={require('../../../media/images/ruk/Search.png')} style={styles.icon} />
         <TextInput

@@ -27,6 +27,7 @@ interface Props {
   onTransition: OnTransition;
   onError: OnError;
   onLayout?: (event: LayoutChangeEvent) => void;
+  onSearchLayout?: (event: LayoutChangeEvent) => void;
 }
 
 /** The launchers of the selected workbench. It performs the action that is due after a login as soon as none is under way. */
@@ -35,6 +36,7 @@ export const WorkbenchLauncherPanel = observer(function WorkbenchLauncherPanel({
   onTransition,
   onError,
   onLayout,
+  onSearchLayout,
 }: Props) {
   const { uiStore, themeStore } = rootStore;
   const launch = (launcher: WorkbenchAction, kind = 0) =>
@@ -79,6 +81,7 @@ export const WorkbenchLauncherPanel = observer(function WorkbenchLauncherPanel({
       <WaitingEntries onTransition={onTransition} onError={onError} />
       {workbenchStore.actions.length > MOST_LAUNCHERS_WITHOUT_SEARCH && (
         <SearchBox
+          onLayout={onSearchLayout}
           inputValue={workbenchStore.filterBy}
           onInputChange={(text) => workbenchStore.setFilter(text)}
           onClearInput={() => workbenchStore.setFilter('')}

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useLayoutEffect, useRef } from 'react';
-import { Keyboard, type LayoutChangeEvent } from 'react-native';
+import { Keyboard } from 'react-native';
 import { SlideDrawer, type SlideDrawerHandle } from '@/components/kit';
 import { PageContainer } from '@/components/platform/page/PageContainer';
 import { constants, rootStore, serviceFactory } from '@/core/zucore';
@@ -27,6 +27,7 @@ export const WorkbenchPage = observer(function WorkbenchPage({ navigator, target
   const { workbenchId = '' } = navigator.match.params;
   const { handleTransition, handleError } = useDialogRouteHandler({ navigator });
   const drawer = useRef<SlideDrawerHandle>(null);
+  const drawerPlace = useRef({});
   const errors = uiStore.getErrorsForUIObject(WORKBENCH_UI_OBJECT_ID);
 
   useLayoutEffect(() => {
@@ -49,8 +50,9 @@ export const WorkbenchPage = observer(function WorkbenchPage({ navigator, target
     else drawer.current?.toggleDrawer(SLIDE_DURATION);
     Keyboard.dismiss();
   };
-  const placeDrawer = ({ nativeEvent }: LayoutChangeEvent) => {
-    if (drawer.current) drawer.current.layout = { top: nativeEvent.layout.y };
+  const placeDrawer = (place: { top: number } | { bottom: number }) => {
+    Object.assign(drawerPlace.current, place);
+    if (drawer.current) drawer.current.layout = { ...drawerPlace.current };
   };
   const choose = (key: string) => {
     if (key === BRIEFCASE_MANAGER) return void openBriefcase({ onTransition: handleTransition, onError: handleError });
@@ -79,7 +81,8 @@ export const WorkbenchPage = observer(function WorkbenchPage({ navigator, target
             workbenchStore={store}
             onTransition={handleTransition}
             onError={handleError}
-            onLayout={placeDrawer}
+            onLayout={({ nativeEvent }) => placeDrawer({ top: nativeEvent.layout.y })}
+            onSearchLayout={({ nativeEvent }) => placeDrawer({ bottom: nativeEvent.layout.height })}
           />
         </Layer>
         <SlideDrawer ref={drawer}>

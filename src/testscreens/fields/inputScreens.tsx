@@ -16,6 +16,7 @@ import { Glyph } from '@/components/kit/images/Glyph';
 import { ThemedKitButton } from '@/components/platform/themed/ThemedKitButton';
 import { ThemedTextField } from '@/components/platform/themed/ThemedTextField';
 import { ObservationImagePicker } from '@/pages/ruk/observations/ObservationImagePicker';
+import { Layer } from '@/device/layers/Layer';
 import { Log } from '@/sdk';
 import { Section } from '@/testscreens/shared/parts';
 import { common } from '@/testscreens/shared/styles';
@@ -96,15 +97,17 @@ export function TestSlider() {
 
   return (
     <SafeAreaView style={common.fill} onLayout={placeDrawer}>
-      <Text style={styles.header}>Animated Sliding Drawer Tutorial.</Text>
-      <Pressable
-        role="button"
-        aria-label="Menu"
-        style={styles.menuButton}
-        onPress={() => drawer.current?.toggleDrawer()}
-      >
-        <Glyph name="menu" size={50} style={styles.menuIcon} />
-      </Pressable>
+      <Layer>
+        <Text style={styles.header}>Animated Sliding Drawer Tutorial.</Text>
+        <Pressable
+          role="button"
+          aria-label="Menu"
+          style={styles.menuButton}
+          onPress={() => drawer.current?.toggleDrawer()}
+        >
+          <Glyph name="menu" size={50} style={styles.menuIcon} />
+        </Pressable>
+      </Layer>
       <SlideDrawer ref={drawer}>
         <View style={styles.drawer}>
           {['Buy Now', 'Offer Zone', 'Qualty Product', '50% Off'].map((text) => (

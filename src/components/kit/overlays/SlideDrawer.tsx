@@ -3,14 +3,19 @@ import { Animated, Pressable, StyleSheet, useWindowDimensions, View } from 'reac
 import { Layer } from '@/device/layers/Layer';
 import { outOfReachIf } from '@/device/layers/outOfReachIf';
 
+interface DrawerLayout {
+  top?: number;
+  bottom?: number;
+}
+
 export interface SlideDrawerHandle {
   /** Slides away from the place where the drawer last came to rest, so a double tap counts once. */
   toggleDrawer(duration?: number): void;
   /** Slides out, or in with `open`, wherever the drawer is now. */
   closeDrawer(open?: boolean, duration?: number): void;
   readonly isClosing: boolean;
-  /** `top` is the margin above and below the content. */
-  set layout(layout: { top?: number });
+  /** `top` is the margin above the content, and below it unless `bottom` is. */
+  set layout(layout: DrawerLayout);
 }
 
 interface Props {
@@ -20,10 +25,10 @@ interface Props {
 
 const defaultTop = 45;
 
-/** A drawer that slides in from the left over the whole window. Its owner drives it through a reference. */
+/** A drawer that slides in from the left over its whole parent. Its owner drives it through a reference. */
 export function SlideDrawer({ children, ref }: Props) {
-  const { width, height } = useWindowDimensions();
-  const [top, setTop] = useState(defaultTop);
+  const { width } = useWindowDimensions();
+  const [{ top = defaultTop, bottom = top }, setLayout] = useState<DrawerLayout>({});
   const [state, setState] = useState<'hidden' | 'shown' | 'closing'>('hidden');
   const [shownShare] = useState(() => new Animated.Value(0));
   const isShown = useRef(false);
@@ -43,8 +48,8 @@ export function SlideDrawer({ children, ref }: Props) {
     toggleDrawer,
     closeDrawer,
     isClosing: state === 'closing',
-    set layout(layout: { top?: number }) {
-      setTop(layout.top ?? defaultTop);
+    set layout(layout: DrawerLayout) {
+      setLayout(layout);
     },
   }));
   useEffect(() => () => shownShare.stopAnimation(), [shownShare]);
@@ -59,14 +64,14 @@ export function SlideDrawer({ children, ref }: Props) {
       {...outOfReachIf(!isOpen)}
       style={[styles.drawer, { display: state === 'hidden' ? 'none' : 'flex' }]}
     >
-      <Animated.View style={{ transform: [{ translateX }] }}>
+      <Animated.View style={[styles.slide, { transform: [{ translateX }] }]}>
         <Pressable
           accessible={false}
           tabIndex={-1}
           onPress={() => toggleDrawer()}
-          style={({ pressed }) => ({ width, height, opacity: pressed ? 0.9 : 1 })}
+          style={({ pressed }) => ({ flex: 1, width, opacity: pressed ? 0.9 : 1 })}
         >
-          <View style={[styles.content, { marginVertical: top }]}>{children}</View>
+          <View style={[styles.content, { marginTop: top, marginBottom: bottom }]}>{children}</View>
         </Pressable>
       </Animated.View>
     </Layer>
@@ -74,6 +79,7 @@ export function SlideDrawer({ children, ref }: Props) {
 }
 
 const styles = StyleSheet.create({
-  drawer: { position: 'absolute', top: 0, left: 0, zIndex: 1 },
+  drawer: { position: 'absolute', top: 0, bottom: 0, left: 0, zIndex: 1 },
+  slide: { flex: 1 },
   content: { flexDirection: 'row', flexShrink: 1 },
 });
