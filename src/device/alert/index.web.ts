@@ -16,8 +16,9 @@ export const alert: Alert = {
         returnFocus();
         closed();
       };
-      const remove = openLayers.add({ place: openLayers.nextPlace(), stack: dialog, close });
-      const returnFocus = focus.moveInto(dialog as unknown as View);
+      const area = { current: dialog as unknown as View };
+      const remove = openLayers.add({ place: openLayers.nextPlace(), stack: dialog, close, area });
+      const returnFocus = focus.moveInto(area.current);
       const buttonFor = ({ text, style, onPress }: AlertButton) => {
         const button = element('button', `${styles.button};color:${colors[style ?? 'default']}`, text);
         button.onclick = () => {

@@ -1,4 +1,5 @@
 import { openLayers } from '@/device/layers/openLayers';
+import { presses } from '@/device/strayPress/presses';
 
 let handlers: { handle: () => boolean }[] = [];
 
@@ -12,5 +13,8 @@ export const backHandlers = {
   },
 
   /** A page that appears beneath an open layer gets no press before it. */
-  press: () => openLayers.closeTop() || handlers.some(({ handle }) => handle()),
+  press() {
+    presses.interrupt();
+    return openLayers.closeTop() || handlers.some(({ handle }) => handle());
+  },
 };

@@ -38,20 +38,24 @@ export const focus: Focus = {
     // What is busy may have lost the focus.
     const find = finderOf(hasMovedOn() ? document.activeElement : lastFocused);
     return () => {
-      const end = () => {
-        clearInterval(search);
-        for (const type of inputs) removeEventListener(type, end, true);
-      };
+      endSearch();
+      const left = hasMovedOn() ? document.activeElement! : undefined;
       const deadline = Date.now() + PATIENCE_MILLIS;
       const search = setInterval(() => {
-        if (hasMovedOn() || takesFocus(find) || Date.now() > deadline) end();
+        const isOver = hasMovedOn(left) || takesFocus(find) || Date.now() > deadline;
+        if (isOver) endSearch();
       }, 50);
-      for (const type of inputs) addEventListener(type, end, true);
+      endSearch = () => {
+        clearInterval(search);
+        for (const type of inputs) removeEventListener(type, endSearch, true);
+      };
+      for (const type of inputs) addEventListener(type, endSearch, true);
     };
   },
 };
 
 const inputs = ['keydown', 'pointerdown'];
+let endSearch = () => {};
 
 /** Something beside the area that is being left has the focus. */
 const hasMovedOn = (area?: Element) => {

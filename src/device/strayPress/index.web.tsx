@@ -22,7 +22,11 @@ function swallowStrayPresses() {
     if (event.type === 'click') isStray = false;
   };
   addEventListener('pointerdown', begin, options);
-  addEventListener('keydown', () => (isStray = false), options);
+  const takeKey = () => {
+    isStray = false;
+    presses.interrupt();
+  };
+  addEventListener('keydown', takeKey, options);
   for (const type of ['pointerdown', 'touchstart', 'mousedown', 'click']) addEventListener(type, swallow, options);
   return () => listeners.abort();
 }

@@ -1,6 +1,7 @@
 import { setWindow } from '@test/drawing/setWindow';
 import { reachableTexts } from '@test/drawing/shownTexts';
-import { fireEvent, render, screen, userEvent } from '@testing-library/react-native';
+import { act, fireEvent, render, screen, userEvent } from '@testing-library/react-native';
+import { backHandlers } from '@/device/back/handlers';
 import { PavIconButton, PavListItem } from '@/pav/components';
 import { controlClock } from '@test/time/controlClock';
 import { VisualizationControls, VisualizationCustomCommand, type VisualizationControlsProps } from '..';
@@ -314,5 +315,38 @@ describe('the details card', () => {
     await tap('Close details');
     expect(onIsolate.mock.calls).toEqual([[false]]);
     expect(onSelectedObjectChange.mock.calls).toEqual([[]]);
+  });
+});
+
+describe('the settings', () => {
+  test.each([
+    { room: 479, hasList: false },
+    { room: 480, hasList: true },
+  ])('on a wide screen, in a viewer that is $room wide, show the list beside the page: $hasList', (row) => {
+    const { room, hasList } = row;
+    setWidth(wide);
+    const change = draw({ settings: { currentViewName: 'Visual' } });
+    fireEvent(screen.getByLabelText('Viewer menu'), 'layout', { nativeEvent: { layout: { width: room } } });
+    change({ isSettingsMenuOpen: true });
+    expect(['Projection Mode', 'Diagnostics'].map((text) => reachableTexts().includes(text))).toEqual([true, hasList]);
+  });
+
+  test('"back" does what the shown back button does, and closes them from the list', () => {
+    const heard: unknown[] = [];
+    const change = draw({
+      isSettingsMenuOpen: true,
+      onSettingsChange: (settings, path) => heard.push([path, settings]),
+      onIsSettingsMenuOpenChange: (isOpen) => heard.push(isOpen),
+    });
+    const page = { currentViewName: 'Visual' };
+    for (const settings of [{ ...page, projectionViewName: 'Projection Mode' }, page, {}]) {
+      change({ settings });
+      act(() => void backHandlers.press());
+    }
+    expect(heard).toEqual([
+      ['projectionViewName', { ...page, projectionViewName: '' }],
+      ['currentViewName', { currentViewName: '' }],
+      false,
+    ]);
   });
 });

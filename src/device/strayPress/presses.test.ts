@@ -1,0 +1,20 @@
+import { presses } from './presses';
+
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
+
+const wait = (millis: number) => jest.advanceTimersByTime(millis);
+
+test.each([
+  { what: 'at once', later: 100, isStray: true },
+  { what: 'after a look at it', later: 500, isStray: false },
+  { what: 'beside it', later: 100, x: 30, isStray: false },
+  { what: 'after "back"', later: 100, meanwhile: presses.interrupt, isStray: false },
+])('on what a slow device has uncovered a press $what is stray: $isStray', ({ later, x = 10, meanwhile, isStray }) => {
+  presses.begin(10, 10, 'finger');
+  wait(1000);
+  presses.noteWindowChange();
+  meanwhile?.();
+  wait(later);
+  expect(presses.begin(x, 10, 'finger')).toBe(isStray);
+});
