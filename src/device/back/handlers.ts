@@ -13,7 +13,7 @@ export const backHandlers = {
   },
 
   /** A page that appears beneath an open layer gets no press before it. */
-  press() {
+  press(this: void) {
     presses.interrupt();
     return openLayers.closeTop() || handlers.some(({ handle }) => handle());
   },

@@ -82,7 +82,9 @@ function finderOf(element: Element | null): Find {
   return () => (element.isConnected ? element : findAlike()[place]);
 }
 
-const nameOf = (element: HTMLElement) => element.dataset.item ?? element.ariaLabel ?? element.textContent;
+/** Without the signs of icons: a tile that is busy shows none. */
+const nameOf = ({ dataset, ariaLabel, textContent }: HTMLElement) =>
+  dataset.item ?? ariaLabel ?? textContent.replace(/\p{Co}/gu, '');
 
 function keepInside(event: KeyboardEvent) {
   const area = openLayers.top?.area?.current;
