@@ -51,19 +51,36 @@ test("a tag's page finds its child by alias, keeps the labels of what is missing
   expect(server.requests(reads)).toHaveLength(2);
 });
 
+const newObservation = () =>
+  formNamed(
+    'Tag_CreateComment',
+    details({
+      name: 'Tag_CreateComment',
+      mode: 'WRITE',
+      fields: { P_NAME: field.text(), P_DESCRIPTION: field.textBlock(), P_IMAGE: field.picture() },
+      row: { id: 'null', P_NAME: 'Proposed', P_DESCRIPTION: null },
+    }),
+  );
+
 test('what the store hands to the fields of an observation is no edit, and what is typed keeps its blank', async () => {
-  const observation = details({
-    name: 'Tag_CreateComment',
-    fields: { P_NAME: field.text(), P_DESCRIPTION: field.textBlock(), P_IMAGE: field.picture() },
-    row: { id: 'null', P_NAME: 'Proposed', P_DESCRIPTION: null },
-  });
-  const { store } = await drawDialog(formNamed('Tag_CreateComment', observation));
+  const { store } = await drawDialog(newObservation());
   expect(screen.getByLabelText('Title').props.value).toBe('Proposed');
   expect(store.hasUnsavedChanges).toBe(false);
 
   await after(() => fireEvent.changeText(screen.getByLabelText('Details'), 'Since '));
   expect(screen.getByLabelText('Details').props.value).toBe('Since ');
   expect(store.edits).toMatchObject([{ name: 'P_DESCRIPTION', value: 'Since ' }]);
+});
+
+test('a photo that is still being read when an observation is cancelled stays out of it', async () => {
+  const { store } = await drawDialog(newObservation());
+  let deliver = (_picture: ReturnType<typeof pictureOf>) => {};
+  pictures.takePhoto.mockReturnValueOnce(new Promise((resolve) => (deliver = resolve)));
+  await after(() => fireEvent.press(screen.getByRole('button', { name: 'Upload Image' })));
+  await press('Take Photo');
+  await press('Cancel');
+  await after(() => deliver(pictureOf('BBBB', 'image/jpeg')));
+  expect([store.dialog.isReadMode, store.edits]).toEqual([true, []]);
 });
 
 describe('the photo chooser', () => {

@@ -18,6 +18,8 @@ interface Props {
   detailsStore: PropertySource;
   readOnly?: boolean;
   onChange?: (change: Change) => unknown;
+  /** Call it when a photo is chosen that takes a moment to be read, and the result in place of `onChange`. */
+  beginChoice?: () => Props['onChange'];
   /** The user has submitted the last field. */
   onCommit?: () => unknown;
   onRunAction?: (actionId: string) => unknown;
@@ -70,10 +72,12 @@ const AttachmentButton = observer(function AttachmentButton({ onPress }: { onPre
   );
 });
 
-const Photo = observer(function Photo({ detailsStore, onChange, onAnnotateImage }: Props) {
+const Photo = observer(function Photo({ detailsStore, onChange, beginChoice, onAnnotateImage }: Props) {
   const { width } = useWindowDimensions();
   const { uploadImage } = serviceFactory.lang.ruk.observation;
   const size = { width, height: IMAGE_HEIGHT };
+  const reportTo = (report: Props['onChange']) => (changed: string | undefined, mimeType: string) =>
+    report?.({ prop: IMAGE_PROP_NAME, changed, mimeType });
   return (
     <>
       <Text style={styles.label}>{uploadImage}</Text>
@@ -81,7 +85,8 @@ const Photo = observer(function Photo({ detailsStore, onChange, onAnnotateImage 
         label={uploadImage}
         contextStyles={{ zuImage: { image: size, container: { ...size, ...styles.centred } } }}
         imageSrc={imageOf(detailsStore)}
-        onChangedImage={(changed, mimeType) => onChange?.({ prop: IMAGE_PROP_NAME, changed, mimeType })}
+        onChangedImage={reportTo(onChange)}
+        beginChoice={() => reportTo(beginChoice?.() ?? onChange)}
         onAnnotateImage={onAnnotateImage}
       />
     </>

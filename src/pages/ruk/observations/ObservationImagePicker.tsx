@@ -9,7 +9,7 @@ import { serviceFactory } from '@/core/zucore';
 import { alert } from '@/device/alert';
 import { pictures } from '@/device/pictures';
 
-interface Props extends Omit<PropertyImageProps, 'contextStyles' | 'onLongPress'> {
+interface Props extends Omit<PropertyImageProps, 'contextStyles' | 'onLongPress' | 'beginChoice'> {
   contextStyles?: { zuImage?: PropertyImageContextStyles };
   captureMaxWidth?: number;
   captureMaxHeight?: number;
@@ -17,6 +17,8 @@ interface Props extends Omit<PropertyImageProps, 'contextStyles' | 'onLongPress'
   captureJpegCompressionQuality?: number;
   /** `data` is Base64; a deletion has none. */
   onChangedImage?: (data: string | undefined, mimeType: string) => unknown;
+  /** Call it when a photo is chosen, which takes a moment to be read, and the result with the photo. */
+  beginChoice?: () => Props['onChangedImage'];
   onAnnotateImage?: (imageSource: ImageSrc) => unknown;
   onLongPress?: (props: Props) => unknown;
 }
@@ -29,6 +31,7 @@ export function ObservationImagePicker(props: Props) {
     captureMaxHeight: maxHeight = 500,
     captureJpegCompressionQuality = 100,
     onChangedImage,
+    beginChoice,
     onAnnotateImage,
     onLongPress,
     ...image
@@ -46,10 +49,11 @@ export function ObservationImagePicker(props: Props) {
 
   async function pick(source: keyof typeof pictures) {
     setProcessingPress(true);
+    const change = beginChoice?.() ?? onChangedImage;
     try {
       const quality = Math.min(Math.abs(captureJpegCompressionQuality) / 100, 1);
       const picture = await pictures[source]({ maxWidth, maxHeight, quality });
-      if (picture) onChangedImage?.(picture.data, picture.type);
+      if (picture) change?.(picture.data, picture.type);
     } catch {
       tell(texts.getImageError);
     } finally {

@@ -5,7 +5,7 @@ import { FullPage } from '@/builders/images/pages/FullPage';
 import { ImageAnnotator } from '@/builders/images/pages/ImageAnnotator';
 import { briefcaseStyles } from '@/core/theme/briefcaseStyles';
 import { type DetailsDialogStore, type DialogPageProps, pageController } from '@/core/zucore';
-import { applyChange, DetailsFrame } from '@/pages/ruk/shared/details';
+import { applyChange, type Change, DetailsFrame } from '@/pages/ruk/shared/details';
 import { productPage, useRecord } from '@/pages/ruk/shared/productPage';
 import { RukPanelHeader } from '@/pages/ruk/shared/RukPanelHeader';
 import type { DocumentCommentFormStore, ObservationFormStore, TagCommentFormStore } from '@/pages/ruk/stores';
@@ -47,6 +47,7 @@ interface Props extends DialogPageProps {
 const ObservationDetailsPage = observer(function ObservationDetailsPage(props: Props) {
   const { detailsStore, uiStore, onTransition, onError, readOnly, onAnnotateImage } = props;
   const page = { dialogStore: detailsStore, uiStore, onTransition, onError };
+  const change = (changed: Change) => applyChange(detailsStore, changed, onError);
   useRecord(detailsStore, onError, 'whenStale');
   return (
     <>
@@ -54,7 +55,11 @@ const ObservationDetailsPage = observer(function ObservationDetailsPage(props: P
         <ObservationForm
           detailsStore={detailsStore}
           readOnly={readOnly}
-          onChange={(change) => applyChange(detailsStore, change, onError)}
+          onChange={change}
+          beginChoice={() => {
+            const enter = detailsStore.beginChoice(IMAGE_PROP_NAME);
+            return (changed) => enter(() => change(changed));
+          }}
           onCommit={() => pageController.performWrite(page)}
           onRunAction={(actionId) => pageController.performAction({ ...page, actionId })}
           onAnnotateImage={onAnnotateImage}
