@@ -82,9 +82,13 @@ function groupingOf(sample: string, decimalSeparator: string): Grouping {
   if (!separator) return { separators: '' };
   const separators = alike.find((characters) => characters.includes(separator)) ?? separator;
   const size = sample.split(separator).at(-2)!.length;
-  const [first, further, last] = [`[1-9]\\d{0,${size - 1}}`, `([${separators}]\\d{${size}})*`, `[${separators}]\\d{3}`];
-  return { separators, number: new RegExp(`^[+-]?${first}${further}${last}([${decimalSeparator}]\\d*)?$`) };
+  // India's groups of two are not the only ones in use there: "123,456" must not pass for a fraction.
+  const groups = [...new Set([size, 3])].map((digits) => groupsOf(digits, separators)).join('|');
+  return { separators, number: new RegExp(`^[+-]?(${groups})([${decimalSeparator}]\\d*)?$`) };
 }
+
+const groupsOf = (size: number, separators: string) =>
+  `[1-9]\\d{0,${size - 1}}([${separators}]\\d{${size}})*[${separators}]\\d{3}`;
 
 /** A keyboard has one blank and one apostrophe. */
 const alike = [' \u00a0\u202f', "'\u2019"];
