@@ -20,17 +20,20 @@ interface HeldRequest {
     [name: string]: unknown;
   };
   answer(value: unknown, status?: number): void;
+  /** The connection ends without an answer. */
+  cut(): void;
 }
 
 /** A dialog whose server holds every request until the test answers it, so that answers can come in any order. */
 export function scriptedDialog<Model extends Dialog>(json: object) {
   const held: HeldRequest[] = [];
   const hold = (method: string) => (_baseUrl: string, path: string, body?: unknown) =>
-    new Promise<ClientResponse>((resolve) => {
+    new Promise<ClientResponse>((resolve, reject) => {
       held.push({
         call: `${method} ${path.split('/').slice(6).join('/')}`.trim(),
         body: JSON.parse(JSON.stringify(body ?? {})),
         answer: (value, status = 200) => resolve(new JsonClientResponse(value, status)),
+        cut: () => reject(new Error('Network request failed')),
       });
     });
   const client = Object.assign(new FetchClient(), {

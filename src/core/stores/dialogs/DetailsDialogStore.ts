@@ -238,9 +238,9 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
   }
 
   private async readAgain() {
-    const { id } = this.dialog.record;
+    const { round } = this.dialog;
     await this.readRecord();
-    if (this.dialog.record.id === id) return;
+    if (this.dialog.round === round) return;
     const message = serviceFactory.lang.dialog.errors.otherRecordMsg;
     // The error panel would offer the stack, as for a fault of the program.
     throw Object.assign(new Error(message), { stack: undefined });

@@ -47,8 +47,6 @@ class Server {
     note: null,
   }));
   shown = 0;
-  /** The client could not learn that another record is shown. */
-  hasMovedUnseen = false;
 
   answer({ call, body }: Request): [unknown, number?] {
     const done = (refreshNeeded: boolean) =>
@@ -109,8 +107,8 @@ class Rules {
     this.enteredAt[name] = ++this.moment;
   }
 
-  /** Sees a request as it leaves, and gives what its success means. */
-  leave({ call, body }: Request, server: Server): () => void {
+  /** Sees a request as it leaves, and gives what its success means. An action may have succeeded without an answer. */
+  leave({ call, body }: Request, server: Server): (isAnswered: boolean) => void {
     const sent = { ...this.edits };
     const record = { ...this.record };
     const at = ++this.moment;
@@ -118,9 +116,7 @@ class Rules {
     const [method, path = ''] = call.split(' ');
     if (call === 'GET record')
       return () => {
-        if (round !== this.round) return;
-        server.hasMovedUnseen = false;
-        this.read(`P-${server.shown}`, server.rows[server.shown]!, at);
+        if (round === this.round) this.read(`P-${server.shown}`, server.rows[server.shown]!, at);
       };
     if (call.startsWith('PUT viewMode')) return () => path.endsWith('READ') && this.endRound({});
     const edits = (method === 'PUT' ? body : body.pendingWrites!) as wire.DataRecord;
@@ -129,7 +125,7 @@ class Rules {
     else {
       // Only what belongs together is sent, and to the record that it was entered for.
       if ('quantity' in sent) expect(this.workedOutAt).toBeGreaterThan(this.enteredAt.quantity!);
-      if (!server.hasMovedUnseen) expect(edits.id).toBe(`P-${server.shown}`);
+      expect(edits.id).toBe(`P-${server.shown}`);
     }
     if (method === 'PUT')
       return () => {
@@ -142,8 +138,8 @@ class Rules {
         if (round !== this.round || (this.enteredAt.price ?? 0) > at) return;
         if ('price' in this.edits || this.record.price !== price) this.edits.price = price;
       };
-    return () => {
-      if (!path.endsWith('print')) this.carried = { edits: sent, record, since: ++this.moment };
+    return (isAnswered) => {
+      if (!isAnswered || !path.endsWith('print')) this.carried = { edits: sent, record, since: ++this.moment };
     };
   }
 
@@ -195,7 +191,7 @@ test.each([1, 2, 3, 4])('1,000 steps show and store what the rules say (seed %i)
     if (store.isRefreshNeeded) void pageController.performReadRecord({ ...page, title: '' });
   });
 
-  const left: { request: Request; succeed: () => void }[] = [];
+  const left: { request: Request; succeed: ReturnType<Rules['leave']> }[] = [];
   function seeRequests() {
     for (const request of held.splice(0)) left.push({ request, succeed: rules.leave(request, server) });
   }
@@ -228,14 +224,15 @@ test.each([1, 2, 3, 4])('1,000 steps show and store what the rules say (seed %i)
       seeRequests();
       const fate = oneOf(fates);
       if (fate === 'taken') {
-        succeed();
+        succeed(true);
         request.answer(...server.answer(request));
       } else {
         if (fate === 'lost') server.answer(request);
-        if (fate === 'lost' && request.call.endsWith('next')) server.hasMovedUnseen = true;
+        if (fate !== 'refused' && request.call.startsWith('POST actions')) succeed(false);
         // What came too late for a save needs the form open again.
         if (request.call === 'PUT viewMode/WRITE') rules.lose();
-        request.answer({ message: fate }, fate === 'refused' ? 400 : 500);
+        if (fate === 'refused') request.answer({ message: fate }, 400);
+        else request.cut();
       }
       await pass(0);
     }

@@ -18,6 +18,7 @@ const SETTINGS_ACTION_ID = 'settings';
 export async function performMenuAction(args: ActionArguments): Promise<UiError | void> {
   const { actionId, dialogStore, selectedArray, onError } = args;
   if (!actionId) return;
+  const form = dialogStore.getRootDialogStore();
   const modifiers = ALWAYS_IN_TAB.includes(actionId) ? { ...args.modifiers, OPEN_IN_TAB: true } : args.modifiers;
   try {
     await whileBusy(args, { menu: dialogStore.dialog.findMenuAt(actionId) }, async () => {
@@ -25,10 +26,12 @@ export async function performMenuAction(args: ActionArguments): Promise<UiError 
       // The actions of a list do not carry its edits.
       if (dialogStore instanceof DetailsDialogStore) requireFinishedNumbers(dialogStore);
       const answer = await dialogStore.performMenuAction({ actionId, targets: selectedArray ?? null });
+      // The other parts of the form end with this one.
+      if (dialogStore.isDestroyed) form.dialog.loseEdits();
       await followAnswer(answer, args, modifiers);
     }).finally(() => {
       // An action of the form gives up what is in its parts.
-      if (!(dialogStore instanceof FormDialogStore)) tellOfLostEdits(dialogStore);
+      if (!(dialogStore instanceof FormDialogStore)) tellOfLostEdits(form);
     });
   } catch (err) {
     const { lang } = serviceFactory;

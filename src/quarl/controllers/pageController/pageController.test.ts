@@ -13,11 +13,13 @@ import { meter, meterList } from '@test/fixtures/meterDialogs';
 import { settle } from '@test/time/settle';
 import { pageController } from '.';
 import {
+  type Action,
   action,
   close,
   type Details,
   form,
   open,
+  refresh,
   rowAction,
   rowsAction,
   stay,
@@ -253,6 +255,46 @@ describe('saving', () => {
     const { store, onError } = await typeWhileSaving(more, isLocked);
     expect(show).toHaveBeenCalledWith('Not everything was saved', expect.stringMatching(/: Note$/), expect.anything());
     expect([store.getProperty('note')?.value, onError.mock.calls]).toEqual(['Leaks', []]);
+  });
+});
+
+describe('a form in parts', () => {
+  async function editParts(actions: Action[]) {
+    const [gauge, valve] = [meter({ mode: 'WRITE', actions }), meter({ name: 'Valve', mode: 'WRITE' })];
+    const opened = await openDialog<DetailsDialogStore>(form({ name: 'Station', children: [gauge, valve], actions }));
+    const edited = opened.formStore.lastChildStore as DetailsDialogStore;
+    await Promise.all([opened.store.readRecord(), edited.readRecord()]);
+    edited.setPropertyValue('note', 'Leaks');
+    return { ...opened, edited, valve, told: jest.spyOn(alert, 'show').mockResolvedValue(undefined as never) };
+  }
+  const unsaved = [['Not everything was saved', expect.stringMatching(/: Note$/), expect.anything()]];
+
+  test('names what was entered in the others when an action of one ends it', async () => {
+    const { page, told } = await editParts([action('finish', 'Finish', close)]);
+    await perform(page, 'finish');
+    expect(told.mock.calls).toEqual(unsaved);
+  });
+
+  test.each([
+    { source: 'form', isAnswered: true },
+    { source: 'form', isAnswered: false },
+    { source: 'part', isAnswered: true },
+  ])('saves nothing into the record that an action of a $source leads on to (answered: $isAnswered)', async (row) => {
+    const next = { id: 'M-2', note: '' };
+    const goOn = () => {
+      editing.valve.row = next;
+      return refresh();
+    };
+    const editing = await editParts([action('next', 'Next', goOn)]);
+    const { page, formStore, edited, server, told } = editing;
+    if (!row.isAnswered) server.faults.lose('POST actions/*');
+
+    await perform({ ...page, dialogStore: row.source === 'form' ? formStore : page.dialogStore }, 'next');
+    await perform({ ...page, dialogStore: edited }, '#save');
+
+    expect(next.note).toBe('');
+    expect(edited.record?.id).toBe('M-2');
+    expect(told.mock.calls).toEqual(unsaved);
   });
 });
 

@@ -11,6 +11,7 @@ import type { PropertyValue } from '@/sdk/models/values/PropertyValue';
 import { DialogView } from '@/sdk/models/views/DialogView';
 import { DialogProxyTools } from '@/sdk/proxy/DialogProxyTools';
 import { TypeNames } from '@/sdk/TypeNames';
+import { hasMembers } from '@/sdk/values/objects';
 import type * as wire from '@/sdk/wire';
 import { hasData } from './hasData';
 import { type ChunkReader, readInChunks, type StreamConsumer } from './readInChunks';
@@ -146,6 +147,11 @@ export class Dialog {
     return [];
   }
 
+  /** An action may have led this dialog and its children on to other records. Only a read will tell. */
+  awaitReload() {
+    for (const child of this.children ?? []) child.awaitReload();
+  }
+
   propDefAtName(propertyName: string) {
     return this.recordDef.propDefAtName(propertyName);
   }
@@ -231,8 +237,16 @@ export class Dialog {
 
   protected async performAction(actionId: string, parameters: Omit<wire.ActionParameters, 'type'>) {
     const body = { ...parameters, type: TypeNames.ActionParametersTypeName };
-    const answer = await this.api.performAction(...this.address, actionId, body);
-    return this.follow(answer) ?? answer;
+    try {
+      const answer = await this.api.performAction(...this.address, actionId, body);
+      const next = this.follow(answer) ?? answer;
+      if (this.isReadAfter(next)) this.root.awaitReload();
+      return next;
+    } catch (error) {
+      // Without an answer it may have been performed all the same. A refusal is a message of the server's.
+      if (error instanceof Error) this.root.awaitReload();
+      throw error;
+    }
   }
 
   /** Notes what a redirection says about this dialog, or makes an answered dialog this one's successor. */
@@ -301,6 +315,11 @@ export class Dialog {
 
   private get root(): Dialog {
     return this.#parent?.root ?? this;
+  }
+
+  /** A redirection back to the form has it opened again. */
+  private isReadAfter(answer: unknown) {
+    return hasMembers(answer) && (answer.refreshNeeded === true || answer.dialogId === this.root.id);
   }
 
   /** The server's call concerns the data of the whole form. A form that gets it is itself due to be opened again. */

@@ -2,12 +2,15 @@ import type { Property } from '@/sdk/models/records/Property';
 import { Record } from '@/sdk/models/records/Record';
 import { RecordBuffer } from '@/sdk/models/records/RecordBuffer';
 import type { RecordDef } from '@/sdk/models/records/RecordDef';
+import { withAllProperties } from '@/sdk/models/records/withAllProperties';
 import { LargeProperty } from '@/sdk/models/values/LargeProperty';
 
 /** The edits that an action has taken along, and the record that they were laid over. */
 interface Carried {
   edits: readonly Property[];
   record: Record;
+  /** Only a reload will show what the action has made of them. */
+  isFateOpen?: boolean;
 }
 
 /**
@@ -18,9 +21,9 @@ interface Carried {
  * - It **changes** with what the user enters next, and with side effects that were asked for after it. One that side
  *   effects have made gives way to all newer side effects, and never to older ones. A read changes no edit.
  * - It **ends** with a save that carried it, with "Cancel", and with its dialog. It ends when another record comes. And
- *   it ends when an action that carried it calls for a reload, and the record then holds neither the value from before
- *   nor the one that was sent: that is the action's own. Where the record holds the one from before, the server has not
- *   taken the edit, and it stays.
+ *   it ends when an action that carried it calls for a reload, or gets no answer, and the record then holds neither the
+ *   value from before nor the one that was sent: that is the action's own. Where the record holds the one from before,
+ *   the server has not taken the edit, and it stays.
  *
  * What ends against the user's will without having gone anywhere is kept until `takeLost`, so that it can be named.
  *
@@ -38,15 +41,20 @@ export class Draft {
   /** Which request for side effects has made an edit. */
   #madeBy = new WeakMap<Property, number>();
   #carried?: Carried;
-  /** How many reads had been asked for when an action called for a reload. The next one brings it. */
+  /** How many reads had been asked for when `awaitReload` was called. The next one brings the reload. */
   #readsBeforeReload?: number;
   /** A new record gets its id from its first save, and stays the same record. */
   #isIdDue = false;
   #lost: Property[] = [];
 
-  /** An action has called for a reload. Until that has come, nobody knows which record this is, and which edits are left. */
   get isReloadAwaited() {
     return this.#readsBeforeReload !== undefined;
+  }
+
+  /** An action of the form has called for it, or has got no answer. */
+  awaitReload() {
+    this.#readsBeforeReload = this.#asked.read;
+    if (this.#carried) this.#carried.isFateOpen = true;
   }
 
   /** The result takes the record that was read, unless a newer read was quicker. */
@@ -92,18 +100,18 @@ export class Draft {
         this.#madeBy.set(property, turn);
       }
       for (const property of shown) this.#workedOut.set(property.name, { property, reads });
-      this.buffer = new RecordBuffer(this.buffer.record.withProperties(shown), [...edits.values()]);
+      const record = withAllProperties(this.buffer.record.withProperties(shown), recordDef);
+      this.buffer = new RecordBuffer(record, [...edits.values()]);
       return true;
     };
   }
 
-  /** Call the result with whether the action has called for a reload, or with nothing when it has failed. */
+  /** Call the result when the action is over. */
   beginAction() {
     const carried: Carried = { edits: this.buffer.edits, record: this.buffer.record };
     this.#carried = carried;
-    return (isReloadDue = false) => {
-      if (isReloadDue) this.#readsBeforeReload = this.#asked.read;
-      else if (this.#carried === carried) this.#carried = undefined;
+    return () => {
+      if (!carried.isFateOpen && this.#carried === carried) this.#carried = undefined;
     };
   }
 
@@ -151,7 +159,7 @@ export class Draft {
   private editsLeftIn(record: Record) {
     const { edits } = this.buffer;
     const carried = this.#carried;
-    if (!carried) return edits;
+    if (!carried?.isFateOpen) return edits;
     this.#carried = undefined;
     return edits.filter((edit) => {
       const sent = carried.edits.find(({ name }) => name === edit.name);

@@ -96,17 +96,19 @@ test('a record without its empty values has every property of the definition, an
 
 describe('an action that has carried an edit and calls for a reload', () => {
   const reload = { ...nullRedirection, refreshNeeded: true };
+  const wayBack = { type: tag('DialogRedirection'), id: 'r1', dialogId: details.id };
 
   test.each([
     { story: 'has replaced it', now: 'Approved', shows: 'Approved', isUnsaved: false },
+    { story: 'has replaced it and leads back', answer: wayBack, now: 'Approved', shows: 'Approved', isUnsaved: false },
     { story: 'has emptied it', now: null, shows: null, isUnsaved: false },
     { story: 'has not taken it', now: 'Oslo', shows: 'Bergen', isUnsaved: true },
     { story: 'has taken it as it was', now: 'Bergen', shows: 'Bergen', isUnsaved: true },
     { story: 'meets a newer one', now: 'Approved', since: 'Bodø', shows: 'Bodø', isUnsaved: true },
-  ])('$story: "$shows" is shown', async ({ now, since, shows, isUnsaved }) => {
+  ])('$story: "$shows" is shown', async ({ answer = reload, now, since, shows, isUnsaved }) => {
     const { dialog, answered } = await openEditor();
     dialog.setPropertyValue('city', 'Bergen');
-    await answered(dialog.performMenuActionWithId('approve'), reload, 303);
+    await answered(dialog.performMenuActionWithId('approve'), answer, 303);
     if (since) dialog.setPropertyValue('city', since);
     await answered(dialog.read(), wireRecord('7', { ...stored, city: now }));
     expect([shown(dialog).city, dialog.buffer.edits.length > 0]).toEqual([shows, isUnsaved]);
@@ -192,6 +194,13 @@ describe('side effects', () => {
     const { dialog, answered } = await openEditor();
     await answered(dialog.processSideEffects('weight', 4), answer, status);
     expect(shown(dialog).total).toBe(total);
+  });
+
+  test('may bring a new property along, which can be filled in', async () => {
+    const { dialog, answered } = await openEditor();
+    const recordDef = { type: tag('RecordDef'), ...wireRecordDef({ weight: { format: 'decimal' }, reason: {} }) };
+    await answered(dialog.processSideEffects('weight', 4), { ...effects({ weight: 4 }), recordDef });
+    expect(shown(dialog)).toHaveProperty('reason', null);
   });
 
   test.each([

@@ -1,10 +1,9 @@
 import type { Property } from '@/sdk/models/records/Property';
 import { Record } from '@/sdk/models/records/Record';
 import { typedByDefinitions } from '@/sdk/models/records/typedByDefinitions';
-import type { RecordDef } from '@/sdk/models/records/RecordDef';
+import { withAllProperties } from '@/sdk/models/records/withAllProperties';
 import type { PropertyValue } from '@/sdk/models/values/PropertyValue';
 import { TypeNames } from '@/sdk/TypeNames';
-import { hasMembers } from '@/sdk/values/objects';
 import type * as wire from '@/sdk/wire';
 import { Dialog } from './Dialog';
 import { Draft } from './Draft';
@@ -24,7 +23,12 @@ export class EditorDialog extends Dialog {
     return this.#draft.buffer;
   }
 
-  /** An action has called for a reload. Until that has come, nobody knows which record this is, and which edits are left. */
+  /** Changes when the editing ends, and with it when another record comes. */
+  get round() {
+    return this.#draft.round;
+  }
+
+  /** Until the reload has come, nobody knows which record this is, and which edits are left. */
   get isReloadAwaited() {
     return this.#draft.isReloadAwaited;
   }
@@ -32,6 +36,11 @@ export class EditorDialog extends Dialog {
   override continueFrom(previous: Dialog) {
     super.continueFrom(previous);
     if (previous instanceof EditorDialog) this.#draft = previous.#draft;
+  }
+
+  override awaitReload() {
+    super.awaitReload();
+    this.#draft.awaitReload();
   }
 
   override discardEdits() {
@@ -84,12 +93,9 @@ export class EditorDialog extends Dialog {
     try {
       await this.writeLargeProperties(this.buffer.edits);
       const parameters = targets?.length ? { targets: [...targets], pendingWrites } : { pendingWrites };
-      const answer = await this.performAction(actionId, parameters);
-      end(hasMembers(answer) && answer.refreshNeeded === true);
-      return answer;
-    } catch (error) {
+      return await this.performAction(actionId, parameters);
+    } finally {
       end();
-      throw error;
     }
   }
 
@@ -132,12 +138,4 @@ export class EditorDialog extends Dialog {
     const small = properties.filter((property) => !this.isLarge(property));
     return new Record(id || (this.recordId ?? ''), small, [], dialogName, dialogAlias).toJSON();
   }
-}
-
-/** A server may leave the empty values out of a record. */
-function withAllProperties(record: Record, recordDef: RecordDef) {
-  const missing = recordDef.propNames.filter((name) => !record.propAtName(name));
-  return missing.length > 0
-    ? record.withProperties(missing.flatMap((name) => recordDef.emptyPropAtName(name) ?? []))
-    : record;
 }
