@@ -81,9 +81,9 @@ export const MapView: MapParts['MapView'] = ({ ref, mapType, region, isStill, st
 };
 
 const handleOf = (map: L.Map): MapViewHandle => ({
-  fitToElements(animate) {
-    const places: L.LatLng[] = [];
-    map.eachLayer((layer) => layer instanceof L.Marker && places.push(layer.getLatLng()));
+  fitToElements(animate, given) {
+    const places = given?.map(toLatLng) ?? [];
+    if (!given) map.eachLayer((layer) => layer instanceof L.Marker && places.push(layer.getLatLng()));
     if (places.length === 0) return;
     const { top, right, bottom, left } = fitPadding;
     // A low map has no room for all of it.

@@ -53,7 +53,11 @@ test('a fit names the places itself, shows a single one with its surroundings, a
     screen.rerender(mapOf(latitudes));
     handle.current?.fitToElements(true);
   }
-  expect(fitToCoordinates.mock.calls).toMatchObject([[[at(2), at(3)], { animated: true }]]);
+  handle.current?.fitToElements(false, [at(5), at(6)]);
+  expect(fitToCoordinates.mock.calls).toMatchObject([
+    [[at(2), at(3)], { animated: true }],
+    [[at(5), at(6)], { animated: false }],
+  ]);
   expect(animateCamera.mock.calls).toEqual([[{ center: at(4), zoom: 15 }]]);
 });
 

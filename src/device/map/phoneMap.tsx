@@ -12,9 +12,10 @@ export const MapView: MapParts['MapView'] = ({ ref, isStill, children, ...props 
   useImperativeHandle(
     ref,
     () => ({
-      fitToElements(animated) {
-        const [center, second] = places;
-        if (second) map.current?.fitToCoordinates([...places], { animated, edgePadding: fitPadding });
+      fitToElements(animated, given) {
+        const wanted = given ?? [...places];
+        const [center, second] = wanted;
+        if (second) map.current?.fitToCoordinates(wanted, { animated, edgePadding: fitPadding });
         else if (center) map.current?.[animated ? 'animateCamera' : 'setCamera']({ center, zoom: MAX_FIT_ZOOM });
       },
       animateCamera: (camera) => map.current?.animateCamera(camera),

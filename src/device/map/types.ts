@@ -20,8 +20,8 @@ export interface Camera {
 }
 
 export interface MapViewHandle {
-  /** Brings all markers into view. */
-  fitToElements(animated: boolean): void;
+  /** Brings these places into view, or else all markers. */
+  fitToElements(animated: boolean, places?: Coordinate[]): void;
   animateCamera(camera: Camera): void;
   setCamera(camera: Camera): void;
   getCamera(): Promise<Camera>;

@@ -32,7 +32,7 @@ async function search(text: string) {
   await letAnswersArrive();
 }
 
-test('records with a position become markers, and all are fitted once', async () => {
+test('records with a position become markers, and all are fitted once, also those beneath others', async () => {
   const place = (id: number): Row => ({ id: `P-${id}`, name: `Place ${id}`, latitude: id / 100, longitude: '0.5' });
   const nowhere = [
     { id: 'empty', latitude: 1, longitude: '' },
@@ -42,9 +42,10 @@ test('records with a position become markers, and all are fitted once', async ()
   const rows = [...Array.from({ length: 1100 }, (_, id) => place(id)), ...nowhere];
   const { server } = await drawDialog(siteMap(rows));
   await letAnswersArrive();
-  expect(markers()).toHaveLength(1100);
+  expect(markers()).toContain('Place 1099');
+  expect(markers().length).toBeLessThan(100);
   expect(server.requests('POST records')).toMatchObject([{ body: { fetchMaxRecords: 500 } }, {}, {}]);
-  expect(mainMap.fitToElements).toHaveBeenCalledTimes(1);
+  expect(mainMap.fitToElements.mock.calls).toEqual([[true, expect.objectContaining({ length: 1100 })]]);
   expect(position.locate).not.toHaveBeenCalled();
 });
 

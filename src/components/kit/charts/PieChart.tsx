@@ -1,6 +1,6 @@
 import { numberOf } from './chartValue';
 import { ChartView } from './ChartView';
-import { MOST_TEXTS, plotOption, type PlotProps, type Point, valueOption, viewProps } from './plotOptions';
+import { emphasisOf, MOST_TEXTS, plotOption, type PlotProps, type Point, valueOption, viewProps } from './plotOptions';
 
 interface Slice extends Point {
   label: string;
@@ -37,6 +37,7 @@ function pieOption(props: PieChartProps) {
     series: rings.map((slices, ring) => ({
       type: 'pie',
       stillShowZeroSum: false,
+      ...emphasisOf(slices.length),
       radius: [ring, ring + 1].map((edge) => `${hole + edge * ringWidth}%`),
       center: [legend && horizontal ? '35%' : '50%', '50%'],
       label: { show: false },

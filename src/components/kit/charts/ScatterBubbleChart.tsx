@@ -2,7 +2,16 @@ import { Text, type TextStyle } from 'react-native';
 import { ChartFilter, type FilterProps } from './ChartFilter';
 import type { ChartValue } from './chartValue';
 import { ChartView } from './ChartView';
-import { axesOption, type AxesProps, MOST_TEXTS, plotOption, type PlotProps, snugGrid, viewProps } from './plotOptions';
+import {
+  axesOption,
+  type AxesProps,
+  emphasisOf,
+  MOST_TEXTS,
+  plotOption,
+  type PlotProps,
+  snugGrid,
+  viewProps,
+} from './plotOptions';
 
 interface ScatterPoint {
   id?: string;
@@ -41,7 +50,7 @@ export function ScatterBubbleChart(props: ScatterBubbleChartProps) {
 function scatterOption(props: ScatterBubbleChartProps) {
   const { seriesData, tooltip = true } = props;
   const axes = axesOption(props);
-  const hasFewPoints = seriesData.flatMap(({ dataPoints }) => dataPoints).length <= MOST_TEXTS;
+  const count = seriesData.reduce((sum, { dataPoints }) => sum + dataPoints.length, 0);
   // The margin keeps the outermost symbols inside the frame.
   const valueAxis = { type: 'value', scale: true, boundaryGap: ['10%', '10%'] };
   return {
@@ -61,7 +70,8 @@ function scatterOption(props: ScatterBubbleChartProps) {
       name: legendText,
       symbolSize,
       progressive: 0,
-      label: { show: Boolean(valueLabel) && hasFewPoints, formatter: '{@[1]}', color: '#000' },
+      ...emphasisOf(count),
+      label: { show: Boolean(valueLabel) && count <= MOST_TEXTS, formatter: '{@[1]}', color: '#000' },
       data: dataPoints.map((point) => ({
         ...point,
         itemStyle: { color: point.symbolColor },

@@ -106,6 +106,9 @@ export function valueOption({ value, displayValue }: Point, { tooltip = true }: 
 /** More than these nobody could read, and laying them out would hold up the app for seconds. */
 export const MOST_TEXTS = 200;
 
+/** To show one point in another light, the whole picture is painted again. Of very many points none is. */
+export const emphasisOf = (points: number) => (points > 2000 ? { emphasis: { disabled: true } } : undefined);
+
 /** Up to this many labels all show, slanted where that is needed; of more the library leaves some out. */
 const FEW_LABELS = 12;
 const LETTER_WIDTH = 12;

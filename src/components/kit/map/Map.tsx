@@ -1,5 +1,5 @@
 import { type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
-import { View, type ViewStyle } from 'react-native';
+import { type LayoutChangeEvent, View, type ViewStyle } from 'react-native';
 import type { KitProps } from '@/components/kit/contract';
 import { partId } from '@/components/kit/contract/partId';
 import { looks } from '@/components/kit/styles/looks';
@@ -13,7 +13,7 @@ import { MapToggle, type MapToggleHandle } from './MapToggle';
 
 /** Both do nothing before the map is ready. */
 export interface MapHandle {
-  fitToElements(animated?: boolean): void;
+  fitToElements(animated?: boolean, places?: Coordinate[]): void;
   /** Without a zoom, or with 0, the zoom stays. */
   animateToCoordinate(coordinate: Coordinate, zoom?: number): void;
 }
@@ -26,6 +26,7 @@ export interface MapProps
   enableMapToggle?: boolean;
   enableSearch?: boolean;
   onAddressSearch?: (address: string) => void;
+  onLayout?: (event: LayoutChangeEvent) => void;
 }
 
 /** By then the camera has come to rest. */
@@ -33,7 +34,15 @@ const MOVE_MILLIS = 2000;
 
 /** A map with markers and routes as its children, a search box, and a small map that switches to the satellite view. */
 export function Map(props: MapProps) {
-  const { ref, enableMapToggle = true, enableSearch = true, onAddressSearch, contextStyles, ...mapProps } = props;
+  const {
+    ref,
+    enableMapToggle = true,
+    enableSearch = true,
+    onAddressSearch,
+    contextStyles,
+    onLayout,
+    ...mapProps
+  } = props;
   const { showsUserLocation = true, showsMyLocationButton = true, followsUserLocation = true } = props;
   const styles = mergeStyles(defaults, contextStyles);
   const [showSatelliteView, setShowSatelliteView] = useState(false);
@@ -54,8 +63,8 @@ export function Map(props: MapProps) {
   useEffect(() => () => clearTimeout(timer.current), []);
 
   useImperativeHandle(ref, () => ({
-    fitToElements(animated = false) {
-      map.current?.fitToElements(animated);
+    fitToElements(animated = false, places) {
+      map.current?.fitToElements(animated, places);
       followLater();
     },
     animateToCoordinate({ latitude, longitude }, zoom) {
@@ -72,7 +81,7 @@ export function Map(props: MapProps) {
     };
 
   return (
-    <View style={styles.container}>
+    <View style={styles.container} onLayout={onLayout}>
       <Loaded library={mapLibrary}>
         {(parts) => (
           <MapPartsContext value={parts}>

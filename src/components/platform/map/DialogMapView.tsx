@@ -1,6 +1,7 @@
 import { reaction } from 'mobx';
 import { observer } from 'mobx-react-lite';
 import { memo, useEffect, useMemo, useRef, useState } from 'react';
+import { useWindowDimensions } from 'react-native';
 import { Map, MapCallout, type MapHandle, MapMarker, MapRoutes, type MarkerData } from '@/components/kit';
 import { ThemedButton } from '@/components/platform/buttons/ThemedButton';
 import { ContextMenuItem } from '@/components/platform/popups/ContextMenuItem';
@@ -17,6 +18,7 @@ import { pageController } from '@/quarl/controllers/pageController';
 import type { MapProps } from '@/quarl/platform/viewProps';
 import { type Record as DataRecord, type RecordDef, RedirectionUtil } from '@/sdk';
 import { logMapError, Picking, PIN_ID } from './Picking';
+import { worthDrawing } from './worthDrawing';
 
 /** The records of a dialog as markers, with routes between them, a pin, and the dialog's menu on each. */
 export const DialogMapView = observer(function DialogMapView(props: MapProps) {
@@ -31,11 +33,17 @@ export const DialogMapView = observer(function DialogMapView(props: MapProps) {
   const pinRequests = useRef(0);
 
   const places = useMemo(() => records.flatMap((record) => markerOf(record, dialog.recordDef)), [records, dialog]);
-  const markers = droppedMarker ? [...places, droppedMarker] : places;
+  const markers = useMemo(() => (droppedMarker ? [...places, droppedMarker] : places), [places, droppedMarker]);
+  const [region, setRegion] = useState<Region>();
+  const [width, setWidth] = useState(useWindowDimensions().width);
+  const drawn = useMemo(
+    () => worthDrawing(markers, width, region, activeMarker),
+    [markers, width, region, activeMarker],
+  );
   const isRead = dialogStore.isWhole && !dialogStore.isRefreshNeeded;
 
-  useFit(places, isRead && isReady && !droppedMarker, () => map.current?.fitToElements(true));
-  const { region, noteMove } = useDeviceRegion(isRead, markers.length > 0);
+  useFit(places, isRead && isReady && !droppedMarker, () => map.current?.fitToElements(true, places));
+  const { deviceRegion, noteMove } = useDeviceRegion(isRead, markers.length > 0);
   const performAction = useMenuAction(props);
 
   useEffect(() => {
@@ -76,17 +84,19 @@ export const DialogMapView = observer(function DialogMapView(props: MapProps) {
     <>
       <Map
         ref={map}
-        region={region}
+        region={deviceRegion}
+        onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width || width)}
+        onRegionChangeComplete={setRegion}
         onMapReady={() => setIsReady(true)}
         onPanDrag={noteMove}
         onLongPress={dropPin}
         onAddressSearch={(text) => void searchAddress(text)}
       >
-        {markers.map((marker, index) => (
+        {drawn.map(({ marker, zIndex }) => (
           <Place
             key={marker.id}
             marker={marker}
-            zIndex={index}
+            zIndex={zIndex}
             routes={routes}
             isActive={marker.id === activeMarker}
             onPress={pick}
@@ -173,7 +183,7 @@ function useFit(markers: MarkerData[], mayFit: boolean, fit: () => void) {
 
 /** The region around the device, for a map whose first read brought no marker. A late answer changes nothing. */
 function useDeviceRegion(isRead: boolean, hasMarkers: boolean) {
-  const [region, setRegion] = useState<Region>();
+  const [deviceRegion, setDeviceRegion] = useState<Region>();
   const progress = useRef<'unasked' | 'asked' | 'needless'>('unasked');
 
   useEffect(() => {
@@ -181,12 +191,12 @@ function useDeviceRegion(isRead: boolean, hasMarkers: boolean) {
     if (!isRead || progress.current !== 'unasked') return;
     progress.current = 'asked';
     locateRegion().then(
-      (found) => progress.current === 'asked' && setRegion(found),
+      (found) => progress.current === 'asked' && setDeviceRegion(found),
       (error) => logMapError('Failed to get geoLocation:\r\n', error),
     );
   }, [isRead, hasMarkers]);
 
-  return { region, noteMove: () => void (progress.current = 'needless') };
+  return { deviceRegion, noteMove: () => void (progress.current = 'needless') };
 }
 
 async function locateRegion(): Promise<Region> {
