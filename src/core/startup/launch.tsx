@@ -11,8 +11,8 @@ import { Log } from '@/sdk';
 
 const TestScreen = loadTestScreen();
 const App = () => <AppRoot Content={TestScreen} />;
-// Most test screens report nothing but log lines.
-if (TestScreen) Log.output = console.log;
+// Most test screens report nothing but log lines. Secrets are masked in these.
+if (__DEV__ || TestScreen) Log.output = console.log;
 
 AppRegistry.registerComponent('zumoba', () => App);
 registerRootComponent(App);

@@ -29,4 +29,4 @@ export const Layer = observer(function Layer({ isOpen = false, onClose, style, .
 });
 
 const onTop = { tabIndex: -1, accessibilityViewIsModal: true } as const;
-const withoutOutline = browserStyle({ outline: 'none' });
+const withoutOutline = browserStyle({ outlineStyle: 'none' });

@@ -32,7 +32,7 @@ export const SystemWindow: SystemWindowComponent = ({
 
 const styles = StyleSheet.create({
   window: {
-    ...browserStyle({ position: 'fixed', outline: 'none' }),
+    ...browserStyle({ position: 'fixed', outlineStyle: 'none' }),
     top: 0,
     right: 0,
     bottom: 0,
