@@ -127,7 +127,7 @@ const goOffline = {
   },
   removePrompt: {
     title: 'Delete Entry',
-    message: 'This entry has not been sent, and there is no other copy. Are you sure you want to delete it?',
+    message: 'Until it has been sent, this entry is only on this device. Are you sure you want to delete it?',
     confirm: 'Delete',
   },
   downloadPrompt: {
