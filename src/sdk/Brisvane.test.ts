@@ -103,6 +103,24 @@ test('a login ends the kept session first, and goes on when the server has alrea
   expect(onExpiration).not.toHaveBeenCalled();
 });
 
+test('no server gets the password or the session of a login that began at another', async () => {
+  const login = async () => Brisvane.login('t', 'MOBILE', 'ann', 'pw').catch(String);
+  const late = login();
+  await settle();
+  Brisvane.initDialogApi('https://other.example');
+  await answer('POST sessions', 200, sessionOf('late'));
+  expect([await late, Brisvane.session]).toEqual([expect.stringContaining('log in again'), null]);
+  await answer('DELETE sessions/late', 200);
+
+  Brisvane.initDialogApi('https://example.com');
+  await logIn('old');
+  const next = login();
+  await settle();
+  Brisvane.initDialogApi('https://other.example');
+  await answer('DELETE sessions/old', 200);
+  expect([await next, waiting()]).toEqual([expect.stringContaining('log in again'), []]);
+});
+
 test('several NO_SESSION answers force one logout, and then one notice', async () => {
   await logIn('s');
   const failures = ['a', 'b'].map((id) => Brisvane.getRedirection(id).catch((failure) => failure));

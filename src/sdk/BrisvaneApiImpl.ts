@@ -16,6 +16,9 @@ import type * as wire from './wire';
 type DeviceProp = wire.Login['deviceProperties'][string];
 type LogoutAnswer = wire.EndedSession | null;
 
+/** One server must get neither the password nor the session of another. */
+const SERVER_CHANGED = 'The settings have changed during the login. Please log in again.';
+
 /** The application's one way to the dialog server. It keeps the session. */
 export class BrisvaneApiImpl {
   static readonly ONE_HOUR_IN_MILLIS = 60 * 60 * 1000;
@@ -172,12 +175,12 @@ export class BrisvaneApiImpl {
   }
 
   async login(tenantId: string, clientType: string, userId: string, password: string) {
-    if (this.isLoggedIn) await this.logout();
+    await this.leaveSession();
     return this.processLogin(tenantId, clientType, userId, password);
   }
 
   async loginWithToken(tenantId: string, clientType: string, permissionToken: string, proofKey: string) {
-    if (this.isLoggedIn) await this.logout();
+    await this.leaveSession();
     return this.processLogin(tenantId, clientType, null, null, null, permissionToken, proofKey);
   }
 
@@ -194,7 +197,8 @@ export class BrisvaneApiImpl {
     permissionToken?: string,
     proofKey?: string,
   ) {
-    const answer = await this.dialogApi.createSession(tenantId, {
+    const { dialogApi } = this;
+    const answer = await dialogApi.createSession(tenantId, {
       userId,
       password,
       permissionToken,
@@ -205,6 +209,10 @@ export class BrisvaneApiImpl {
       type: TypeNames.LoginTypeName,
     });
     if (isSession(answer)) {
+      if (dialogApi !== this.dialogApi) {
+        dialogApi.deleteSession(tenantId, answer.id).catch(Log.warn);
+        throw new Error(SERVER_CHANGED);
+      }
       // Numbers would be shown and read by the former tenant's separators.
       this.locale = null;
       this.keepSession(answer);
@@ -304,6 +312,12 @@ export class BrisvaneApiImpl {
   private requireSession() {
     if (!this._session) throw new Error('User is not logged in');
     return this._session;
+  }
+
+  private async leaveSession() {
+    const { dialogApi } = this;
+    if (this.isLoggedIn) await this.logout();
+    if (dialogApi !== this.dialogApi) throw new Error(SERVER_CHANGED);
   }
 
   private keepSession(session: Session) {
