@@ -349,7 +349,8 @@ export class SessionStore extends ActiveUserStore {
     const capabilities = isTenantCapabilities(answer) ? answer : undefined;
     themeStore.processTenantBrandingThemeData(capabilities, tenantId);
     if (capabilities || settingsStore.getValue('tenantCapabilities')?.tenantId !== tenantId)
-      settingsStore.setValue('tenantCapabilities', capabilities ?? { tenantId });
+      // Stored settings are merged, so that a rule which is only left out would stay.
+      settingsStore.setValue('tenantCapabilities', { savePasswordAllowed: false, ...(capabilities ?? { tenantId }) });
   }
 
   private saveOpenDialogIds() {

@@ -64,7 +64,7 @@ export class SettingsStore {
     const isOtherAddress = this.tenantId && addressOfTenant(values) !== addressOfTenant(this.getSanitizedSettings());
     if (isOtherAddress) this.rootStore.sessionStore.forgetPassword();
 
-    this.settings.replace(Object.entries(isOtherAddress ? withCredentials(values, { password: '' }) : values));
+    this.settings.replace(Object.entries(isOtherAddress ? atNewAddress(values) : values));
     this.tenantIdChanged = true;
     if (persist) this.persist();
     connectDialogApi(values);
@@ -95,6 +95,12 @@ export class SettingsStore {
     this.updateSettingsFromCache();
   }
 }
+
+/** What the former tenant has allowed, and how its login page looks, says nothing about this one. */
+const atNewAddress = (values: Settings): Settings => ({
+  ...withCredentials(values, { password: '' }),
+  tenantCapabilities: { tenantId: values.tenantId, savePasswordAllowed: false },
+});
 
 function connectDialogApi({ useDevelopmentServer, serverURL }: Settings) {
   if (useDevelopmentServer && serverURL) {

@@ -2,6 +2,7 @@ import { rootStore } from '@/core/zucore';
 import { loginFormProps } from '@/pages/login/loginFormProps';
 import { loginStatus } from '@/pages/login/loginStatus';
 import { logIn, startApp } from '@test/app/startApp';
+import { startStores } from '@test/app/storesOnDevice';
 import { sendIncomingLink } from '@test/device/signIn';
 import { settle } from '@test/time/settle';
 import { saveSettings } from './saveSettings';
@@ -46,6 +47,7 @@ test('while the rules of the tenant in force are unknown, no password is saved',
   expect(offersToSave()).toBe(true);
   await saveSettings({ tenantId: 'borealis' });
   expect(offersToSave()).toBe(false);
+  expect((await startStores()).settingsStore.isPasswordSavingAllowed).toBe(false);
 
   server.faults.isOffline = false;
   rootStore.sessionStore.setUserCredentials({ userId: 'bo', password: 'Secret-2', savePassword: true });
