@@ -110,30 +110,38 @@ describe('after the server of the settings has changed', () => {
     await user.logIn({ password });
   }
 
-  test('only the offline password opens a briefcase that holds work', async () => {
-    await user.setOut('R-1');
-    await user.launch('ReportDamage');
-    await user.save({ text: 'Dent' });
-    const ofAnn = () => user.device.keys(/^ann\.acme\.|\.sessions$/).map((key) => user.device.stored.get(key));
-    const before = ofAnn();
+  test.each(['https://dialog.test/v0', null])(
+    'only the offline password opens one with work of %s',
+    async (baseUrl) => {
+      await user.setOut('R-1');
+      await user.launch('ReportDamage');
+      await user.save({ text: 'Dent' });
+      const state = await Tools.readDialogDelegateStateVisitor('acme', 'ann');
+      await storage.setJson('ann.acme.RukDialogDelegate.delegatestate', { ...state.enclosedJsonObject(), baseUrl });
+      const ofAnn = () => user.device.keys(/^ann\.acme\.|\.sessions$/).map((key) => user.device.stored.get(key));
+      const before = ofAnn();
 
-    await moveTo('https://own.test', 'Guess-1');
-    expect(hasManager()).toBe(false);
-    await expect(setPassword('Guess-1')).rejects.toThrow('not logged in');
-    await expect(user.logIn({ password: 'Guess-1', offlineMode: true })).rejects.toMatchObject(NOT_VALID);
-    expect(ofAnn()).toEqual(before);
+      await moveTo('https://own.test', 'Guess-1');
+      expect(hasManager()).toBe(false);
+      await expect(setPassword('Guess-1')).rejects.toThrow('not logged in');
+      await expect(user.logIn({ password: 'Guess-1', offlineMode: true })).rejects.toMatchObject(NOT_VALID);
+      expect(ofAnn()).toEqual(before);
 
-    await user.logIn({ offlineMode: true });
-    expect(await user.waiting()).toMatchObject([{ text: 'Dent' }]);
-    await user.logIn({ password: 'Guess-1' });
-    expect([hasManager(), await user.waiting()]).toMatchObject([true, [{ text: 'Dent' }]]);
-    await moveTo('https://dialog.test', 'Secret-1');
-    expect(await user.waiting()).toMatchObject([{ text: 'Dent' }]);
-  });
+      await user.logIn({ offlineMode: true });
+      expect(await user.waiting()).toMatchObject([{ text: 'Dent' }]);
+      await user.logIn({ password: 'Guess-1' });
+      expect([hasManager(), await user.waiting()]).toMatchObject([true, [{ text: 'Dent' }]]);
+      await moveTo('https://dialog.test', 'Secret-1');
+      expect(await user.waiting()).toMatchObject([{ text: 'Dent' }]);
+    },
+  );
 
-  test('one that holds none begins anew, with a new offline password', async () => {
+  test('one that holds none begins anew, with a new offline password, but can be resumed until then', async () => {
     await user.setOut('R-1');
     await user.manage('clearOfflineCache');
+    user.serverUrl = 'https://moved.test';
+    await user.resume();
+    await user.resume();
     await moveTo('https://new.test', 'Secret-2');
     expect([hasManager(), await user.items()]).toEqual([true, []]);
     await user.goOffline();
@@ -152,6 +160,19 @@ test("a second user of the tenant neither sees nor clears the first one's work",
   await user.resume();
   await user.reopen(0);
   expect(await user.picture('photo')).toBe('a dent');
+});
+
+test('a user whose name ends like another tenant finds nothing of the one there', async () => {
+  const state = await Tools.readDialogDelegateStateVisitor('y.acme', 'x');
+  state.visitAndSetBaseUrl('https://dialog.test/v0');
+  state.visitAndSetTenantId('y.acme');
+  state.visitAndSetUserId('x');
+  await Tools.writeDialogDelegateState('y.acme', state);
+  const before = [...user.device.stored];
+  user.server.acme.users.push({ ...user.server.acme.users[0]!, id: 'x.y' });
+  await user.logIn({ userId: 'x.y' });
+  await expect(user.items()).rejects.toThrow('not logged in');
+  expect([...user.device.stored]).toEqual(expect.arrayContaining(before));
 });
 
 test('names that hold one another do not get mixed up', async () => {

@@ -119,13 +119,17 @@ async function takeUpBriefcase(
  */
 async function claimState(request: DialogRequest, userId: string) {
   const tenantId = request.tenantId();
+  const login = loginOf(request);
   const state = await readDialogDelegateStateVisitor(tenantId, userId);
+  // Both ids may have dots, so "x" of "y.acme" has the keys of "x.y" of "acme".
+  if ((state.visitTenantId() ?? tenantId) !== tenantId) return undefined;
   const address = state.visitBaseUrl();
-  if (!address || address === request.baseUrl()) return state;
+  if (address === request.baseUrl() || !(address || state.visitLoginHash())) return state;
   const waiting = await DialogProxyTools.readOutBoundQueue(userId, tenantId);
-  const holdsWork = state.visitBriefcase().visitDownloads() === true || Boolean(waiting?.records.length);
-  if (state.visitLoginHash() && holdsWork)
-    return (await isOfflinePassword(state, tenantId, loginOf(request).password)) ? state : undefined;
+  const isInUse =
+    isOfflineLogin(login) || state.visitBriefcase().visitDownloads() === true || Boolean(waiting?.records.length);
+  if (state.visitLoginHash() && isInUse)
+    return (await isOfflinePassword(state, tenantId, login.password)) ? state : undefined;
   await DialogProxyTools.clearAllStorageAt(userId, tenantId);
   return emptyState();
 }
