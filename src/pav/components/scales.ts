@@ -1,1 +1,3 @@
-export { errorScale, neutralScale, primaryScale, successScale, warningScale } from '../core/tokens/scales';
+export { errorScale, neutralScale, primaryScale, successScale } from '../core/tokens/scales';
+/** @public */
+export { warningScale } from '../core/tokens/scales';

@@ -40,4 +40,5 @@ export const getIOSElevation = (level: number) =>
     shadowRadius: level,
   }) satisfies ViewStyle;
 
+/** @public */
 export const pavStatusBarHeight = StatusBar.currentHeight ?? 0;

@@ -1,6 +1,7 @@
 import { isSafeName } from '@/sdk';
 
 export const engineUtils = { camelCase, camelize };
+/** @public */
 export { engineUtils as utils };
 
 /** A copy in which every member name, at every depth, is in camel case. Values stay as they are. */

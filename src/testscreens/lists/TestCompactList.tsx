@@ -14,6 +14,7 @@ export const TestCompactList = () => (
   </SafeAreaView>
 );
 
+/** @public */
 export default TestCompactList;
 
 export function CompactList({ dialogStore }: { dialogStore: ListDialogStore }) {

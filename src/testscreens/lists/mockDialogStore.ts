@@ -32,6 +32,7 @@ mockDialogStore.setDialog(
   }),
 );
 
+/** @public */
 export default mockDialogStore;
 
 let lastPage = -1;
