@@ -6,7 +6,7 @@ import { DataTablePreloader } from './DataTablePreloader';
 import { PreMeasureTable } from './PreMeasureTable';
 import { StickyTable, type StickyTableProps } from './StickyTable';
 import { TableGridLabelBar } from './TableGridLabelBar';
-import { zuTableGridStructure } from './zuTableGridStructure';
+import { zuTableGridStructure } from './tableLooks';
 
 export interface DataTableProps extends Omit<StickyTableProps, 'rows' | 'layout'> {
   /** Other columns need another table: give it a key. */

@@ -8,10 +8,9 @@ import { DataTableCell } from './DataTableCell';
 import { ROW_HEIGHT } from './gridSizes';
 import { LockedCells } from './LockedCells';
 import { MultiSelectBox } from './MultiSelectBox';
-import { tableLooks } from './tableLooks';
+import { tableLooks, zuTableGridStructure } from './tableLooks';
 import type { TableRenderers } from './tableRenderers';
 import type { TableViewport } from './TableViewport';
-import { zuTableGridStructure } from './zuTableGridStructure';
 
 export interface SharedRowProps extends Pick<TableRenderers, 'renderTableCell'> {
   layout: ColumnLayout;

@@ -9,7 +9,7 @@ import { DataTableNoData } from './DataTableNoData';
 import { DataTablePreloader } from './DataTablePreloader';
 import { findWidestRecords } from './findWidestRecords';
 import { useGridRenderers } from './useGridRenderers';
-import { zuTableGridStructure } from './zuTableGridStructure';
+import { zuTableGridStructure } from './tableLooks';
 
 /** The records of a list dialog as a table: a tap chooses one, a long press selects it and offers the list's menu. */
 export const GridList = observer(function GridList(props: GridListProps) {

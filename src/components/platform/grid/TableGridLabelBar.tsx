@@ -1,5 +1,5 @@
 import { Text, View } from 'react-native';
-import { zuTableGridStructure } from './zuTableGridStructure';
+import { zuTableGridStructure } from './tableLooks';
 
 export function TableGridLabelBar({ label = ' ' }: { label?: string }) {
   const { zuTableGridLabel, zuTableGridLabelText } = zuTableGridStructure();

@@ -1,8 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
 import { Icon } from '@/components/kit';
-import { zuTableGridStructure } from '@/components/platform/grid/zuTableGridStructure';
-import { zuTableGridStyles } from '@/components/platform/grid/zuTableGridStyles';
+import { zuTableGridStructure, zuTableGridStyles } from '@/components/platform/grid/tableLooks';
 
 interface Props {
   recordsSelectionState?: Readonly<Record<string, unknown>>;
