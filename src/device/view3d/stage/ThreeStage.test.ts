@@ -41,6 +41,15 @@ function glbOf(changes: object = {}, corners = TRIANGLE) {
   return Uint8Array.from(Buffer.concat([Buffer.from('glTF'), words(2, 12 + body.length), body]));
 }
 
+/** A triangle with further attributes that have no data, of so many points each. */
+const withClaims = (...counts: number[]) => {
+  const claims = counts.map((_, at) => [`_${at}`, at + 1]);
+  return glbOf({
+    meshes: [{ primitives: [{ attributes: { POSITION: 0, ...Object.fromEntries(claims) } }] }],
+    accessors: [accessors[0], ...counts.map(withoutData)],
+  });
+};
+
 /** Copies of a mesh of so many points, all without data, in a file of a little more than 20,000 bytes. */
 const manyTimes = (copies: number, points: number) =>
   glbOf({
@@ -93,6 +102,8 @@ test.each([
   { name: 'is beyond all measure', file: glbOf({ nodes: [{ mesh: 0, scale: [1e200, 1, 1] }] }) },
   { name: 'names another', file: glbOf({ buffers: [{ byteLength: 36, uri: 'https://other.example/corners.bin' }] }) },
   { name: 'claims 100 million points', file: glbOf({ accessors: [withoutData(1e8)] }) },
+  { name: 'claims 1,000 points 300 times', file: withClaims(...Array(300).fill(1000)) },
+  { name: 'claims as much in texts', file: withClaims(...Array(300).fill('1e3')) },
   { name: 'claims 30 million copies', file: manyTimes(3e7, 3) },
   { name: 'claims 20,000 copies of 20,000 points', file: manyTimes(2e4, 2e4) },
   { name: 'is compressed', file: glbOf({ extensionsRequired: ['EXT_meshopt_compression'] }), reason: 'compressed' },

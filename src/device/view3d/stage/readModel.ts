@@ -77,8 +77,10 @@ function requireReadable(json: GLTF['parser']['json'], fileSize: number) {
   const { accessors = [], extensionsUsed = [], extensionsRequired = [] } = json;
   const extensions: string[] = [...extensionsRequired, ...extensionsUsed.filter((name: string) => /draco/.test(name))];
   if (extensions.some((name) => /draco|meshopt/.test(name))) throw new ModelFault('compressed');
-  // The loader makes room for what an accessor without data claims.
-  if (accessors.some(({ count }: { count: number }) => count > fileSize))
+  // The loader makes room for whatever an accessor without data claims.
+  const claims: { count: number; bufferView?: number }[] = accessors;
+  const claimed = claims.reduce((sum, { count, bufferView }) => (bufferView === undefined ? sum + count : sum), 0);
+  if (claimed > fileSize || !claims.every(({ count }) => Number.isInteger(count) && count >= 0 && count <= fileSize))
     throw new Error('The model claims more than the file can hold');
 }
 
