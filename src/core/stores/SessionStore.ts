@@ -350,7 +350,7 @@ export class SessionStore extends ActiveUserStore {
     themeStore.processTenantBrandingThemeData(capabilities, tenantId);
     if (capabilities || settingsStore.getValue('tenantCapabilities')?.tenantId !== tenantId)
       // Stored settings are merged, so that a rule which is only left out would stay.
-      settingsStore.setValue('tenantCapabilities', { savePasswordAllowed: false, ...(capabilities ?? { tenantId }) });
+      settingsStore.setValue('tenantCapabilities', { savePasswordAllowed: false, ...capabilities, tenantId });
   }
 
   private saveOpenDialogIds() {
