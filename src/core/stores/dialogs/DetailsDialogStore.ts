@@ -165,6 +165,12 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
     return this.handleReadProgress(this.dialog.processSideEffects(name, value));
   }
 
+  /** Before edits are sent, what the last action has led to is on the screen, and what follows from them is worked out. */
+  async finishEdits() {
+    if (this.dialog.isReloadAwaited) await this.readAgain();
+    await this.sideEffects.finish();
+  }
+
   async writeRecord() {
     await this.finishEdits();
     return this.handleWriteProgress(this.dialog.write());
@@ -229,12 +235,6 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
       this.setWriteInProgress(false);
       return answer;
     });
-  }
-
-  /** Before edits are sent, what the last action has led to is on the screen, and what follows from them is worked out. */
-  private async finishEdits() {
-    if (this.dialog.isReloadAwaited) await this.readAgain();
-    await this.sideEffects.finish();
   }
 
   private async readAgain() {

@@ -17,6 +17,8 @@ export async function performWrite(page: DialogPageProps) {
   const form = store.getRootDialogStore();
   const write = async () => {
     if (pickedContent.isPending) await pickedContent.whenReady();
+    // The user may type on meanwhile.
+    if (store instanceof DetailsDialogStore) await store.finishEdits();
     requireFinishedNumbers(store);
     const answer = await (
       store instanceof ListDialogStore ? store : requireStore(store, DetailsDialogStore)

@@ -24,7 +24,10 @@ export async function performMenuAction(args: ActionArguments): Promise<UiError 
     await whileBusy(args, { menu: dialogStore.dialog.findMenuAt(actionId) }, async () => {
       if (pickedContent.isPending) await pickedContent.whenReady();
       // The actions of a list do not carry its edits.
-      if (dialogStore instanceof DetailsDialogStore) requireFinishedNumbers(dialogStore);
+      if (dialogStore instanceof DetailsDialogStore) {
+        await dialogStore.finishEdits();
+        requireFinishedNumbers(dialogStore);
+      }
       const answer = await dialogStore.performMenuAction({ actionId, targets: selectedArray ?? null });
       // The other parts of the form end with this one.
       if (dialogStore.isDestroyed) form.dialog.loseEdits();

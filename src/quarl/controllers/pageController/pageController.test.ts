@@ -206,6 +206,19 @@ describe('saving', () => {
     expect(onError.mock.calls).toMatchObject(isSent ? [] : [[told]]);
   });
 
+  test.each(['#save', 'history'])('%s is held back by a number that is begun while it waits', async (actionId) => {
+    const { page, store, server, row, onError } = await showMeter({ mode: 'WRITE' });
+    const release = server.faults.hold('POST sideEffects');
+    store.setPropertyValue('reading', '12');
+    store.sideEffects.schedule('reading', onError);
+    const performed = perform(page, actionId);
+    await settle();
+    store.setPropertyValue('reading', '-');
+    release();
+    await performed;
+    expect([row.reading, server.requests('POST actions/history').length, onError.mock.calls.length]).toEqual([10, 0, 1]);
+  });
+
   test('a save waits for what has been picked and is still being read', async () => {
     const { page, store, row } = await showMeter({ mode: 'WRITE' });
     const read = new Promise<string>((done) => setTimeout(done, 30, 'plan.dwg'));
