@@ -7,7 +7,7 @@ import { press } from '@test/drawing/press';
 import { shownTexts } from '@test/drawing/shownTexts';
 import { controlClock } from '@test/time/controlClock';
 import { letAnswersArrive } from '@test/time/letAnswersArrive';
-import { details, field, type Values } from '../../../sample-server/declare';
+import { details, field, list, type Values } from '../../../sample-server/declare';
 import type { SampleServer } from '../../../sample-server/SampleServer';
 import { PropertyNode } from './PropertyNode';
 import sample from './PropertyNode.sample.json';
@@ -183,6 +183,22 @@ test('an edit in a list row goes to that row, without side effects', async () =>
   expect(Number(valueOf('quantity'))).toBe(5);
   expect(valueOf('shelf')).toMatchObject({ contentType: 'image/png' });
   expect(server.requests(SIDE_EFFECTS)).toEqual([]);
+});
+
+test('a row without an id, such as a total, cannot be edited', async () => {
+  const cell = { property: { name: 'hours', isReadMode: false } };
+  const rows = [0, 1].map((at) => ({ ref: { name: '$scope_record', expr: `$records[${at}]`, children: [cell] } }));
+  const times = list({
+    name: 'Times',
+    fields: { hours: field.decimal('Hours') },
+    rows: () => [
+      { id: 'T-1', hours: 1 },
+      { id: '', hours: 2 },
+    ],
+    view: { quarlDocument: documentOf('Times', ...rows) as never },
+  });
+  await drawDialog(times);
+  expect(propsOfControls().map(({ isReadMode }) => isReadMode)).toEqual([false, true]);
 });
 
 test('a gauge without its property becomes a bar chart that says so', async () => {

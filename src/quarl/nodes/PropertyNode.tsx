@@ -88,9 +88,11 @@ export class PropertyNode extends EngineComponent<PropertyAttributes> {
   }
 
   private propsInList(store: ListDialogStore): PropertyProps | undefined {
-    const { propertyRef, isReadMode = true, allowAnnotations = true } = this.props;
+    const { propertyRef, allowAnnotations = true } = this.props;
     const name = this.propertyName;
     const record = this.engineContext.scopeManager.scopedRecord;
+    // What is entered belongs to a row by its id, and would show in all rows that have none, such as totals.
+    const isReadMode = (this.props.isReadMode ?? true) || !record?.id;
     const { dialog } = store;
     if (!isReadMode) store.setLastFocusedProperty(propertyRef);
     const property = record && store.getProperty(record, name);

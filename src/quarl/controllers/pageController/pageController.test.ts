@@ -216,7 +216,9 @@ describe('saving', () => {
     store.setPropertyValue('reading', '-');
     release();
     await performed;
-    expect([row.reading, server.requests('POST actions/history').length, onError.mock.calls.length]).toEqual([10, 0, 1]);
+    expect([row.reading, server.requests('POST actions/history').length, onError.mock.calls.length]).toEqual([
+      10, 0, 1,
+    ]);
   });
 
   test('a save waits for what has been picked and is still being read', async () => {
