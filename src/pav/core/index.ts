@@ -1,12 +1,23 @@
 export { animateElement, easings } from './animation';
 export { icons, pavAboutLogo, pavLoginLogo } from './icons/icons';
-export { pavAutocompleteCore, pavAutocompleteItemCore } from './logic/autocomplete';
-export { pavIconButtonCore, pavIconCore, pavOverflowButtonCore, pavToggleIconButtonCore } from './logic/buttons';
-export { pavCardContentBasicCore, pavCardCore, pavCardListCore } from './logic/cards';
-export { pavDataPagerCore } from './logic/dataPager';
+export { pavIconCore, pavToggleIconButtonCore } from './logic/buttons';
 export { pavDropdownChoiceCore, pavDropdownListCore } from './logic/dropdown';
 export { pavFilterServiceCore } from './logic/filterService';
-export { pavFilterCore, pavFilterModalCore, pavFilterPanelCore, pavPropertyFilterCore } from './logic/filters';
+export { pavInputCore } from './logic/input';
+export { pavListCore } from './logic/list';
+export { pavListItemActionCore, pavListItemCore } from './logic/listItem';
+export { pavMenuItemCore, pavUserMenuCore, pavUserMenuItemCore } from './logic/menus';
+export { pavModalCore } from './logic/modal';
+export { pavSidebarCore, pavTopbarCore } from './logic/navigation';
+export { pavPropertySectionCore } from './logic/properties';
+export { pavToggleCoreCore } from './logic/toggles';
+export { pavTransitionCore } from './logic/transitions';
+export { pavAutocompleteCore, pavAutocompleteItemCore } from './onlyExported/autocomplete';
+export { pavIconButtonCore, pavOverflowButtonCore } from './onlyExported/buttons';
+export { pavCardContentBasicCore, pavCardCore, pavCardListCore } from './onlyExported/cards';
+export { pavDataPagerCore } from './onlyExported/dataPager';
+export { pavFilterCore, pavFilterModalCore, pavFilterPanelCore, pavPropertyFilterCore } from './onlyExported/filters';
+export { pavFluidTransitionCore } from './onlyExported/fluidTransition';
 export {
   pavGridCellBodyContentCore,
   pavGridCellCheckboxContentCore,
@@ -16,27 +27,22 @@ export {
   pavGridCellValidationTickContentCore,
   pavGridCore,
   pavResizeBarCore,
-} from './logic/grid';
-export { pavInputCore } from './logic/input';
+} from './onlyExported/grid';
 export {
   pavProgressBarCore,
   pavScrollViewerCore,
   pavSpinnerCore,
   pavStackPanelCore,
   pavToolbarCore,
-} from './logic/layout';
-export { pavListCore } from './logic/list';
-export { pavListItemActionCore, pavListItemCore } from './logic/listItem';
-export { pavMenuCore, pavMenuItemCore, pavMenuPageCore, pavUserMenuCore, pavUserMenuItemCore } from './logic/menus';
-export { pavModalCore } from './logic/modal';
-export { pavSidebarCore, pavTopbarCore } from './logic/navigation';
+} from './onlyExported/layout';
+export { pavMenuCore, pavMenuPageCore } from './onlyExported/menus';
 export {
   pavNestedListChildItemCore,
   pavNestedListCore,
   pavNestedListItemCore,
   pavTreeItemCore,
   pavTreeListCore,
-} from './logic/nestedLists';
+} from './onlyExported/nestedLists';
 export {
   pavCoverPanelCore,
   pavDetailsPanelCore,
@@ -45,18 +51,11 @@ export {
   pavPopupCore,
   pavPopupInputCore,
   pavPushPanelCore,
-} from './logic/panels';
-export { pavPropertyCore, pavPropertySectionCore } from './logic/properties';
-export { pavSliderCore } from './logic/slider';
-export { pavTabCore, pavTabsCore, pavWizardCore, pavWizardStepCore } from './logic/tabs';
-export {
-  pavCheckboxCore,
-  pavRadioButtonCore,
-  pavRadioGroupCore,
-  pavSwitchCore,
-  pavToggleCoreCore,
-} from './logic/toggles';
-export { pavFluidTransitionCore, pavTransitionCore } from './logic/transitions';
+} from './onlyExported/panels';
+export { pavPropertyCore } from './onlyExported/properties';
+export { pavSliderCore } from './onlyExported/slider';
+export { pavTabCore, pavTabsCore, pavWizardCore, pavWizardStepCore } from './onlyExported/tabs';
+export { pavCheckboxCore, pavRadioButtonCore, pavRadioGroupCore, pavSwitchCore } from './onlyExported/toggles';
 export { pavScreenSize } from './screen';
 export * from './tokens/fonts';
 export { palette } from './tokens/scales';

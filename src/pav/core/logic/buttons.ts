@@ -1,4 +1,4 @@
-import { stopEvent, type CoreContext, type CoreEvent, type NamedAction, type WithEvent } from '../context';
+import type { CoreContext } from '../context';
 import { icons } from '../icons/icons';
 
 export type IconSize = 'small' | 'regular' | 'large';
@@ -24,15 +24,6 @@ function getIsMinimal({ props }: Icon) {
   return !/-(nav|rad|view)-/.test(props?.iconName ?? '');
 }
 
-type IconButton = CoreContext<{ isDisabled: boolean; onClick: (e?: CoreEvent) => void }>;
-
-export const pavIconButtonCore = {
-  getClassMap: ({ props }: IconButton) => ({ 'pav-icon-button--disabled': !!props?.isDisabled }),
-  handleClick({ props, e }: IconButton & WithEvent) {
-    if (!props?.isDisabled) props?.onClick?.(e);
-  },
-};
-
 type ToggleIconButton = CoreContext<{
   isActive: boolean;
   isDisabled: boolean;
@@ -48,20 +39,3 @@ export const pavToggleIconButtonCore = {
     if (!props?.isDisabled) props?.onIsActiveChange?.(!props.isActive);
   },
 };
-
-type OverflowButton = CoreContext<{ actionArguments: unknown[] }, { isOpen: boolean }> & WithEvent;
-
-export const pavOverflowButtonCore = {
-  getClassMap: ({ state }: OverflowButton) => ({ 'pav-overflow-button--open': !!state?.isOpen }),
-  handleIconClick: openOverflow,
-  handleTextClick: openOverflow,
-  handlePopupIsOpenChange: (_context?: object) => ({ isOpen: false }),
-  handleListItemClick({ props, item, e }: OverflowButton & { item?: NamedAction }) {
-    item?.action?.(...(props?.actionArguments ?? []), e);
-  },
-};
-
-function openOverflow({ e }: WithEvent) {
-  stopEvent(e);
-  return { isOpen: true };
-}

@@ -1,6 +1,6 @@
 import type { CoreContext, CoreEvent, WithEvent } from '../context';
 import { replaceAtIndex, safeGet } from '../utilities';
-import { selectionManager } from './list';
+import { selectionManager } from '../logic/list';
 import { LEAST_COLUMN_WIDTH } from './properties';
 
 interface GridColumn {

@@ -5,7 +5,7 @@ import {
   type FilterOperator,
   type PropertyDefinition,
   type PropertyFilter,
-} from './filterService';
+} from '../logic/filterService';
 
 /** A named group of predicates. Those that are switched on are listed by their texts. */
 interface PredicateFilter {

@@ -1,35 +1,17 @@
-import type { ElementAnimation } from '@/device/pageElements/types';
-import { e, element, tell, testCases } from '@test/fixtures/coreCases';
+import { e, element, tell, tellAnimation, testCases } from '@test/fixtures/coreCases';
 import {
   pavCoverPanelCore,
   pavFluidTransitionCore as fluid,
   pavIconPanelCore,
-  pavModalCore as modal,
   pavOverflowButtonCore,
   pavOverlayCore,
   pavPopupCore as popup,
   pavPushPanelCore,
-  pavSidebarCore,
-  pavTransitionCore,
 } from '..';
 import { snap, type PlacementOptions } from './placement';
 
-/** A host's facility that notes each animation and ends it at once. */
-for (const core of [
-  pavCoverPanelCore,
-  fluid,
-  pavIconPanelCore,
-  modal,
-  pavOverlayCore,
-  popup,
-  pavPushPanelCore,
-  pavSidebarCore,
-  pavTransitionCore,
-])
-  core.animateElement = ({ element, duration, styles, onComplete }: ElementAnimation) => {
-    tell(element.id)(duration, styles);
-    onComplete?.();
-  };
+for (const core of [pavCoverPanelCore, fluid, pavIconPanelCore, pavOverlayCore, popup, pavPushPanelCore])
+  core.animateElement = tellAnimation;
 
 const named = (id: string, box = {}) => element(box, { id });
 const el = named('el');
@@ -101,24 +83,12 @@ describe('opening and closing', () => {
     tell('lifted')();
     popup.handleClick(context);
   };
-  const closeModalIn = (innerHeight: number) => {
-    Object.assign(globalThis, { innerHeight });
-    modal.runCloseAnimation({ overlayEl: named('overlay'), windowEl: named('window') });
-  };
   const source = { sourceElementRect: element({ x: 20, y: 40, width: 100, height: 50 }).getBoundingClientRect() };
   const pages = () => ({
     state: source,
     pageWrapperEl: named('page', { width: 400, height: 200 }),
     transitionEl: named('box'),
   });
-  const slide = (type?: 'back') =>
-    pavTransitionCore.animate({
-      type,
-      props: { duration: 9 },
-      currentEl: named('current'),
-      nextEl: named('next'),
-      onComplete: tell('done'),
-    });
 
   testCases([
     ['a popup closes when the button goes down', () => pressBothWays(false), { tells: [...dismissed, ['lifted']] }],
@@ -165,44 +135,6 @@ describe('opening and closing', () => {
       },
     ],
     [
-      'a sidebar keeps its icons only on a wide screen',
-      () =>
-        [true, false].forEach((isScreenWide) =>
-          pavSidebarCore.runCloseAnimation({ props: { areIconsAlwaysVisible: true }, isScreenWide, panelEl: el }),
-        ),
-      {
-        tells: [
-          ['el', 250, { width: '56px', marginLeft: '', marginRight: '' }],
-          ['el', 250, { width: '', marginLeft: '-256px', marginRight: '' }],
-        ],
-      },
-    ],
-    [
-      'a closed modal lies below a window of any height',
-      () => [800, 1200].forEach(closeModalIn),
-      {
-        tells: [2000, 2400].flatMap((marginTop) => [
-          ['overlay', 250, { opacity: 0 }],
-          ['window', 250, { marginTop }],
-        ]),
-      },
-    ],
-    [
-      'a slide forward moves the next page, one back the present',
-      () => {
-        slide();
-        slide('back');
-      },
-      {
-        tells: [
-          ['next', 9, { translateX: ['100%', 0], opacity: [0.5, 1] }],
-          ['done'],
-          ['current', 9, { translateX: [0, '100%'], opacity: [1, 0.5] }],
-          ['done'],
-        ],
-      },
-    ],
-    [
       'the old page leaves under a box over the source',
       () => {
         const context = pages();
@@ -232,23 +164,4 @@ describe('opening and closing', () => {
       },
     ],
   ]);
-});
-
-test('a slide that begins during another gives the pages their own styles back, at its own end', () => {
-  const ends: (() => void)[] = [];
-  jest.spyOn(pavTransitionCore, 'animateElement').mockImplementation(({ onComplete }) => void ends.push(onComplete!));
-  const style = {
-    cssText: 'top: 0;',
-    set zIndex(value: string) {
-      this.cssText += ` z-index: ${value};`;
-    },
-  };
-  const pages = { currentEl: element({}, { style }), nextEl: element() };
-  pavTransitionCore.animate(pages);
-  pavTransitionCore.animate({ ...pages, type: 'back' });
-  const after = ends.map((end) => {
-    end();
-    return style.cssText;
-  });
-  expect(after).toEqual(['top: 0; z-index: 2;', 'top: 0;']);
 });

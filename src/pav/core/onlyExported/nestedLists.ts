@@ -1,6 +1,6 @@
 import { chevronOf, foldStyleOf, type CoreContext } from '../context';
 import { replaceAtIndex, safeGet, type Accessor } from '../utilities';
-import { textThrough } from './listItem';
+import { textThrough } from '../logic/listItem';
 
 /** The selected item, or child, is known by its identity: an equal record is another one. */
 interface Selecting {

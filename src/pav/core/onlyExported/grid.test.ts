@@ -4,7 +4,6 @@ import {
   pavGridCellBodyContentCore as bodyCell,
   pavGridCellHeaderContentCore as headerCell,
   pavGridCore as grid,
-  pavListCore as list,
   pavPropertyCore,
   pavResizeBarCore as bar,
 } from '..';
@@ -21,13 +20,6 @@ const props = { columns: [name, maker], items: [pump, tank], showCheckboxes: tru
 
 describe('grid', () => {
   const cell = { column: name, columnIndex: 2, item: pump, onColumnResize: tell('resize') };
-  const selection = {
-    idAccessor: 'id',
-    onSelectedIdChange: tell('id'),
-    onSelectedItemChange: tell('item'),
-    onSelectedIdsChange: tell('ids'),
-    onSelectedItemsChange: tell('items'),
-  };
 
   testCases([
     [
@@ -124,55 +116,6 @@ describe('grid', () => {
           ['width', 48],
         ],
       },
-    ],
-    [
-      'a row is selected by id or by identity',
-      () =>
-        [
-          { selectedId: 0 },
-          { selectedIds: [0] },
-          { selectedItem: pump },
-          { selectedItems: [pump] },
-          { selectedItem: { ...pump } },
-          { idAccessor: 'missing' },
-        ].map((more) => grid.getIsSelected({ props: { ...selection, ...more }, item: pump })),
-      { gives: [true, true, true, true, false, false] },
-    ],
-    [
-      'selecting tells the id and the item',
-      () => grid.handleSelect({ props: selection, item: pump }),
-      {
-        tells: [
-          ['id', 0],
-          ['item', pump],
-        ],
-      },
-    ],
-    [
-      'toggling tells the new lists',
-      () => grid.handleToggle({ props: { ...selection, selectedIds: [0, 1] }, item: pump }),
-      {
-        tells: [
-          ['ids', [1]],
-          ['items', [pump]],
-        ],
-      },
-    ],
-    [
-      'a list is compact up to 768, unless it is told',
-      () =>
-        (
-          [
-            ['auto', 768],
-            ['auto', 769],
-            ['wide', 1],
-            ['compact', 999],
-          ] as const
-        ).map(
-          ([displayMode, width]) =>
-            list.handleResize({ props: { displayMode }, element: element({ width }) }).isCompact,
-        ),
-      { gives: [true, false, false, true] },
     ],
   ]);
 });

@@ -1,6 +1,6 @@
 import { clamp } from '@/device/basics';
 import { keyCodes, type CoreContext, type CoreEvent, type WithEvent } from '../context';
-import type { InputEvent } from './input';
+import type { InputEvent } from '../logic/input';
 
 interface Props {
   leftTrackStyles: object;

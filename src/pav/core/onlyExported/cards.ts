@@ -1,6 +1,6 @@
 import { stopEvent, type CoreContext, type WithEvent } from '../context';
 import type { Accessor } from '../utilities';
-import { textThrough, type ItemHandler } from './listItem';
+import { textThrough, type ItemHandler } from '../logic/listItem';
 
 type Card = CoreContext<{
   actionButton1Text: string;

@@ -8,7 +8,8 @@ import {
   pavTreeItemCore,
   pavTreeListCore,
 } from '..';
-import type { MenuItem, MenuLevel } from './menus';
+import type { MenuItem } from '../logic/menus';
+import type { MenuLevel } from './menus';
 
 const picture = { text: 'Picture', action: tell('picture'), children: [] };
 const formats = { text: 'Formats', children: [picture] };

@@ -4,43 +4,20 @@ import {
   pavFilterModalCore as modal,
   pavFilterPanelCore as panel,
   pavFilterServiceCore as service,
-  pavListCore,
   pavPropertyFilterCore as row,
 } from '..';
-import type { FilterOperator, PropertyFilter } from './filterService';
+import type { FilterOperator, PropertyFilter } from '../logic/filterService';
 
 const properties = {
   name: { name: 'name', type: 'text' },
   maker: { name: 'maker.name', type: 'text' },
   flow: { name: 'flow', type: 'number' },
-  built: { name: 'built', type: 'date' },
   isOn: { name: 'isOn', type: 'boolean' },
 };
 const filterOf = (name: keyof typeof properties, operator: FilterOperator, value: unknown): PropertyFilter => ({
   property: properties[name],
   operator,
   value,
-});
-
-const items = [
-  { name: 'Pump', flow: 9, built: new Date('2020-05-01'), isOn: false, maker: { name: 'Acme' } },
-  { name: 'Sump', flow: 10, built: '2024-01-01', isOn: true },
-  { name: 'Tank', flow: null },
-];
-
-test.each([
-  [[filterOf('name', 'contains', 'UMP')], 'Pump Sump'],
-  [[filterOf('name', 'startsWith', 'ump')], ''],
-  [[filterOf('maker', 'equals', 'acme')], 'Pump'],
-  [[filterOf('flow', 'lessThan', '10')], 'Pump'],
-  [[filterOf('flow', 'greaterThan', 0)], 'Pump Sump'],
-  [[filterOf('flow', 'equals', '')], 'Pump Sump Tank'],
-  [[filterOf('built', 'equals', '2020-05-01')], 'Pump'],
-  [[filterOf('isOn', 'equals', false)], 'Pump'],
-  [[filterOf('name', 'contains', 'ump'), filterOf('built', 'greaterThan', '2021-01-01')], 'Sump'],
-])('%j keeps "%s"', (filters, names) => {
-  const kept = pavListCore.getFilteredItems({ props: { items, filters } }) as typeof items;
-  expect(kept.map(({ name }) => name).join(' ')).toBe(names);
 });
 
 const status = { name: 'Status', activePredicates: ['open'] };

@@ -1,5 +1,5 @@
 import { ROW_HEIGHT, stopEvent, type CoreContext, type WithEvent } from '../context';
-import { scrollTopFor } from './dropdown';
+import { scrollTopFor } from '../logic/dropdown';
 
 type Filter = (item: string, typed: string) => boolean;
 
