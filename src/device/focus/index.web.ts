@@ -24,7 +24,7 @@ export const focus: Focus = {
     const before = trail;
     const origins = [finderOf(origin), ...before];
     trail = origins;
-    if (!area.contains(activeElement)) area.focus({ preventScroll: true });
+    if (!area.contains(activeElement)) firstPlaceIn(area).focus({ preventScroll: true });
     return () => {
       // What the layer has covered can take the focus once the page has been drawn again.
       returning = setTimeout(() => {
@@ -53,6 +53,12 @@ export const focus: Focus = {
     };
   },
 };
+
+/** A field that comes first can be typed into at once. On a button, a key that is still held would press it. */
+function firstPlaceIn(area: HTMLElement) {
+  const [first] = tabStopsIn(area);
+  return first?.matches('input, textarea') ? first : area;
+}
 
 const inputs = ['keydown', 'pointerdown'];
 let endSearch = () => {};
