@@ -69,3 +69,17 @@ test('"Back" and Escape go through the settings and the menu of a model, one aft
   await page.evaluate(() => history.back());
   await expect(user.button('Pump Station')).toBeFocused();
 });
+
+test('the window of a date lets it be typed at once, and the focus is back on the field', async ({ user, page }) => {
+  await user.logIn();
+  await user.press('Site Survey');
+  await user.press('Edit');
+  const field = user.button('Visited');
+  await field.focus();
+  await page.keyboard.press('Enter');
+  const picker = page.getByRole('dialog', { name: 'Picker' });
+  await expect(picker.locator('input')).toBeFocused();
+  await page.keyboard.press('Escape');
+  await expect(picker).toHaveCount(0);
+  await expect(field).toBeFocused();
+});
