@@ -1,4 +1,7 @@
 import { registerRootComponent } from 'expo';
+import { back } from '@/device/back';
 import { Gallery } from './Gallery';
 
+// As the app does. Until somebody listens, "Back" leaves the site.
+back.listen(() => false);
 registerRootComponent(Gallery);
