@@ -4,6 +4,7 @@ import { Brisvane, type DialogRedirection, Session } from '@/sdk';
 import { chooseTenant, submitLogin } from '@test/app/loginSteps';
 import { resetDevice, startStores, storedText } from '@test/app/storesOnDevice';
 import { serveInProcess } from '@test/server/serveInProcess';
+import { settle } from '@test/time/settle';
 import { DialogStore } from './dialogs/DialogStore';
 import type { RootStore } from './rootStore';
 import type { SessionStore } from './SessionStore';
@@ -119,14 +120,20 @@ test('a slow logout leaves a new login alone that has brought the same session a
   expect(sessionStore.isLoggedIn()).toBe(true);
 });
 
-test('a slow logout leaves the capabilities of a tenant that was chosen meanwhile', async () => {
+test.each([
+  { tenantId: 'borealis' },
+  { tenantId: 'acme', useDevelopmentServer: true, serverURL: 'https://other.example' },
+])('a slow logout leaves the rules of %j alone, chosen meanwhile', async ({ tenantId, ...address }) => {
   await submitLogin(stores);
   const release = server.faults.hold('GET acme/clientType/*');
   const logout = sessionStore.logout();
-  await chooseTenant(stores, 'borealis');
+  await settle();
+  server.acme.capabilities = { savePasswordAllowed: false };
+  await chooseTenant(stores, tenantId, address);
+  server.acme.capabilities = { savePasswordAllowed: true };
   release();
   await logout;
-  expect(stores.settingsStore.getValue('tenantCapabilities')?.tenantId).toBe('borealis');
+  expect(stores.settingsStore.getValue('tenantCapabilities')).toMatchObject({ tenantId, savePasswordAllowed: false });
 });
 
 test('a dialog keeps its stores through a refresh, and is released once', async () => {

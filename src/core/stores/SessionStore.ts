@@ -337,10 +337,10 @@ export class SessionStore extends ActiveUserStore {
   }
 
   private async restoreLoginBranding(tenantId: string) {
-    const { settingsStore } = this.rootStore;
-    const chosenTenantId = settingsStore.tenantId;
+    // Each change of the settings makes a new one.
+    const { dialogApi } = Brisvane;
     const answer = await this.getTenantCapabilities(tenantId);
-    if (!this.session && settingsStore.tenantId === chosenTenantId) this.takeCapabilities(answer, tenantId);
+    if (!this.session && Brisvane.dialogApi === dialogApi) this.takeCapabilities(answer, tenantId);
   }
 
   /** Without an answer, what is known of the tenant holds on. What is known of another says nothing about this one. */
