@@ -35,6 +35,12 @@ export abstract class EngineComponent<Attributes = object, State = unknown> exte
 > {
   static contextType = EngineContext;
 
+  /** Whether a node is drawn only while its `assert` holds. */
+  static hidesByAssert = true;
+
+  /** Whether a node with these attributes draws from its record alone, so that a list's row can go on to show another. */
+  static keepsNoState: (attributes: never) => boolean = () => false;
+
   private contextBelow?: { around: EngineContextValue; value: EngineContextValue };
 
   get engineContext() {
@@ -48,6 +54,11 @@ export abstract class EngineComponent<Attributes = object, State = unknown> exte
 
   getViewId(viewId?: string) {
     return viewId ?? this.engineContext.viewId;
+  }
+
+  protected track(render: () => ReactNode) {
+    const mayHide = this.props.assert && (this.constructor as typeof EngineComponent).hidesByAssert;
+    return super.track(mayHide ? () => (this.determineVisibility() ? render() : null) : render);
   }
 
   determineVisibility(assert = this.props.assert) {

@@ -27,7 +27,7 @@ export abstract class ObserverComponent<Props, State = unknown> extends PureComp
     this.stopObserving();
   }
 
-  private track(render: () => ReactNode) {
+  protected track(render: () => ReactNode) {
     let drawn: ReactNode;
     let failure: { error: unknown } | undefined;
     this.reaction ??= new Reaction('render', () => this.redraw());

@@ -15,6 +15,7 @@ const { clientActions } = engineConstants.action;
 /** Performs a menu action or a client action when it is tapped, or evaluates an expression. */
 export class ActionNode extends EngineComponent<Pick<ActionProps, 'id' | 'type'> & { expr?: string }> {
   static displayName = engineConstants.component.name.action;
+  static keepsNoState = () => true;
 
   static isValidActionMode(entry: ActionProps['menuItem'], { dialog }: DialogStore) {
     if (!entry) return true;
@@ -24,7 +25,7 @@ export class ActionNode extends EngineComponent<Pick<ActionProps, 'id' | 'type'>
 
   render() {
     const store = this.dialogStore;
-    if (!store || !this.determineVisibility()) return null;
+    if (!store) return null;
     const menuItem = menuItemOf(this.resolveId(), store.dialog.view);
     if (!ActionNode.isValidActionMode(menuItem, store)) return null;
 

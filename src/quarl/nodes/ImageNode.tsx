@@ -4,9 +4,12 @@ import { engineComponentFactory } from '@/quarl/engine/engineComponentFactory';
 import { engineConstants } from '@/quarl/engine/engineConstants';
 import type { ImageProps } from '@/quarl/platform/elementProps';
 
+type ImageAttributes = Partial<Omit<ImageProps, keyof NodeAttributes>>;
+
 /** A picture or an icon. */
-export class ImageNode extends EngineComponent<Partial<Omit<ImageProps, keyof NodeAttributes>>> {
+export class ImageNode extends EngineComponent<ImageAttributes> {
   static displayName = engineConstants.component.name.image;
+  static keepsNoState = ({ children, adjustAspect }: ImageAttributes & NodeAttributes) => !children && !adjustAspect;
 
   /** "res:" stands for the place of the tenant's assets. */
   static replaceResUrl(source: unknown, { sessionStore }: QuarlStore) {
@@ -14,7 +17,6 @@ export class ImageNode extends EngineComponent<Partial<Omit<ImageProps, keyof No
   }
 
   render() {
-    if (!this.determineVisibility()) return null;
     const props = this.resolveProperties();
     const source = ImageNode.replaceResUrl(props.source, this.engineContext.quarlStore);
     const Image = engineComponentFactory.getPlatformComponent('image');

@@ -6,6 +6,7 @@ import { type PropertySelection, selectPropertyNames } from './iteration/selectP
 /** Repeats its children for each property that its patterns select. */
 export class IteratorNode extends EngineComponent<PropertySelection> {
   static displayName = engineConstants.component.name.iterator;
+  static keepsNoState = () => true;
 
   render() {
     const { type, viewId, children } = this.props;

@@ -8,6 +8,8 @@ import { type DialogView, TypeNames } from '@/sdk';
 /** A text in the font of labels: its own value, or else a property's label or a column's heading. */
 export class LabelNode extends EngineComponent<{ propertyName?: string; value?: string | number | boolean }> {
   static displayName = engineConstants.component.name.label;
+  static hidesByAssert = false;
+  static keepsNoState = () => true;
 
   render() {
     const view = this.dialogStore?.dialog.view;

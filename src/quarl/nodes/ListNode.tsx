@@ -60,7 +60,7 @@ export class ListNode extends ListEngineComponent<ListAttributes> {
 
   render() {
     const { page } = this;
-    if (!page || !this.determineVisibility()) return null;
+    if (!page) return null;
     const { dialog, isMaintainableQuery } = page.dialogStore;
     const { viewId, noSearchSort } = this.props;
     const Variant = variantOf(this.props, this.engineContext.quarlStore.globals, isMaintainableQuery);

@@ -24,13 +24,15 @@ interface PropertyAttributes extends Pick<PropertyProps, 'toolTip' | 'isReadMode
 /** One property of a details view's record or of a list's row. It carries the user's edits into the dialog store. */
 export class PropertyNode extends EngineComponent<PropertyAttributes> {
   static displayName = engineConstants.component.name.property;
+  /** A picture that is still being prepared belongs to the record that the field showed when it was chosen. */
+  static keepsNoState = ({ isReadMode = true }: PropertyAttributes) => Boolean(isReadMode);
 
   /** Kept while their content stays, so that an answer which leaves this property alone builds no new control. */
   private styles?: Pick<PropertyProps, 'style' | 'xStyle'>;
 
   render() {
     const store = this.recordStore;
-    if (!store || !this.determineVisibility() || !this.propertyName) return null;
+    if (!store || !this.propertyName) return null;
     const { style, xStyle } = this.resolveProperties();
     const isList = store instanceof ListDialogStore;
     const props = isList ? this.propsInList(store) : this.propsInDetails(store, xStyle);

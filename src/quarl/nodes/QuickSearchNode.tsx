@@ -20,7 +20,7 @@ export class QuickSearchNode extends SearchEngineComponent {
 
   render() {
     const QuickSearch = quickSearch();
-    if (!QuickSearch || !this.listStore || !this.determineVisibility()) return null;
+    if (!QuickSearch || !this.listStore) return null;
     const { style, xStyle } = this.resolveProperties();
     const search = this.searchStore;
     return (

@@ -15,6 +15,7 @@ interface RefAttributes {
 /** With a name and a value or an expression it writes a reference; otherwise it shows a value where it stands. */
 export class RefNode extends EngineComponent<RefAttributes> {
   static displayName = engineConstants.component.name.ref;
+  static keepsNoState = () => true;
 
   render() {
     const { name, value, expr } = this.props;

@@ -14,8 +14,7 @@ export class SearchSortNode extends SearchEngineComponent {
 
   render() {
     const { listStore: listDialogStore, searchStore: search } = this;
-    if (!listDialogStore || !search?.isSearchFormOpen || search.readInProgress || !this.determineVisibility())
-      return null;
+    if (!listDialogStore || !search?.isSearchFormOpen || search.readInProgress) return null;
     const { style, xStyle } = this.resolveProperties();
     const SearchSort = engineComponentFactory.getPlatformComponent('searchSort');
     return (

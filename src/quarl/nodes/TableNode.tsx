@@ -23,7 +23,6 @@ export class TableNode extends EngineComponent<TableAttributes> {
   private kept?: { madeOf: unknown[]; rows: TableProps['rows'] };
 
   render() {
-    if (!this.determineVisibility()) return null;
     const { rowStyle, cellStyle, ...props } = this.resolveProperties();
     const Table = engineComponentFactory.getPlatformComponent('table');
     return (

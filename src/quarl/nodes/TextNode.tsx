@@ -4,6 +4,8 @@ import { engineConstants } from '@/quarl/engine/engineConstants';
 
 export class TextNode extends EngineComponent {
   static displayName = engineConstants.component.name.text;
+  static hidesByAssert = false;
+  static keepsNoState = () => true;
 
   render() {
     const props = this.resolveProperties();

@@ -7,6 +7,8 @@ import { ViewContainer } from './view/ViewContainer';
 /** Binds the nodes inside to one view of the page, and has that view's data kept fresh. */
 export class ViewNode extends EngineComponent<{ id?: string; scroll?: string }> {
   static displayName = engineConstants.component.name.view;
+  /** Its box hides, by a condition on the view's own data. That is read all the same. */
+  static hidesByAssert = false;
 
   render() {
     const { id, ...props } = this.props;

@@ -5,6 +5,8 @@ import { engineConstants } from '@/quarl/engine/engineConstants';
 /** One of two sets of children, by a condition. */
 export class WhenNode extends EngineComponent<{ elseChildren?: ReactNode }> {
   static displayName = engineConstants.component.name.when;
+  static hidesByAssert = false;
+  static keepsNoState = () => true;
 
   render() {
     if (!this.dialogStore) return null;

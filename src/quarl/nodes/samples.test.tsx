@@ -60,6 +60,29 @@ test('a condition follows what the user types', async () => {
   expect(shownTexts()).toContain('A small order');
 });
 
+const no = { assert: { expr: "$prop('part').value = 'Valve'" } };
+const inside = { children: [{ text: { children: 'Inside' } }] };
+
+test.each([
+  { node: { iterator: { ...no, ...inside, type: 'property', match: ['part'] } }, texts: [] },
+  { node: { quarl: { ...no, ...inside } }, texts: [] },
+  { node: { ref: { ...no, name: 'a', value: 1, scope: 'global', ...inside } }, texts: [] },
+  { node: { table: { ...no, rows: inside.children } }, texts: [] },
+  { node: { view: { ...no, ...inside, id: 'NoSuchView' } }, texts: [] },
+  { node: { text: { ...no, children: 'Inside' } }, texts: ['Inside'] },
+  { node: { label: { ...no, value: 'Inside' } }, texts: ['Inside'] },
+  { node: { when: { ...no, children: [], elseChildren: inside.children } }, texts: ['Inside'] },
+])('a condition that fails hides a node, unless its kind goes without: $node', async ({ node, texts }) => {
+  await drawNodes(node);
+  expect(shownTexts()).toEqual(texts);
+});
+
+test("a view's condition sees the data of that view", async () => {
+  const assert = { expr: "$prop('part').value = 'Gasket'" };
+  await drawDocument(documentOf('SampleDetailsForm', { view: { id: 'SampleDetails', assert, ...inside } }));
+  expect(shownTexts()).toEqual(['Inside']);
+});
+
 const index = { text: { children: { ref: { expr: '$string(ref.`$scope_index`)' } } } };
 
 test.each([

@@ -1,10 +1,10 @@
-import type { ReactNode } from 'react';
+import { isValidElement, type ReactNode } from 'react';
 import { rememberLast } from '@/core/utilities/rememberLast';
+import type { EngineComponent, NodeAttributes } from '@/quarl/engine/EngineComponent';
 import { engineComponentFactory } from '@/quarl/engine/engineComponentFactory';
 import { ObserverComponent } from '@/quarl/engine/ObserverComponent';
 import type { DefaultListProps } from '@/quarl/platform/listProps';
 import type { VariantProps } from './ListPage';
-import { keepsNoState } from './keepsNoState';
 import { needsDoubleClick } from './needsDoubleClick';
 import { recordPropsOf } from './recordPropsOf';
 import { RowScope } from './RowScope';
@@ -39,4 +39,15 @@ function rowRendererOf(template: ReactNode): DefaultListProps['onRenderItem'] {
       </RowScope>
     );
   };
+}
+
+type Attributes = NodeAttributes & { elseChildren?: ReactNode };
+
+/** Whether all these nodes can go on to show another record. */
+function keepsNoState(nodes: ReactNode): boolean {
+  if (Array.isArray(nodes)) return nodes.every(keepsNoState);
+  if (!isValidElement<Attributes>(nodes)) return true;
+  const { props } = nodes;
+  const Node = nodes.type as Partial<typeof EngineComponent>;
+  return Boolean(Node.keepsNoState?.(props as never)) && keepsNoState([props.children, props.elseChildren]);
 }
