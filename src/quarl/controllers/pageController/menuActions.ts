@@ -1,7 +1,6 @@
 import type { OnError } from '@/core/dialogPages/DialogPageProps';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import { DetailsDialogStore } from '@/core/stores/dialogs/DetailsDialogStore';
-import { FormDialogStore } from '@/core/stores/dialogs/FormDialogStore';
 import type { UiError } from '@/core/stores/UiError';
 import { pickedContent } from '@/device/pickedContent';
 import { hasMembers, messageOf, RedirectionUtil } from '@/sdk';
@@ -32,10 +31,7 @@ export async function performMenuAction(args: ActionArguments): Promise<UiError 
       // The other parts of the form end with this one.
       if (dialogStore.isDestroyed) form.dialog.loseEdits();
       await followAnswer(answer, args, modifiers);
-    }).finally(() => {
-      // An action of the form gives up what is in its parts.
-      if (!(dialogStore instanceof FormDialogStore)) tellOfLostEdits(form);
-    });
+    }).finally(() => tellOfLostEdits(form));
   } catch (err) {
     const { lang } = serviceFactory;
     if (messageOf(err) !== lang.errors.passwordNotSetMessage || actionId === SETTINGS_ACTION_ID) {

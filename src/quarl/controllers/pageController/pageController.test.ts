@@ -284,9 +284,9 @@ describe('a form in parts', () => {
   }
   const unsaved = [['Not everything was saved', expect.stringMatching(/: Note$/), expect.anything()]];
 
-  test('names what was entered in the others when an action of one ends it', async () => {
-    const { page, told } = await editParts([action('finish', 'Finish', close)]);
-    await perform(page, 'finish');
+  test.each(['form', 'part'])('names what was entered in its parts when an action of a %s ends it', async (source) => {
+    const { page, formStore, told } = await editParts([action('finish', 'Finish', close)]);
+    await perform({ ...page, dialogStore: source === 'form' ? formStore : page.dialogStore }, 'finish');
     expect(told.mock.calls).toEqual(unsaved);
   });
 
