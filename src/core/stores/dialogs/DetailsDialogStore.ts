@@ -154,6 +154,7 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
   async readRecord() {
     try {
       await this.handleReadProgress(this.readUntilFresh(() => this.dialog.read()));
+      this.sideEffects.resume();
     } catch (error) {
       // While the flag stayed up, the next call for a reload would wake nobody. A first read stays due.
       if (this.record) this.setIsRefreshNeeded(false);

@@ -35,6 +35,8 @@ export class DialogStore<Model extends Dialog = Dialog> {
   isSearchFormOpen = false;
   /** The root store counts the saves and the changes of mode or view in its tree. Each outdates a form that is on its way. */
   takenAnswers = 0;
+  /** The root store counts the actions that are under way in its tree. Each may lead the form on to other records. */
+  runningActions = 0;
   /** Nobody can observe the view itself. */
   private readonly viewDocument = createAtom('viewDocument');
   /** Nor the dialogs' counts of their reads. The root store's stands for those of the whole tree. */
@@ -45,6 +47,7 @@ export class DialogStore<Model extends Dialog = Dialog> {
     readonly parentDialogStore?: DialogStore,
   ) {
     makeObservable(this, {
+      runningActions: observable,
       dialog: observable.ref,
       isDestroyed: observable,
       isRefreshNeeded: computed,
@@ -100,6 +103,10 @@ export class DialogStore<Model extends Dialog = Dialog> {
   get editorDocuments(): object[] {
     const below = this.childDialogStores.flatMap((child) => child.editorDocuments);
     return this.activeQuarlDocument ? [this.activeQuarlDocument, ...below] : below;
+  }
+
+  get isActionInProgress() {
+    return this.getRootDialogStore().runningActions > 0;
   }
 
   get hasUnsavedChanges(): boolean {
@@ -243,9 +250,15 @@ export class DialogStore<Model extends Dialog = Dialog> {
   }
 
   async performMenuAction({ actionId, targets }: MenuAction): Promise<DialogAnswer> {
-    const answer = await this.dialog.performMenuActionWithId(actionId, targets);
-    this.updateDialogObservables();
-    return answer;
+    const form = this.getRootDialogStore();
+    this.asTransaction(() => form.runningActions++);
+    try {
+      const answer = await this.dialog.performMenuActionWithId(actionId, targets);
+      this.updateDialogObservables();
+      return answer;
+    } finally {
+      this.asTransaction(() => form.runningActions--);
+    }
   }
 
   async openView(viewDescriptor?: wire.ViewDescriptor | null): Promise<DialogAnswer> {

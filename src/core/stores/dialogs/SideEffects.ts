@@ -37,8 +37,14 @@ export class SideEffects {
     if (!this.store.dialog.isWriteMode) return;
     do {
       for (const name of this.pauses.keys()) this.endPause(name);
+      this.resume();
       await this.sending;
     } while (this.pauses.size > 0);
+  }
+
+  /** Call it when the record has been read. */
+  resume() {
+    if (this.due.size > 0) this.sending ??= this.send();
   }
 
   private endPause(name: string) {
@@ -47,13 +53,15 @@ export class SideEffects {
     clearTimeout(pause.timer);
     this.pauses.delete(name);
     this.due.set(name, pause.onError);
-    this.sending ??= this.send();
+    this.resume();
   }
 
   private async send() {
     for (const [name, onError] of this.due) {
       // A save decides: an edit that it has refused, or that came too late for it, still needs its side effects.
-      await when(() => !this.store.writeInProgress && (this.store.dialog.isWriteMode || !this.isUnsaved(name)));
+      await when(() => !this.isStoreSending && (this.store.dialog.isWriteMode || !this.isUnsaved(name)));
+      // The dialog may hold another record by now, which has nothing to do with this edit.
+      if (this.store.dialog.isReloadAwaited) break;
       if (!this.due.delete(name) || !this.isUnsaved(name)) continue;
       try {
         await this.store.processSideEffects(name, this.store.getProperty(name)?.value);
@@ -62,6 +70,10 @@ export class SideEffects {
       }
     }
     this.sending = undefined;
+  }
+
+  private get isStoreSending() {
+    return this.store.writeInProgress || this.store.isActionInProgress;
   }
 
   private isUnsaved(name: string) {

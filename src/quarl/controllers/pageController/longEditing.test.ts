@@ -49,6 +49,9 @@ class Server {
   shown = 0;
 
   answer({ call, body }: Request): [unknown, number?] {
+    const edits = call === 'PUT record' ? body : body.pendingWrites;
+    // Nothing reaches another record than the one for which it was entered.
+    if (edits) expect(edits.id).toBe(`P-${this.shown}`);
     const done = (refreshNeeded: boolean) =>
       [{ type: tag('NullRedirection'), id: 'r', refreshNeeded }, 303] as [object, number];
     const store = (record: object) => Object.assign(this.rows[this.shown]!, asTexts(record));
@@ -122,11 +125,8 @@ class Rules {
     const edits = (method === 'PUT' ? body : body.pendingWrites!) as wire.DataRecord;
     expect(asTexts(edits)).toEqual(sent);
     if (call.endsWith('sideEffects')) this.workedOutAt = at;
-    else {
-      // Only what belongs together is sent, and to the record that it was entered for.
-      if ('quantity' in sent) expect(this.workedOutAt).toBeGreaterThan(this.enteredAt.quantity!);
-      expect(edits.id).toBe(`P-${server.shown}`);
-    }
+    // Only what belongs together is stored.
+    else if ('quantity' in sent) expect(this.workedOutAt).toBeGreaterThan(this.enteredAt.quantity!);
     if (method === 'PUT')
       return () => {
         this.record = { ...this.record, ...sent };
