@@ -4,7 +4,7 @@ import { type FeatureSet, FeatureSetVersions } from './FeatureSetVersions';
 import { localeOf } from './localeOf';
 import { createDebugProxy } from './logging/createDebugProxy';
 import { Log } from './logging/Log';
-import { Dialog, type Redirection, RedirectionUtil, type Session, type StreamConsumer } from './models';
+import { Dialog, hasTag, type Redirection, RedirectionUtil, type Session, type StreamConsumer } from './models';
 import { DialogProxy } from './proxy/DialogProxy';
 import { SessionTimer } from './SessionTimer';
 import { TypeNames } from './TypeNames';
@@ -356,4 +356,4 @@ export class BrisvaneApiImpl {
   }
 }
 
-const isSession = (answer: { type?: string } | null): answer is Session => answer?.type === TypeNames.SessionTypeName;
+const isSession = hasTag<Session>(TypeNames.SessionTypeName);

@@ -1,7 +1,7 @@
 import { isObservableMap } from 'mobx';
 import { DialogStore } from '@/core/stores/dialogs/DialogStore';
 import { isPlainObject } from '@/device/basics';
-import { Dialog, hasMembers, isSafeName, TypeNames } from '@/sdk';
+import { Dialog, hasMembers, isSafeName, tagOf, TypeNames } from '@/sdk';
 import { isInnerName } from './closeFunctions';
 
 /** These look like data, but lead into the drawing or round in a circle, or are the document itself. */
@@ -40,7 +40,7 @@ export function visibleNamesOf(model: object) {
     model instanceof Dialog
       ? [...Object.keys(model), ...dialogGetters.filter((name) => name in model)]
       : dataNamesOf(model);
-  const sessionIdName = Reflect.get(model, 'type') === TypeNames.SessionTypeName ? 'id' : 'sessionId';
+  const sessionIdName = tagOf(model) === TypeNames.SessionTypeName ? 'id' : 'sessionId';
   return [...new Set(names)].filter((name) => name !== sessionIdName && isSafeName(name) && !isInnerName(name));
 }
 

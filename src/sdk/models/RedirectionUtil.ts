@@ -1,6 +1,6 @@
 import { TypeNames } from '@/sdk/TypeNames';
 import type { DialogRedirection, Redirection } from './Redirection';
-import { tagOf } from './tagOf';
+import { hasTag, tagOf } from './tagOf';
 
 const redirectionTags = new Set<string | undefined>([
   TypeNames.DialogRedirectionTypeName,
@@ -12,6 +12,5 @@ const redirectionTags = new Set<string | undefined>([
 
 export const RedirectionUtil = {
   isRedirection: (value: unknown): value is Redirection => redirectionTags.has(tagOf(value)),
-  isDialogRedirection: (value: unknown): value is DialogRedirection =>
-    tagOf(value) === TypeNames.DialogRedirectionTypeName,
+  isDialogRedirection: hasTag<DialogRedirection>(TypeNames.DialogRedirectionTypeName),
 };

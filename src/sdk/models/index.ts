@@ -32,6 +32,7 @@ export { AppWindow } from './session/AppWindow';
 export { Session } from './session/Session';
 export { Workbench } from './session/Workbench';
 export { WorkbenchAction } from './session/WorkbenchAction';
+export { hasTag, tagOf } from './tagOf';
 export { CodeRef } from './values/CodeRef';
 export { DateValue } from './values/DateValue';
 export { LargeProperty } from './values/LargeProperty';

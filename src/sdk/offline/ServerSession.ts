@@ -1,4 +1,5 @@
 import { DialogMessageCode } from '@/sdk/enums';
+import { tagOf } from '@/sdk/models/tagOf';
 import { DialogProxyTools } from '@/sdk/proxy/DialogProxyTools';
 import { TypeNames } from '@/sdk/TypeNames';
 import { type ClientResponse, hasMembers, messageOf } from '@/sdk/values';
@@ -68,4 +69,4 @@ export const isSessionOver = ({ value }: ClientResponse) =>
 
 export const invalidSession = () => ({ type: 'InvalidSession', message: 'Invalid session' });
 
-export const isInvalidSession = (failure: unknown) => hasMembers(failure) && failure.type === 'InvalidSession';
+export const isInvalidSession = (failure: unknown) => tagOf(failure) === 'InvalidSession';

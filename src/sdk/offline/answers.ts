@@ -1,7 +1,8 @@
+import { hasTag } from '@/sdk/models/tagOf';
 import { DialogProxyTools } from '@/sdk/proxy/DialogProxyTools';
 import type { DialogRequest } from '@/sdk/proxy/DialogRequest';
 import { TypeNames } from '@/sdk/TypeNames';
-import { hasMembers, JsonClientResponse } from '@/sdk/values';
+import { JsonClientResponse } from '@/sdk/values';
 import type * as wire from '@/sdk/wire';
 
 export const ok = (value: unknown) => new JsonClientResponse(value, 200);
@@ -29,5 +30,4 @@ export const targetsOf = (request: DialogRequest) => (request.body() as wire.Act
 export const recordIdsIn = (ids: readonly unknown[] = []) =>
   ids.filter((id): id is string => typeof id === 'string' && id !== '' && id !== 'null');
 
-export const isDialogRedirection = (value: unknown): value is wire.DialogRedirection =>
-  hasMembers(value) && value.type === TypeNames.DialogRedirectionTypeName;
+export const isDialogRedirection = hasTag<wire.DialogRedirection>(TypeNames.DialogRedirectionTypeName);

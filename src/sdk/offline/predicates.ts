@@ -1,5 +1,5 @@
+import { hasTag, tagOf } from '@/sdk/models/tagOf';
 import type { DialogRequest } from '@/sdk/proxy/DialogRequest';
-import { hasMembers } from '@/sdk/values';
 import type * as wire from '@/sdk/wire';
 import * as ids from './ids';
 
@@ -40,11 +40,10 @@ export const isOfflineBriefcaseCommentsRecordSetRequest = (request: DialogReques
 export const isOfflineBriefcaseSelectedItemsRequest = (request: DialogRequest) =>
   request.isPostRecordsPathWithDialogId(ids.BRIEFCASE_WORK_PACKAGES_DIALOG_ID);
 
-export const isRootDialog = (value: unknown): value is wire.Dialog =>
-  hasMembers(value) && value.type === ids.EDITOR_DIALOG_MODEL_TYPE;
+export const isRootDialog = hasTag<wire.Dialog>(ids.EDITOR_DIALOG_MODEL_TYPE);
 
 export const isSelectedItemsRootDialog = (value: unknown) =>
   isRootDialog(value) && value.dialogName === ids.WORK_PACKAGES_ROOT_DIALOG_NAME;
 
 export const isSelectedItemsListRecordSet = (request: DialogRequest, value: unknown): value is wire.RecordSet =>
-  request.isPostRecordsPath() && hasMembers(value) && value.type === ids.RECORD_SET_MODEL_TYPE;
+  request.isPostRecordsPath() && tagOf(value) === ids.RECORD_SET_MODEL_TYPE;

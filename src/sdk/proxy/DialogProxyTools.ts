@@ -1,7 +1,7 @@
 import { errorMessage } from '@/sdk/errorMessage';
 import { FetchClient } from '@/sdk/http/FetchClient';
+import { hasTag } from '@/sdk/models/tagOf';
 import { TypeNames } from '@/sdk/TypeNames';
-import { hasMembers } from '@/sdk/values/objects';
 import { JsonClientResponse } from '@/sdk/values/ClientResponse';
 import type * as wire from '@/sdk/wire';
 import type { OfflineStore } from './OfflineStore';
@@ -11,11 +11,6 @@ const dialogsLeftByBack = new Set<string>();
 let nullRedirectionCount = 0;
 
 const dialogKey = (tenantId: string, sessionId: string, dialogId: string) => `${tenantId}/${sessionId}/${dialogId}`;
-
-const hasTag =
-  <Model extends { type: string }>(tag: Model['type']) =>
-  (value: unknown): value is Model =>
-    hasMembers(value) && value.type === tag;
 
 class ProxyTools {
   static readonly isActionParametersModel = hasTag<wire.ActionParameters>(TypeNames.ActionParametersTypeName);

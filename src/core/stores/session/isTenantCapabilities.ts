@@ -1,6 +1,5 @@
-import { TypeNames } from '@/sdk';
+import { hasTag, TypeNames } from '@/sdk';
 import type * as wire from '@/sdk/wire';
 
 /** A failed request for capabilities completes too, with its error; only the type tag tells them apart. */
-export const isTenantCapabilities = (answer: unknown): answer is wire.TenantCapabilities =>
-  (answer as { type?: string } | null | undefined)?.type === TypeNames.TenantCapabilitiesTypeName;
+export const isTenantCapabilities = hasTag<wire.TenantCapabilities>(TypeNames.TenantCapabilitiesTypeName);

@@ -1,9 +1,10 @@
 import { serviceFactory } from '@/core/services/serviceFactory';
-import { type Session, TypeNames } from '@/sdk';
+import { hasMembers, hasTag, messageOf, type Session, TypeNames } from '@/sdk';
+
+const isSession = hasTag<Session>(TypeNames.SessionTypeName);
 
 /** A login can be answered with something other than a session, and has failed then. */
 export function requireSession(answer: unknown): Session {
-  const { type, message } = (answer ?? {}) as { type?: string; message?: string };
-  if (type === TypeNames.SessionTypeName) return answer as Session;
-  throw new Error(message || serviceFactory.lang.errors.invalidTenantMessage);
+  if (isSession(answer)) return answer;
+  throw new Error((hasMembers(answer) && messageOf(answer)) || serviceFactory.lang.errors.invalidTenantMessage);
 }

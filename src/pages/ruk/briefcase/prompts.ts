@@ -1,6 +1,6 @@
 import { type DialogPageProps, type ListDialogStore, pageController, rootStore, serviceFactory } from '@/core/zucore';
 import { alert } from '@/device/alert';
-import { hasMembers, Log, storage } from '@/sdk';
+import { hasMembers, Log, storage, tagOf } from '@/sdk';
 import { GenericDialogDelegateTools } from '@/sdk/offline';
 import type { BriefcaseFormStore } from './briefcaseStores';
 
@@ -74,8 +74,7 @@ function promptSessionExpired() {
 
 /** Offers "Cancel" and the choices by their texts. An operation reports its own failures, all but an ended session. */
 function ask({ title, message }: { title: string; message: string }, choices: Record<string, () => Promise<unknown>>) {
-  const onFailure = (error: unknown) =>
-    hasMembers(error) && error.type === 'InvalidSession' ? promptSessionExpired() : Log.error(error);
+  const onFailure = (error: unknown) => (tagOf(error) === 'InvalidSession' ? promptSessionExpired() : Log.error(error));
   void alert.show(title, message, [
     { text: serviceFactory.lang.generic.cancel, style: 'cancel' },
     ...Object.entries(choices).map(([text, perform]) => ({ text, onPress: () => void perform().catch(onFailure) })),

@@ -3,7 +3,7 @@ import { serviceFactory } from '@/core/services/serviceFactory';
 import { DetailsDialogStore } from '@/core/stores/dialogs/DetailsDialogStore';
 import type { UiError } from '@/core/stores/UiError';
 import { pickedContent } from '@/device/pickedContent';
-import { hasMembers, messageOf, RedirectionUtil } from '@/sdk';
+import { messageOf, RedirectionUtil, tagOf } from '@/sdk';
 import type { ActionArguments } from './arguments';
 import { requireFinishedNumbers } from './editing';
 import { tellOfLostEdits } from './lostEdits';
@@ -44,7 +44,7 @@ export async function performMenuAction(args: ActionArguments): Promise<UiError 
 
 /** A session that has ended is no failure of the action: the user is on the way to the login page. */
 export function reportActionFailure(actionId: string | undefined, err: unknown, onError: OnError) {
-  if (hasMembers(err) && Reflect.get(err, 'type') === 'InvalidSession') throw err;
+  if (tagOf(err) === 'InvalidSession') throw err;
   // This is how a download ends that the user has cancelled.
   if (RedirectionUtil.isRedirection(err)) return undefined;
   const { lang } = serviceFactory;

@@ -1,10 +1,10 @@
 import { readInChunks } from '@/sdk/models/dialogs/readInChunks';
+import { hasTag } from '@/sdk/models/tagOf';
 import { isDialogRedirection } from '@/sdk/offline/answers';
 import { dialogsWithin } from '@/sdk/offline/dialogsWithin';
 import { isEditOfRow, newestWith, recordToSend } from '@/sdk/offline/queuedEdits';
 import type { OfflineEdits, QueuedEditRecord } from '@/sdk/proxy/OfflineStore';
 import { TypeNames } from '@/sdk/TypeNames';
-import { hasMembers } from '@/sdk/values';
 import { RecordVisitor } from '@/sdk/visitors';
 import type * as wire from '@/sdk/wire';
 import { Area } from './Area';
@@ -75,9 +75,11 @@ async function withNewestValues(area: Area, record: wire.DataRecord, ofRow: read
   return withValues(record, values);
 }
 
+const isLargeProperty = hasTag<wire.LargeProperty>(TypeNames.LargePropertyTypeName);
+
 /** A picture or file with its whole content, which no stored record holds. */
 export const isContent = (value: unknown): value is wire.LargeProperty =>
-  hasMembers(value) && value.type === TypeNames.LargePropertyTypeName && !value.hasMore && value.value !== null;
+  isLargeProperty(value) && !value.hasMore && value.value !== null;
 
 async function readChunks(area: Area, timestamp: string, name: string) {
   const chunks: wire.WriteLargePropertyParameters[] = [];
