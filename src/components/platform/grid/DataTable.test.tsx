@@ -106,3 +106,19 @@ test('it asks for more within two heights of the end, and again if the page that
   scrollTo(18 * 50);
   expect(props.onRequestMore).toHaveBeenCalledTimes(3);
 });
+
+test('the row that stands for records to come takes no touches', () => {
+  const props = { onPress: jest.fn(), onLongPress: jest.fn(), multiSelectMode: true };
+  const touchLastRow = (text: string) => {
+    fireEvent.press(screen.getAllByText(text)[0]!);
+    fireEvent(screen.getAllByText(text)[0]!, 'longPress');
+    fireEvent.press(screen.getAllByRole('button', { name: 'Select' }).at(-1)!);
+  };
+  show(records(3), { ...props, hasMoreRecords: true });
+  touchLastRow('Loading...');
+  expect([props.onPress.mock.calls, props.onLongPress.mock.calls]).toEqual([[], []]);
+
+  screen.rerender(table(records(3), props));
+  touchLastRow('Item 2');
+  expect([props.onPress.mock.calls, props.onLongPress.mock.calls]).toEqual([[['r2'], ['r2']], [['r2']]]);
+});

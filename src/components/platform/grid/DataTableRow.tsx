@@ -50,6 +50,7 @@ export const DataTableRow = observer(function DataTableRow(props: Props) {
     <BaseListRow
       id={record.id}
       selected={isRowSelected}
+      disabled={showLoadingPlaceholder}
       underlayColor={color}
       tapUnderlayColor={pressedColor}
       style={placed}
@@ -69,7 +70,7 @@ export const DataTableRow = observer(function DataTableRow(props: Props) {
                 <MultiSelectBox
                   rowIndex={rowIndex}
                   isSelected={isRowSelected}
-                  onPress={() => props.onPress?.(record.id)}
+                  onPress={() => showLoadingPlaceholder || props.onPress?.(record.id)}
                 />
               )}
               {lockedCells}
