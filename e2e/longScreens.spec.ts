@@ -45,20 +45,27 @@ test('a reference that is set far down a long document counts at its top', async
   await expect(user.text('Line 150')).toHaveCount(0);
 });
 
-test('sideways, all values start after the widest label', async ({ user, server, page }) => {
+test('sideways, all values start after the widest label, however far down it stands', async ({
+  user,
+  server,
+  page,
+}) => {
   await page.setViewportSize({ width: 800, height: 400 });
-  const fields = { a: field.text('No.'), b: field.text('Permitted operating pressure'), c: field.text('Maker') };
-  server.addLauncher(
-    'Plate',
-    details({ name: 'Plate', fields, row: { id: 'P-1', a: 'P-17', b: '16 bar', c: 'Huber' } }),
-  );
+  const points = Object.fromEntries(upTo(200).map((number) => [`p${number}`, field.text(`Point ${number}`)]));
+  const fields = { a: field.text('No.'), ...points, b: field.text('Permitted operating pressure') };
+  server.addLauncher('Plate', details({ name: 'Plate', fields, row: { id: 'P-1', a: 'P-17', b: '16 bar' } }));
   await user.logIn();
   await user.press('Plate');
+  const first = await boxOf(user.text('P-17'));
+  await expect(user.text('Permitted operating pressure')).toHaveCount(0);
+
+  await page.mouse.move(400, 200);
+  await user.scrollUntil(user.text('16 bar'), 50_000);
   const label = await boxOf(user.text('Permitted operating pressure'));
-  const lefts = await Promise.all(['P-17', '16 bar', 'Huber'].map(async (value) => (await boxOf(user.text(value))).x));
-  expect(new Set(lefts).size).toBe(1);
-  expect(lefts[0]! - label.x - label.width).toBeGreaterThan(0);
-  expect(lefts[0]! - label.x - label.width).toBeLessThan(50);
+  const last = await boxOf(user.text('16 bar'));
+  expect(last.x).toBe(first.x);
+  expect(last.x - label.x - label.width).toBeGreaterThan(0);
+  expect(last.x - label.x - label.width).toBeLessThan(50);
 });
 
 test('the tab key reaches a field beyond a long run of lines that take no focus', async ({ user, server, page }) => {

@@ -19,6 +19,8 @@ export interface RNTableProps extends Pick<KitProps<Styles>, 'contextStyles'> {
   cellStyle?: ViewStyle;
   /** Stands around the list of drawn rows, and may hold back those that nobody sees. */
   Rows?: ComponentType<{ children: ReactNode }>;
+  /** What `Rows` holds back and still counts for the widths, row by row. It is drawn once, unseen. */
+  measuredAhead?: readonly ReactNode[];
 }
 
 /** Each column is as wide as its widest cell. The last one, and those marked to wrap, share what is left. */
@@ -30,8 +32,9 @@ export function RNTable({
   rowStyle,
   cellStyle,
   Rows = Fragment,
+  measuredAhead,
 }: RNTableProps) {
-  const columnWidths = useColumnWidths(rows);
+  const { isMeasured, ...columnWidths } = useColumnWidths(rows);
   const { container, ...looks } = useMemo(() => {
     const styles = mergeStyles(defaults, contextStyles);
     const count = Math.max(0, ...(rows ?? []).map((row) => cellsOf(row).length));
@@ -46,6 +49,13 @@ export function RNTable({
           <Row key={index} cells={row} {...looks} {...columnWidths} />
         ))}
       </Rows>
+      {measuredAhead && !isMeasured && (
+        <View aria-hidden style={unseen}>
+          {measuredAhead.map((row, index) => (
+            <Row key={index} cells={row} {...looks} {...columnWidths} />
+          ))}
+        </View>
+      )}
     </View>
   );
 }
@@ -78,5 +88,7 @@ const Row = memo(function Row({ cells, wraps, row, cell, widths, measurerOf }: R
 });
 
 const cellsOf = (row: ReactNode): ReactNode[] => (Array.isArray(row) ? row : [row]);
+
+const unseen: ViewStyle = { height: 0, overflow: 'hidden' };
 
 const defaults: Styles = { container: {}, row: { flexDirection: 'row' }, column: { justifyContent: 'center' } };

@@ -14,7 +14,7 @@ const unmeasured: readonly number[] = [];
  * The widest cell of each column. The cells are measured where they stand, before the first picture, so none is drawn
  * twice and none loses the focus. A cell that appears or grows later widens its column.
  */
-export function useColumnWidths(rows: unknown): ColumnWidths {
+export function useColumnWidths(rows: unknown): ColumnWidths & { isMeasured: boolean } {
   const windowWidth = useWindowDimensions().width;
   const [cells] = useState(() => new Map<object, [column: number, cell: View]>());
   const [measured, setMeasured] = useState({ rows, windowWidth, widths: unmeasured });
@@ -47,5 +47,5 @@ export function useColumnWidths(rows: unknown): ColumnWidths {
     [cells, widen],
   );
 
-  return { widths: measured.widths, measurerOf };
+  return { widths: measured.widths, isMeasured: measured.widths !== unmeasured, measurerOf };
 }
