@@ -6,7 +6,7 @@ import type { User } from './support/User';
 const dropDown = (page: Page, name: string) => page.getByRole('combobox', { name, exact: true });
 
 async function pickDate(user: User, label: string, typed?: string) {
-  await user.press(label);
+  await user.press(new RegExp(`^${label}(:|$)`));
   if (typed) await user.page.getByLabel(/^Pick a (date|time)/).fill(typed);
   await user.press('Confirm');
 }
@@ -54,7 +54,7 @@ for (const { locale, timezoneId, before, after } of places) {
       await page.keyboard.type(',5');
 
       await user.turn();
-      await expect(user.button('Visited')).toContainText('2/1/25');
+      await expect(user.button('Visited: 2/1/25')).toBeVisible();
       await expect(dropDown(page, 'Plant')).toContainText('Valley Power Station');
       await user.press('Pick a color: Pipe color');
       await user.press('Green');
@@ -107,7 +107,7 @@ test('values are emptied, and a combo box keeps a text that is not on its list',
   await dropDown(page, 'Plant').tap();
   await user.choose('(empty)');
   await user.press('Clear: Next visit');
-  await expect(user.button('Next visit')).not.toContainText('24');
+  await expect(user.button('Next visit')).toBeVisible();
   await user.field('Maker').fill('Home made');
   await user.save();
   expect(server.acme.data.survey).toMatchObject({ plant: null, nextVisit: null, maker: 'Home made' });
@@ -134,7 +134,7 @@ test('values that cannot be loaded leave a message and a closed list, which open
 
 test('the fields of all kinds are equally high and begin in one line', async ({ user, page }) => {
   await user.press('Edit');
-  const fields = [user.field('Site'), dropDown(page, 'Plant'), user.button('Visited'), user.button('Next visit')];
+  const fields = [user.field('Site'), dropDown(page, 'Plant'), user.button(/^Visited/), user.button(/^Next visit/)];
   const boxes = await Promise.all(fields.map((field) => field.boundingBox()));
   expect(new Set(boxes.map((box) => `${box?.x} ${box?.height}`)).size).toBe(1);
 });
@@ -161,7 +161,7 @@ test('a number without a digit does not wipe the stored one; an emptied one does
 
 test('a date that is being picked outlasts a turn of the device', async ({ user, server, page }) => {
   await user.press('Edit');
-  await user.press('Visited');
+  await user.press(/^Visited/);
   await page.getByLabel('Pick a date').fill('2025-02-01');
   await user.turn();
   await user.press('Confirm');

@@ -58,7 +58,7 @@ test.describe('windows', () => {
     await page.getByRole('combobox', { name: 'Plant' }).tap();
     await user.sees('Harbour Refinery');
     await check('Choices');
-    await user.press('Visited');
+    await user.press(/^Visited/);
     await check('Picker');
     await user.press('Pick a color: Pipe color');
     await check('Pick a color');

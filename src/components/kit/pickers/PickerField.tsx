@@ -1,4 +1,4 @@
-import { type ReactNode, useId } from 'react';
+import type { ReactNode } from 'react';
 import { Pressable, type AccessibilityProps, type TextStyle, type ViewStyle } from 'react-native';
 import { partId } from '@/components/kit/contract/partId';
 import { looks } from '@/components/kit/styles/looks';
@@ -19,14 +19,14 @@ interface Props extends Pick<AccessibilityProps, 'role' | 'aria-label' | 'aria-e
 /** The line that shows a chosen value and opens its picker. */
 export function PickerField({ text, children, styles, disabled, testID, ...pressableProps }: Props) {
   const { numberOfLines, ...textStyle } = styles.text;
-  const textId = useId();
+  // A browser reads the value of a combo box from its content, but calls a button by its label alone.
+  const label = pressableProps['aria-label'];
+  const isNamedByBoth = pressableProps.role === 'button' && label && text;
   return (
     <Pressable
       {...pressableProps}
-      // A phone tells the value. A browser reads a combo box's from its content, and a button's as its description.
-      accessibilityValue={{ text }}
-      aria-describedby={pressableProps.role === 'button' && pressableProps['aria-label'] ? textId : undefined}
-      id={textId}
+      aria-label={isNamedByBoth ? `${label}: ${text}` : label}
+      accessibilityValue={isNamedByBoth ? undefined : { text }}
       disabled={disabled}
       style={({ pressed }) => [disabled ? styles.disabledContainer : styles.container, pressed && pressedStyle]}
       testID={partId(testID, 'container')}
