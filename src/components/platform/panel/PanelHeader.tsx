@@ -32,27 +32,35 @@ export const PanelHeader = observer(function PanelHeader<Entry extends PanelMenu
     container: { ...styles.iconTextContainer, ...contextStyles.iconTextContainer },
     icon: { ...styles.icon, ...contextStyles.icon },
   };
+  const titleText = { ...styles.titleText, ...(isNarrow && styles.narrowTitleText), ...contextStyles.titleText };
   return (
     <View
       style={[styles.container, contextStyles.container]}
       onLayout={({ nativeEvent: { layout } }) => layout.width > 0 && setIsNarrow(layout.width < NARROW_WIDTH)}
     >
-      <View style={[styles.iconAndTitleContainer, contextStyles.iconAndTitleContainer]}>
+      <View
+        style={[
+          styles.iconAndTitleContainer,
+          { flexBasis: leastWidthOf(title, titleText.fontSize) },
+          contextStyles.iconAndTitleContainer,
+        ]}
+      >
         {iconCls ? <Icon name={iconCls} contextStyles={iconStyles} /> : null}
         {title ? (
-          <Text
-            role="heading"
-            aria-level={2}
-            style={[styles.titleText, isNarrow && styles.narrowTitleText, contextStyles.titleText]}
-          >
+          <Text role="heading" aria-level={2} style={titleText}>
             {title}
           </Text>
         ) : null}
       </View>
-      <View style={{ flex: 1 }} />
       <View style={styles.tools}>
         <PanelTools {...tools} />
       </View>
     </View>
   );
 });
+
+/** Beside the tools a title may take several lines. It goes above them where its longest word would not fit. */
+function leastWidthOf(title = '', fontSize = 0) {
+  const longestWord = Math.max(...title.split(/\s/).map((word) => word.length));
+  return longestWord * fontSize * 0.65;
+}

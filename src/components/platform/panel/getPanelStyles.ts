@@ -14,13 +14,14 @@ export function getPanelStyles() {
       iconAndTitleContainer: {
         flexDirection: 'row',
         alignItems: 'center',
+        flexGrow: 1,
         flexShrink: 1,
         gap: 8,
         paddingLeft: 12,
       },
       icon: { color: theme.panelIconColor, fontSize: 45 },
       iconTextContainer: {},
-      titleText: { ...theme.fonts.panelTitle, flexShrink: 1 },
+      titleText: { ...theme.fonts.panelTitle, flexShrink: 1, paddingVertical: 6 },
       narrowTitleText: { fontSize: theme.fonts.fontSizeMedium, fontWeight: 'bold' },
       tools: {
         flexDirection: 'row',
