@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { Panel } from '@/components/platform/panel/Panel';
 import { briefcaseStyles } from '@/core/theme/briefcaseStyles';
 import { rukPageStyles } from '@/core/theme/rukPageStyles';
@@ -34,12 +34,16 @@ const columns = [
   { name: 'Last_Update_Date', width: '25%' },
 ] as const;
 
+/** On an upright phone a heading or a date of the usual size would break in the middle. */
+const useCellStyle = () => [styles.cell, useWindowDimensions().width < 480 && styles.smallText];
+
 export const WorkPackageListHeader = observer(function WorkPackageListHeader() {
+  const cell = useCellStyle();
   const { panelHeaderStyle, columnHeading } = briefcaseStyles();
   return (
     <View style={[panelHeaderStyle, styles.frame, styles.columns]}>
       {columns.map(({ name, width }) => (
-        <Text key={name} style={[columnHeading, styles.cell, { width }]}>
+        <Text key={name} style={[columnHeading, cell, { width }]}>
           {serviceFactory.lang.ruk.workPackageColumns[name]}
         </Text>
       ))}
@@ -54,11 +58,12 @@ function WorkPackageList({ onListAction, ...list }: RukListProps & { onListActio
 export const WorkPackageListItem = observer(function WorkPackageListItem(props: RowProps & { onAction?: OnRowAction }) {
   const textOf = (name: string) => uiHelper.formatForRead(props.record, props.recordDef, name);
   const { workPackageColumn } = briefcaseStyles();
+  const cell = useCellStyle();
   return (
     <View style={styles.frame}>
       <View style={styles.columns}>
         {columns.map(({ name, width }) => (
-          <Text key={name} style={[name === 'Name' && workPackageColumn, styles.cell, { width }]}>
+          <Text key={name} style={[name === 'Name' && workPackageColumn, cell, { width }]}>
             {textOf(name)}
           </Text>
         ))}
@@ -75,6 +80,7 @@ const styles = StyleSheet.create({
   frame: { paddingLeft: 13, paddingRight: 7, paddingVertical: 8 },
   columns: { flexDirection: 'row' },
   cell: { paddingRight: 6 },
+  smallText: { fontSize: 12 },
   secondLine: { flexDirection: 'row', alignItems: 'center', gap: 8, marginTop: 4, paddingRight: 6 },
   description: { flex: 1 },
 });
