@@ -39,6 +39,15 @@ test.each([
     },
     theme: { dropDownBorderWidth: 2, imageSizeList: 40, fonts: { default: { fontSize: 14 }, error: { fontSize: 9 } } },
   },
+  { overrides: { loginBackgroundColor: '#eaf6ef' }, theme: { loginSettingsIconColor: '#000000' } },
+  {
+    overrides: { loginBackgroundColor: '#eaf6ef', loginSettingsIconButtonBackgroundColor: 'navy' },
+    theme: { loginSettingsIconColor: '#ffffff' },
+  },
+  {
+    overrides: { loginBackgroundColor: '#eaf6ef', colors: { loginSettingsIconColor: 'yellow' } },
+    theme: { loginSettingsIconColor: 'yellow' },
+  },
   {
     overrides: { colors: 'red', fonts: null },
     theme: { colors: { primary: '#004E72' }, fonts: { fontSizeLarge: 25 } },

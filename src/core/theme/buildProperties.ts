@@ -1,19 +1,32 @@
 import type { ViewStyle } from 'react-native';
 import type { ThemeColors } from './buildColors';
 import type { ThemeFonts } from './buildFonts';
+import { canBeToldFrom } from './canBeToldFrom';
 import { palette } from './palette';
 import { typography } from './typography';
-import { withOverrides, type ThemeOverrides } from './withOverrides';
+import { sectionOf, withOverrides, type ThemeOverrides } from './withOverrides';
 
 /** The looks of single controls and pages. Most lean on a named colour or a font, so one override reaches many. */
 export function buildProperties(colors: ThemeColors, fonts: ThemeFonts, overrides: ThemeOverrides) {
   const selector = withOverrides(selectorDefaults, overrides);
   const { inputUnderlineColor } = withOverrides({ inputUnderlineColor: colors.controls }, overrides);
+  const properties = withOverrides(getDefaults(colors, fonts, selector), overrides);
   return {
     ...selector,
-    ...withOverrides(getDefaults(colors, fonts, selector), overrides),
+    ...properties,
+    loginSettingsIconColor: loginSettingsIconColorOf(properties, overrides),
     textInputUnderlineColor: inputUnderlineColor,
   };
+}
+
+/** A tenant may give the login page a light ground and forget the icon on it. */
+function loginSettingsIconColorOf(properties: ReturnType<typeof getDefaults>, overrides: ThemeOverrides) {
+  const { loginSettingsIconColor, loginSettingsIconButtonBackgroundColor, loginBackgroundColor } = properties;
+  const isChosen = [overrides, sectionOf(overrides, 'colors')].some(
+    (section) => section.loginSettingsIconColor !== undefined,
+  );
+  const ground = [loginSettingsIconButtonBackgroundColor, loginBackgroundColor];
+  return isChosen || canBeToldFrom(ground, loginSettingsIconColor) ? loginSettingsIconColor : palette.black;
 }
 
 const selectorDefaults = {

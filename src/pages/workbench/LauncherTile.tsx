@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { ActivityIndicator, Pressable, Text, View, type ViewStyle } from 'react-native';
 import { Icon } from '@/components/kit';
+import { canBeToldFrom } from '@/core/theme/canBeToldFrom';
 import { rootStore } from '@/core/zucore';
 import type { WorkbenchAction } from '@/sdk';
 import { LauncherIcon } from './LauncherIcon';
@@ -19,9 +20,13 @@ export const LauncherTile = observer(function LauncherTile({ launcher, activeLau
   const needsServer = Boolean(launcher.isOffline) && !launcher.offlineMode;
   const styles = getStyles(needsServer);
 
+  const spinnerColor = () => {
+    const ground = [styles.graphicArea.backgroundColor, styles.tile.backgroundColor];
+    const color = theme.pageLoadingIndicatorColor;
+    return canBeToldFrom(ground, color) ? color : styles.text.color;
+  };
   const renderGraphic = () => {
-    if (isActive)
-      return <ActivityIndicator size={theme.pageLoadingIndicatorSize} color={theme.pageLoadingIndicatorColor} />;
+    if (isActive) return <ActivityIndicator size={theme.pageLoadingIndicatorSize} color={spinnerColor()} />;
     if (launcher.iconBase) return <LauncherIcon address={launcher.iconBase} />;
     return <Icon name="view-grid-outline" size={56} contextStyles={{ icon: { color: styles.text.color } }} />;
   };
