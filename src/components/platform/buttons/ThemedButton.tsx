@@ -10,6 +10,7 @@ import {
   type LayoutChangeEvent,
 } from 'react-native';
 import { Icon } from '@/components/kit';
+import { touchTarget } from '@/components/kit/contract';
 import { describeIcon } from '@/components/kit/images/describeIcon';
 import { getThemedButtonStyles, type ThemedButtonStyles } from './getThemedButtonStyles';
 
@@ -70,7 +71,12 @@ export const ThemedButton = observer(function ThemedButton(props: ThemedButtonPr
       aria-label={props['aria-label'] ?? props.accessibilityLabel ?? nameOf(props)}
       onPress={() => onPress?.(props)}
       onLongPress={onLongPress && (() => onLongPress(props))}
-      style={({ pressed }) => [!children && layout.row, styles.button, pressed && layout.pressed]}
+      style={({ pressed }) => [
+        !children && layout.row,
+        buttonText && styles.button.height === undefined && layout.touchable,
+        styles.button,
+        pressed && layout.pressed,
+      ]}
     >
       {showIndicator ? <ActivityIndicator color={styles.activityIndicator.color} size={indicatorSize} /> : content}
     </Pressable>
@@ -86,6 +92,7 @@ function nameOf({ buttonText, iconCls, showIndicator, children }: ThemedButtonPr
 
 const layout = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 6 },
+  touchable: { minHeight: touchTarget },
   text: { flexShrink: 1 },
   pressed: { opacity: 0.6 },
 });
