@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite';
 import { useRef } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, type TextInput, View } from 'react-native';
 import { SubmitButton } from '@/components/platform/buttons/SubmitButton';
 import { ThemedButton } from '@/components/platform/buttons/ThemedButton';
 import { type ChangePasswordField, constants, loginController, rootStore, serviceFactory } from '@/core/zucore';
-import { LabelledTextField, type FocusableField } from '@/pages/shared/LabelledTextField';
+import { LabelledTextField } from '@/pages/shared/LabelledTextField';
 import { clearDownloads } from './clearDownloads';
 import { ErrorLine } from './ErrorLine';
 import { loginDeviceProps } from './loginDeviceProps';
@@ -19,8 +19,8 @@ export const ChangePasswordForm = observer(function ChangePasswordForm() {
   const { login, errors, generic } = serviceFactory.lang;
   const { isLoggingIn, errorText } = loginStatus();
   const isExpired = sessionStore.passwordExpired;
-  const newField = useRef<FocusableField>(null);
-  const confirmField = useRef<FocusableField>(null);
+  const newField = useRef<TextInput>(null);
+  const confirmField = useRef<TextInput>(null);
 
   const canSubmit = !isLoggingIn && fieldNames.every(valueOf);
   const submit = () => canSubmit && changePassword();
@@ -48,7 +48,7 @@ export const ChangePasswordForm = observer(function ChangePasswordForm() {
           placeholder={login.currentPasswordLbl}
           autoComplete="current-password"
           returnKeyType="next"
-          onSubmitEditing={() => newField.current?.setFocus()}
+          onSubmitEditing={() => newField.current?.focus()}
         />
         <LabelledTextField
           {...fieldProps(NEW_PASSWORD)}
@@ -56,7 +56,7 @@ export const ChangePasswordForm = observer(function ChangePasswordForm() {
           placeholder={login.newPasswordLbl}
           autoComplete="new-password"
           returnKeyType="next"
-          onSubmitEditing={() => confirmField.current?.setFocus()}
+          onSubmitEditing={() => confirmField.current?.focus()}
         />
         <LabelledTextField
           {...fieldProps(CONFIRM_PASSWORD)}

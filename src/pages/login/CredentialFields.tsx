@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useLayoutEffect, useRef } from 'react';
-import { View } from 'react-native';
+import { type TextInput, View } from 'react-native';
 import { rootStore, serviceFactory } from '@/core/zucore';
 import { useLatestCallback } from '@/device/hooks/useLatestCallback';
-import { LabelledTextField, type FocusableField } from '@/pages/shared/LabelledTextField';
+import { LabelledTextField } from '@/pages/shared/LabelledTextField';
 import { SwitchField } from '@/pages/shared/SwitchField';
 
 export interface CredentialFieldsProps {
@@ -27,7 +27,7 @@ const revealMilliseconds = 1000;
 
 export const CredentialFields = observer(function CredentialFields(props: CredentialFieldsProps) {
   const { holdsSavedPassword, showPassword, isLoggingIn, onShowPasswordChange, onSavePasswordChange } = props;
-  const passwordField = useRef<FocusableField>(null);
+  const passwordField = useRef<TextInput>(null);
   useMaskingAgain(showPassword, () => onShowPasswordChange(false));
 
   function changeUserName(text: string) {
@@ -38,7 +38,7 @@ export const CredentialFields = observer(function CredentialFields(props: Creden
   // "Undo" would bring the saved password back into an emptied field, for anybody to show. A new field has no past.
   const isJustEmptied = useRef(false);
   useLayoutEffect(() => {
-    if (isJustEmptied.current && !holdsSavedPassword) passwordField.current?.setFocus();
+    if (isJustEmptied.current && !holdsSavedPassword) passwordField.current?.focus();
     isJustEmptied.current = false;
   }, [holdsSavedPassword]);
 
@@ -59,7 +59,7 @@ export const CredentialFields = observer(function CredentialFields(props: Creden
         returnKeyType="next"
         contextStyles={{ textField: text }}
         onChangeText={changeUserName}
-        onSubmitEditing={() => passwordField.current?.setFocus()}
+        onSubmitEditing={() => passwordField.current?.focus()}
       />
       <LabelledTextField
         key={holdsSavedPassword ? 'saved' : 'typed'}

@@ -1,31 +1,30 @@
 import { observer } from 'mobx-react-lite';
-import { useImperativeHandle, useMemo, useRef, useState, type Ref } from 'react';
+import { useState, type Ref } from 'react';
 import { StyleSheet, Text, TextInput, View, type TextInputProps, type TextStyle } from 'react-native';
 import { rootStore } from '@/core/zucore';
 
-export interface FocusableField {
-  setFocus(): void;
-}
-
-type InputProps = 'value' | 'onChangeText' | 'secureTextEntry' | 'keyboardType' | 'returnKeyType' | 'autoComplete';
+type InputProps =
+  | 'value'
+  | 'onChangeText'
+  | 'onSubmitEditing'
+  | 'secureTextEntry'
+  | 'keyboardType'
+  | 'returnKeyType'
+  | 'autoComplete';
 
 interface Props extends Pick<TextInputProps, InputProps> {
-  ref?: Ref<FocusableField>;
+  ref?: Ref<TextInput>;
   placeholder: string;
   /** The placeholder stays, as a label, once the field holds text. */
   floatingLabelEnabled?: boolean;
   errorMsg?: string;
   disabled?: boolean;
   contextStyles?: { textField?: TextStyle };
-  onSubmitEditing?: (field: FocusableField) => void;
 }
 
 /** A field for names, passwords and addresses: the keyboard neither corrects nor capitalises them. */
 export const LabelledTextField = observer(function LabelledTextField(props: Props) {
-  const { ref, placeholder, floatingLabelEnabled, errorMsg, disabled, contextStyles, onSubmitEditing, ...rest } = props;
-  const input = useRef<TextInput>(null);
-  const field = useMemo(() => ({ setFocus: () => input.current?.focus() }), []);
-  useImperativeHandle(ref, () => field, [field]);
+  const { ref, placeholder, floatingLabelEnabled, errorMsg, disabled, contextStyles, ...rest } = props;
   const [isFocused, setIsFocused] = useState(false);
 
   const { colors, fonts, textInputUnderlineColor } = rootStore.themeStore.getSanitizedTheme();
@@ -40,7 +39,7 @@ export const LabelledTextField = observer(function LabelledTextField(props: Prop
       )}
       <TextInput
         {...rest}
-        ref={input}
+        ref={ref}
         aria-label={placeholder}
         placeholder={placeholder}
         placeholderTextColor={mutedColor}
@@ -49,7 +48,6 @@ export const LabelledTextField = observer(function LabelledTextField(props: Prop
         autoCorrect={false}
         onFocus={() => setIsFocused(true)}
         onBlur={() => setIsFocused(false)}
-        onSubmitEditing={() => onSubmitEditing?.(field)}
         // The keyboard stays open while the focus moves to the next field.
         blurOnSubmit={false}
         style={[
