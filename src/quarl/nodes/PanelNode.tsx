@@ -1,7 +1,7 @@
 import { isValidElement } from 'react';
-import { getSelectedAsArray } from '@/core/listHelper/selection';
 import { asGenericMenu } from '@/core/uiHelper/menus';
 import { pageController } from '@/quarl/controllers/pageController';
+import { performMenuEntry } from '@/quarl/controllers/performMenuEntry';
 import { EngineComponent } from '@/quarl/engine/EngineComponent';
 import { engineComponentFactory } from '@/quarl/engine/engineComponentFactory';
 import { ViewScope } from '@/quarl/engine/ViewScope';
@@ -58,11 +58,9 @@ export class PanelNode extends EngineComponent<PanelAttributes> {
     return dialogStore && { dialogStore, uiStore: quarlStore.uiStore, onTransition, onError };
   }
 
-  private performMenuAction: PanelProps['onMenuAction'] = ({ id, modifiers, ...actionParams }) => {
+  private performMenuAction: PanelProps['onMenuAction'] = (entry) => {
     const { page } = this;
-    if (!page || !id) return;
-    const selectedArray = getSelectedAsArray(page.uiStore, page.dialogStore);
-    pageController.performActionWithConfirmation({ ...page, actionId: id, selectedArray, modifiers, actionParams });
+    if (page) performMenuEntry(page, entry);
   };
 
   private openView = (viewDescriptor: wire.ViewDescriptor) => {

@@ -1,6 +1,7 @@
 import { listHelper } from '@/core/listHelper';
 import type { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
 import { pageController } from '@/quarl/controllers/pageController';
+import { performMenuEntry } from '@/quarl/controllers/performMenuEntry';
 import { EngineComponent } from '@/quarl/engine/EngineComponent';
 
 /** A node that draws all records of its dialog in one picture, and lets the user act on them. */
@@ -22,9 +23,5 @@ export abstract class RecordsNode<Store extends ListDialogStore> extends EngineC
     pageController.performActionWithConfirmation({ ...page, actionId, selectedArray: [recordId] });
   }
 
-  protected performMenuAction = ({ id }: { id?: string | null }) => {
-    const { page } = this;
-    const selectedArray = listHelper.getSelectedAsArray(page.uiStore, page.dialogStore);
-    pageController.performActionWithConfirmation({ ...page, actionId: id ?? undefined, selectedArray });
-  };
+  protected performMenuAction = ({ id }: { id?: string | null }) => performMenuEntry(this.page, { id });
 }

@@ -1,11 +1,10 @@
 import type { DialogPageProps, TransitionModifiers } from '@/core/dialogPages/DialogPageProps';
-import { listHelper } from '@/core/listHelper';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import type { DialogStore } from '@/core/stores/dialogs/DialogStore';
 import type { FormDialogStore } from '@/core/stores/dialogs/FormDialogStore';
 import { uiHelper } from '@/core/uiHelper';
 import { MenuSpec } from '@/core/uiHelper/MenuSpec';
-import { pageController } from '@/quarl/controllers/pageController';
+import { performMenuEntry } from '@/quarl/controllers/performMenuEntry';
 import { availableViewsOf } from './availableViewsOf';
 
 /** The UI value FORM_CONTROLS_PROPS of a form. */
@@ -16,10 +15,8 @@ type ChosenEntry = Partial<MenuSpec> & { modifiers?: TransitionModifiers };
 export function formControlsOf(form: FormDialogStore, page: Omit<DialogPageProps, 'dialogStore'>) {
   function onMenuAction(entry: ChosenEntry) {
     const dialogStore = uiHelper.findDialogStoreWithMenu<DialogStore>(form, entry);
-    if (!dialogStore || !entry.id) return;
-    const selectedArray = listHelper.getSelectedAsArray(page.uiStore, dialogStore);
-    const { id: actionId, modifiers } = entry;
-    pageController.performActionWithConfirmation({ ...page, actionId, selectedArray, dialogStore, modifiers });
+    const { id, modifiers } = entry;
+    if (dialogStore) performMenuEntry({ ...page, dialogStore }, { id, modifiers });
   }
 
   return {

@@ -1,9 +1,9 @@
 import { constants } from '@/core/constants';
 import type { DialogPageProps } from '@/core/dialogPages/DialogPageProps';
-import { getSelectedAsArray } from '@/core/listHelper/selection';
 import type { PropertyObject } from '@/core/stores/VizStore';
 import { asGenericMenu } from '@/core/uiHelper/menus';
 import { pageController } from '@/quarl/controllers/pageController';
+import { performMenuEntry } from '@/quarl/controllers/performMenuEntry';
 import { EngineComponent } from '@/quarl/engine/EngineComponent';
 import type { VizProps } from '@/quarl/platform/VizProps';
 
@@ -57,9 +57,5 @@ export abstract class VizEngineComponent extends EngineComponent {
     this.onWindowResize(height, width);
   };
 
-  private readonly onMenuAction: VizProps['onMenuAction'] = ({ id: actionId, modifiers, ...actionParams }) => {
-    const page = this.contextParams;
-    const selectedArray = getSelectedAsArray(page.uiStore, page.dialogStore);
-    pageController.performActionWithConfirmation({ ...page, actionId, selectedArray, actionParams, modifiers });
-  };
+  private readonly onMenuAction: VizProps['onMenuAction'] = (entry) => performMenuEntry(this.contextParams, entry);
 }
