@@ -13,6 +13,7 @@ import {
   workbenchController,
 } from '@/core/zucore';
 import { alert } from '@/device/alert';
+import { releaseLeftDialogs } from '@/pages/navigation/dialogRelease';
 import { MemoryHistory } from '@/pages/navigation/MemoryHistory';
 import { Navigator } from '@/pages/navigation/Navigator';
 import { pathTo } from '@/pages/navigation/paths';
@@ -41,6 +42,7 @@ const showContent = (Content: ComponentType<DialogPageProps>) =>
 
 function showPage(beneath: string[] = []) {
   const navigator = new Navigator(new MemoryHistory());
+  releaseLeftDialogs(navigator);
   for (const id of [...beneath, dialogId]) navigator.push(pathOf(id));
   render(<DialogPage navigator={navigator} targets={new Map()} dialogId={dialogId} />);
   return navigator;

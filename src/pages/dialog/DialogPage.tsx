@@ -1,6 +1,5 @@
 import { observer } from 'mobx-react-lite';
 import { constants, rootStore, serviceFactory } from '@/core/zucore';
-import { useDialogRelease } from '@/pages/navigation/dialogRelease';
 import type { PageProps } from '@/pages/navigation/PageProps';
 import { useDialogRouteHandler } from '@/pages/navigation/useDialogRouteHandler';
 import { ErrorPanel } from '@/pages/shared/ErrorPanel';
@@ -19,7 +18,6 @@ const BRIEFCASE_DIALOG_ID = 'briefcase';
 export const DialogPage = observer(function DialogPage({ navigator, dialogId = '' }: PageProps) {
   const { uiStore } = rootStore;
   const { handleTransition: onTransition, handleError: onError } = useDialogRouteHandler({ navigator, dialogId });
-  useDialogRelease(navigator, dialogId);
   const dialogStore = useShownDialogStore(navigator, dialogId, onError);
 
   const clearErrors = () => uiStore.clearErrorsForUIObject(dialogId);

@@ -9,6 +9,7 @@ import { TypeNames, type DialogRedirection, type Redirection } from '@/sdk';
 import { DialogRouteHandler } from './DialogRouteHandler';
 import { MemoryHistory } from './MemoryHistory';
 import { Navigator, type NavigationEvent } from './Navigator';
+import { navigatorOfLogin } from './navigatorOfLogin';
 import { pathTo } from './paths';
 
 jest.mock('@/device/alert', () => ({ alert: { show: jest.fn() } }));
@@ -107,6 +108,34 @@ test('a dialog that opens after its page was left is released, not shown', async
   await transition;
   expect(navigator.match.params.dialogId).toBeUndefined();
   await waitFor(() => expect(server.openDialogs).toEqual([]));
+});
+
+test.each([
+  { meanwhile: 'Android makes the screen anew', move: () => {}, isShown: true },
+  {
+    meanwhile: 'the user goes on',
+    move: (navigator: Navigator) => navigator.push('/ABOUT/maintenance'),
+    isShown: false,
+  },
+])('a launch is answered after $meanwhile, and shows its dialog: $isShown', async ({ move, isShown }) => {
+  const { handler, navigator } = pageOf();
+  const detach = handler.attach();
+  const redirection = await launchDialog();
+  move(navigator);
+  detach();
+  await handler.handleTransition(redirection);
+  expect(navigator.match.params.dialogId).toBe(isShown ? redirection.dialogId : undefined);
+  await waitFor(() => expect(server.openDialogs).toHaveLength(isShown ? 1 : 0));
+});
+
+test('a dialog that ends while Android makes the screen anew is released all the same', async () => {
+  const navigator = navigatorOfLogin();
+  const { dialogId } = await launchDialog();
+  await sessionStore.openOrRefreshDialogStore(dialogId);
+  navigator.push(pathTo('Dialog', 'maintenance', dialogId));
+  await new DialogRouteHandler(navigator, dialogId).handleTransition(nothing(true));
+  await waitFor(() => expect(server.openDialogs).toEqual([]));
+  expect([...sessionStore.openDialogStoresMap.keys()]).toEqual([]);
 });
 
 test('a redirection that a component takes goes no further', async () => {

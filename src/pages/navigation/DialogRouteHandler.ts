@@ -25,17 +25,21 @@ interface ClientAction {
 /** Acts on the server's answers for one page: that of a dialog or, without a dialog id, the workbench page. */
 export class DialogRouteHandler {
   private readonly sessionId = rootStore.sessionStore.session?.id;
+  private readonly route?: string;
   private isDetached = false;
 
   constructor(
     private readonly navigator: Navigator,
     private readonly dialogId?: string,
-  ) {}
+  ) {
+    this.route = navigator.match.params.route;
+  }
 
-  /** A dialog that is on show again has its page back. The path changes a moment before a page goes. */
+  /** What is on show again has its page back. The path changes a moment before a page goes. */
   private get isLeft() {
-    if (this.isDetached && (!this.dialogId || this.isSessionOver)) return true;
-    return this.navigator.match.params.dialogId !== this.dialogId;
+    if (this.isDetached && this.isSessionOver) return true;
+    const { route, dialogId } = this.navigator.match.params;
+    return route !== this.route || dialogId !== this.dialogId;
   }
 
   private get isSessionOver() {

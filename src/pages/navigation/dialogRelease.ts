@@ -1,27 +1,25 @@
 import { when } from 'mobx';
-import { useLayoutEffect } from 'react';
 import { constants, rootStore } from '@/core/zucore';
 import { Brisvane, Log } from '@/sdk';
-import { Navigator, type NavigationEvent } from './Navigator';
+import { Navigator } from './Navigator';
 
-/** Releases the dialog when its page is left for good. One that is only covered stays, for the way back. */
-export function useDialogRelease(navigator: Navigator, dialogId: string) {
-  useLayoutEffect(() => {
-    const listener = ({ type, dialogId: leftDialogId }: NavigationEvent) => {
-      if (type === Navigator.EVENT_TYPE_FORWARD || leftDialogId !== dialogId) return;
-      // Listeners are told before the history moves.
-      const { location } = navigator;
-      when(
-        () => navigator.location !== location,
-        () => {
-          if (navigator.holdsDialog(dialogId)) Brisvane.dialogApi.notePageLeft(dialogId);
-          else releaseUnlessHeld(navigator, dialogId, type === Navigator.EVENT_TYPE_BACK);
-        },
-      );
-    };
-    navigator.addNavigationListener(listener);
-    return () => navigator.removeNavigationListener(listener);
-  }, [navigator, dialogId]);
+/**
+ * Has the navigator release each dialog whose page is left for good, also while Android makes the screen anew. One that
+ * is only covered stays, for the way back.
+ */
+export function releaseLeftDialogs(navigator: Navigator) {
+  navigator.addNavigationListener(({ type, dialogId }) => {
+    if (type === Navigator.EVENT_TYPE_FORWARD || !dialogId) return;
+    // Listeners are told before the history moves.
+    const { location } = navigator;
+    when(
+      () => navigator.location !== location,
+      () => {
+        if (navigator.holdsDialog(dialogId)) Brisvane.dialogApi.notePageLeft(dialogId);
+        else releaseUnlessHeld(navigator, dialogId, type === Navigator.EVENT_TYPE_BACK);
+      },
+    );
+  });
 }
 
 /**

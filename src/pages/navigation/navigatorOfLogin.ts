@@ -1,5 +1,6 @@
 import { when } from 'mobx';
 import { constants, rootStore } from '@/core/zucore';
+import { releaseLeftDialogs } from './dialogRelease';
 import { MemoryHistory } from './MemoryHistory';
 import { Navigator } from './Navigator';
 import { pathTo } from './paths';
@@ -10,6 +11,7 @@ let navigator: Navigator | undefined;
 export function navigatorOfLogin() {
   if (!navigator) {
     navigator = new Navigator(new MemoryHistory(defaultPath()));
+    releaseLeftDialogs(navigator);
     when(
       () => !rootStore.sessionStore.session,
       () => (navigator = undefined),
