@@ -15,8 +15,7 @@ export class LUMClipping extends LUMCommand {
   }
 
   set handleClipCallback(toolSwitch) {
-    this.takeSwitch(toolSwitch, this.handleClip);
-    if (this.callbackHandler && !this.isInitialized) this.createClipPlanesObject();
+    this.takeSwitch(toolSwitch);
   }
 
   private get activePlanes() {
@@ -52,6 +51,8 @@ export class LUMClipping extends LUMCommand {
     else clipPlanes.start(this.openModelsRangeMin, this.openModelsRangeMax);
   };
 
+  protected readonly builtIn = this.handleClip;
+
   /** Planes that were started while the model was loading stand around something else, and may cut all of it away. */
   startAnew() {
     const { clipPlanes } = this.view;
@@ -60,7 +61,7 @@ export class LUMClipping extends LUMCommand {
     if (wasActive) this.handleClip();
   }
 
-  private createClipPlanesObject() {
+  protected override createTool() {
     this.view.createClipPlanes();
     this.isInitialized = true;
     const showBar = (isOpen: boolean) => this.lum.setState({ fabToolBar: { isClippingFabToolbarOpen: isOpen } });

@@ -1,3 +1,4 @@
+import { action, computed, makeObservable, observable } from 'mobx';
 import type { ViewerStore } from '@/visualization/viewer/component/ViewerStore';
 import { LUM_ENUM } from '@/visualization/viewer/LUM_ENUM';
 
@@ -5,23 +6,33 @@ import { LUM_ENUM } from '@/visualization/viewer/LUM_ENUM';
 export type ToolSwitch = boolean | (() => unknown);
 
 /**
- * One tool of the viewer. It drives the 3D view, and writes what the user must see into the viewer's state. Each
- * command is handed its switch through an accessor of its own, `handle…Callback`.
+ * One tool of the viewer. It drives the 3D view, and writes what the user must see into the viewer's state. For a host
+ * that holds a single command, each also takes its switch by a name of its own, `handle…Callback`.
  */
 export abstract class LUMCommand {
   /** The models for which the tool is offered. */
   readonly modelDimensions: number = LUM_ENUM.ModelDimensions.ALL;
   accessProtocol?: string = LUM_ENUM.AccessProtocol.ALL;
   /** What runs when the user picks the tool; none while it is switched off. */
-  callbackHandler?: () => unknown;
+  callbackHandler?: () => unknown = undefined;
   /** It has made its tool on the 3D view. */
   isInitialized = false;
-  onUXActiveChanged = (isActive: boolean) => this.handleUXActiveChanged(isActive);
+  onUXActiveChanged?: (isActive: boolean) => void;
   onUXDisabledChanged?: (isDisabled: boolean) => void;
   private isActive = false;
   private isDisabled = false;
 
-  constructor(public lum: ViewerStore) {}
+  /** What a switch of true runs. */
+  protected abstract readonly builtIn: () => unknown;
+
+  constructor(public lum: ViewerStore) {
+    makeObservable<this, 'isActive'>(this, {
+      callbackHandler: observable.ref,
+      isActive: observable,
+      isUXActive: computed,
+      takeSwitch: action,
+    });
+  }
 
   /** The tool is offered for the models that are open. */
   get isUXActive() {
@@ -30,7 +41,7 @@ export abstract class LUMCommand {
 
   set isUXActive(isActive: boolean) {
     this.isActive = isActive;
-    this.onUXActiveChanged(isActive);
+    this.onUXActiveChanged?.(isActive);
   }
 
   get isUXDisabled() {
@@ -50,13 +61,13 @@ export abstract class LUMCommand {
     return this.lum.zemView;
   }
 
-  protected takeSwitch(toolSwitch: ToolSwitch | undefined, builtIn: () => unknown) {
+  takeSwitch(toolSwitch?: ToolSwitch) {
     if (typeof toolSwitch === 'function') this.callbackHandler = toolSwitch.bind(this);
-    else this.callbackHandler = toolSwitch === true ? builtIn : undefined;
+    else this.callbackHandler = toolSwitch === true ? this.builtIn : undefined;
     this.isUXActive = Boolean(this.callbackHandler);
+    if (this.callbackHandler && !this.isInitialized) this.createTool?.();
   }
 
-  protected handleUXActiveChanged(isActive: boolean) {
-    this.lum.setState({ isRenderNeeded: isActive });
-  }
+  /** Makes the tool on the 3D view, once. */
+  protected createTool?(): void;
 }

@@ -11,8 +11,7 @@ export class LUMFly extends LUMCommand {
   }
 
   set handleFlyCallback(toolSwitch) {
-    this.takeSwitch(toolSwitch, this.handleFly);
-    if (this.callbackHandler && !this.isInitialized) this.createFlyObject();
+    this.takeSwitch(toolSwitch);
   }
 
   get crossHairPath() {
@@ -36,7 +35,9 @@ export class LUMFly extends LUMCommand {
     this.lum.setState({ isMainMenuOpen: false });
   };
 
-  private createFlyObject() {
+  protected readonly builtIn = this.handleFly;
+
+  protected override createTool() {
     this.view.createFlyNavigation(this.crossHairPath);
     this.isInitialized = true;
     Object.assign(this.view.flyNavigation ?? {}, {

@@ -4,16 +4,21 @@ import { LUMCommand, type ToolSwitch } from './LUMCommand';
 /** Shows the selected part alone. */
 export class LUMIsolate extends LUMCommand {
   override readonly modelDimensions = LUM_ENUM.ModelDimensions.THREE_D;
-  override onUXDisabledChanged = (isDisabled: boolean) => this.handleUXDisabledChanged(isDisabled);
+  /** The entry stays disabled until the view next reports that there is something to isolate. */
+  override onUXActiveChanged = () => this.lum.setState({ isIsolateDisabled: true });
+  override onUXDisabledChanged = (isIsolateDisabled: boolean) => this.lum.setState({ isIsolateDisabled });
 
   get handleIsolateCallback(): ToolSwitch | undefined {
     return this.callbackHandler;
   }
 
   set handleIsolateCallback(toolSwitch) {
-    this.takeSwitch(toolSwitch, this.handleIsolate);
+    this.takeSwitch(toolSwitch);
+  }
+
+  override takeSwitch(toolSwitch?: ToolSwitch) {
+    super.takeSwitch(toolSwitch);
     this.isUXDisabled = Boolean(this.callbackHandler);
-    if (this.callbackHandler && !this.isInitialized) this.createIsolateObject();
   }
 
   /** Against its name, true while the setting is held: the running tool needs it as it is. */
@@ -31,22 +36,15 @@ export class LUMIsolate extends LUMCommand {
     else isolate?.start();
   };
 
-  private createIsolateObject() {
+  protected readonly builtIn = this.handleIsolate;
+
+  protected override createTool() {
     this.view.createIsolate(this.handleIsolateAvalaible);
     this.isInitialized = true;
     Object.assign(this.view.isolate ?? {}, {
       onStart: () => this.lum.setState({ isIsolateSelected: true }),
       onStop: () => this.lum.setState({ isIsolateSelected: false }),
     });
-  }
-
-  /** The entry stays disabled until the view next reports that there is something to isolate. */
-  protected override handleUXActiveChanged(isActive: boolean) {
-    this.lum.setState({ isRenderNeeded: isActive, isIsolateDisabled: true });
-  }
-
-  private handleUXDisabledChanged(isIsolateDisabled: boolean) {
-    this.lum.setState({ isIsolateDisabled });
   }
 
   private readonly handleIsolateAvalaible = (isAvailable: boolean) => {

@@ -13,8 +13,7 @@ export class LUMLevels extends LUMCommand {
   }
 
   set handleLevelsCallback(toolSwitch) {
-    this.takeSwitch(toolSwitch, this.handleLevelsMenu);
-    if (this.callbackHandler && !this.isInitialized) this.createLevelsObject();
+    this.takeSwitch(toolSwitch);
   }
 
   private get levelsList() {
@@ -36,6 +35,8 @@ export class LUMLevels extends LUMCommand {
     this.lum.setState({ levels: { ...levels, isLevelsMenuOpen: !levels.isLevelsMenuOpen }, isSheetsMenuOpen: false });
   };
 
+  protected readonly builtIn = this.handleLevelsMenu;
+
   readonly onLevelToggleHandler = ({ name, isSelected }: Layer) => {
     this.levels?.setLevelVisibility(name, !isSelected);
   };
@@ -44,7 +45,7 @@ export class LUMLevels extends LUMCommand {
     for (const level of this.levelsList) if (level.isSelected === areAllVisible) this.onLevelToggleHandler(level);
   };
 
-  private createLevelsObject() {
+  protected override createTool() {
     this.view.createLevels();
     this.isInitialized = true;
     Object.assign(this.view.levels ?? {}, { levelVisibilityChangedEvent: this.levelVisibilityChangedEventHandler });

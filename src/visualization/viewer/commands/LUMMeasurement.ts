@@ -25,8 +25,7 @@ export class LUMMeasurement extends LUMCommand {
   }
 
   set handleMeasurementCallback(toolSwitch) {
-    this.takeSwitch(toolSwitch, this.handleMeasure);
-    if (this.callbackHandler) this.isInitialized = true;
+    this.takeSwitch(toolSwitch);
   }
 
   get fontPath() {
@@ -75,6 +74,13 @@ export class LUMMeasurement extends LUMCommand {
     if (measurement?.isActive || measurement?.isPaused) measurement.stop();
     else measurement?.start();
   };
+
+  protected readonly builtIn = this.handleMeasure;
+
+  /** The measurement itself waits for its first use. */
+  protected override createTool() {
+    this.isInitialized = true;
+  }
 
   private createMeasurement() {
     this.view.createMeasurement(this.settings);

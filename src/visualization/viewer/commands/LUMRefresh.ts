@@ -13,7 +13,7 @@ export class LUMRefresh extends LUMCommand {
   }
 
   set handleRefreshCallback(toolSwitch) {
-    this.takeSwitch(toolSwitch, this.handleRefresh);
+    this.takeSwitch(toolSwitch);
   }
 
   readonly handleRefresh = async () => {
@@ -27,6 +27,8 @@ export class LUMRefresh extends LUMCommand {
     if (!(await defaultPromiseHandler(this.lum.modelHandler.refresh(endBar)))) this.reportFailure();
     this.isUnderWay = false;
   };
+
+  protected readonly builtIn = this.handleRefresh;
 
   /** The old model stays in view, and would pass for the latest. Told once, however many models fail. */
   reportFailure() {

@@ -13,8 +13,7 @@ export class LUMSheets extends LUMCommand {
   }
 
   set handleSheetsCallback(toolSwitch) {
-    this.takeSwitch(toolSwitch, this.handleIsSheetsMenuOpenChange);
-    if (this.callbackHandler && !this.isInitialized) this.createSheetObject();
+    this.takeSwitch(toolSwitch);
   }
 
   async handleSheetsFabToolbar(isOpen: boolean) {
@@ -29,9 +28,11 @@ export class LUMSheets extends LUMCommand {
     this.lum.setState({ isSheetsMenuOpen: !isSheetsMenuOpen, levels: { ...levels, isLevelsMenuOpen: false } });
   };
 
+  protected readonly builtIn = this.handleIsSheetsMenuOpenChange;
+
   readonly handleSelectedSheetChange = (name: string) => void this.view.sheet?.setActiveSheet(name);
 
-  private createSheetObject() {
+  protected override createTool() {
     this.view.createSheet();
     this.isInitialized = true;
     this.view.sheet?.addActiveSheetChangedEventHandler(this.onActiveSheetChanged);

@@ -11,13 +11,15 @@ export class LUMSnapshot extends LUMCommand {
   }
 
   set handleSnapshotCallback(toolSwitch) {
-    this.takeSwitch(toolSwitch, this.handleSnapshot);
+    this.takeSwitch(toolSwitch);
   }
 
   readonly handleSnapshot = () => {
     this.view.createSnapshot(({ options }) => void defaultPromiseHandler(save(options.data)));
     this.view.snapshot?.start();
   };
+
+  protected readonly builtIn = this.handleSnapshot;
 }
 
 async function save(data: string) {

@@ -9,13 +9,15 @@ export class LUMHome extends LUMCommand {
   }
 
   set handleHomeCallback(toolSwitch) {
-    this.takeSwitch(toolSwitch, this.handleHome);
+    this.takeSwitch(toolSwitch);
   }
 
   readonly handleHome = async () => {
     await this.view.camera.setCameraProjection(this.lum.state.homeStateCameraProjection);
     await this.view.camera.goHome();
   };
+
+  protected readonly builtIn = this.handleHome;
 }
 
 export class LUMResetHome extends LUMCommand {
@@ -26,7 +28,7 @@ export class LUMResetHome extends LUMCommand {
   }
 
   set handleResetHomeCallback(toolSwitch) {
-    this.takeSwitch(toolSwitch, this.handleResetHome);
+    this.takeSwitch(toolSwitch);
   }
 
   readonly handleResetHome = async () => {
@@ -37,6 +39,8 @@ export class LUMResetHome extends LUMCommand {
     this.lum.setState({ homeStateCameraProjection: projection, currentCameraProjection: projection });
     await camera.goHome();
   };
+
+  protected readonly builtIn = this.handleResetHome;
 }
 
 export class LUMSetHome extends LUMCommand {
@@ -47,7 +51,7 @@ export class LUMSetHome extends LUMCommand {
   }
 
   set handleSetHomeCallback(toolSwitch) {
-    this.takeSwitch(toolSwitch, this.handleSetHome);
+    this.takeSwitch(toolSwitch);
   }
 
   readonly handleSetHome = async () => {
@@ -56,6 +60,8 @@ export class LUMSetHome extends LUMCommand {
     const { ORTHOGRAPHIC, PERSPECTIVE } = CameraProjection;
     this.lum.setState({ homeStateCameraProjection: camera.isOrthographic ? ORTHOGRAPHIC : PERSPECTIVE });
   };
+
+  protected readonly builtIn = this.handleSetHome;
 }
 
 export class LUMFit extends LUMCommand {
@@ -64,10 +70,12 @@ export class LUMFit extends LUMCommand {
   }
 
   set handleFitCallback(toolSwitch) {
-    this.takeSwitch(toolSwitch, this.handleFit);
+    this.takeSwitch(toolSwitch);
   }
 
   readonly handleFit = () => this.view.camera.fit();
+
+  protected readonly builtIn = this.handleFit;
 }
 
 export class LUMUndo extends LUMCommand {
@@ -76,7 +84,7 @@ export class LUMUndo extends LUMCommand {
   }
 
   set handleUndoCallback(toolSwitch) {
-    this.takeSwitch(toolSwitch, this.handleUndo);
+    this.takeSwitch(toolSwitch);
   }
 
   readonly handleCanCameraUndo = (canUndo: boolean) => {
@@ -84,6 +92,8 @@ export class LUMUndo extends LUMCommand {
   };
 
   readonly handleUndo = () => this.view.camera.undo();
+
+  protected readonly builtIn = this.handleUndo;
 }
 
 export class LUMRedo extends LUMCommand {
@@ -92,7 +102,7 @@ export class LUMRedo extends LUMCommand {
   }
 
   set handleRedoCallback(toolSwitch) {
-    this.takeSwitch(toolSwitch, this.handleRedo);
+    this.takeSwitch(toolSwitch);
   }
 
   readonly handleCanCameraRedo = (canRedo: boolean) => {
@@ -100,4 +110,6 @@ export class LUMRedo extends LUMCommand {
   };
 
   readonly handleRedo = () => this.view.camera.redo();
+
+  protected readonly builtIn = this.handleRedo;
 }

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import type { ZEMLocalize } from '@/device/view3d/values';
@@ -17,7 +18,7 @@ interface Props {
 }
 
 /** The bars of the tools that are running, at the bottom of the view. While none is open, each is one round button. */
-export function FloatingToolbars({ state, tools, localizer, hasSheets }: Props) {
+export const FloatingToolbars = observer(function FloatingToolbars({ state, tools, localizer, hasSheets }: Props) {
   const { clip, measure, levels, sheets } = tools.commands;
   const { fabToolBar } = state;
   const isNarrow = useWindowDimensions().width < NARROW_WIDTH;
@@ -87,7 +88,7 @@ export function FloatingToolbars({ state, tools, localizer, hasSheets }: Props) 
       )}
     </View>
   );
-}
+});
 
 interface ToolBarProps {
   icon: string;

@@ -25,8 +25,6 @@ const initialState = {
   models: [] as string[],
   properties: undefined as LUMPropertyObject | undefined,
   customCommands: [] as VisualizationCustomCommand[],
-  /** Written when a command comes or goes, only to have the controls drawn again. */
-  isRenderNeeded: false,
 
   isMainMenuOpen: false,
   isModelsMenuOpen: false,

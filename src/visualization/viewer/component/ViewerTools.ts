@@ -43,23 +43,6 @@ const createCommands = (lum: ViewerStore) => ({
 
 export type Commands = ReturnType<typeof createCommands>;
 
-const callbackAccessors: { [Name in SwitchName]: keyof Commands[Name] } = {
-  home: 'handleHomeCallback',
-  fit: 'handleFitCallback',
-  setHome: 'handleSetHomeCallback',
-  resetHome: 'handleResetHomeCallback',
-  undo: 'handleUndoCallback',
-  redo: 'handleRedoCallback',
-  snapshot: 'handleSnapshotCallback',
-  refresh: 'handleRefreshCallback',
-  clip: 'handleClipCallback',
-  isolate: 'handleIsolateCallback',
-  measure: 'handleMeasurementCallback',
-  fly: 'handleFlyCallback',
-  sheets: 'handleSheetsCallback',
-  levels: 'handleLevelsCallback',
-};
-
 /** The viewer's commands: which of them the host has switched on, and which suit the open models. */
 export class ViewerTools {
   readonly commands: Commands;
@@ -130,7 +113,7 @@ export class ViewerTools {
   }
 
   private takeSwitches(names: readonly SwitchName[]) {
-    for (const name of names) Reflect.set(this.commands[name], callbackAccessors[name], this.lum.props[name]);
+    for (const name of names) this.commands[name].takeSwitch(this.lum.props[name]);
   }
 
   /** An empty path leaves the one that is known. */
