@@ -1,21 +1,33 @@
-import { Alert as PlatformAlert } from 'react-native';
+import { Alert as PlatformAlert, AppState } from 'react-native';
 import type { Alert } from './types';
 
 export const alert: Alert = {
   show: (title, message, buttons = [{ text: 'OK' }]) =>
     new Promise((closed) =>
-      PlatformAlert.alert(
-        title,
-        message,
-        buttons.map((button) => ({
-          ...button,
-          onPress() {
-            closed();
-            button.onPress?.();
-          },
-        })),
-        // Without these two, Android's back button would close the alert and never answer.
-        { cancelable: true, onDismiss: closed },
+      onceInFront(() =>
+        PlatformAlert.alert(
+          title,
+          message,
+          buttons.map((button) => ({
+            ...button,
+            onPress() {
+              closed();
+              button.onPress?.();
+            },
+          })),
+          // Without these two, Android's back button would close the alert and never answer.
+          { cancelable: true, onDismiss: closed },
+        ),
       ),
     ),
 };
+
+/** Android drops an alert that comes while the user is in another app, and never answers it. */
+function onceInFront(show: () => void) {
+  if (AppState.currentState !== 'background') return show();
+  const returns = AppState.addEventListener('change', (state) => {
+    if (state !== 'active') return;
+    returns.remove();
+    show();
+  });
+}

@@ -1,0 +1,15 @@
+import { Alert, AppState } from 'react-native';
+import { alert } from '.';
+
+test('an alert that comes while another app is in front waits for the user', async () => {
+  const show = jest.spyOn(Alert, 'alert').mockImplementation((_title, _message, buttons) => buttons?.[0]?.onPress?.());
+  const remove = jest.fn();
+  const listen = jest.spyOn(AppState, 'addEventListener').mockReturnValue({ remove });
+  AppState.currentState = 'background';
+  const closed = alert.show('Not saved', 'The record is locked');
+  expect(show).not.toHaveBeenCalled();
+  listen.mock.lastCall![1]('active');
+  await closed;
+  expect(show).toHaveBeenCalledTimes(1);
+  expect(remove).toHaveBeenCalledTimes(1);
+});
