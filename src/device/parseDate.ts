@@ -4,7 +4,7 @@ const MONTHS = ['jan', 'feb', 'mar', 'apr', 'may', 'jun', 'jul', 'aug', 'sep', '
 
 const WRITTEN_DAYS = [
   /^(?<month>\d\d?)\/(?<day>\d\d?)\/(?<year>\d{4})\b/,
-  /^(?<year>\d{4})\/(?<month>\d\d?)\/(?<day>\d\d?)\b/,
+  /^(?<year>\d{4})[-/](?<month>\d\d?)[-/](?<day>\d\d?)\b/,
   /\b(?<month>[a-z]{3})[a-z]*\.? (?<day>\d\d?),? (?<year>\d{4})\b/i,
   /\b(?<day>\d\d?) (?<month>[a-z]{3})[a-z]*\.?,? (?<year>\d{4})\b/i,
 ];
