@@ -12,7 +12,9 @@ const create = (context) => ({
 });
 
 /** "map.values()" is one, "Object.values(map)" a list. */
-const isIterator = ({ type, callee, arguments: given }) =>
-  type === 'CallExpression' && given.length === 0 && ['values', 'keys', 'entries'].includes(callee.property?.name);
+function isIterator({ type, callee, arguments: given }) {
+  const name = type === 'CallExpression' ? callee.property?.name : undefined;
+  return name === 'matchAll' || (['values', 'keys', 'entries'].includes(name) && given.length === 0);
+}
 
 export default { meta: { name: 'phones' }, rules: { missing: { create } } };
