@@ -25,22 +25,27 @@ test.each([
   expect(onChangeText.mock.calls.flat()).toEqual(accepted);
 });
 
-test('an owner that keeps a number does not undo the typing', () => {
+test.each([
+  { texts: ['1.', '1.0', '1,05', '-', '-2'], read: (text: string) => text.replace(',', '.') },
+  { groupSeparators: "'", texts: ["1'", "1'234", "1'234.5"], read: (text: string) => text.replace("'", '') },
+  { groupSeparators: ',', texts: ['1,234', '1,234.5'], read: (text: string) => text.replace(',', '') },
+])('an owner that keeps a number does not undo the typing of $texts', ({ texts, read, groupSeparators }) => {
   function Owner() {
     const [amount, setAmount] = useState(1.5);
-    const keep = (text: string) => setAmount(parseFloat(text.replace(',', '.')));
+    const keep = (text: string) => setAmount(parseFloat(read(text)));
     return (
       <TextField
         testID="field"
         isNumeric
         scale={2}
+        groupSeparators={groupSeparators}
         value={Number.isNaN(amount) ? '' : String(amount)}
         onChangeText={keep}
       />
     );
   }
   render(<Owner />);
-  for (const text of ['1.', '1.0', '1,05', '-', '-2']) {
+  for (const text of texts) {
     fireEvent.changeText(input(), text);
     expect(input()).toHaveDisplayValue(text);
   }

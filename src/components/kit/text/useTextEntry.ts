@@ -25,7 +25,7 @@ export function useTextEntry({ value, onChangeText, isNumeric, scale, groupSepar
 
   const takeOverValue = useLatestCallback(() => {
     // An owner hands "1." back as "1" and "-" as nothing. Taking that over would undo the keystroke.
-    if (value === text || (isNumeric && !hasGroups(text, groupSeparators) && isSameNumber(value ?? '', text))) return;
+    if (value === text || (isNumeric && readNumber(value ?? '') === readNumber(text, groupSeparators))) return;
     if (value == null) setText('');
     else changeText(value);
   });
@@ -43,6 +43,11 @@ const decimalNumber = (groupSeparators: string) => new RegExp(`^[+-]?[\\d${group
 const isNumberInProgress = (text: string, scale: number | undefined, groupSeparators: string) =>
   (scale ? decimalNumber(groupSeparators) : wholeNumber).test(text);
 
-const hasGroups = (text: string, groupSeparators: string) => new RegExp(`[${groupSeparators}]`).test(text);
-const readNumber = (text: string) => (/\d/.test(text) ? Number(String(text).replace(',', '.')) : undefined);
-const isSameNumber = (one: string, other: string) => readNumber(one) === readNumber(other);
+/** A lone separator with other than three digits behind it is no group's. */
+const fraction = /^[+-]?\d*[.,](?!\d{3}$)\d*$/;
+
+function readNumber(text: string, groupSeparators = '') {
+  if (!/\d/.test(text)) return undefined;
+  const plain = fraction.test(text) ? text : text.replace(new RegExp(`[${groupSeparators}]`, 'g'), '');
+  return Number(plain.replace(',', '.'));
+}
