@@ -30,6 +30,8 @@ function dialogValue<Value>(key: string) {
 const calendarOperations = {
   refreshCalendar: <Result>(store: { refresh(): Result }) => store.refresh(),
   setDateRange: (store: { setDateRange(range: string): void }, range: string) => store.setDateRange(range),
+
+  // For documents and products that build on this; nothing here calls these.
   getUpdatedRecord: <Change>(store: { getUpdatedRecord(): Change }) => store.getUpdatedRecord(),
   setUpdatedRecord: <Change>(store: { setUpdatedRecord(change: Change): void }, change: Change) =>
     store.setUpdatedRecord(change),

@@ -65,22 +65,6 @@ export class DialogService {
     return this.post<LargeProperty>(`${sessionPath(tenantId, sessionId)}/content/${contentId}`, parameters);
   }
 
-  openContentStream(tenantId: string, sessionId: string, contentId: string) {
-    return this.get(`${sessionPath(tenantId, sessionId)}/content/${contentId}`);
-  }
-
-  getWorkbenches(tenantId: string, sessionId: string) {
-    return this.get<Workbench[]>(`${sessionPath(tenantId, sessionId)}/workbenches`);
-  }
-
-  getWorkbench(tenantId: string, sessionId: string, workbenchId: string) {
-    return this.get<Workbench>(`${sessionPath(tenantId, sessionId)}/workbenches/${workbenchId}`);
-  }
-
-  getWorkbenchActions(tenantId: string, sessionId: string, workbenchId: string) {
-    return this.get<WorkbenchAction[]>(`${sessionPath(tenantId, sessionId)}/workbenches/${workbenchId}/actions`);
-  }
-
   performWorkbenchAction(tenantId: string, sessionId: string, workbenchId: string, actionId: string) {
     return this.post<Redirection>(
       `${sessionPath(tenantId, sessionId)}/workbenches/${workbenchId}/actions/${actionId}`,
@@ -102,10 +86,6 @@ export class DialogService {
 
   deleteDialog(tenantId: string, sessionId: string, dialogId: string) {
     return this.d3lete(dialogPath(tenantId, sessionId, dialogId));
-  }
-
-  getActions(tenantId: string, sessionId: string, dialogId: string) {
-    return this.get<Menu[]>(`${dialogPath(tenantId, sessionId, dialogId)}/actions`);
   }
 
   performAction(
@@ -209,19 +189,11 @@ export class DialogService {
     return this.put<Dialog | Redirection | null>(`${dialogPath(tenantId, sessionId, dialogId)}/viewMode/${viewMode}`);
   }
 
-  getView(tenantId: string, sessionId: string, dialogId: string) {
-    return this.get<DialogView>(`${dialogPath(tenantId, sessionId, dialogId)}/view`);
-  }
-
   changeView(tenantId: string, sessionId: string, dialogId: string, viewId: string) {
     return this.put<Dialog | Redirection | null>(
       `${dialogPath(tenantId, sessionId, dialogId)}/selectedView/${viewId}`,
       {},
     );
-  }
-
-  getViews(tenantId: string, sessionId: string, dialogId: string) {
-    return this.get<wire.ViewDescriptor[]>(`${dialogPath(tenantId, sessionId, dialogId)}/availableViews`);
   }
 
   getQuarlDocumentNames(
@@ -258,29 +230,6 @@ export class DialogService {
 
   updateQuarl(tenantId: string, sessionId: string, viewPersistentId: string, parameters: wire.QuarlParameters) {
     return this.put(`${sessionPath(tenantId, sessionId)}/documents/${viewPersistentId}/updateQuarl`, parameters);
-  }
-
-  /** The converter's result counts as the answer, status and all. */
-  getSampleData(
-    tenantId: string,
-    sessionId: string,
-    id: string,
-    parameters: unknown,
-    convert: (value: unknown) => ClientResponse,
-  ) {
-    const path = `${sessionPath(tenantId, sessionId)}/sampleData/${id}`;
-    return this.answer(
-      path,
-      this.client.postJson(this.baseUrl, path, parameters).then(({ value }) => convert(value)),
-    );
-  }
-
-  streamUrl(_tenantId: string, _sessionId: string, url: string) {
-    return this.client.openStream(url);
-  }
-
-  async addAttachment(_tenantId: string, _sessionId: string, _dialogId: string, _attachment: unknown) {
-    return null;
   }
 
   addClientListener(listener: ClientListener, locale: ZuLocale) {
@@ -325,6 +274,59 @@ export class DialogService {
 
   private responseTo<Model>(path: string, response: ClientResponse) {
     return new ServiceResponse<Model>(response, () => this.onLogout?.(sessionIdOf(path)));
+  }
+
+  // For documents and products that build on this; nothing here calls these.
+
+  openContentStream(tenantId: string, sessionId: string, contentId: string) {
+    return this.get(`${sessionPath(tenantId, sessionId)}/content/${contentId}`);
+  }
+
+  getWorkbenches(tenantId: string, sessionId: string) {
+    return this.get<Workbench[]>(`${sessionPath(tenantId, sessionId)}/workbenches`);
+  }
+
+  getWorkbench(tenantId: string, sessionId: string, workbenchId: string) {
+    return this.get<Workbench>(`${sessionPath(tenantId, sessionId)}/workbenches/${workbenchId}`);
+  }
+
+  getWorkbenchActions(tenantId: string, sessionId: string, workbenchId: string) {
+    return this.get<WorkbenchAction[]>(`${sessionPath(tenantId, sessionId)}/workbenches/${workbenchId}/actions`);
+  }
+
+  getActions(tenantId: string, sessionId: string, dialogId: string) {
+    return this.get<Menu[]>(`${dialogPath(tenantId, sessionId, dialogId)}/actions`);
+  }
+
+  getView(tenantId: string, sessionId: string, dialogId: string) {
+    return this.get<DialogView>(`${dialogPath(tenantId, sessionId, dialogId)}/view`);
+  }
+
+  getViews(tenantId: string, sessionId: string, dialogId: string) {
+    return this.get<wire.ViewDescriptor[]>(`${dialogPath(tenantId, sessionId, dialogId)}/availableViews`);
+  }
+
+  /** The converter's result counts as the answer, status and all. */
+  getSampleData(
+    tenantId: string,
+    sessionId: string,
+    id: string,
+    parameters: unknown,
+    convert: (value: unknown) => ClientResponse,
+  ) {
+    const path = `${sessionPath(tenantId, sessionId)}/sampleData/${id}`;
+    return this.answer(
+      path,
+      this.client.postJson(this.baseUrl, path, parameters).then(({ value }) => convert(value)),
+    );
+  }
+
+  streamUrl(_tenantId: string, _sessionId: string, url: string) {
+    return this.client.openStream(url);
+  }
+
+  async addAttachment(_tenantId: string, _sessionId: string, _dialogId: string, _attachment: unknown) {
+    return null;
   }
 }
 

@@ -11,14 +11,6 @@ export class ServiceResponse<Model> {
     readonly onLogout?: (() => void) | null,
   ) {}
 
-  get hasValue() {
-    return this.clientResponse.statusCode >= 200 && this.clientResponse.statusCode < 300;
-  }
-
-  get hasRedirection() {
-    return this.clientResponse.statusCode >= 300 && !this.hasError;
-  }
-
   get hasError() {
     return this.clientResponse.statusCode >= 400;
   }
@@ -27,10 +19,6 @@ export class ServiceResponse<Model> {
   async responseValue(expectedTag?: string) {
     await this.assertNoError();
     return this.fullfillJsonToModel(expectedTag);
-  }
-
-  responseValueOrRedirect() {
-    return this.responseValue();
   }
 
   async assertNoError() {
@@ -51,5 +39,19 @@ export class ServiceResponse<Model> {
     const { value } = this.clientResponse;
     const isUntagged = expectedTag && !tagOf(value);
     return DefaultModelUtil.jsonToModel(isUntagged ? { ...(value as object), type: expectedTag } : value) as Model;
+  }
+
+  // For documents and products that build on this; nothing here calls these.
+
+  get hasValue() {
+    return this.clientResponse.statusCode >= 200 && this.clientResponse.statusCode < 300;
+  }
+
+  get hasRedirection() {
+    return this.clientResponse.statusCode >= 300 && !this.hasError;
+  }
+
+  responseValueOrRedirect() {
+    return this.responseValue();
   }
 }

@@ -51,12 +51,6 @@ export class BaseComponentBuilder {
     return color && `#${color.slice(color.indexOf('#') + 1).padStart(width, '0')}`;
   }
 
-  /** Cuts a source into its scheme and the rest: "icon:pump" names the icon "pump". */
-  getImageSrc(source = ''): [scheme: string, rest?: string] {
-    const colon = source.indexOf(':');
-    return colon < 0 ? [source, undefined] : [source.slice(0, colon), source.slice(colon + 1)];
-  }
-
   resolveTextValue({ stagedValue, property, propDef } = this.data) {
     const staged = stagedValue?.value;
     return typeof staged === 'string' ? staged : uiHelper.formatPropertyForWrite(property, propDef);
@@ -86,5 +80,12 @@ export class BaseComponentBuilder {
   /** The control with the owner's properties, and the builder's over them. */
   protected draw<Props extends object>(Control: FunctionComponent<Props>, props: NoInfer<Props>): ReactElement {
     return createElement(Control, { ...this.props, ...props });
+  }
+
+  // For documents and products that build on this; nothing here calls it.
+  /** Cuts a source into its scheme and the rest: "icon:pump" names the icon "pump". */
+  getImageSrc(source = ''): [scheme: string, rest?: string] {
+    const colon = source.indexOf(':');
+    return colon < 0 ? [source, undefined] : [source.slice(0, colon), source.slice(colon + 1)];
   }
 }

@@ -24,18 +24,6 @@ export class DialogComponentBuilder {
     return this;
   }
 
-  getDialogProps() {
-    return this.dialogProps;
-  }
-
-  getComponentProps() {
-    return this.componentProps;
-  }
-
-  getContextStyles() {
-    return this.componentProps.contextStyles;
-  }
-
   setReadMode(flag: boolean | null = true) {
     this.dialogProps.isReadMode = Boolean(flag);
     return this;
@@ -48,11 +36,6 @@ export class DialogComponentBuilder {
 
   setFocusedState(flag: boolean | null = true) {
     this.dialogProps.isFocused = Boolean(flag);
-    return this;
-  }
-
-  setAutoGrow(flag: boolean | null = true) {
-    this.dialogProps.autoGrow = Boolean(flag);
     return this;
   }
 
@@ -76,11 +59,6 @@ export class DialogComponentBuilder {
     return this;
   }
 
-  setRecords(records: DialogProps['records']) {
-    this.dialogProps.records = records;
-    return this;
-  }
-
   setViewDef(viewDef: DialogProps['viewDef']) {
     this.dialogProps.viewDef = viewDef;
     return this;
@@ -88,21 +66,6 @@ export class DialogComponentBuilder {
 
   setLabel(label: DialogProps['label']) {
     this.dialogProps.label = label;
-    return this;
-  }
-
-  setOrientation(orientation: DialogProps['orientation']) {
-    this.dialogProps.orientation = orientation;
-    return this;
-  }
-
-  setAvailableValues(availableValues: DialogProps['availableValues']) {
-    this.dialogProps.availableValues = availableValues;
-    return this;
-  }
-
-  setStagedValue(stagedValue: DialogProps['stagedValue']) {
-    this.dialogProps.stagedValue = stagedValue;
     return this;
   }
 
@@ -146,11 +109,6 @@ export class DialogComponentBuilder {
     return this;
   }
 
-  setRefHandler(handler: DialogProps['refHandler']) {
-    if (handler) this.dialogProps.refHandler = handler;
-    return this;
-  }
-
   setKey(key: ComponentProps['key']) {
     if (key) this.componentProps.key = key;
     return this;
@@ -163,6 +121,50 @@ export class DialogComponentBuilder {
 
   setContextStyles(styles: ContextStyles | undefined) {
     if (isObject(styles)) this.componentProps.contextStyles = styles;
+    return this;
+  }
+
+  // For documents and products that build on this; nothing here calls these.
+
+  getDialogProps() {
+    return this.dialogProps;
+  }
+
+  getComponentProps() {
+    return this.componentProps;
+  }
+
+  getContextStyles() {
+    return this.componentProps.contextStyles;
+  }
+
+  setAutoGrow(flag: boolean | null = true) {
+    this.dialogProps.autoGrow = Boolean(flag);
+    return this;
+  }
+
+  setRecords(records: DialogProps['records']) {
+    this.dialogProps.records = records;
+    return this;
+  }
+
+  setOrientation(orientation: DialogProps['orientation']) {
+    this.dialogProps.orientation = orientation;
+    return this;
+  }
+
+  setAvailableValues(availableValues: DialogProps['availableValues']) {
+    this.dialogProps.availableValues = availableValues;
+    return this;
+  }
+
+  setStagedValue(stagedValue: DialogProps['stagedValue']) {
+    this.dialogProps.stagedValue = stagedValue;
+    return this;
+  }
+
+  setRefHandler(handler: DialogProps['refHandler']) {
+    if (handler) this.dialogProps.refHandler = handler;
     return this;
   }
 

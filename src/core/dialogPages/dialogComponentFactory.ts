@@ -21,10 +21,6 @@ class DialogComponentFactory {
     this.providers = providers;
   }
 
-  addProvider(provider: DialogProvider) {
-    this.requireProviders().push(provider);
-  }
-
   getDialogStoreInstance(...question: StoreQuestion) {
     return this.firstAnswer((provider) => provider.provideDialogStoreInstance(...question));
   }
@@ -51,6 +47,11 @@ class DialogComponentFactory {
   private requireProviders() {
     if (!this.providers) throw new Error('No provider list set for component factory');
     return this.providers;
+  }
+
+  // For documents and products that build on this; nothing here calls it.
+  addProvider(provider: DialogProvider) {
+    this.requireProviders().push(provider);
   }
 }
 

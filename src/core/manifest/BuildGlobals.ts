@@ -34,14 +34,6 @@ export class BuildGlobals {
     return BuildGlobals.getOfflineCapable();
   }
 
-  static getLogLevel() {
-    return BuildGlobals.logLevel;
-  }
-
-  static setLogLevel(level: string | number) {
-    BuildGlobals.logLevel = level;
-  }
-
   /** The name of a test screen to open instead of the app. */
   static getTestComponent() {
     return BuildGlobals.testComponent;
@@ -65,5 +57,15 @@ export class BuildGlobals {
 
   static setClientSemanticVersion(version: string) {
     BuildGlobals.clientSemanticVersion = version;
+  }
+
+  // For documents and products that build on this; nothing here calls these.
+
+  static getLogLevel() {
+    return BuildGlobals.logLevel;
+  }
+
+  static setLogLevel(level: string | number) {
+    BuildGlobals.logLevel = level;
   }
 }

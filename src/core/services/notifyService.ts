@@ -5,8 +5,10 @@ const shown = (duration: ToastOptions['duration'], position: ToastOptions['posit
   toast.show(text, { duration, position });
 
 export const notifyService = {
-  showAlert: shown('long', 'top'),
   showError: shown('long', 'bottom'),
+
+  // For documents and products that build on this; nothing here calls these.
+  showAlert: shown('long', 'top'),
   showMessage: shown('long', 'bottom'),
   showHint: shown('short', 'center'),
   toastShortBottom: shown('short', 'bottom'),

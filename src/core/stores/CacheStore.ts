@@ -40,10 +40,6 @@ export class CacheStore {
     return isKeyedSection(type) ? (this.cacheData[type] as Section | null | undefined) : null;
   }
 
-  getValueForCacheType(type: string, key: string) {
-    return isKeyedSection(type) ? this.getCacheType(type)?.[key] : this.cacheData.getKeyValue(key);
-  }
-
   setValueForCacheType(type: string, key: string, value: unknown) {
     if (isKeyedSection(type)) {
       const section = this.getCacheType(type);
@@ -125,6 +121,11 @@ export class CacheStore {
     } finally {
       this.isSaving = false;
     }
+  }
+
+  // For documents and products that build on this; nothing here calls it.
+  getValueForCacheType(type: string, key: string) {
+    return isKeyedSection(type) ? this.getCacheType(type)?.[key] : this.cacheData.getKeyValue(key);
   }
 }
 

@@ -106,10 +106,6 @@ export class QuarlEditorStore {
     return names;
   }
 
-  async getQuarlImageNames() {
-    return itemsOf(await Brisvane.dialogApi.getQuarlImageNames(this.tenantId, this.sessionId, tagged({})));
-  }
-
   storeQuarl(request: Request) {
     return Brisvane.dialogApi.createQuarl(...this.addressed(request));
   }
@@ -128,6 +124,11 @@ export class QuarlEditorStore {
 
   private addressed(request: Request) {
     return [this.tenantId, this.sessionId, this.viewPersistentId, tagged(request)] as const;
+  }
+
+  // For documents and products that build on this; nothing here calls it.
+  async getQuarlImageNames() {
+    return itemsOf(await Brisvane.dialogApi.getQuarlImageNames(this.tenantId, this.sessionId, tagged({})));
   }
 }
 

@@ -33,10 +33,6 @@ export class QuarlStore {
     return this.dialogStore.sessionStore;
   }
 
-  getRef(name: string) {
-    return this.references.get(name);
-  }
-
   getDialogStoreForViewId(viewId?: string): DialogStore | undefined {
     if (!viewId) return this.dialogStore;
     const store =
@@ -55,5 +51,10 @@ export class QuarlStore {
 
   setRef(name: string, value: unknown) {
     this.references.set(name, value);
+  }
+
+  // For documents and products that build on this; nothing here calls it.
+  getRef(name: string) {
+    return this.references.get(name);
   }
 }

@@ -64,22 +64,6 @@ export class VizStore {
     this.selectedIdValues = ids;
   }
 
-  getHeight() {
-    return this.height;
-  }
-
-  getWidth() {
-    return this.width;
-  }
-
-  getIsLibraryLoaded() {
-    return this.isLibraryLoaded;
-  }
-
-  getIsViewerLoaded() {
-    return this.isViewerLoaded;
-  }
-
   getPropertyObject() {
     return this.propertyObject;
   }
@@ -94,10 +78,6 @@ export class VizStore {
 
   getProperties() {
     return this.properties;
-  }
-
-  geModels() {
-    return this.models;
   }
 
   propertyExceptionsConversion(name: string, value: unknown) {
@@ -190,6 +170,28 @@ export class VizStore {
         [labelOf(name) || name, name].map((key) => [key, this.propertyExceptionsConversion(key, value)]),
       ),
     );
+  }
+
+  // For documents and products that build on this; nothing here calls these.
+
+  getHeight() {
+    return this.height;
+  }
+
+  getWidth() {
+    return this.width;
+  }
+
+  getIsLibraryLoaded() {
+    return this.isLibraryLoaded;
+  }
+
+  getIsViewerLoaded() {
+    return this.isViewerLoaded;
+  }
+
+  geModels() {
+    return this.models;
   }
 }
 

@@ -32,10 +32,6 @@ export class WorkbenchStore {
     return this.actions.filter(({ name }) => name?.toLowerCase().includes(this.filterBy));
   }
 
-  getSanitizedWorkbench() {
-    return asPlainData(this.workbench);
-  }
-
   setWorkbench(workbench: Workbench | null | undefined, persist = true) {
     this.workbench = workbench;
     if (!persist) return;
@@ -53,5 +49,10 @@ export class WorkbenchStore {
   clearAll() {
     this.setWorkbench(undefined, false);
     this.sessionStore.cacheStore.clearCacheType(CACHE_STORES.WORKBENCH);
+  }
+
+  // For documents and products that build on this; nothing here calls it.
+  getSanitizedWorkbench() {
+    return asPlainData(this.workbench);
   }
 }

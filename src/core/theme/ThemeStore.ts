@@ -28,16 +28,8 @@ export class ThemeStore {
     return this.currentTheme.appLogo;
   }
 
-  get appTopLogo() {
-    return this.currentTheme.appTopLogo;
-  }
-
   get bannerLogo() {
     return this.currentTheme.bannerLogo;
-  }
-
-  get appName() {
-    return this.currentTheme.appName;
   }
 
   /** The same object until the theme changes. Readers copy what they want to extend. */
@@ -118,5 +110,15 @@ export class ThemeStore {
 
   private showThemeOf(tenantId: string) {
     this.setTheme(themeFactory({ themeStore: this }).getTheme(tenantId));
+  }
+
+  // For documents and products that build on this; nothing here calls these.
+
+  get appTopLogo() {
+    return this.currentTheme.appTopLogo;
+  }
+
+  get appName() {
+    return this.currentTheme.appName;
   }
 }

@@ -36,11 +36,6 @@ export class RefreshTimer {
     this.timer = setInterval(() => this.tick(dialogStore), this.refreshTimerInMillis);
   }
 
-  pause(isPaused = true) {
-    if (isPaused) this.stop();
-    else if (this.refreshedStore) this.start(this.refreshedStore);
-  }
-
   destroy() {
     this.stop();
     this.disposer?.();
@@ -55,5 +50,11 @@ export class RefreshTimer {
   private stop() {
     clearInterval(this.timer);
     this.timer = undefined;
+  }
+
+  // For documents and products that build on this; nothing here calls it.
+  pause(isPaused = true) {
+    if (isPaused) this.stop();
+    else if (this.refreshedStore) this.start(this.refreshedStore);
   }
 }

@@ -24,10 +24,6 @@ export class SdkBusyStatus {
     this.detailText = detailText || pleaseWait;
   }
 
-  getDialogId() {
-    return this.dialogId;
-  }
-
   getLoadingText() {
     return this.loadingText;
   }
@@ -38,5 +34,10 @@ export class SdkBusyStatus {
 
   differsFrom(other?: SdkBusyStatus | null) {
     return !other || other.loadingText !== this.loadingText || other.detailText !== this.detailText;
+  }
+
+  // For documents and products that build on this; nothing here calls it.
+  getDialogId() {
+    return this.dialogId;
   }
 }

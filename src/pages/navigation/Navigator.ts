@@ -75,11 +75,12 @@ export class Navigator {
     this.history.goBack();
   }
 
-  refresh() {
-    this.history.go(0);
-  }
-
   private get dialogIds() {
     return this.history.trail.map(({ pathname }) => paramsOf(pathname).dialogId);
+  }
+
+  // For documents and products that build on this; nothing here calls it.
+  refresh() {
+    this.history.go(0);
   }
 }

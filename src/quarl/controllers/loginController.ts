@@ -104,33 +104,6 @@ export const loginController = {
     }
   },
 
-  async handleLoginWithSessionToken(
-    sessionStore: SessionStore,
-    { tenantId }: SettingsStore,
-    uiStore: UiStore,
-    deviceProperties: DeviceProperties,
-    permissionToken: string,
-    proofKey: string,
-    clientType: ClientType = MOBILE,
-  ) {
-    loginController.endSignIn();
-    setInProgress(uiStore, true);
-    try {
-      return await sessionStore.loginWithSessionToken(
-        permissionToken,
-        proofKey,
-        tenantId,
-        deviceProperties,
-        clientType,
-      );
-    } catch (error) {
-      loginController.handleError(error, uiStore);
-      return undefined;
-    } finally {
-      setInProgress(uiStore, false);
-    }
-  },
-
   async handleChangePasswordAndCreateSessionPress(
     sessionStore: SessionStore,
     { tenantId }: SettingsStore,
@@ -189,6 +162,34 @@ export const loginController = {
 
   clearGloballyBusy(uiStore: UiStore) {
     pageController.clearGloballyBusy(LOGIN_IN_PROGRESS, uiStore);
+  },
+
+  // For documents and products that build on this; nothing here calls it.
+  async handleLoginWithSessionToken(
+    sessionStore: SessionStore,
+    { tenantId }: SettingsStore,
+    uiStore: UiStore,
+    deviceProperties: DeviceProperties,
+    permissionToken: string,
+    proofKey: string,
+    clientType: ClientType = MOBILE,
+  ) {
+    loginController.endSignIn();
+    setInProgress(uiStore, true);
+    try {
+      return await sessionStore.loginWithSessionToken(
+        permissionToken,
+        proofKey,
+        tenantId,
+        deviceProperties,
+        clientType,
+      );
+    } catch (error) {
+      loginController.handleError(error, uiStore);
+      return undefined;
+    } finally {
+      setInProgress(uiStore, false);
+    }
   },
 };
 

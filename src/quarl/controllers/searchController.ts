@@ -23,17 +23,19 @@ interface SubmitArguments extends SearchArguments {
 export const searchController = {
   openQuickSearch,
   openSearchForm,
-  getSearchDialogStore: (listDialogStore: ListDialogStore) => listDialogStore.searchDialogStore,
-  getSearchFormDialogStore: (listDialogStore: ListDialogStore) => listDialogStore.searchDialogFormStore,
   isPropertyNameFiltered,
-  clearSearchValues: ({ listDialogStore }: OfList) => listDialogStore.searchDialogStore?.clearSearchValues(),
-  clearSortValues: ({ listDialogStore }: OfList) => listDialogStore.searchDialogStore?.clearSortValues(),
-  setSearchKeyword: ({ listDialogStore, keyword }: OfList & { keyword: string }) =>
-    listDialogStore.searchDialogStore?.setKeywordSearchValue(keyword),
   setSortTerms,
   getSortTerms,
   submitSortTerms,
   submitChanges,
+
+  // For documents and products that build on this; nothing here calls these.
+  getSearchDialogStore: (listDialogStore: ListDialogStore) => listDialogStore.searchDialogStore,
+  getSearchFormDialogStore: (listDialogStore: ListDialogStore) => listDialogStore.searchDialogFormStore,
+  clearSearchValues: ({ listDialogStore }: OfList) => listDialogStore.searchDialogStore?.clearSearchValues(),
+  clearSortValues: ({ listDialogStore }: OfList) => listDialogStore.searchDialogStore?.clearSortValues(),
+  setSearchKeyword: ({ listDialogStore, keyword }: OfList & { keyword: string }) =>
+    listDialogStore.searchDialogStore?.setKeywordSearchValue(keyword),
 };
 
 /** Completes with the search dialog's store, or with nothing while it is being opened and after a failure. */

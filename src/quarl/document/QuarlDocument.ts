@@ -23,10 +23,6 @@ export class QuarlDocument {
     }
   }
 
-  get rootNode() {
-    return this.root;
-  }
-
   get selectedNodes() {
     return [...this.selectedNodeSet];
   }
@@ -39,47 +35,16 @@ export class QuarlDocument {
     return this.selectedNodeSet.size === 1;
   }
 
-  /** Searches the selection, or the whole document without one. What it finds is live, not a copy. */
-  getByExpr<Found = QuarlAttributes>(expression: string) {
-    const selection = this.isSingleSelection ? this.selectedNodes[0] : this.selectedNodes;
-    return QuarlDocument.evalExpression(expression, this.hasSelection ? selection : this.root) as Found;
-  }
-
   selectNode(node: QuarlAttributes) {
     this.selectedNodeSet.add(node);
-  }
-
-  selectNodes(nodes: QuarlAttributes[]) {
-    for (const node of nodes) this.selectNode(node);
-  }
-
-  singleSelectNode(node: QuarlAttributes) {
-    this.deselectAllNodes();
-    this.selectNode(node);
   }
 
   deselectNode(node: QuarlAttributes) {
     this.selectedNodeSet.delete(node);
   }
 
-  deselectNodes(nodes: QuarlAttributes[]) {
-    for (const node of nodes) this.deselectNode(node);
-  }
-
   deselectAllNodes() {
     this.selectedNodeSet.clear();
-  }
-
-  setAttribute(name: string, value: unknown) {
-    for (const node of this.selectedNodeSet) this.setAttributeForNode(name, this.deepClone(value), node);
-  }
-
-  mergeAttibute(name: string, value: unknown) {
-    for (const node of this.selectedNodeSet) this.mergeAttributeForNode(name, this.deepClone(value), node);
-  }
-
-  addChild(child: QuarlNodeData) {
-    for (const node of this.selectedNodeSet) this.addChildToNode(this.deepClone(child), node);
   }
 
   setAttributeForNode(name: string, value: unknown, node: QuarlAttributes) {
@@ -103,5 +68,42 @@ export class QuarlDocument {
 
   deepClone<Value>(value: Value): Value {
     return typeof value === 'object' ? JSON.parse(JSON.stringify(value)) : value;
+  }
+
+  // For documents and products that build on this; nothing here calls these.
+
+  get rootNode() {
+    return this.root;
+  }
+
+  /** Searches the selection, or the whole document without one. What it finds is live, not a copy. */
+  getByExpr<Found = QuarlAttributes>(expression: string) {
+    const selection = this.isSingleSelection ? this.selectedNodes[0] : this.selectedNodes;
+    return QuarlDocument.evalExpression(expression, this.hasSelection ? selection : this.root) as Found;
+  }
+
+  selectNodes(nodes: QuarlAttributes[]) {
+    for (const node of nodes) this.selectNode(node);
+  }
+
+  singleSelectNode(node: QuarlAttributes) {
+    this.deselectAllNodes();
+    this.selectNode(node);
+  }
+
+  deselectNodes(nodes: QuarlAttributes[]) {
+    for (const node of nodes) this.deselectNode(node);
+  }
+
+  setAttribute(name: string, value: unknown) {
+    for (const node of this.selectedNodeSet) this.setAttributeForNode(name, this.deepClone(value), node);
+  }
+
+  mergeAttibute(name: string, value: unknown) {
+    for (const node of this.selectedNodeSet) this.mergeAttributeForNode(name, this.deepClone(value), node);
+  }
+
+  addChild(child: QuarlNodeData) {
+    for (const node of this.selectedNodeSet) this.addChildToNode(this.deepClone(child), node);
   }
 }

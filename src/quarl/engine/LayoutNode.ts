@@ -16,6 +16,7 @@ export class LayoutNode {
     return !node || flexContainers.includes(node.name) ? node : LayoutNode.getNearestFlexNode(node.parentNode);
   }
 
+  // For documents and products that build on this; nothing here calls it.
   getNearestFlexNode() {
     return LayoutNode.getNearestFlexNode(this);
   }

@@ -21,12 +21,6 @@ interface Substitution {
 type Place = [modelStore: DialogStore | undefined, scopeManager: ScopeManager, quarlStore?: QuarlStore];
 
 export const ExpressionUtils = {
-  setGlobalRef(name: string | undefined, value: unknown, scopeManager: ScopeManager) {
-    if (name) scopeManager.setGlobalRef(name, value);
-  },
-
-  getRefByName: (name: string, scopeManager: ScopeManager) => scopeManager.getRef(name),
-
   getRef(refName: string | undefined, expr: string | undefined, ...place: Place): unknown {
     if (expr) return ExpressionUtils.evaluateExpression(expr, ...place);
     return refName ? place[1].getRef(refName) : undefined;
@@ -40,16 +34,20 @@ export const ExpressionUtils = {
 
   getValueForSubstitution: ({ param, scopeManager, modelStore, quarlStore }: Substitution) =>
     substitute(param, { modelStore, scopeManager, globals: quarlStore?.globals }),
-
-  substituteValues(record: object, scopeManager: ScopeManager, modelStore?: DialogStore, quarlStore?: QuarlStore) {
-    const input = { modelStore, scopeManager, globals: quarlStore?.globals };
-    return Object.fromEntries(Object.entries(record).map(([name, value]) => [name, substitute(value, input)]));
-  },
-
-  resolveRefType: (modelStore?: DialogStore) => modelStore?.dialog,
   needsSubstitution,
   extractExpr,
   asRegEx,
   getMatchesByTarget,
   getMatchesByPattern,
+
+  // For documents and products that build on this; nothing here calls these.
+  setGlobalRef(name: string | undefined, value: unknown, scopeManager: ScopeManager) {
+    if (name) scopeManager.setGlobalRef(name, value);
+  },
+  getRefByName: (name: string, scopeManager: ScopeManager) => scopeManager.getRef(name),
+  substituteValues(record: object, scopeManager: ScopeManager, modelStore?: DialogStore, quarlStore?: QuarlStore) {
+    const input = { modelStore, scopeManager, globals: quarlStore?.globals };
+    return Object.fromEntries(Object.entries(record).map(([name, value]) => [name, substitute(value, input)]));
+  },
+  resolveRefType: (modelStore?: DialogStore) => modelStore?.dialog,
 };

@@ -35,10 +35,6 @@ export class Log {
   private static _logLevel = LogLevel.INFO;
   private static _regExFilter?: RegExp;
 
-  static setRegExFilter(pattern?: string | null, flags?: string) {
-    if (pattern) Log._regExFilter = new RegExp(pattern, flags);
-  }
-
   static setLevelByName(name?: string | null) {
     if (!name) return;
     const level = new Map(Object.entries(LogLevel)).get(name.toUpperCase());
@@ -49,12 +45,6 @@ export class Log {
   static logLevel(level: LogLevel) {
     Log._logLevel = level;
   }
-
-  static loggerForLevel(level: number): LogFunction {
-    return [Log.error, Log.warn, Log.info, Log.debug, Log.trace][level] ?? Log.error;
-  }
-
-  static callStack(_reason?: unknown) {}
 
   static isEnabled(level: LogLevel) {
     return Log._logLevel >= level;
@@ -74,16 +64,28 @@ export class Log {
     }
   }
 
+  static formatRecString(value: unknown) {
+    return ObjUtil.formatRecAttr(value);
+  }
+
+  // For documents and products that build on this; nothing here calls these.
+
+  static setRegExFilter(pattern?: string | null, flags?: string) {
+    if (pattern) Log._regExFilter = new RegExp(pattern, flags);
+  }
+
+  static loggerForLevel(level: number): LogFunction {
+    return [Log.error, Log.warn, Log.info, Log.debug, Log.trace][level] ?? Log.error;
+  }
+
+  static callStack(_reason?: unknown) {}
+
   static config(style: string) {
     return new LogConfig(style);
   }
 
   static prettyPrint(value: unknown) {
     return ObjUtil.formatRecAttr(value, true);
-  }
-
-  static formatRecString(value: unknown) {
-    return ObjUtil.formatRecAttr(value);
   }
 }
 

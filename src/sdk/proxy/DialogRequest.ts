@@ -157,36 +157,8 @@ export class DialogRequest {
     return this.isPostRecordsPath() && this.dialogId() === dialogId;
   }
 
-  deconstructPostSessionsPath() {
-    return { tenantId: this.tenantId() };
-  }
-
-  deconstructDeleteSessionPath() {
-    return this.sessionIds();
-  }
-
   deconstructPostWorkbenchActionPath() {
     return { ...this.sessionIds(), workbenchId: this.idAt(5), actionId: this.idAt(7) };
-  }
-
-  deconstructGetDialogPath() {
-    return this.dialogIds();
-  }
-
-  deconstructDeleteDialogPath() {
-    return this.dialogIds();
-  }
-
-  deconstructGetRecordPath() {
-    return this.dialogIds();
-  }
-
-  deconstructPutRecordPath() {
-    return this.dialogIds();
-  }
-
-  deconstructPostRecordsPath() {
-    return this.dialogIds();
   }
 
   deconstructPostMenuActionPath() {
@@ -222,5 +194,35 @@ export class DialogRequest {
     } catch {
       return part;
     }
+  }
+
+  // For documents and products that build on this; nothing here calls these.
+
+  deconstructPostSessionsPath() {
+    return { tenantId: this.tenantId() };
+  }
+
+  deconstructDeleteSessionPath() {
+    return this.sessionIds();
+  }
+
+  deconstructGetDialogPath() {
+    return this.dialogIds();
+  }
+
+  deconstructDeleteDialogPath() {
+    return this.dialogIds();
+  }
+
+  deconstructGetRecordPath() {
+    return this.dialogIds();
+  }
+
+  deconstructPutRecordPath() {
+    return this.dialogIds();
+  }
+
+  deconstructPostRecordsPath() {
+    return this.dialogIds();
   }
 }

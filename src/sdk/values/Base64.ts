@@ -12,6 +12,7 @@ export class Base64 {
     return atob(text);
   }
 
+  // For documents and products that build on this; nothing here calls it.
   static decodeUrlSafeString(text: string) {
     return Base64.decodeString(text.replaceAll('-', '+').replaceAll('_', '/'));
   }

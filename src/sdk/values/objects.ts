@@ -17,6 +17,12 @@ export function messageOf(failure: unknown): string {
 }
 
 export class ObjUtil {
+  static formatRecAttr(value: unknown, pretty = false) {
+    return JSON.stringify(value, null, pretty ? 2 : undefined);
+  }
+
+  // For documents and products that build on this; nothing here calls these.
+
   static addAllProps<Target>(source: unknown, target: Target): Target {
     if (hasMembers(source) && hasMembers(target)) Object.assign(target, Object.fromEntries(safeEntries(source)));
     return target;
@@ -39,10 +45,6 @@ export class ObjUtil {
       ([name, value]) => value && typeof value !== 'function' && (!filter || filter(name)),
     );
     return Object.assign(target, Object.fromEntries(members));
-  }
-
-  static formatRecAttr(value: unknown, pretty = false) {
-    return JSON.stringify(value, null, pretty ? 2 : undefined);
   }
 
   static newInstance<Instance>(type: new () => Instance) {

@@ -6,6 +6,8 @@ export class ActionParametersVisitor extends JsonVisitor<wire.ActionParameters> 
     super('ActionParametersVisitor', value, 'an ActionParameters');
   }
 
+  // For documents and products that build on this; nothing here calls these.
+
   static visitTargetsValue(value: Visitable) {
     return new ActionParametersVisitor(value).visitTargetsValue();
   }

@@ -14,25 +14,8 @@ export class DialogRedirectionVisitor extends RedirectionVisitor<wire.DialogRedi
     return new DialogRedirectionVisitor(value).propagateDialogId(id);
   }
 
-  static propagateTenantIdAndSessionId(value: Visitable, tenantId: string, sessionId: string) {
-    return new DialogRedirectionVisitor(value).propagateTenantIdAndSessionId(tenantId, sessionId);
-  }
-
   static visitId(value: Visitable) {
     return new DialogRedirectionVisitor(value).visitId();
-  }
-
-  deriveDialogIdsFromDialogNameAndRecordId() {
-    const name = this.requireDialogName();
-    const { referringObject: source, recordId } = this._enclosedJsonObject;
-    if (source?.type !== TypeNames.ReferringDialogTypeName) return this.propagateDialogId(name);
-    if (source.dialogName) source.dialogId = source.dialogName;
-    this.propagateDialogId(recordId && recordId !== 'null' ? `${name}@${Base64.encodeUrlSafeString(recordId)}` : name);
-  }
-
-  deriveDialogIdsFromDialogNameAndSuffix(suffix?: string | null) {
-    const name = this.requireDialogName();
-    this.propagateDialogId(suffix ? `${name}$${suffix}` : name);
   }
 
   propagateDialogId(id: string) {
@@ -54,6 +37,25 @@ export class DialogRedirectionVisitor extends RedirectionVisitor<wire.DialogRedi
 
   visitDialogName() {
     return this._enclosedJsonObject.dialogName;
+  }
+
+  // For documents and products that build on this; nothing here calls these.
+
+  static propagateTenantIdAndSessionId(value: Visitable, tenantId: string, sessionId: string) {
+    return new DialogRedirectionVisitor(value).propagateTenantIdAndSessionId(tenantId, sessionId);
+  }
+
+  deriveDialogIdsFromDialogNameAndRecordId() {
+    const name = this.requireDialogName();
+    const { referringObject: source, recordId } = this._enclosedJsonObject;
+    if (source?.type !== TypeNames.ReferringDialogTypeName) return this.propagateDialogId(name);
+    if (source.dialogName) source.dialogId = source.dialogName;
+    this.propagateDialogId(recordId && recordId !== 'null' ? `${name}@${Base64.encodeUrlSafeString(recordId)}` : name);
+  }
+
+  deriveDialogIdsFromDialogNameAndSuffix(suffix?: string | null) {
+    const name = this.requireDialogName();
+    this.propagateDialogId(suffix ? `${name}$${suffix}` : name);
   }
 
   visitAndSetDialogName(dialogName: string) {

@@ -6,6 +6,7 @@ export class LargePropertyVisitor extends JsonVisitor<wire.LargeProperty> {
     super('LargePropertyVisitor', value);
   }
 
+  // For documents and products that build on this; nothing here calls it.
   visitHasMore() {
     return this._enclosedJsonObject.hasMore;
   }

@@ -6,6 +6,8 @@ export class LoginVisitor extends JsonVisitor<wire.Login> {
     super('LoginVisitor', value, 'a Login');
   }
 
+  // For documents and products that build on this; nothing here calls these.
+
   visitPassword() {
     return this._enclosedJsonObject.password;
   }

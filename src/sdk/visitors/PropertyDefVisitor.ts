@@ -6,6 +6,8 @@ export class PropertyDefVisitor extends JsonVisitor<wire.PropertyDef> {
     super('PropertyDefVisitor', value, 'a PropertyDef');
   }
 
+  // For documents and products that build on this; nothing here calls these.
+
   canCauseSideEffects() {
     return this._enclosedJsonObject.canCauseSideEffects;
   }

@@ -7,6 +7,8 @@ export class PropertyVisitor extends JsonVisitor<wire.Property> {
     super('PropertyVisitor', value, 'a Property');
   }
 
+  // For documents and products that build on this; nothing here calls these.
+
   *visitAnnotations() {
     for (const annotation of this._enclosedJsonObject.annotations ?? []) yield new AnnotationVisitor(annotation);
   }

@@ -6,6 +6,8 @@ export class ReadLargePropertyParametersVisitor extends JsonVisitor<wire.ReadLar
     super('ReadLargePropertyParametersVisitor', value);
   }
 
+  // For documents and products that build on this; nothing here calls these.
+
   static visitSequence(value: Visitable) {
     return new ReadLargePropertyParametersVisitor(value).visitSequence();
   }

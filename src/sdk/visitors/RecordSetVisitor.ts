@@ -11,10 +11,6 @@ export class RecordSetVisitor<Row extends RecordVisitor = RecordVisitor> extends
     if (!Array.isArray(records)) throw new Error('Invalid record set -- records field is not an array');
   }
 
-  static addOrUpdateRecord(value: Visitable, recordVisitor: RecordVisitor) {
-    return new RecordSetVisitor(value).addOrUpdateRecord(recordVisitor);
-  }
-
   static emptyRecordSetVisitor<Visitor>(this: new (value: Visitable) => Visitor) {
     return new this({
       defaultActionId: null,
@@ -37,6 +33,40 @@ export class RecordSetVisitor<Row extends RecordVisitor = RecordVisitor> extends
       this.put(copy, stored.get(copy.id));
       if (!stored.has(copy.id)) stored.set(copy.id, copy);
     }
+  }
+
+  visitRecordAtId(recordId: string) {
+    const record = this.recordAt(recordId);
+    return record ? this.visitorOf(record) : null;
+  }
+
+  /** The list is read afresh at each step, so it may be replaced during the walk. */
+  *visitRecords() {
+    for (let index = 0; index < this.recordCount(); index++)
+      yield this.visitorOf(this._enclosedJsonObject.records[index]);
+  }
+
+  recordCount() {
+    return this._enclosedJsonObject.records.length;
+  }
+
+  protected visitorOf(record: Visitable) {
+    return new RecordVisitor(record) as Row;
+  }
+
+  private recordAt(recordId: string) {
+    return this._enclosedJsonObject.records.find(({ id }) => id === recordId);
+  }
+
+  private put(record: wire.DataRecord, stored?: wire.DataRecord) {
+    if (!stored) this._enclosedJsonObject.records.push(record);
+    else for (const field of Object.keys(stored)) Reflect.set(stored, field, Reflect.get(record, field));
+  }
+
+  // For documents and products that build on this; nothing here calls these.
+
+  static addOrUpdateRecord(value: Visitable, recordVisitor: RecordVisitor) {
+    return new RecordSetVisitor(value).addOrUpdateRecord(recordVisitor);
   }
 
   /** Carries over the values that are not empty, zero or false. A record that is not in the set is not added. */
@@ -63,39 +93,11 @@ export class RecordSetVisitor<Row extends RecordVisitor = RecordVisitor> extends
     this._enclosedJsonObject.records = [];
   }
 
-  visitRecordAtId(recordId: string) {
-    const record = this.recordAt(recordId);
-    return record ? this.visitorOf(record) : null;
-  }
-
-  /** The list is read afresh at each step, so it may be replaced during the walk. */
-  *visitRecords() {
-    for (let index = 0; index < this.recordCount(); index++)
-      yield this.visitorOf(this._enclosedJsonObject.records[index]);
-  }
-
-  recordCount() {
-    return this._enclosedJsonObject.records.length;
-  }
-
   visitHasMore() {
     return this._enclosedJsonObject.hasMore;
   }
 
   visitAndSetHasMore(hasMore: boolean) {
     this._enclosedJsonObject.hasMore = hasMore;
-  }
-
-  protected visitorOf(record: Visitable) {
-    return new RecordVisitor(record) as Row;
-  }
-
-  private recordAt(recordId: string) {
-    return this._enclosedJsonObject.records.find(({ id }) => id === recordId);
-  }
-
-  private put(record: wire.DataRecord, stored?: wire.DataRecord) {
-    if (!stored) this._enclosedJsonObject.records.push(record);
-    else for (const field of Object.keys(stored)) Reflect.set(stored, field, Reflect.get(record, field));
   }
 }

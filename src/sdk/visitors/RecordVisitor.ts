@@ -36,12 +36,18 @@ export class RecordVisitor extends JsonVisitor<wire.DataRecord> {
       });
   }
 
-  *visitProperties() {
-    for (const property of this._enclosedJsonObject.properties) yield new PropertyVisitor(property);
-  }
-
   visitRecordId() {
     return this._enclosedJsonObject.id;
+  }
+
+  private propertyAt(name: string) {
+    return this._enclosedJsonObject.properties.find((property) => property.name === name);
+  }
+
+  // For documents and products that build on this; nothing here calls these.
+
+  *visitProperties() {
+    for (const property of this._enclosedJsonObject.properties) yield new PropertyVisitor(property);
   }
 
   visitAndSetParentDialogId(rootDialogId: string) {
@@ -50,9 +56,5 @@ export class RecordVisitor extends JsonVisitor<wire.DataRecord> {
 
   visitAndSetRootParentDialogId(rootParentDialogId: string) {
     this._enclosedJsonObject.rootParentDialogId = rootParentDialogId;
-  }
-
-  private propertyAt(name: string) {
-    return this._enclosedJsonObject.properties.find((property) => property.name === name);
   }
 }

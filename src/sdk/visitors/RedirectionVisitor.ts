@@ -15,6 +15,12 @@ export class RedirectionVisitor<Json extends wire.Redirection = wire.Redirection
     this._enclosedJsonObject.id = id;
   }
 
+  private source(): wire.ReferringObject {
+    return (this._enclosedJsonObject.referringObject ??= { type: TypeNames.ReferringDialogTypeName });
+  }
+
+  // For documents and products that build on this; nothing here calls these.
+
   visitReferringObject() {
     return this._enclosedJsonObject.referringObject;
   }
@@ -41,9 +47,5 @@ export class RedirectionVisitor<Json extends wire.Redirection = wire.Redirection
 
   visitAndSetReferringDialogName(dialogName: string) {
     this.source().dialogName = dialogName;
-  }
-
-  private source(): wire.ReferringObject {
-    return (this._enclosedJsonObject.referringObject ??= { type: TypeNames.ReferringDialogTypeName });
   }
 }

@@ -6,6 +6,8 @@ export class SessionVisitor extends JsonVisitor<wire.Session> {
     super('SessionVisitor', value, 'a Session');
   }
 
+  // For documents and products that build on this; nothing here calls these.
+
   static visitUserId(value: Visitable) {
     return new SessionVisitor(value).visitUserId();
   }

@@ -30,30 +30,6 @@ export class CacheData {
     this.theme = stored.theme ?? {};
   }
 
-  getSession() {
-    return this.session;
-  }
-
-  getWorkbench() {
-    return this.workbench;
-  }
-
-  getUi() {
-    return this.ui;
-  }
-
-  getTheme() {
-    return this.theme;
-  }
-
-  getSettings() {
-    return this.settings;
-  }
-
-  getModifiedDate() {
-    return this.modifiedDate;
-  }
-
   getKeyValue(key: string) {
     return Object.hasOwn(this.keyValuePairs, key) ? this.keyValuePairs[key] : undefined;
   }
@@ -91,16 +67,42 @@ export class CacheData {
     this.updateModifiedDate();
   }
 
-  clearKeyValues() {
-    this.keyValuePairs = {};
-    this.updateModifiedDate();
-  }
-
   setModifiedDate(text: string) {
     this.modifiedDate = text;
   }
 
   updateModifiedDate() {
     this.setModifiedDate(new Date().toISOString());
+  }
+
+  // For documents and products that build on this; nothing here calls these.
+
+  getSession() {
+    return this.session;
+  }
+
+  getWorkbench() {
+    return this.workbench;
+  }
+
+  getUi() {
+    return this.ui;
+  }
+
+  getTheme() {
+    return this.theme;
+  }
+
+  getSettings() {
+    return this.settings;
+  }
+
+  getModifiedDate() {
+    return this.modifiedDate;
+  }
+
+  clearKeyValues() {
+    this.keyValuePairs = {};
+    this.updateModifiedDate();
   }
 }

@@ -34,14 +34,6 @@ export class CalendarStore extends WholeListStore {
     return this.records.length === 0 ? this.dialog.scroller.notice : undefined;
   }
 
-  getDateRange() {
-    return this.dateRange;
-  }
-
-  getUpdatedRecord() {
-    return this.updatedRecord;
-  }
-
   setDateRange(dateRange: string | null) {
     if (dateRange !== this.dateRange) this.overrideInitialPageSize = undefined;
     this.dateRange = dateRange;
@@ -77,5 +69,15 @@ export class CalendarStore extends WholeListStore {
   protected override readLacking() {
     this.overrideInitialPageSize = 2 * this.rowsToReload;
     return this.refreshList();
+  }
+
+  // For documents and products that build on this; nothing here calls these.
+
+  getDateRange() {
+    return this.dateRange;
+  }
+
+  getUpdatedRecord() {
+    return this.updatedRecord;
   }
 }

@@ -150,24 +150,8 @@ export class DialogStore<Model extends Dialog = Dialog> {
     return undefined;
   }
 
-  getSanitizedDialog() {
-    return asPlainData(this.dialog);
-  }
-
   getQuarlDocumentName() {
     return this.dialog.view.quarlDocumentName;
-  }
-
-  getRefreshTriggeredByTimer() {
-    return this.isRefreshTriggeredByTimer;
-  }
-
-  getIsSearchFormOpen() {
-    return this.isSearchFormOpen;
-  }
-
-  hasNotificationsAction() {
-    return Boolean(this.sessionStore.notificationsAction);
   }
 
   /** A child keeps its store for as long as its id stays among the children. */
@@ -302,6 +286,24 @@ export class DialogStore<Model extends Dialog = Dialog> {
   protected async readUntilFresh(read: () => Promise<void>) {
     do await read();
     while (this.dialog.isRefreshNeeded && !this.dialog.isDestroyed);
+  }
+
+  // For documents and products that build on this; nothing here calls these.
+
+  getSanitizedDialog() {
+    return asPlainData(this.dialog);
+  }
+
+  getRefreshTriggeredByTimer() {
+    return this.isRefreshTriggeredByTimer;
+  }
+
+  getIsSearchFormOpen() {
+    return this.isSearchFormOpen;
+  }
+
+  hasNotificationsAction() {
+    return Boolean(this.sessionStore.notificationsAction);
   }
 }
 

@@ -14,11 +14,12 @@ export class GraphDialogStore extends WholeListStore {
     makeObservable(this, { chartFilteredItem: observable.ref, setChartFilteredItem: action });
   }
 
-  getChartFilteredItem() {
-    return this.chartFilteredItem;
-  }
-
   setChartFilteredItem(entries: readonly ChartFilterItem[]) {
     this.chartFilteredItem = entries;
+  }
+
+  // For documents and products that build on this; nothing here calls it.
+  getChartFilteredItem() {
+    return this.chartFilteredItem;
   }
 }

@@ -46,18 +46,6 @@ export class ActiveUserStore {
     return Object.fromEntries(this.credentials);
   }
 
-  getPasswordExpired() {
-    return this.passwordExpired;
-  }
-
-  getPasswordExpiryInXDays() {
-    return this.passwordExpiryInXDays;
-  }
-
-  getChangePasswordPrompt() {
-    return this.changePasswordPrompt;
-  }
-
   /** A password gets its date when it is first saved; saving it again does not prolong it. */
   getActiveUserExpirationDate() {
     const { password = '', passwordExpiration } = this.getSanitizedCredentials();
@@ -165,5 +153,19 @@ export class ActiveUserStore {
     this.holdsSavedPassword = false;
     this.setPasswordExpired(false);
     this.setPasswordExpiryInXDays(null);
+  }
+
+  // For documents and products that build on this; nothing here calls these.
+
+  getPasswordExpired() {
+    return this.passwordExpired;
+  }
+
+  getPasswordExpiryInXDays() {
+    return this.passwordExpiryInXDays;
+  }
+
+  getChangePasswordPrompt() {
+    return this.changePasswordPrompt;
   }
 }

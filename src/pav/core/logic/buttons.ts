@@ -16,6 +16,8 @@ export const pavIconCore = {
     return props?.iconSvg || (Object.hasOwn(icons, name) ? icons[name] : undefined);
   },
   getIsMinimal,
+
+  // For documents and products that build on this; nothing here calls these.
   getIsSrcImgVisible: ({ props }: Icon) => !!props?.iconSrc && !props.iconName && !props.iconSvg,
   getIsSvgWrapperVisible: ({ props }: Icon) => !!(props?.iconName || props?.iconSvg),
 };
@@ -31,11 +33,13 @@ type ToggleIconButton = CoreContext<{
 }>;
 
 export const pavToggleIconButtonCore = {
+  handleClick({ props }: ToggleIconButton) {
+    if (!props?.isDisabled) props?.onIsActiveChange?.(!props.isActive);
+  },
+
+  // For documents and products that build on this; nothing here calls it.
   getClassMap: ({ props }: ToggleIconButton) => ({
     'pav-toggle-icon-button--active': !!props?.isActive,
     'pav-toggle-icon-button--disabled': !!props?.isDisabled,
   }),
-  handleClick({ props }: ToggleIconButton) {
-    if (!props?.isDisabled) props?.onIsActiveChange?.(!props.isActive);
-  },
 };

@@ -4,9 +4,11 @@ import { choosing, getIsChosen, getSelectedIndex, getTabIndex, type Choosing } f
 type DropdownChoice = CoreContext<{ value: unknown; selectedValue: unknown; onSelect(value: unknown): void }>;
 
 export const pavDropdownChoiceCore = {
-  getClassMap: (context: DropdownChoice) => ({ 'pav-dropdown-choice--active': getIsChosen(context) }),
   getIsSelected: getIsChosen,
   handleClick: ({ props }: DropdownChoice) => props?.onSelect?.(props.value ?? ''),
+
+  // For documents and products that build on this; nothing here calls it.
+  getClassMap: (context: DropdownChoice) => ({ 'pav-dropdown-choice--active': getIsChosen(context) }),
 };
 
 type DropdownList = CoreContext<
@@ -19,23 +21,25 @@ const getChevronIconName = ({ state }: DropdownList) => chevronOf(state?.isOpen)
 export const pavDropdownListCore = {
   ...choosing,
   styles: { popupOpacityClosed: 0, popupOpacityOpen: 1, popupMarginTopClosed: -56, popupMarginTopOpen: -40 },
+  getChevronIconName,
+  getInputCaretIconName: getChevronIconName,
+  getSelectedChoiceText: (context: Choosing) => choosing.getSelectedChoice(context)?.text ?? '',
+  getTabIndex,
+  open,
+  close,
+  handleChoiceSelect({ props, value }: Choosing & { value?: unknown }) {
+    props?.onValueChange?.(value);
+    return { isOpen: false };
+  },
+
+  // For documents and products that build on this; nothing here calls these.
   getClassMap: ({ props, state }: DropdownList) => ({
     'pav-dropdown-list--disabled': !!props?.isDisabled,
     'pav-dropdown-list--min-width-enabled': !!props?.isMinWidthEnabled,
     'pav-dropdown-list--open': !!state?.isOpen,
   }),
-  getChevronIconName,
-  getInputCaretIconName: getChevronIconName,
-  getSelectedChoiceText: (context: Choosing) => choosing.getSelectedChoice(context)?.text ?? '',
   getScrollTop: (context: Choosing) => scrollTopFor(getSelectedIndex(context)),
-  getTabIndex,
-  open,
-  close,
   handleInputClick: open,
-  handleChoiceSelect({ props, value }: Choosing & { value?: unknown }) {
-    props?.onValueChange?.(value);
-    return { isOpen: false };
-  },
   handleKeyUp(context: DropdownList & Choosing & WithEvent) {
     const { state, e } = context;
     if (e?.keyCode === keyCodes.enter) return state?.isOpen ? close(context) : open(context);

@@ -18,6 +18,10 @@ type Input = CoreContext<
 >;
 
 export const pavInputCore = {
+  handleInputBlur: () => ({ isFocused: false }),
+  handleInputFocus: () => ({ isFocused: true }),
+
+  // For documents and products that build on this; nothing here calls these.
   getClassMap: ({ props, state }: Input) => ({
     'pav-input--focused': !!state?.isFocused,
     'pav-input--has-icon': !!props?.iconName && !props.isMultiline,
@@ -26,7 +30,6 @@ export const pavInputCore = {
   }),
   getInputType: ({ props }: Input) => props?.type ?? 'text',
   getIsProgressBarIndeterminate: ({ props }: Input) => (props?.progressBarValue ?? -1) < 0,
-
   /** The field's outline, clockwise from the gap that a raised label leaves in its top edge. */
   getOutlinePathData(context: Input & { width?: number; height?: number; outlineEl?: object | null }) {
     const { props, width = 0, height = 0, outlineEl } = context;
@@ -41,13 +44,10 @@ export const pavInputCore = {
       'a2,2 0 0 1 2,-2h5.8',
     ].join('');
   },
-
   handleIconMouseDownCapture({ props, e }: Input & WithEvent) {
     e?.preventDefault();
     props?.onIconMouseDownCapture?.(e);
   },
-  handleInputBlur: () => ({ isFocused: false }),
-  handleInputFocus: () => ({ isFocused: true }),
   handleInputValueChange: ({ props, e }: Input & WithEvent<InputEvent>) =>
     props?.onValueChange?.(e?.target?.value ?? '', e),
 };

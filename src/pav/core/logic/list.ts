@@ -70,12 +70,14 @@ export const pavListCore = {
     if (props?.tertiaryTextAccessor) return 'triple';
     return props?.secondaryTextAccessor ? 'double' : 'single';
   },
+  getIsSelectAllVisible,
+
+  // For documents and products that build on this; nothing here calls these.
   getClassMap: ({ props, state }: List) => ({
     'pav-list--compact': !!state?.isCompact,
     'pav-list--no-scroll': props?.isInternalScrollEnabled === false,
   }),
   getFilteredItems: ({ props }: List) => pavFilterServiceCore.filterList(props?.items ?? [], props?.filters ?? []),
-  getIsSelectAllVisible,
   getSelectAllText: ({ props }: List) => props?.selectAllText ?? 'Select All',
   getToolbarStyle: (context: List) => (getIsSelectAllVisible(context) ? {} : { display: 'none' }),
   getItemKey: ({ props, item, index = 0 }: List & { item?: object; index?: number }) =>

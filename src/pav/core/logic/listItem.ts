@@ -65,6 +65,8 @@ export const pavListItemCore = {
     const report = isMultiselectEnabled && isMultiselectActive ? onToggle : onSelect;
     report?.(item, e);
   },
+
+  // For documents and products that build on this; nothing here calls these.
   handleCheckboxClick({ props, e }: ListItem & WithEvent) {
     if (props?.isDisabled) return;
     stopEvent(e);
@@ -77,13 +79,15 @@ export const pavListItemCore = {
 type Action = CoreContext<{ action: ListItemAction; isSelected: boolean; item: object }>;
 
 export const pavListItemActionCore = {
-  getClassMap: ({ props }: Action) => ({ 'pav-list-item-action--active': !!props?.isSelected }),
   getIsActionVisible: ({ props }: Action) => typeof props?.action === 'function',
-  getIsOverflowVisible: ({ props }: Action) => Array.isArray(props?.action),
-  getOverflowItems: ({ props }: Action): NamedAction[] => (Array.isArray(props?.action) ? props.action : []),
   handleActionClick({ props, e }: Action & WithEvent) {
     if (typeof props?.action !== 'function') return;
     stopEvent(e);
     props.action(props.item ?? {});
   },
+
+  // For documents and products that build on this; nothing here calls these.
+  getClassMap: ({ props }: Action) => ({ 'pav-list-item-action--active': !!props?.isSelected }),
+  getIsOverflowVisible: ({ props }: Action) => Array.isArray(props?.action),
+  getOverflowItems: ({ props }: Action): NamedAction[] => (Array.isArray(props?.action) ? props.action : []),
 };

@@ -9,22 +9,26 @@ export interface MenuItem extends NamedAction {
 type Item = CoreContext<{ item: MenuItem; onSelect: (item: MenuItem, e?: CoreEvent) => void }>;
 
 export const pavMenuItemCore = {
-  getClassMap: ({ props }: Item) => ({
-    'pav-menu-item--actionable': !!(props?.item?.action || props?.item?.children?.length),
-  }),
   getIsChevronVisible: ({ props }: Item) => !!props?.item?.children?.length,
   getIsIconVisible: ({ props }: Item) => !!props?.item?.iconName,
   getIconName: ({ props }: Item) => props?.item?.iconName ?? '',
   getText: ({ props }: Item) => props?.item?.text ?? '',
   handleClick: ({ props, e }: Item & WithEvent) => props?.onSelect?.(props.item ?? {}, e),
+
+  // For documents and products that build on this; nothing here calls it.
+  getClassMap: ({ props }: Item) => ({
+    'pav-menu-item--actionable': !!(props?.item?.action || props?.item?.children?.length),
+  }),
 };
 
 type UserMenu = CoreContext<object, { isOpen: boolean }>;
 
 export const pavUserMenuCore = {
   getHeaderIconChevronIconName: ({ state }: UserMenu) => chevronOf(state?.isOpen),
-  getItemsStyle: ({ state }: UserMenu) => foldStyleOf(state?.isOpen),
   handleHeaderClick: ({ state }: UserMenu) => ({ isOpen: !state?.isOpen }),
+
+  // For documents and products that build on this; nothing here calls it.
+  getItemsStyle: ({ state }: UserMenu) => foldStyleOf(state?.isOpen),
 };
 
 export const pavUserMenuItemCore = {

@@ -41,12 +41,14 @@ export function createModalCore<Members extends object>(easing: readonly number[
   const core = {
     ...ownMembers,
     animateElement,
+    handleCancel: ({ props }: Modal) => props?.onCancel?.(),
+    handleSubmit: ({ props }: Modal) => props?.onSubmit?.(),
+
+    // For documents and products that build on this; nothing here calls these.
     getClassMap: ({ props }: Modal) => ({
       'pav-modal--open': !!props?.isOpen,
       'pav-modal--padded-content': props?.isContentPadded ?? true,
     }),
-    handleCancel: ({ props }: Modal) => props?.onCancel?.(),
-    handleSubmit: ({ props }: Modal) => props?.onSubmit?.(),
     runOpenAnimation: (elements: Elements) => run(elements, openLook),
     runCloseAnimation: (elements: Elements) => run(elements, closedLook()),
     setOpenStyles: (elements: Elements) => set(elements, openLook),

@@ -14,6 +14,8 @@ type MasterDetail = CoreContext<{ isScreenWide: boolean; views: object }>;
 
 export const pavMasterDetailCore = {
   getDefaultViewName: ({ props }: MasterDetail) => Object.keys(props?.views ?? {})[0],
+
+  // For documents and products that build on this; nothing here calls it.
   getClassMap: ({ props }: MasterDetail) => ({ 'pav-master-detail--widescreen': !!props?.isScreenWide }),
 };
 
@@ -29,10 +31,12 @@ type Topbar = CoreContext<{
 export const pavTopbarCore = {
   getIsMenuButtonVisible: ({ props }: Topbar) => !!props?.showMenuButton && !props.showBackButton && !props.isSearching,
   getIsBackButtonVisible: ({ props }: Topbar) => !!props?.showBackButton && !props.isSearching,
-  getWrapperClassMap: ({ props }: Topbar) => ({ 'pav-topbar__wrapper--is-searching': !!props?.isSearching }),
-  getActionSearchIcon: ({ props }: Topbar) => (props?.isSearching ? 'close' : 'search'),
   handleMenuButtonClick: ({ props }: Topbar) => props?.onMenuPress?.(),
   handleBackButtonClick: ({ props }: Topbar) => props?.onBackPress?.(),
+
+  // For documents and products that build on this; nothing here calls these.
+  getWrapperClassMap: ({ props }: Topbar) => ({ 'pav-topbar__wrapper--is-searching': !!props?.isSearching }),
+  getActionSearchIcon: ({ props }: Topbar) => (props?.isSearching ? 'close' : 'search'),
   handleActionSearchClick: ({ props }: Topbar) => props?.onSearchPress?.(),
 };
 
@@ -57,12 +61,14 @@ const sidebarStyles = {
 export const pavSidebarCore = {
   animateElement,
   styles: sidebarStyles,
+  handleOverlayClick: ({ props }: Sidebar) => props?.onIsOpenChange?.(false),
+
+  // For documents and products that build on this; nothing here calls these.
   getClassMap: ({ props }: Sidebar) => ({
     'pav-sidebar--icons-always-visible': !!props?.areIconsAlwaysVisible,
     'pav-sidebar--open': !!props?.isOpen,
     'pav-sidebar--position-right': !!props?.isOnRight,
   }),
-  handleOverlayClick: ({ props }: Sidebar) => props?.onIsOpenChange?.(false),
   runOpenAnimation: (context: SidebarPanel) => slideSidebar(context, 'Open'),
   runCloseAnimation: (context: SidebarPanel) => slideSidebar(context, 'Closed'),
   setOpenStyles: (context: SidebarPanel) => void Object.assign(context.panelEl.style, sidebarLook(context, 'Open')),

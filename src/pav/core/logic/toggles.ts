@@ -7,11 +7,13 @@ type Toggle = CoreContext<{
 }>;
 
 export const pavToggleCoreCore = {
+  handleClick: ({ props, e }: Toggle & WithEvent) => props?.onIsActiveChange?.(!props.isActive, e),
+
+  // For documents and products that build on this; nothing here calls it.
   getClassMap: ({ props }: Toggle) => ({
     'pav-toggle-core--active': !!props?.isActive,
     'pav-toggle-core--inverted': !!props?.isInverted,
   }),
-  handleClick: ({ props, e }: Toggle & WithEvent) => props?.onIsActiveChange?.(!props.isActive, e),
 };
 
 export const getTabIndex = ({ props }: CoreContext<{ isDisabled: boolean }>) => (props?.isDisabled ? -1 : 0);

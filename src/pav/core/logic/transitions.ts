@@ -22,6 +22,10 @@ const styles = { duration: 500, easing: easings.easeOutExpo, opacityFadeOut: 0.5
 export const pavTransitionCore = {
   animateElement,
   styles,
+  animateSlideHorizontalForward,
+  animateSlideHorizontalBack,
+
+  // For documents and products that build on this; nothing here calls these.
   getInitialState: ({ props, getPage, getStyle }: Pages) => ({
     currentPage: getPage?.(props?.initialPayload),
     nextPage: undefined,
@@ -37,8 +41,6 @@ export const pavTransitionCore = {
     if (type === 'back') animateSlideHorizontalBack(slide);
     else animateSlideHorizontalForward(slide);
   },
-  animateSlideHorizontalForward,
-  animateSlideHorizontalBack,
 };
 
 function animateSlideHorizontalForward(slide: Slide): void {

@@ -42,10 +42,6 @@ export class DialogView {
   spacerLines?: number;
   suppressHeading?: boolean;
 
-  get isTabsLayout() {
-    return this.formLayout === 'TABS';
-  }
-
   /** The properties that the view shows, in its order. */
   get propertyNames() {
     return [...fieldsOf(this.rows).keys(), ...this.columns.map((column) => column.propertyName)];
@@ -72,6 +68,11 @@ export class DialogView {
   /** The label that stands before the property in its row. */
   getLabelForProperty(propertyName: string) {
     return fieldsOf(this.rows).get(propertyName)?.label;
+  }
+
+  // For documents and products that build on this; nothing here calls it.
+  get isTabsLayout() {
+    return this.formLayout === 'TABS';
   }
 }
 

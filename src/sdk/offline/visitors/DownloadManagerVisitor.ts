@@ -8,10 +8,6 @@ export class DownloadManagerVisitor extends RecordVisitor {
   static readonly HAS_DOWNLOADED_DATA = 'hasDownloadedData';
   static readonly LAST_DOWNLOAD_DATE = 'downloadDate';
 
-  static visitAndSetOnline(record: Visitable, isOnline: boolean) {
-    new DownloadManagerVisitor(record).visitAndSetOnline(isOnline);
-  }
-
   visitOnline() {
     return this.visitPropertyValueAt(DownloadManagerVisitor.ONLINE_PROPERTY_NAME) as boolean | undefined;
   }
@@ -22,11 +18,6 @@ export class DownloadManagerVisitor extends RecordVisitor {
 
   visitDownloads() {
     return this.visitPropertyValueAt(DownloadManagerVisitor.HAS_DOWNLOADED_DATA) as boolean | undefined;
-  }
-
-  /** ISO 8601 text in UTC. */
-  visitDownloadDate() {
-    return this.visitPropertyValueAt(DownloadManagerVisitor.LAST_DOWNLOAD_DATE) as string | null | undefined;
   }
 
   visitAndSetOnline(isOnline: boolean) {
@@ -43,5 +34,16 @@ export class DownloadManagerVisitor extends RecordVisitor {
 
   visitAndSetDownloadDate(date: Date | null) {
     this.visitAndSetPropertyValueAt(DownloadManagerVisitor.LAST_DOWNLOAD_DATE, date?.toISOString() ?? null);
+  }
+
+  // For documents and products that build on this; nothing here calls these.
+
+  static visitAndSetOnline(record: Visitable, isOnline: boolean) {
+    new DownloadManagerVisitor(record).visitAndSetOnline(isOnline);
+  }
+
+  /** ISO 8601 text in UTC. */
+  visitDownloadDate() {
+    return this.visitPropertyValueAt(DownloadManagerVisitor.LAST_DOWNLOAD_DATE) as string | null | undefined;
   }
 }

@@ -164,16 +164,8 @@ export class GenericDialogDelegateStateVisitor extends JsonVisitor<DialogDelegat
     this.state.hasOfflineCache = hasOfflineCache;
   }
 
-  visitMobileCommentsRecordSet() {
-    return new QueuedItemsRecordSetVisitor(this.state.mobileComments);
-  }
-
   visitAndClearQueueItems() {
     this.state.mobileComments = emptyRecordSet();
-  }
-
-  visitEditedRecordSet() {
-    return new QueuedItemsRecordSetVisitor(this.state.editedRecords);
   }
 
   visitEditedRecords() {
@@ -208,14 +200,6 @@ export class GenericDialogDelegateStateVisitor extends JsonVisitor<DialogDelegat
     removeAt(this.visitEditedRecords(), index);
   }
 
-  /** Keeps only the edits that failed, each with its message. */
-  visitAndUpdateEditedRecords(failures: readonly ReplayFailure[]) {
-    const edits = this.visitEditedRecords();
-    this.visitAndSetEditedRecords(
-      failures.flatMap(({ index, message }) => (edits[index] ? withError(edits[index], message) : [])),
-    );
-  }
-
   addContentProperties(dialogID: string, propertyName: string, request: DialogRequest, propertyTimestamp: string) {
     const known = this.state.offlineContentProperties;
     if (known.some((entry) => entry.dialogID === dialogID && entry.propertyName === propertyName)) return;
@@ -228,16 +212,34 @@ export class GenericDialogDelegateStateVisitor extends JsonVisitor<DialogDelegat
     return this.state.offlineContentProperties;
   }
 
-  getContentProperties(dialogId: string) {
-    return this.state.offlineContentProperties.find(({ dialogID }) => dialogID === dialogId) ?? null;
-  }
-
   visitAndClearContentProperties() {
     this.state.offlineContentProperties = [];
   }
 
   private get state() {
     return this._enclosedJsonObject;
+  }
+
+  // For documents and products that build on this; nothing here calls these.
+
+  visitMobileCommentsRecordSet() {
+    return new QueuedItemsRecordSetVisitor(this.state.mobileComments);
+  }
+
+  visitEditedRecordSet() {
+    return new QueuedItemsRecordSetVisitor(this.state.editedRecords);
+  }
+
+  /** Keeps only the edits that failed, each with its message. */
+  visitAndUpdateEditedRecords(failures: readonly ReplayFailure[]) {
+    const edits = this.visitEditedRecords();
+    this.visitAndSetEditedRecords(
+      failures.flatMap(({ index, message }) => (edits[index] ? withError(edits[index], message) : [])),
+    );
+  }
+
+  getContentProperties(dialogId: string) {
+    return this.state.offlineContentProperties.find(({ dialogID }) => dialogID === dialogId) ?? null;
   }
 }
 

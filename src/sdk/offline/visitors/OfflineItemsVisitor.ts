@@ -17,6 +17,12 @@ export class OfflineItemsVisitor extends RecordVisitor {
   static readonly OWNING_GROUP_PROPERTY_NAME = 'Owning_Group';
   static readonly UID_PROPERTY_NAME = 'UID';
 
+  visitName() {
+    return this.visitPropertyValueAt(OfflineItemsVisitor.NAME_PROPERTY_NAME);
+  }
+
+  // For documents and products that build on this; nothing here calls these.
+
   visitBriefcase() {
     return this.visitPropertyValueAt(OfflineItemsVisitor.BRIEFCASE_PROPERTY_NAME);
   }
@@ -55,10 +61,6 @@ export class OfflineItemsVisitor extends RecordVisitor {
 
   visitLastUpdateDate() {
     return this.visitPropertyValueAt(OfflineItemsVisitor.LAST_UPDATE_DATE_PROPERTY_NAME);
-  }
-
-  visitName() {
-    return this.visitPropertyValueAt(OfflineItemsVisitor.NAME_PROPERTY_NAME);
   }
 
   visitOrganizationsGroup() {

@@ -45,12 +45,14 @@ export class SelectedOfflineItemsVisitor extends RecordVisitor {
     this.visitAndSetPropertyValueAt(SelectedOfflineItemsVisitor.NAME_PROPERTY_NAME, value);
   }
 
-  downloaded() {
-    return this.visitPropertyValueAt(SelectedOfflineItemsVisitor.DOWNLOAD_STATUS_PROPERTY_NAME);
-  }
-
   setDownloadStatus(value: Value) {
     this.visitAndSetPropertyValueAt(SelectedOfflineItemsVisitor.DOWNLOAD_STATUS_PROPERTY_NAME, value);
+  }
+
+  // For documents and products that build on this; nothing here calls these.
+
+  downloaded() {
+    return this.visitPropertyValueAt(SelectedOfflineItemsVisitor.DOWNLOAD_STATUS_PROPERTY_NAME);
   }
 
   creationDate() {

@@ -51,6 +51,7 @@ export class SelectedOfflineItemsState extends RecordSetVisitor<SelectedOfflineI
 
 /** A list of what waits to be sent. */
 export class QueuedItemsRecordSetVisitor extends RecordSetVisitor {
+  // For documents and products that build on this; nothing here calls it.
   acceptCreateComment(commentId: string, comment: RecordVisitor) {
     const entered = (name: string) => (comment.visitPropertyValueAt(name) ?? null) as wire.Json;
     const row = record('Download_Manager_QueuedItems', commentId, {
