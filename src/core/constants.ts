@@ -2,18 +2,20 @@
 const storage = {
   USER_CREDS: 'zumoba.USER_CREDS',
   TENANT_ID: 'zumoba.TENANT_ID',
-  SESSION_ID: 'zumoba.session_ID',
-  WORKBENCH_ID: 'zumoba.WORKBENCH_ID',
   SELECTED_WORKBENCH_ID: 'zumoba.SELECTED_WORKBENCH_ID',
   OPEN_DIALOG_IDS: 'zumoba.OPEN_DIALOG_IDS',
-  UI_STATE: 'zumoba.UI_STATE',
   SETTINGS: 'zumoba.settings',
   THEME: 'zumoba.THEME',
-  FCM_TOKEN: 'zumoba.FCM_DEVICE_ID',
-  APP: { META: 'zumoba.APP_META', VERSION: 'zumoba.APP_VERSION' },
   CACHE: 'zumoba.cache',
   CACHE_STORES: { SESSION: 'session', SETTINGS: 'settings', WORKBENCH: 'workbench', UI: 'ui', THEME: 'theme' },
   SESSION: 'zumoba.SESSION',
+
+  // For documents and products that build on this; nothing here reads these.
+  SESSION_ID: 'zumoba.session_ID',
+  WORKBENCH_ID: 'zumoba.WORKBENCH_ID',
+  UI_STATE: 'zumoba.UI_STATE',
+  FCM_TOKEN: 'zumoba.FCM_DEVICE_ID',
+  APP: { META: 'zumoba.APP_META', VERSION: 'zumoba.APP_VERSION' },
 } as const;
 
 /** Device classes, platforms and orientations, as the server knows them. */
@@ -63,16 +65,18 @@ const session = {
   USER_ID: 'userId',
   PASSWORD: 'password',
   TENANT_ID: 'tenantId',
-  ACCESS_TOKEN: 'accessToken',
   SHOW_PASSWORD: 'showPassword',
   SAVE_PASSWORD: 'savePassword',
   PASSWORD_EXPIRATION: 'passwordExpiration',
-  IS_DIRTY: 'isDirty',
-  FCM_DEVICE_ID: 'DeviceID',
   CURRENT_PASSWORD: 'currentPassword',
   NEW_PASSWORD: 'newPassword',
   CONFIRM_PASSWORD: 'confirmPassword',
   PASSWORD_EXPIRATION_CODE: 'CHANGE_PASSWORD',
+
+  // For documents and products that build on this; nothing here reads these.
+  ACCESS_TOKEN: 'accessToken',
+  IS_DIRTY: 'isDirty',
+  FCM_DEVICE_ID: 'DeviceID',
   DOUBLE_CLICK_FOR_DEFAULT_ACTION: 'doubleClickForDefaultAction',
 } as const;
 
@@ -81,12 +85,14 @@ const settings = {
   TENANT_ID: 'tenantId',
   USE_OAUTH: 'useOAuth',
   SERVER_URL: 'serverURL',
-  USE_DEVELOPMENT_SERVER: 'useDevelopmentServer',
   USER_ID: 'userId',
   PASSWORD: 'password',
   SHOW_PASSWORD: 'showPassword',
   SAVE_PASSWORD: 'savePassword',
   PASSWORD_EXPIRATION: 'passwordExpiration',
+
+  // For documents and products that build on this; nothing here reads these.
+  USE_DEVELOPMENT_SERVER: 'useDevelopmentServer',
   TENANT_CAPABILITIES: 'tenantCapabilities',
   NO_SAVE_REQUIRED_ACTIONS: 'noSaveRequiredActions',
 } as const;
@@ -140,11 +146,13 @@ const error = {
 } as const;
 
 const map = {
-  DEFAULT_ROUTE_COLOR: '#00f',
   DEFAULT_ROUTE_COLORS: ['#00f', '#0f0', '#f00'],
   DEFAULT_NUMBER_OF_ROUTES: 3,
   DEFAULT_LATITUDE_DELTA: 0.09220021650587285,
   DEFAULT_LONGITUDE_DELTA: 0.08525703102350235,
+
+  // For documents and products that build on this; nothing here reads these.
+  DEFAULT_ROUTE_COLOR: '#00f',
   MAX_REGION_VIEW: { latitude: 0, longitude: 0, latitudeDelta: 90, longitudeDelta: 180 },
 } as const;
 
@@ -160,10 +168,12 @@ const transitionModifiers = {
 } as const;
 
 const searchSort = {
-  FILTER_TYPES: { BOOLEAN: 'BOOLEAN', DATE: 'DATE', DECIMAL: 'number', INTEGER: 'number', STRING: 'text' },
-  SORT_DIRECTIONS: { ASC: 'asc', DESC: 'desc', NONE: null },
   /** Stands for the dot of a property name in a column name. */
   DOT_REPLACEMENT: '__$__',
+
+  // For documents and products that build on this; nothing here reads these.
+  FILTER_TYPES: { BOOLEAN: 'BOOLEAN', DATE: 'DATE', DECIMAL: 'number', INTEGER: 'number', STRING: 'text' },
+  SORT_DIRECTIONS: { ASC: 'asc', DESC: 'desc', NONE: null },
 } as const;
 
 /** Names used by the 3D viewer's views. */

@@ -9,9 +9,7 @@ export const themeNamed = (name?: string) => (name === 'dark' ? darkThemeVariabl
 
 export const layoutVariables = {
   borderRadius: 2,
-  borderRadiusCircular: '100%',
   borderWidth: 1,
-  breakpoint: 768,
   heightComponent: 48,
   heightEntity: 56,
   heightInput: 40,
@@ -19,12 +17,21 @@ export const layoutVariables = {
   marginS: 8,
   marginM: 16,
   marginL: 32,
-  marginXL: 64,
   maxWidthMobile: MAX_WIDTH_MOBILE,
+
+  // For documents and products that build on this; nothing here reads these.
+  borderRadiusCircular: '100%',
+  breakpoint: 768,
+  marginXL: 64,
   minWidthWidescreen: MAX_WIDTH_MOBILE + 1,
 };
 
 export const zIndexVariables = {
+  zIndexSidebar: 200,
+  zIndexTopbar: 300,
+  zIndexModal: 450,
+
+  // For documents and products that build on this; nothing here reads these.
   zIndex1: 50,
   zIndex2: 100,
   zIndex3: 150,
@@ -36,15 +43,12 @@ export const zIndexVariables = {
   zIndex9: 450,
   zIndexDataTableColumnHeader: 100,
   zIndexDropdownListPopup: 50,
-  zIndexSidebar: 200,
   zIndexOverlay: 250,
   zIndexFilterPanel: 300,
-  zIndexTopbar: 300,
   zIndexDetailsPanel: 350,
   zIndexNotificationPanel: 400,
   zIndexPopup: 450,
   zIndexDialog: 450,
-  zIndexModal: 450,
   zIndexOverflowButtonOverlay: 450,
   zIndexTabsOverlay: 450,
   zIndexOverflowButtonPopup: 450,
