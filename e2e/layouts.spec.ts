@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { moveFingers } from './support/moveFingers';
+import { boxOf } from './support/boxOf';
 import { expect, test } from './support/test';
 
 const orientations = [
@@ -122,6 +123,16 @@ test('an expanded view fills the page, and its neighbour keeps its edits', async
   await user.press('Collapse view');
   await expect.poll(() => panelsByQuarter(page)).toEqual(boards['Service Plan']);
   await expect(user.field('Next task')).toHaveValue('Grease the bearings');
+});
+
+test('the title of a narrow view stands beside its tools, at the left', async ({ user, page }) => {
+  await page.setViewportSize({ width: 360, height: 640 });
+  await user.press('Service Plan');
+  const parts = panel(page, 'Spare Parts');
+  const title = await boxOf(parts.getByRole('heading'));
+  const tool = await boxOf(parts.getByRole('button', { name: 'Expand view' }));
+  expect(Math.abs(title.middle.y - tool.middle.y)).toBeLessThan(3);
+  expect(title.x - (await boxOf(parts)).x).toBeLessThan(20);
 });
 
 const tab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true });

@@ -107,6 +107,13 @@ const onTheBurner = (bytes: Buffer) => ({
   photo: { bytes },
 });
 
+test('on a narrow phone no heading and no date breaks in the middle', async ({ user, page }) => {
+  await page.setViewportSize({ width: 360, height: 640 });
+  await user.launch('Projects', 'Work Packages');
+  for (const text of ['Discipline', '11/17/2026'])
+    expect((await boxOf(user.text(text).first())).height, `${text} takes one line`).toBeLessThan(25);
+});
+
 test('a work package leads to its documents, its tags and their observations', async ({ user, server }) => {
   await user.launch('Projects', 'Work Packages');
   await user.sees('Boiler 2');

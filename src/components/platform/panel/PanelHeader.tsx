@@ -41,7 +41,7 @@ export const PanelHeader = observer(function PanelHeader<Entry extends PanelMenu
       <View
         style={[
           styles.iconAndTitleContainer,
-          { flexBasis: leastWidthOf(title, titleText.fontSize) },
+          { flexBasis: (iconCls ? iconStyles.icon.fontSize : 0) + leastWidthOf(title, titleText.fontSize) },
           contextStyles.iconAndTitleContainer,
         ]}
       >
