@@ -36,3 +36,17 @@ test("the browser's Back closes an open menu, and leaves the dialog beneath it",
   await expect(page.getByRole('menuitem')).toHaveCount(0);
   await expect(user.button('Back')).toBeVisible();
 });
+
+test('a second "Back" that comes before the page has answered the first does not leave the app', async ({ user, page }) => {
+  await page.goto('about:blank#before');
+  await user.logIn();
+  await user.press('Work Orders');
+  await user.press('Menu');
+  await expect(page.getByRole('menuitem').first()).toBeVisible();
+  await page.evaluate(() => {
+    history.back();
+    history.back();
+  });
+  await expect(page.getByRole('menuitem')).toHaveCount(0);
+  await expect(user.button('Work Orders').or(user.button('Back'))).toBeVisible();
+});
