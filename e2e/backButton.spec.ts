@@ -37,7 +37,10 @@ test("the browser's Back closes an open menu, and leaves the dialog beneath it",
   await expect(user.button('Back')).toBeVisible();
 });
 
-test('a second "Back" that comes before the page has answered the first does not leave the app', async ({ user, page }) => {
+test('a second "Back" that comes before the page has answered the first does not leave the app', async ({
+  user,
+  page,
+}) => {
   await page.goto('about:blank#before');
   await user.logIn();
   await user.press('Work Orders');

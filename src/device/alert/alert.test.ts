@@ -13,3 +13,17 @@ test('an alert that comes while another app is in front waits for the user', asy
   expect(show).toHaveBeenCalledTimes(1);
   expect(remove).toHaveBeenCalledTimes(1);
 });
+
+test("Android's back button answers with the button that cancels", async () => {
+  const show = jest.spyOn(Alert, 'alert').mockImplementation();
+  AppState.currentState = 'active';
+  const [onKeep, onDrop] = [jest.fn(), jest.fn()];
+  const closed = alert.show('Close', 'Drop it?', [
+    { text: 'Drop', onPress: onDrop },
+    { text: 'Keep', style: 'cancel', onPress: onKeep },
+  ]);
+  show.mock.lastCall![3]!.onDismiss!();
+  await closed;
+  expect(onKeep).toHaveBeenCalledTimes(1);
+  expect(onDrop).not.toHaveBeenCalled();
+});

@@ -1,25 +1,23 @@
 import { Alert as PlatformAlert, AppState } from 'react-native';
-import type { Alert } from './types';
+import type { Alert, AlertButton } from './types';
 
 export const alert: Alert = {
   show: (title, message, buttons = [{ text: 'OK' }]) =>
-    new Promise((closed) =>
+    new Promise((closed) => {
+      const answer = (button?: AlertButton) => () => {
+        closed();
+        button?.onPress?.();
+      };
       onceInFront(() =>
         PlatformAlert.alert(
           title,
           message,
-          buttons.map((button) => ({
-            ...button,
-            onPress() {
-              closed();
-              button.onPress?.();
-            },
-          })),
+          buttons.map((button) => ({ ...button, onPress: answer(button) })),
           // Without these two, Android's back button would close the alert and never answer.
-          { cancelable: true, onDismiss: closed },
+          { cancelable: true, onDismiss: answer(buttons.find(({ style }) => style === 'cancel')) },
         ),
-      ),
-    ),
+      );
+    }),
 };
 
 /** Android drops an alert that comes while the user is in another app, and never answers it. */

@@ -9,23 +9,23 @@ export const alert: Alert = {
     new Promise((closed) => {
       const dialog = element('dialog', styles.dialog);
       // Not left to the dialog's "close" event, which may never come after a press that opens a tab.
-      const close = () => {
+      const answer = (button?: AlertButton) => {
+        dialog.onclose = null;
         remove();
         dialog.close();
         dialog.remove();
         returnFocus();
         closed();
+        button?.onPress?.();
       };
+      const dismiss = () => answer(buttons.find(({ style }) => style === 'cancel'));
       const area = { current: dialog as unknown as View };
-      const remove = openLayers.add({ place: openLayers.nextPlace(), stack: dialog, close, area });
+      // The browser draws it above all windows, also those that open later.
+      const remove = openLayers.add({ place: Infinity, stack: dialog, close: dismiss, area });
       const returnFocus = focus.moveInto(area.current);
-      const buttonFor = ({ text, style, onPress }: AlertButton) => {
-        const button = element('button', `${styles.button};color:${colors[style ?? 'default']}`, text);
-        button.onclick = () => {
-          close();
-          onPress?.();
-        };
-        return button;
+      const buttonFor = (button: AlertButton) => {
+        const look = `${styles.button};color:${colors[button.style ?? 'default']}`;
+        return Object.assign(element('button', look, button.text), { onclick: () => answer(button) });
       };
       dialog.role = 'alertdialog';
       dialog.ariaLabel = title;
@@ -34,7 +34,7 @@ export const alert: Alert = {
         element('p', styles.message, message),
         element('div', styles.buttons, ...buttons.map(buttonFor)),
       );
-      dialog.onclose = close;
+      dialog.onclose = dismiss;
       document.body.append(dialog);
       dialog.showModal();
     }),

@@ -1,5 +1,4 @@
 import { openLayers } from '@/device/layers/openLayers';
-import { presses } from '@/device/strayPress/presses';
 
 let handlers: { handle: () => boolean }[] = [];
 
@@ -14,7 +13,6 @@ export const backHandlers = {
 
   /** A page that appears beneath an open layer gets no press before it. */
   press(this: void) {
-    presses.interrupt();
     return openLayers.closeTop() || handlers.some(({ handle }) => handle());
   },
 };

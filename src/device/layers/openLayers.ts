@@ -42,6 +42,7 @@ export const openLayers = {
 
   /** Answers "back", and Escape. Tells whether there was a layer to take it. */
   closeTop(this: void) {
+    presses.interrupt();
     const { top } = openLayers;
     top?.close();
     return Boolean(top);

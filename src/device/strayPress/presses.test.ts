@@ -1,3 +1,4 @@
+import { openLayers } from '@/device/layers/openLayers';
 import { presses } from './presses';
 
 beforeEach(() => jest.useFakeTimers());
@@ -9,7 +10,7 @@ test.each([
   { what: 'at once', later: 100, isStray: true },
   { what: 'after a look at it', later: 500, isStray: false },
   { what: 'beside it', later: 100, x: 30, isStray: false },
-  { what: 'after "back"', later: 100, meanwhile: presses.interrupt, isStray: false },
+  { what: 'after "back"', later: 100, meanwhile: openLayers.closeTop, isStray: false },
 ])('on what a slow device has uncovered a press $what is stray: $isStray', ({ later, x = 10, meanwhile, isStray }) => {
   presses.begin(10, 10, 'finger');
   wait(1000);
