@@ -91,10 +91,6 @@ export class BrisvaneApiImpl {
     return this.clientTimeoutMillis - (Date.now() - this.dialogApi.lastServiceActivity.getTime());
   }
 
-  get sessionHasExpired() {
-    return this.remainingSessionTime < 0;
-  }
-
   get deviceProps(): Record<string, DeviceProp> {
     const dynamicProps = Array.from(this._devicePropsDynamic, ([name, read]) => [name, read()] as const);
     return Object.fromEntries([...this._devicePropsStatic, ...dynamicProps]);
@@ -147,24 +143,8 @@ export class BrisvaneApiImpl {
     this._dialogApi = createDebugProxy({ target: this.dialogApi, loggerArgs: ['DialogAPI>'], logConfig: Log.hotpink });
   }
 
-  isFeatureSetAvailable(name: FeatureSet) {
-    try {
-      const { serverVersion } = this.requireSession();
-      if (!serverVersion) throw new Error('The session has no server version');
-      return FeatureSetVersions[name].isLessThanOrEqualTo(AppVersion.getAppVersion(serverVersion));
-    } catch (error) {
-      Log.error(`Failed to compare appVersions for feature ${name}`);
-      Log.error(error);
-      return false;
-    }
-  }
-
   isAnyUserInBriefcaseMode(tenantId: string) {
     return this.dialogApi.isAnyUserInBriefcaseMode(tenantId);
-  }
-
-  isUserInBriefcaseMode(user: UserInfo) {
-    return this.dialogApi.isUserInBriefcaseMode(user);
   }
 
   /** Never fails: a failure is the value, told from the capabilities by the type tag. */
@@ -253,20 +233,6 @@ export class BrisvaneApiImpl {
     return this.openDialogWithId(redirection.dialogId);
   }
 
-  async toDialogOrRedirection<Answer = Redirection>(pending: Promise<Answer>): Promise<Answer | Dialog> {
-    const answer = await pending;
-    return RedirectionUtil.isDialogRedirection(answer) ? this.openDialog(answer) : answer;
-  }
-
-  async getRedirection(redirectionId: string) {
-    const { tenantId, id } = this.requireSession();
-    return this.dialogApi.getRedirection(tenantId, id, redirectionId);
-  }
-
-  performWorkbenchAction(action: { workbenchId: string; id: string }) {
-    return this.performWorkbenchActionForId(action.workbenchId, action.id);
-  }
-
   async performWorkbenchActionForId(workbenchId: string, actionId: string) {
     const { tenantId, id } = this.requireSession();
     return this.dialogApi.performWorkbenchAction(tenantId, id, workbenchId, actionId);
@@ -288,10 +254,6 @@ export class BrisvaneApiImpl {
       (parameters) => this.dialogApi.getContent(tenantId, id, contentId, parameters),
       consumer,
     );
-  }
-
-  async openStream(_url?: unknown): Promise<never> {
-    throw new Error('not yet implemented');
   }
 
   private createDialogApi(
@@ -353,6 +315,46 @@ export class BrisvaneApiImpl {
       this._sessionTimer.stopSessionTimer();
     }
     return answer;
+  }
+
+  // For documents and products that build on this; nothing here calls these.
+
+  get sessionHasExpired() {
+    return this.remainingSessionTime < 0;
+  }
+
+  isFeatureSetAvailable(name: FeatureSet) {
+    try {
+      const { serverVersion } = this.requireSession();
+      if (!serverVersion) throw new Error('The session has no server version');
+      return FeatureSetVersions[name].isLessThanOrEqualTo(AppVersion.getAppVersion(serverVersion));
+    } catch (error) {
+      Log.error(`Failed to compare appVersions for feature ${name}`);
+      Log.error(error);
+      return false;
+    }
+  }
+
+  isUserInBriefcaseMode(user: UserInfo) {
+    return this.dialogApi.isUserInBriefcaseMode(user);
+  }
+
+  async toDialogOrRedirection<Answer = Redirection>(pending: Promise<Answer>): Promise<Answer | Dialog> {
+    const answer = await pending;
+    return RedirectionUtil.isDialogRedirection(answer) ? this.openDialog(answer) : answer;
+  }
+
+  async getRedirection(redirectionId: string) {
+    const { tenantId, id } = this.requireSession();
+    return this.dialogApi.getRedirection(tenantId, id, redirectionId);
+  }
+
+  performWorkbenchAction(action: { workbenchId: string; id: string }) {
+    return this.performWorkbenchActionForId(action.workbenchId, action.id);
+  }
+
+  async openStream(_url?: unknown): Promise<never> {
+    throw new Error('not yet implemented');
   }
 }
 

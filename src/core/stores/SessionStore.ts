@@ -86,26 +86,12 @@ export class SessionStore extends ActiveUserStore {
     return asPlainData(this.session);
   }
 
-  getPasswordExpriyXDaysFromSession() {
-    return this.session ? this.session.changePasswordMessage || false : true;
-  }
-
   getTenantLevelYarrow() {
     return this.session?.tenantProperties?.YarrowDefaults ?? '';
   }
 
   getYarrowAssetsURL() {
     return this.session?.tenantProperties?.YarrowAssetsURL || 'https:\\\\';
-  }
-
-  /** Only the server knows: it ends an expired session at the next request. */
-  checkSessionExpired() {
-    return false;
-  }
-
-  /** The list is kept in the settings. */
-  getNoSaveRequiredActions() {
-    return undefined;
   }
 
   getOpenDialogStore(dialogId: string) {
@@ -159,10 +145,6 @@ export class SessionStore extends ActiveUserStore {
     const answer = await Brisvane.changePassword(currentPassword, newPassword);
     this.keepNewPassword(newPassword);
     return answer;
-  }
-
-  async refreshSession(tenantId = this.requiredSession.tenantId, sessionId = this.requiredSession.id) {
-    return this.postLogin(requireSession(await Brisvane.refreshSession(tenantId, sessionId)), true);
   }
 
   preLogin(deviceProperties: DeviceProperties) {
@@ -237,10 +219,6 @@ export class SessionStore extends ActiveUserStore {
     this.setSelectedWorkbench(workbench, persist);
   }
 
-  async getOrOpenDialogStore(dialogId: string) {
-    return this.getOpenDialogStore(dialogId) ?? this.openOrRefreshDialogStore(dialogId);
-  }
-
   async openOrRefreshDialogStore(dialogId: string): Promise<DialogStore> {
     const sessionId = this.session?.id;
     const openStore = this.getOpenDialogStore(dialogId);
@@ -299,11 +277,6 @@ export class SessionStore extends ActiveUserStore {
     return Brisvane.streamContent(...request);
   }
 
-  async performDeepLink(deepLink: string) {
-    const { tenantId, id } = this.requiredSession;
-    return Brisvane.performDeepLink(tenantId, id, deepLink);
-  }
-
   /** Forgets all that the device knows of its users. The server is not told. */
   clearAll() {
     this.setSession(undefined, false);
@@ -356,5 +329,34 @@ export class SessionStore extends ActiveUserStore {
   private saveOpenDialogIds() {
     if (!this.session) return;
     this.cacheStore.setValueForCacheType(CACHE_STORES.SESSION, OPEN_DIALOG_IDS, [...this.openDialogStoresMap.keys()]);
+  }
+
+  // For documents and products that build on this; nothing here calls these.
+
+  getPasswordExpriyXDaysFromSession() {
+    return this.session ? this.session.changePasswordMessage || false : true;
+  }
+
+  /** Only the server knows: it ends an expired session at the next request. */
+  checkSessionExpired() {
+    return false;
+  }
+
+  /** The list is kept in the settings. */
+  getNoSaveRequiredActions() {
+    return undefined;
+  }
+
+  async refreshSession(tenantId = this.requiredSession.tenantId, sessionId = this.requiredSession.id) {
+    return this.postLogin(requireSession(await Brisvane.refreshSession(tenantId, sessionId)), true);
+  }
+
+  async getOrOpenDialogStore(dialogId: string) {
+    return this.getOpenDialogStore(dialogId) ?? this.openOrRefreshDialogStore(dialogId);
+  }
+
+  async performDeepLink(deepLink: string) {
+    const { tenantId, id } = this.requiredSession;
+    return Brisvane.performDeepLink(tenantId, id, deepLink);
   }
 }
