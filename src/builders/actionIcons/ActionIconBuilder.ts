@@ -1,4 +1,4 @@
-import { BaseComponentBuilder, isInFolvoForm } from '@/builders/contract';
+import { BaseComponentBuilder, folvoCellOf } from '@/builders/contract';
 import { uiHelper } from '@/core/uiHelper';
 import { iconStyleOf } from './iconStyleOf';
 
@@ -7,7 +7,8 @@ export abstract class ActionIconBuilder extends BaseComponentBuilder {
   protected buildProps() {
     const { container, text } = this.splitStyle();
     // The room for the finger reaches beyond the row, which stays as high as a row without an icon.
-    const marginVertical = this.data.isReadMode === false && !isInFolvoForm(this.props) ? -2 : -12;
+    const marginWhileEditing = folvoCellOf(this.props)?.icon.marginWhileEditing ?? -2;
+    const marginVertical = this.data.isReadMode === false ? marginWhileEditing : -12;
     return {
       value: uiHelper.formatPropertyForWrite(this.data.property, this.data.propDef),
       contextStyles: {

@@ -5,5 +5,5 @@ export { componentBuilderTypes } from './componentBuilderTypes';
 export type { ComponentProps } from './ComponentProps';
 export { DialogComponentBuilder } from './DialogComponentBuilder';
 export type { DialogProps } from './DialogProps';
-export { isInFolvoForm } from './isInFolvoForm';
+export { folvoCellOf } from './folvoCellOf';
 export { tabSequence } from './tabSequence';

@@ -1,10 +1,9 @@
-import { BaseComponentBuilder, isInFolvoForm } from '@/builders/contract';
+import { BaseComponentBuilder, folvoCellOf } from '@/builders/contract';
 import { ThemedSwitch } from '@/components/platform/themed/ThemedSwitch';
 
 export class BooleanBuilder extends BaseComponentBuilder {
   override build() {
-    // A Folvo form styles its fields for text, which would pull the switch to the width of the cell.
-    const own = isInFolvoForm(this.props) ? undefined : this.props.contextStyles;
+    const own = folvoCellOf(this.props)?.switch ?? this.props.contextStyles;
     return this.draw(ThemedSwitch, {
       'aria-label': this.data.label,
       selected: Boolean(this.resolveBooleanValue()),

@@ -1,4 +1,4 @@
-import { BaseComponentBuilder, isInFolvoForm, tabSequence } from '@/builders/contract';
+import { BaseComponentBuilder, folvoCellOf, tabSequence } from '@/builders/contract';
 import type { TextFieldProps } from '@/components/kit';
 import { NfcTextInput } from '@/components/platform/nfc/NfcTextInput';
 import { ThemedTextField } from '@/components/platform/themed/ThemedTextField';
@@ -48,7 +48,7 @@ export class TextFieldBuilder extends BaseComponentBuilder {
   }
 
   private get isInTextArea() {
-    return isInFolvoForm(this.props) && (this.props.style?.numberOfLines ?? 1) > 1;
+    return folvoCellOf(this.props) !== undefined && (this.props.style?.numberOfLines ?? 1) > 1;
   }
 
   private buildStyles(): TextFieldProps {
@@ -57,7 +57,7 @@ export class TextFieldBuilder extends BaseComponentBuilder {
     const color = rootStore.themeStore.getSanitizedTheme().textInputUnderlineColor;
     const underline = deviceInfo.os === 'ios' && { borderBottomWidth: 1, borderBottomColor: color };
     const frame = own.borderBottomWidth === 0 ? frameless : { borderColor: color };
-    const cell = isInFolvoForm(this.props) ? fillsCell : undefined;
+    const cell = folvoCellOf(this.props)?.textField;
     return {
       contextStyles: {
         ...this.props.contextStyles,
@@ -72,13 +72,6 @@ export class TextFieldBuilder extends BaseComponentBuilder {
 
 /** An input that wants no line beneath it stands in a frame of its owner's, and takes that frame's size. */
 const frameless = { borderWidth: 0, borderRadius: 0, minHeight: 0 };
-
-/** However narrow the cell, the input is as large as it, and its text stays where it stood while reading. */
-const fillsCell = {
-  container: { flexShrink: 1, alignSelf: 'stretch', overflow: 'visible' },
-  input: { width: '100%', minWidth: 0, flexShrink: 1, paddingHorizontal: 1 },
-  focusedInput: { outlineWidth: 1, outlineOffset: -1 },
-} as const;
 
 function numberProps(propDef: ValueKind, value: string): TextFieldProps {
   // A field without decimal places would neither take over a fraction from the server nor let the user correct it.

@@ -1,4 +1,4 @@
-import { BaseComponentBuilder, isInFolvoForm } from '@/builders/contract';
+import { BaseComponentBuilder, folvoCellOf } from '@/builders/contract';
 import { rootStore } from '@/core/stores/rootStore';
 import { LargeProperty, TypeNames } from '@/sdk';
 import { expandImageSize } from './expandImageSize';
@@ -67,11 +67,10 @@ export class ImageBuilder extends BaseComponentBuilder {
     };
   }
 
-  /** Of the owner's style the padding counts, which lines the picture up with the fields, and a form's own colour. */
+  /** Of the owner's style the padding counts, which lines the picture up with the fields. */
   private getFrameStyle() {
-    const counts = (name: string) =>
-      name.startsWith('padding') || (name === 'backgroundColor' && isInFolvoForm(this.props));
-    return Object.fromEntries(Object.entries(this.props.style ?? {}).filter(([name]) => counts(name)));
+    const names = folvoCellOf(this.props)?.picture.ownStyles ?? /^padding/;
+    return Object.fromEntries(Object.entries(this.props.style ?? {}).filter(([name]) => names.test(name)));
   }
 
   private processChangeHandler(change = this.data.onValueChangeHandler): LargePropertyImageProps['onChangeImage'] {

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { ActivityIndicator, Image, Pressable, View, type ImageStyle, type ViewStyle } from 'react-native';
-import { isInFolvoForm } from '@/builders/contract';
+import { folvoCellOf } from '@/builders/contract';
 import { Glyph } from '@/components/kit/images/Glyph';
 import { allowedActions } from './allowedActions';
 import { expandImageSize } from './expandImageSize';
@@ -44,8 +44,8 @@ export const PropertyImage = observer(function PropertyImage(props: PropertyImag
     const placeholder = (
       <Glyph name={placeholderIconCls} size={size} style={[{ color: placeholderIconColor }, contextStyles.icon]} />
     );
-    // On a form the whole place that its author drew takes the tap.
-    return isInFolvoForm({ contextStyles }) ? <View style={[style, centred]}>{placeholder}</View> : placeholder;
+    const cell = folvoCellOf({ contextStyles });
+    return cell ? <View style={[style, cell.picture.placeholder]}>{placeholder}</View> : placeholder;
   }
 
   function drawContent() {

@@ -1,5 +1,5 @@
 import type { TextStyle, ViewStyle } from 'react-native';
-import { BaseComponentBuilder, isInFolvoForm } from '@/builders/contract';
+import { BaseComponentBuilder, folvoCellOf } from '@/builders/contract';
 import { TextLabel } from '@/components/kit';
 import { ThemedTextLabel } from '@/components/platform/themed/ThemedTextLabel';
 import { annotationHelper } from '@/core/annotationHelper';
@@ -48,7 +48,9 @@ export class TextLabelBuilder extends BaseComponentBuilder {
     const { container, text } = this.splitStyle();
     Object.assign(text, cellStyle, contextStyles?.text);
     if (this.isNumberInTable()) container.alignItems = 'flex-end';
-    if (isInFolvoForm(this.props)) text.flexShrink = container.flexShrink = 1;
+    const inCell = folvoCellOf(this.props)?.label;
+    Object.assign(text, inCell);
+    Object.assign(container, inCell);
     // A browser shows bars for "scroll" even where the text fits.
     if (container.overflow === 'scroll') Object.assign(container, browserStyle({ overflow: 'auto' }));
     return { ...contextStyles, container, text };
