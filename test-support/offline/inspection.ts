@@ -10,8 +10,11 @@ import {
   type Row,
 } from '../../sample-server/declare';
 
-/** A form in two parts, each saved by itself. The first write into an opened form makes one of the `reports`. */
-export const inspectionLauncher = (reports: Row[], onSaved?: () => Outcome) =>
+/**
+ * A form in two parts, or three if it has `further` fields, each saved by itself. The first write into an opened form
+ * makes one of the `reports`.
+ */
+export const inspectionLauncher = (reports: Row[], onSaved?: () => Outcome, further?: Fields) =>
   offlineLauncher('Inspect', () => {
     const report: Row = { id: 'null', place: '', result: '', photo: null };
     const part = (name: string, fields: Fields) => {
@@ -33,5 +36,6 @@ export const inspectionLauncher = (reports: Row[], onSaved?: () => Outcome) =>
     };
     const general = part('General', { place: field.text('Place') });
     const result = part('Result', { result: field.text('Result'), photo: field.picture('Photo') });
-    return open(form({ name: 'Inspection', title: 'Inspection', children: [general, result] }));
+    const children = further ? [general, result, part('Further', further)] : [general, result];
+    return open(form({ name: 'Inspection', title: 'Inspection', children }));
   });

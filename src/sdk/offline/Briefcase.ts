@@ -3,6 +3,7 @@ import { ClientEventType } from '@/sdk/enums';
 import { DialogProxyTools } from '@/sdk/proxy/DialogProxyTools';
 import type { DialogRequest } from '@/sdk/proxy/DialogRequest';
 import type { Owner, QueuedEditRecord, Remote } from '@/sdk/proxy/OfflineStore';
+import type * as wire from '@/sdk/wire';
 import { atOnce } from './atOnce';
 import { BreadCrumbs } from './BreadCrumbs';
 import { queuedAtOf } from './queuedEdits';
@@ -18,6 +19,8 @@ interface EditAction {
   edits: Map<string, QueuedEditRecord>;
   /** The dialogs that are in read mode again, while others are still being filled in. */
   endedIds: Set<string>;
+  /** What the server has taken already, by the persistent ids of the dialogs. Saved again, it would arrive twice. */
+  taken: Map<string, wire.DataRecord>;
 }
 
 /** What the briefcase's subjects share from one login to the next. */
@@ -96,7 +99,7 @@ export class Briefcase {
 
   editActionIn(formId: string) {
     const known = this.briefCaseEditActions.get(formId);
-    const action = known ?? { edits: new Map(), endedIds: new Set() };
+    const action: EditAction = known ?? { edits: new Map(), endedIds: new Set(), taken: new Map() };
     if (!known) this.briefCaseEditActions.set(formId, action);
     return action;
   }

@@ -253,6 +253,15 @@ test('a value that another edit overrides waits unsent, counts again without tha
   expect(sent.map((properties) => properties[0]?.value)).toEqual(['d', 'd']);
 });
 
+test('an edit of which only a part is sent needs no more room than before', async () => {
+  await user.openRepair('R-1');
+  await user.edit({ note: 'a' }, { photo: 'the seal' });
+  await user.edit({ note: 'b' });
+  user.device.capacity = user.device.size;
+  await user.sync();
+  expect([user.data.repairs[0]!.note, textOf(user.data.repairs[0]!.photo)]).toEqual(['b', 'the seal']);
+});
+
 test('a form\'s own field "Error" is kept apart from the reason of a refusal', async () => {
   const row = { id: 'G-1', Error: '' };
   const gauge = () => details({ name: 'Gauge', mode: 'WRITE', fields: { Error: field.text('Error') }, row });

@@ -5,7 +5,7 @@ import { TypeNames } from '@/sdk/TypeNames';
 import { RecordVisitor, WriteLargePropertyParametersVisitor } from '@/sdk/visitors';
 import type { Visitable } from '@/sdk/visitors/JsonVisitor';
 import type * as wire from '@/sdk/wire';
-import { inSessionOf, ok, redirect, refuseOffline, sessionOf, targetsOf } from './answers';
+import { inSessionOf, ok, redirect, refuse, refuseOffline, sessionOf, targetsOf } from './answers';
 import type { Briefcase } from './Briefcase';
 import { constructCreateCommentNullRedirection, contructCancelClickNullRedirection } from './builders';
 import { dialogsWithin } from './dialogsWithin';
@@ -22,6 +22,8 @@ import {
 } from './queuedEdits';
 import { actionKeyOf } from './store/Area';
 
+const TAKEN = 'This part has been sent already, and can be changed online only.';
+
 /** An offline form. The dialogs that were saved or cancelled in it are in read mode. */
 export async function readDialog(briefcase: Briefcase, request: DialogRequest) {
   const answer = await DialogProxyTools.readDialogAsOfflineResponse(briefcase.userId, request);
@@ -34,21 +36,29 @@ export async function readDialog(briefcase: Briefcase, request: DialogRequest) {
 /** The record of an offline form, with what was entered in a waiting edit that belongs to the form. */
 export async function readRecord(briefcase: Briefcase, request: DialogRequest) {
   const answer = await DialogProxyTools.readRecordAsOfflineResponse(briefcase.userId, request);
-  const edit = DialogProxyTools.isRecordModel(answer.value) && waitingEditOf(briefcase, answer.value);
-  if (!edit) return answer;
-  const entered = await DialogProxyTools.readEnteredRecord(...briefcase.owner, edit);
-  return ok(merge(answer.value as wire.DataRecord, entered.enclosedJsonObject()));
+  if (!DialogProxyTools.isRecordModel(answer.value)) return answer;
+  const record = answer.value as wire.DataRecord;
+  const { rootDialogId = '', persistentId = '' } = record;
+  const { edits, taken } = briefcase.briefCaseEditActions.get(rootDialogId) ?? {};
+  const edit = edits?.get(persistentId);
+  const entered = edit
+    ? (await DialogProxyTools.readEnteredRecord(...briefcase.owner, edit)).enclosedJsonObject()
+    : taken?.get(persistentId);
+  return entered ? ok(merge(record, entered)) : answer;
 }
 
 /** "Edit" opens the form which the list's own action opens for that row, unless the dialog was saved in such a form. */
 export async function createWriteViewModeDialogResponse(briefcase: Briefcase, request: DialogRequest) {
-  const { id, rootDialogId = '', rootParentDialogId: listId = '' } = await storedRecordOf(briefcase, request);
-  if (briefcase.briefCaseEditActions.get(rootDialogId)?.endedIds.delete(request.dialogId()))
+  const stored = await storedRecordOf(briefcase, request);
+  const { id, persistentId = '', rootDialogId = '', rootParentDialogId: listId = '' } = stored;
+  const action = briefcase.briefCaseEditActions.get(rootDialogId);
+  if (action?.taken.has(persistentId)) return refuse(TAKEN);
+  if (action?.endedIds.delete(request.dialogId()))
     return ok((await dialogsOf(briefcase, request, rootDialogId)).find((dialog) => dialog.id === request.dialogId()));
   const key = actionKeyOf(EDIT_ACTION_ID, id);
-  const stored = await DialogProxyTools.readDialogRedirectionAsVisitor(...briefcase.owner, listId, key);
-  if (!stored) return refuseOffline('putJson', request);
-  const redirection = stored.enclosedJsonObject();
+  const opened = await DialogProxyTools.readDialogRedirectionAsVisitor(...briefcase.owner, listId, key);
+  if (!opened) return refuseOffline('putJson', request);
+  const redirection = opened.enclosedJsonObject();
   const recordIds = [id || (redirection.recordId ?? '')];
   await addMenuCrumb(briefcase, readOf(request, listId), EDIT_ACTION_ID, recordIds, redirection, rootDialogId);
   return ok(inSessionOf(request, redirection));
@@ -102,11 +112,14 @@ export async function readAndDelagateParentRedirectionWithAction(briefcase: Brie
   const others = new Map(
     edits.flatMap((other) => (other !== edit && isOfSameForm(other, edit) ? [[other.persistentId, other]] : [])),
   );
+  const taken = new Map(edit.takenParts?.map(({ persistentId, entered }) => [persistentId, entered]));
+  const ended = dialogsWithin(last.form).filter(
+    ({ persistentId = '' }) => others.has(persistentId) || taken.has(persistentId),
+  );
   briefcase.briefCaseEditActions.set(last.form.id, {
     edits: new Map([...others, [edit.persistentId, edit]]),
-    endedIds: new Set(
-      dialogsWithin(last.form).flatMap(({ id, persistentId = '' }) => (others.has(persistentId) ? id : [])),
-    ),
+    endedIds: new Set(ended.map(({ id }) => id)),
+    taken,
   });
   return redirect(inSessionOf(request, last.redirection));
 }
@@ -156,12 +169,13 @@ async function queueEdit(
 
   let saved: QueuedEditRecord | undefined;
   await briefcase.changeQueue((edits) => {
+    const { openForm, takenParts } = edits.find((edit) => edit.formKey === formKey) ?? {};
     const earlierIndex = earlier ? indexOf(edits, earlier) : -1;
     if (earlierIndex >= 0) state.updateEditedRecord(earlierIndex, write, record);
     else state.addEditedRecords(breadCrumb, persistentId, write, write, uploads.propertyTimestamp);
     const index = earlierIndex >= 0 ? earlierIndex : edits.length - 1;
     // Whoever saves an edit that may have arrived wants it sent again.
-    saved = { ...withError(edits[index]!, ''), ...uploads, formKey, enteredAt: times };
+    saved = { ...withError(edits[index]!, ''), ...uploads, formKey, openForm, takenParts, enteredAt: times };
     edits[index] = saved;
   });
   editsOfForm.set(persistentId, saved!);
@@ -183,11 +197,6 @@ async function uploadsOf({ upload, state, owner }: Briefcase, dialogId: string, 
   }
   return { propertyTimestamp, largeProperties: [...keptNames, ...newNames], newNames };
 }
-
-const waitingEditOf = (
-  { briefCaseEditActions }: Briefcase,
-  { rootDialogId = '', persistentId = '' }: wire.DataRecord,
-) => briefCaseEditActions.get(rootDialogId)?.edits.get(persistentId);
 
 /** Fails with the offline refusal when the dialog was not downloaded. */
 async function storedRecordOf({ userId }: Briefcase, request: DialogRequest) {

@@ -5,6 +5,9 @@ import { settle } from '@test/time/settle';
 import { offlineLauncher, open } from '../../../sample-server/declare';
 import { createVisits, visitCalendar } from '../../../sample-server/tenant/planning/visits';
 
+// A row takes the way up to two hundred times. Each costs a quarter of a second of one core.
+jest.setTimeout(600_000);
+
 /** Each stage can be begun again by a user who has just logged in. */
 const WAY: ((user: FieldUser) => Promise<unknown>)[] = [
   async (user) => {

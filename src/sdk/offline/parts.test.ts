@@ -89,6 +89,24 @@ test('of a form that is opened again, the entry that was tapped can be changed, 
   ]);
 });
 
+test('beside a refused part, one that has arrived is there to read, and a further one goes into the same form', async () => {
+  await setOut(inspectionLauncher(reports, undefined, { remark: field.text('Remark') }));
+  await fillIn();
+  user.server.faults.refuse('PUT record', 'Locked', { skip: 1, times: 2 });
+  await expect(user.sync()).rejects.toBeDefined();
+  await user.resume();
+  await user.reopen(0);
+  expect([modes(), await user.record()]).toEqual([['READ', 'WRITE', 'WRITE'], { place: 'Hall 3' }]);
+  await expect(user.pressEdit()).rejects.toMatchObject({ message: expect.stringContaining('sent already') });
+  user.part = 1;
+  await user.save({ result: 'Loose bolt' });
+  user.part = 2;
+  await user.save({ remark: 'Urgent' });
+  await expect(user.sync()).rejects.toBeDefined();
+  await user.sync();
+  expect(reports).toMatchObject([{ place: 'Hall 3', result: 'Loose bolt', remark: 'Urgent' }]);
+});
+
 test.each([
   { story: 'the first is refused', strike: () => user.server.faults.refuse('PUT record', 'Locked') },
   { story: 'the second is refused', strike: () => user.server.faults.refuse('PUT record', 'Locked', { skip: 1 }) },

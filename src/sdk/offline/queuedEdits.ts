@@ -57,7 +57,8 @@ export function errorOf(edit: QueuedEditRecord) {
 export function withError(edit: QueuedEditRecord, value: string, sentTo?: QueuedEditRecord['sentTo']) {
   const error = errorPropertyOf(edit);
   const noted = withProperties(edit, (all) => all.map((one) => (one === error ? { ...error, value } : one)));
-  const { length } = value || sentTo ? JSON.stringify([value, sentTo]) : '';
+  const { openForm } = edit;
+  const { length } = value || sentTo || openForm ? JSON.stringify([value, sentTo, openForm]) : '';
   // Each note gives back twice what it takes, because the storage may need more than a byte for a sign.
   return { ...noted, sentTo, reserve: ' '.repeat(Math.max(0, RESERVE_LENGTH - 2 * length)) };
 }

@@ -9,11 +9,13 @@ import { dialogsWithin } from './dialogsWithin';
 import {
   editsOfSameRow,
   enteredAt,
+  errorOf,
   indexOf,
   isEditOfRow,
   isOfSameForm,
   namesIn,
   newestWith,
+  queuedAtOf,
   recordToSend,
   replace,
   storedEditorOf,
@@ -206,8 +208,14 @@ class Delivery {
         if (namesIn(other).some((name) => outdated.includes(name)))
           replace(edits, other, ...whatIsLeft(other, outdated));
       }
-      for (const [index, other] of edits.entries())
-        if (formId && isOfSameForm(other, edit)) edits[index] = { ...other, openForm: { sessionId, formId } };
+      // A row is as the server has it now, and may be edited again.
+      const taken = isEditOfRow(edit) ? [] : [{ persistentId: edit.persistentId, entered: recordToSend(sent) }];
+      for (const [index, other] of edits.entries()) {
+        if (!formId || !isOfSameForm(other, edit) || queuedAtOf(other) === queuedAtOf(edit)) continue;
+        const takenParts = [...(other.takenParts ?? []), ...taken];
+        const noted = { ...other, openForm: { sessionId, formId }, takenParts };
+        edits[index] = withError(noted, errorOf(other), other.sentTo);
+      }
     });
   }
 

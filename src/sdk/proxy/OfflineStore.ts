@@ -164,6 +164,8 @@ export interface QueuedEditRecord {
   formKey?: number;
   /** The server's form that has taken another edit of this key. */
   openForm?: { sessionId: string; formId: string };
+  /** What was entered in the parts of its form that the server has taken, to be shown beside this one. */
+  takenParts?: { persistentId: string; entered: wire.DataRecord }[];
   /** Where a write went that may have been taken. */
   sentTo?: { sessionId: string; dialogId: string; formId?: string };
   /** Blanks that make room for what "Sync" may have to note in the edit, also when the storage is full. */
