@@ -283,6 +283,7 @@ const quarl = {
   refresh: 'Refresh',
   mainMenu: 'Main Menu',
   menuOptions: '{0} Options',
+  selectFirst: 'Choose a record first',
   editor: {
     title: '{0} Quarl Editor',
     test: 'Test Quarl',

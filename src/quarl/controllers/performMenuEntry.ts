@@ -1,5 +1,8 @@
 import type { DialogPageProps, TransitionModifiers } from '@/core/dialogPages/DialogPageProps';
 import { getSelectedAsArray } from '@/core/listHelper/selection';
+import { serviceFactory } from '@/core/services/serviceFactory';
+import { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
+import { toast } from '@/device/toast';
 import { pageController } from './pageController';
 
 interface MenuEntry {
@@ -8,9 +11,17 @@ interface MenuEntry {
   defaultActionId?: string;
 }
 
-/** Performs the entry that the user has chosen from a dialog's menu, for the records that are selected there. */
+/**
+ * Performs the entry that the user has chosen from a dialog's menu, for the records that are selected there. A list's
+ * entry that needs one stays at home without.
+ */
 export function performMenuEntry(page: DialogPageProps, { id, modifiers, ...actionParams }: MenuEntry) {
   if (!id) return;
   const selectedArray = getSelectedAsArray(page.uiStore, page.dialogStore);
+  if (page.dialogStore instanceof ListDialogStore && selectedArray.length === 0) {
+    const needsRecord = page.dialogStore.dialog.findMenuAt(id)?.selectionRequired;
+    if (needsRecord)
+      return toast.show(serviceFactory.lang.quarl.selectFirst, { duration: 'short', position: 'bottom' });
+  }
   pageController.performActionWithConfirmation({ ...page, actionId: id, selectedArray, modifiers, actionParams });
 }

@@ -2,6 +2,7 @@ import { fireEvent, screen } from '@testing-library/react-native';
 import { ScrollView } from 'react-native';
 import { listHelper } from '@/core/listHelper';
 import { serviceFactory } from '@/core/services/serviceFactory';
+import { toast } from '@/device/toast';
 import { Log } from '@/sdk';
 import { after } from '@test/drawing/after';
 import { documentOf, drawDialog, drawDocument } from '@test/drawing/drawDocument';
@@ -71,6 +72,14 @@ test('a tap opens and a long press replaces the selection; in selection mode bot
     { body: { targets: ['M-1'] } },
     { body: { targets: ['M-3', 'M-4'] } },
   ]);
+});
+
+test('an entry that needs a record asks the user for one, not the server', async () => {
+  const tell = jest.spyOn(toast, 'show').mockImplementation();
+  const { grid, server } = await drawMeters();
+  await after(() => grid.props.onMenuAction({ id: 'read' }));
+  expect(tell).toHaveBeenCalledWith('Choose a record first', expect.anything());
+  expect(server.requests('POST actions/*')).toEqual([]);
 });
 
 test.each([
