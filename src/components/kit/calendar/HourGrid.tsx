@@ -31,13 +31,7 @@ export function HourGrid(props: DaysProps) {
       {isWeek && (
         <View style={looks.days}>
           {days.map(({ date }) => (
-            <Pressable
-              key={date.getDay()}
-              role="button"
-              aria-label={textOf(date, 'day')}
-              style={looks.heading}
-              onPress={() => onOpenDay(date)}
-            >
+            <Pressable key={date.getDay()} role="button" style={looks.heading} onPress={() => onOpenDay(date)}>
               <Text style={styles.text}>{textOf(date, 'weekday')}</Text>
               <DayNumber date={date} styles={styles} />
             </Pressable>

@@ -26,7 +26,6 @@ export function MonthGrid({ month, ...props }: DaysProps & { month: number }) {
       <View key={date.getTime()} style={looks.cell}>
         <Pressable role="button" aria-label={textOf(date, 'day')} style={looks.day} onPress={() => onOpenDay(date)}>
           <DayNumber date={date} styles={styles} isFaint={date.getMonth() !== month} />
-          {hidden > 0 && <Text numberOfLines={1} style={[styles.text, looks.more]}>{`+${hidden} more`}</Text>}
         </Pressable>
         {shown.map((appointment) => (
           <Chip
@@ -38,6 +37,11 @@ export function MonthGrid({ month, ...props }: DaysProps & { month: number }) {
             isNarrow={isNarrow}
           />
         ))}
+        {hidden > 0 && (
+          <Text numberOfLines={1} style={[styles.text, looks.more]} onPress={() => onOpenDay(date)}>
+            {`+${hidden} more`}
+          </Text>
+        )}
       </View>
     );
   };
@@ -73,7 +77,15 @@ const looks = StyleSheet.create({
   weeks: { flexGrow: 1 },
   week: { flex: 1, minHeight: LEAST_WEEK_HEIGHT, flexDirection: 'row', borderTopWidth: 1, borderColor: LINE_COLOR },
   cell: { flex: 1, overflow: 'hidden', paddingTop: NUMBER_HEIGHT - 1, borderRightWidth: 1, borderColor: LINE_COLOR },
-  day: { ...StyleSheet.absoluteFill, justifyContent: 'space-between', paddingTop: 2 },
-  more: { fontSize: 11, lineHeight: MORE_HEIGHT, textAlign: 'center' },
+  day: { ...StyleSheet.absoluteFill, paddingTop: 2 },
+  more: {
+    position: 'absolute',
+    right: 0,
+    bottom: 0,
+    left: 0,
+    fontSize: 11,
+    lineHeight: MORE_HEIGHT,
+    textAlign: 'center',
+  },
   chip: { height: CHIP_HEIGHT - 2, justifyContent: 'center', marginHorizontal: 1, marginBottom: 2 },
 });
