@@ -4,6 +4,7 @@ import { Keyboard } from 'react-native';
 import { SlideDrawer, type SlideDrawerHandle } from '@/components/kit';
 import { PageContainer } from '@/components/platform/page/PageContainer';
 import { constants, rootStore, serviceFactory } from '@/core/zucore';
+import { focus } from '@/device/focus';
 import { Layer, LayerStack } from '@/device/layers/Layer';
 import type { PageProps } from '@/pages/navigation/PageProps';
 import { pathTo } from '@/pages/navigation/paths';
@@ -29,6 +30,7 @@ export const WorkbenchPage = observer(function WorkbenchPage({ navigator, target
   const drawer = useRef<SlideDrawerHandle>(null);
   const drawerPlace = useRef({});
   const errors = uiStore.getErrorsForUIObject(WORKBENCH_UI_OBJECT_ID);
+  const hasErrors = errors.length > 0;
 
   useLayoutEffect(() => {
     sessionStore.setSelectedWorkbenchById(workbenchId);
@@ -39,9 +41,12 @@ export const WorkbenchPage = observer(function WorkbenchPage({ navigator, target
     );
   }, [workbenchId, sessionStore, store, uiStore]);
 
-  const bell = useNotificationBell({ onTransition: handleTransition, onError: handleError }, errors.length === 0);
+  // They take the place of the launchers, and closing them leads back to the one that has failed.
+  useLayoutEffect(() => (hasErrors ? focus.remember() : undefined), [hasErrors]);
 
-  if (errors.length > 0) {
+  const bell = useNotificationBell({ onTransition: handleTransition, onError: handleError }, !hasErrors);
+
+  if (hasErrors) {
     return <ErrorPanel errors={errors} onClose={() => uiStore.clearErrorsForUIObject(WORKBENCH_UI_OBJECT_ID)} />;
   }
 
