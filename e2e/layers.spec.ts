@@ -48,6 +48,32 @@ test('with the keyboard alone: through the side menu, and back to the tile and t
   await expect(tile).toBeFocused();
 });
 
+test('"Edit" leads into the form, and giving up what was typed back to the row', async ({ user, page }) => {
+  await user.logIn();
+  await user.press('Work Orders');
+  const row = page.getByRole('row').filter({ hasText: 'WO-1002' });
+  await row.focus();
+  await page.keyboard.press('Enter');
+  await user.button('Edit').focus();
+  await page.keyboard.press('Enter');
+  await expect(user.button('Save')).toBeVisible();
+  await page.keyboard.press('Tab');
+  await expect(page.getByRole('textbox').first()).toBeFocused();
+  await page.keyboard.type('Pump');
+  await user.button('Back').focus();
+  await page.keyboard.press('Enter');
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Continue' }).focus();
+  await page.keyboard.press('Enter');
+  await expect(row).toBeFocused();
+});
+
+test('the error of a launcher leads back to its tile', async ({ user, page }) => {
+  await user.launch('Drills', 'Failing Report');
+  await user.button('Close').focus();
+  await page.keyboard.press('Enter');
+  await expect(user.button('Failing Report')).toBeFocused();
+});
+
 test('"Back" and Escape go through the settings and the menu of a model, one after the other', async ({
   user,
   page,
@@ -74,7 +100,7 @@ test('the window of a date lets it be typed at once, and the focus is back on th
   await user.logIn();
   await user.press('Site Survey');
   await user.press('Edit');
-  const field = user.button('Visited');
+  const field = user.button(/^Visited/);
   await field.focus();
   await page.keyboard.press('Enter');
   const picker = page.getByRole('dialog', { name: 'Picker' });

@@ -1,3 +1,3 @@
 import type { Focus } from './types';
 
-export const focus: Focus = { moveInto: () => () => {}, remember: () => () => {} };
+export const focus: Focus = { moveInto: () => () => {}, remember: () => () => {}, goOnFrom: () => {} };

@@ -29,7 +29,8 @@ export const focus: Focus = {
       // What the layer has covered can take the focus once the page has been drawn again.
       returning = setTimeout(() => {
         trail = openLayers.top ? before : [];
-        if (!hasMovedOn(area)) origins.some(takesFocus);
+        // When the answer has led back a page, that page's row is looked for. Its "Back" is not the one that was pressed.
+        if (!endSearch && !hasMovedOn(area)) origins.some(takesFocus);
       });
     };
   },
@@ -38,19 +39,25 @@ export const focus: Focus = {
     // What is busy may have lost the focus.
     const find = finderOf(hasMovedOn() ? document.activeElement : lastFocused);
     return () => {
-      endSearch();
+      endSearch?.();
       const left = hasMovedOn() ? document.activeElement! : undefined;
       const deadline = Date.now() + PATIENCE_MILLIS;
       const search = setInterval(() => {
         const isOver = hasMovedOn(left) || takesFocus(find) || Date.now() > deadline;
-        if (isOver) endSearch();
+        if (isOver) end();
       }, 50);
-      endSearch = () => {
+      const end = () => {
         clearInterval(search);
-        for (const type of inputs) removeEventListener(type, endSearch, true);
+        for (const type of inputs) removeEventListener(type, end, true);
+        endSearch = undefined;
       };
-      for (const type of inputs) addEventListener(type, endSearch, true);
+      for (const type of inputs) addEventListener(type, end, true);
+      endSearch = end;
     };
+  },
+
+  goOnFrom(view) {
+    if (view && !hasMovedOn()) elementOf(view).focus({ preventScroll: true });
   },
 };
 
@@ -61,7 +68,8 @@ function firstPlaceIn(area: HTMLElement) {
 }
 
 const inputs = ['keydown', 'pointerdown'];
-let endSearch = () => {};
+/** Set while a page that was returned to has not yet drawn what the focus belongs on. */
+let endSearch: (() => void) | undefined;
 
 /** Something beside the area that is being left has the focus. */
 const hasMovedOn = (area?: Element) => {

@@ -6,4 +6,6 @@ export interface Focus {
   moveInto(area: View | null): () => void;
   /** For a page that is left. Gives the way to return the focus once the page is drawn again, if the user is no quicker. */
   remember(): () => void;
+  /** For a button that has gone with its press: the next Tab leads to what follows the view. */
+  goOnFrom(view: View | null): void;
 }

@@ -1,7 +1,10 @@
 import { observer } from 'mobx-react-lite';
-import { useCallback, useContext, useEffect } from 'react';
+import { useCallback, useContext, useEffect, useRef } from 'react';
+import { StyleSheet, View } from 'react-native';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import type { DetailsDialogStore } from '@/core/stores/dialogs/DetailsDialogStore';
+import { browserStyle } from '@/device/browserStyle';
+import { focus } from '@/device/focus';
 import { pageController } from '@/quarl/controllers/pageController';
 import { EngineContext } from '@/quarl/engine/EngineContext';
 import { FocusPropertyName } from '@/quarl/platform/PlatformProps';
@@ -16,19 +19,28 @@ export const DetailsDialogView = observer(function DetailsDialogView({
   ...attributes
 }: PageBodyProps<DetailsDialogStore>) {
   const { onError } = useContext(EngineContext);
+  const { isWriteMode, view } = dialogStore.dialog;
   const read = useCallback(() => {
     const title = serviceFactory.lang.dialog.errors.errorReadingRecordTitle;
     void pageController.performReadRecord({ dialogStore, title, onError });
   }, [dialogStore, onError]);
 
   useEffect(() => whenStale(dialogStore, read), [dialogStore, read]);
-  useRefreshTimer(dialogStore, dialogStore.dialog.isWriteMode ? undefined : read);
+  useRefreshTimer(dialogStore, isWriteMode ? undefined : read);
+
+  const start = useRef<View>(null);
+  // "Edit" goes with the read mode, and the focus with it.
+  useEffect(() => (isWriteMode ? undefined : () => focus.goOnFrom(start.current)), [isWriteMode]);
 
   if (!dialogStore.record) return null;
-  const { isWriteMode, view } = dialogStore.dialog;
   return (
     <FocusPropertyName value={isWriteMode ? view.focusPropertyName : undefined}>
+      <View ref={start} tabIndex={-1} style={looks.start} />
       <ViewContainer {...attributes} />
     </FocusPropertyName>
   );
+});
+
+const looks = StyleSheet.create({
+  start: { position: 'absolute', ...browserStyle({ outlineStyle: 'none' }) },
 });
