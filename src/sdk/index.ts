@@ -12,7 +12,7 @@ export { LogConfig } from './logging/LogConfig';
 export * from './models';
 export type { DialogDelegate } from './proxy/DialogDelegate';
 export { DialogProxy } from './proxy/DialogProxy';
-export { DialogProxyTools } from './proxy/DialogProxyTools';
+export { DialogProxyTools } from './offline/DialogProxyTools';
 export { DialogRequest } from './proxy/DialogRequest';
 export { ValueIterator } from './proxy/ValueIterator';
 export { setZuStorageApi, storage } from './storage';

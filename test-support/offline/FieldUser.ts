@@ -2,7 +2,6 @@ import {
   type ClientEvent,
   type Dialog,
   DialogProxy,
-  DialogProxyTools,
   DialogService,
   type EditorDialog,
   type PropertyValue,
@@ -14,11 +13,9 @@ import {
   TypeNames,
   ZuLocale,
 } from '@/sdk';
-import { GenericDialogDelegate, offlineStore } from '@/sdk/offline';
+import { GenericDialogDelegate } from '@/sdk/offline';
 import type * as wire from '@/sdk/wire';
 import { FieldDevice } from './FieldDevice';
-
-DialogProxyTools.setOfflineStore(offlineStore);
 
 type Values = Record<string, PropertyValue>;
 

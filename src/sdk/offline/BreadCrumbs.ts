@@ -1,5 +1,18 @@
-import type { BreadCrumb } from '@/sdk/proxy/OfflineStore';
 import type * as wire from '@/sdk/wire';
+
+/** One step on the way to a form, told so that it can be taken again in another session. */
+export interface BreadCrumb {
+  /** The form that the step opened; empty in the steps of a download. */
+  dialogId: string;
+  breadcrumb: {
+    type: 'wbAction' | 'menuAction';
+    wbId: string;
+    actionId: string;
+    /** Of the list on which a menu action was performed, or of the form around any other dialog. */
+    persistentId: string;
+    recordId: string[];
+  };
+}
 
 /** The user's way to the page on show. A form may stand on it twice, because a download links circles. */
 export class BreadCrumbs {

@@ -1,13 +1,13 @@
 import type { ClientEvent } from '@/sdk/DialogClient';
 import { ClientEventType } from '@/sdk/enums';
-import { DialogProxyTools } from '@/sdk/proxy/DialogProxyTools';
 import type { DialogRequest } from '@/sdk/proxy/DialogRequest';
-import type { Owner, QueuedEditRecord, Remote } from '@/sdk/proxy/OfflineStore';
 import type * as wire from '@/sdk/wire';
 import { atOnce } from './atOnce';
 import { BreadCrumbs } from './BreadCrumbs';
-import { queuedAtOf } from './queuedEdits';
+import { queuedAtOf, type QueuedEditRecord } from './queuedEdits';
 import { writeDialogDelegateState } from './stateStorage';
+import type { Owner, Remote } from './store/Area';
+import { readOutBoundQueue, writeOutBoundQueue } from './store/edits';
 import type { GenericDialogDelegateStateVisitor } from './visitors/GenericDialogDelegateStateVisitor';
 
 /** For the whole process, because work that an earlier login began may still be under way. */
@@ -70,7 +70,7 @@ export class Briefcase {
 
   /** The stored queue alone says which edits wait. */
   async readQueue() {
-    return (await DialogProxyTools.readOutBoundQueue(...this.owner))?.records ?? [];
+    return (await readOutBoundQueue(...this.owner))?.records ?? [];
   }
 
   /** `change` works on the state's copy of the queue. When this fails, the queue is as it was. */
@@ -82,7 +82,7 @@ export class Briefcase {
         change(this.state.visitEditedRecords());
         // An edit that the server takes must leave the queue, whoever is logged in by then.
         if (!this.isRetired) await this.saveState();
-        await DialogProxyTools.writeOutBoundQueue(...this.owner, this.state.enclosedJsonObject().editedRecords);
+        await writeOutBoundQueue(...this.owner, this.state.enclosedJsonObject().editedRecords);
       } catch (error) {
         this.state.visitAndSetEditedRecords(before);
         throw error;

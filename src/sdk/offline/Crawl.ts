@@ -1,17 +1,26 @@
 import { ClientEventType } from '@/sdk/enums';
 import { hasData } from '@/sdk/models/dialogs/hasData';
-import { DialogProxyTools } from '@/sdk/proxy/DialogProxyTools';
-import type { BreadCrumb, CapturedAction, Remote } from '@/sdk/proxy/OfflineStore';
 import { TypeNames } from '@/sdk/TypeNames';
 import type * as wire from '@/sdk/wire';
 import { recordIdsIn } from './answers';
 import { atOnce } from './atOnce';
-import { launcherCrumb, menuCrumb } from './BreadCrumbs';
+import { type BreadCrumb, launcherCrumb, menuCrumb } from './BreadCrumbs';
 import type { Briefcase } from './Briefcase';
 import { dialogsWithin } from './dialogsWithin';
 import { formOfItem, recordIdOfItem } from './itemIds';
 import { MAX_REQUESTS_AT_ONCE } from './ServerSession';
-import { actionKeyOf, stagingUserOf } from './store/Area';
+import { actionKeyOf, type Remote, stagingUserOf } from './store/Area';
+import {
+  type CapturedAction,
+  genericCaptureDropDownProperties,
+  genericCaptureLargeProperties,
+  genericCaptureMenuActionRedirectionAndDialog,
+  genericCaptureRecord,
+  genericCaptureRecordSet,
+  genericCaptureWorkbenchActionRedirectionAndDialog,
+} from './store/captures';
+import { readDialogRedirectionAsVisitor } from './store/reads';
+import { readAndUpdateExistingDialogRedirection } from './store/upkeep';
 import type { RecordOfflineInfo } from './visitors/GenericDialogDelegateStateVisitor';
 
 export const STAGING_NAME = 'copy';
@@ -74,12 +83,7 @@ export class Crawl {
       this.briefcase.tell(news, ClientEventType.MESSAGEWITHCANCELOPTION);
       for (const { id } of actions.filter(({ offlineMode }) => offlineMode)) {
         const { beforeDialog } = await this.capture(() =>
-          DialogProxyTools.genericCaptureWorkbenchActionRedirectionAndDialog(
-            ...this.remote,
-            workbenchId,
-            id,
-            STAGING_NAME,
-          ),
+          genericCaptureWorkbenchActionRedirectionAndDialog(...this.remote, workbenchId, id, STAGING_NAME),
         );
         const form = beforeDialog?.enclosedJsonObject();
         const breadCrumbs = [launcherCrumb(workbenchId, id)];
@@ -104,7 +108,7 @@ export class Crawl {
 
   /** Gives the ids of the records on which the list's actions are to be performed. */
   private async captureList({ id, offlineMode }: wire.Dialog, { form }: Visit) {
-    const list = await this.capture(() => DialogProxyTools.genericCaptureRecordSet(...this.remote, id, STAGING_NAME));
+    const list = await this.capture(() => genericCaptureRecordSet(...this.remote, id, STAGING_NAME));
     const rowIds = new Set(list.enclosedJsonObject().records.map((record) => record.id));
     if (offlineMode === 'IMPLICIT') return rowIds.size > 0 ? rowIds : [''];
     if (offlineMode !== 'EXPLICIT') return [];
@@ -123,13 +127,7 @@ export class Crawl {
   private async captureEditor(editor: wire.Dialog, { form }: Visit) {
     const { remote } = this;
     const record = await this.capture(() =>
-      DialogProxyTools.genericCaptureRecord(
-        ...remote,
-        editor.id,
-        form.id,
-        form.referringObject?.dialogId,
-        STAGING_NAME,
-      ),
+      genericCaptureRecord(...remote, editor.id, form.id, form.referringObject?.dialogId, STAGING_NAME),
     );
     const recordId = record.visitRecordId() ?? '';
     await this.cachePropertiesOfRecord(editor, recordId);
@@ -140,12 +138,10 @@ export class Crawl {
     const { remote } = this;
     const { dropDownPropertiesList, largePropertiesList } = getPropertiesListForCrawl(recordDef);
     for (const { propertyName } of dropDownPropertiesList)
-      await this.capture(() =>
-        DialogProxyTools.genericCaptureDropDownProperties(...remote, id, recordId, propertyName, STAGING_NAME),
-      );
+      await this.capture(() => genericCaptureDropDownProperties(...remote, id, recordId, propertyName, STAGING_NAME));
     for (const definition of largePropertiesList)
       await this.capture(() =>
-        DialogProxyTools.genericCaptureLargeProperties(...remote, id, recordId, definition, 'Edit', STAGING_NAME),
+        genericCaptureLargeProperties(...remote, id, recordId, definition, 'Edit', STAGING_NAME),
       );
   }
 
@@ -153,15 +149,7 @@ export class Crawl {
     const { id } = source;
     for (const actionId of actionIds) {
       const captured = await this.capture(
-        () =>
-          DialogProxyTools.genericCaptureMenuActionRedirectionAndDialog(
-            ...this.remote,
-            id,
-            id,
-            actionId,
-            recordId,
-            STAGING_NAME,
-          ),
+        () => genericCaptureMenuActionRedirectionAndDialog(...this.remote, id, id, actionId, recordId, STAGING_NAME),
         `Caching object ${recordId || 'null'} ...`,
       );
       const form = captured.beforeDialog?.enclosedJsonObject();
@@ -181,15 +169,10 @@ export class Crawl {
   private async linkCircle(sourceId: string, actionId: string, recordId: string, form: wire.Dialog, to: wire.Dialog) {
     const staging = [stagingUserOf(STAGING_NAME, this.briefcase.userId), this.briefcase.tenantId] as const;
     for (const key of new Set([actionId, actionKeyOf(actionId, recordIdsIn([recordId])[0])])) {
-      const stored = await DialogProxyTools.readDialogRedirectionAsVisitor(...staging, sourceId, key);
+      const stored = await readDialogRedirectionAsVisitor(...staging, sourceId, key);
       if (stored?.visitDialogId() !== form.id) continue;
       stored.propagateDialogId(to.id);
-      await DialogProxyTools.readAndUpdateExistingDialogRedirection(
-        ...staging,
-        sourceId,
-        key,
-        stored.enclosedJsonObject(),
-      );
+      await readAndUpdateExistingDialogRedirection(...staging, sourceId, key, stored.enclosedJsonObject());
     }
   }
 

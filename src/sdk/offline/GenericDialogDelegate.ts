@@ -2,8 +2,8 @@ import type { ClientEvent, UserInfo } from '@/sdk/DialogClient';
 import { Log } from '@/sdk/logging/Log';
 import type { DialogDelegate } from '@/sdk/proxy/DialogDelegate';
 import type { DialogProxy } from '@/sdk/proxy/DialogProxy';
-import { DialogProxyTools } from '@/sdk/proxy/DialogProxyTools';
 import type { DialogRequest } from '@/sdk/proxy/DialogRequest';
+import { isSessionModel, readBackActionPerformed } from '@/sdk/proxy/proxyTools';
 import type { ClientResponse } from '@/sdk/values';
 import type * as wire from '@/sdk/wire';
 import { ok, redirect, refuseOffline, sessionOf } from './answers';
@@ -18,6 +18,14 @@ import * as ownDialogs from './ownDialogs';
 import * as predicates from './predicates';
 import * as selection from './selection';
 import * as sessions from './sessions';
+import {
+  readContentFlagAsOfflineResponse,
+  readMenuActionRedirectionAsOfflineResponse,
+  readPropertyAvailableValuesAsOfflineResponse,
+  readRecordSetAsOfflineResponse,
+  readSessionContentAsOfflineResponse,
+  readWorkbenchActionRedirectionAsOfflineResponse,
+} from './store/reads';
 
 type Pending = Promise<ClientResponse>;
 type Route = [
@@ -153,7 +161,7 @@ export class GenericDialogDelegate implements DialogDelegate {
   async handlePostJsonResponse(request: DialogRequest, pending: Pending) {
     const answer = await pending;
     const { statusCode, value } = answer;
-    if (statusCode === 200 && request.isCreateSessionPath() && DialogProxyTools.isSessionModel(value)) {
+    if (statusCode === 200 && request.isCreateSessionPath() && isSessionModel(value)) {
       const login = answer as ClientResponse<wire.Session>;
       this.briefcase?.retire();
       this.briefcase = await sessions.initializeAfterCreateSession(request, login, this.notifyClientListener);
@@ -165,7 +173,7 @@ export class GenericDialogDelegate implements DialogDelegate {
 
   async handleDeleteJsonResponse(request: DialogRequest, pending: Pending) {
     const formId = request.dialogId();
-    const isBackAction = await DialogProxyTools.readBackActionPerformed(...sessionOf(request), formId);
+    const isBackAction = await readBackActionPerformed(...sessionOf(request), formId);
     if (isBackAction) this.handlePageLeft(formId);
     else this.briefcase?.breadCrumbs.explicitUpdateBreadCrumb(formId);
     this.briefcase?.endEditing(formId);
@@ -208,14 +216,12 @@ async function postOffline(briefcase: Briefcase, request: DialogRequest) {
   const args = [briefcase.userId, request] as const;
   if (request.isPostMenuActionPathWithDialogId(ids.BRIEFCASE_COMMENTS_DIALOG_ID))
     return editing.readAndDelagateParentRedirectionWithAction(briefcase, request);
-  if (request.isPostWorkbenchActionPath())
-    return DialogProxyTools.readWorkbenchActionRedirectionAsOfflineResponse(...args);
-  if (request.isPostMenuActionPath()) return DialogProxyTools.readMenuActionRedirectionAsOfflineResponse(...args);
-  if (request.isPostRecordsPath()) return DialogProxyTools.readRecordSetAsOfflineResponse(...args);
-  if (request.isPostSessionContentPath()) return DialogProxyTools.readSessionContentAsOfflineResponse(...args);
-  if (request.isPostAvailableValuesPath())
-    return DialogProxyTools.readPropertyAvailableValuesAsOfflineResponse(...args);
-  if (request.isPostRecordLargeProperty()) return DialogProxyTools.readContentFlagAsOfflineResponse(...args);
+  if (request.isPostWorkbenchActionPath()) return readWorkbenchActionRedirectionAsOfflineResponse(...args);
+  if (request.isPostMenuActionPath()) return readMenuActionRedirectionAsOfflineResponse(...args);
+  if (request.isPostRecordsPath()) return readRecordSetAsOfflineResponse(...args);
+  if (request.isPostSessionContentPath()) return readSessionContentAsOfflineResponse(...args);
+  if (request.isPostAvailableValuesPath()) return readPropertyAvailableValuesAsOfflineResponse(...args);
+  if (request.isPostRecordLargeProperty()) return readContentFlagAsOfflineResponse(...args);
   // What follows from an entry is left to the server, which gets it at "Sync".
   if (request.isPostSideEffectsPath()) return ok(null);
   return refuseOffline('postJson', request);

@@ -1,6 +1,6 @@
 import { DialogMessageCode } from '@/sdk/enums';
 import { tagOf } from '@/sdk/models/tagOf';
-import { DialogProxyTools } from '@/sdk/proxy/DialogProxyTools';
+import { commonFetchClient } from '@/sdk/proxy/proxyTools';
 import { TypeNames } from '@/sdk/TypeNames';
 import { type ClientResponse, hasMembers, messageOf } from '@/sdk/values';
 import type * as wire from '@/sdk/wire';
@@ -17,15 +17,15 @@ export class ServerSession {
 
   /** Without a path, the session itself. */
   get(path?: string) {
-    return DialogProxyTools.commonFetchClient().getJson(...this.addressOf(path));
+    return commonFetchClient().getJson(...this.addressOf(path));
   }
 
   post(path: string, body: unknown) {
-    return DialogProxyTools.commonFetchClient().postJson(...this.addressOf(path), body);
+    return commonFetchClient().postJson(...this.addressOf(path), body);
   }
 
   put(path: string, body: unknown) {
-    return DialogProxyTools.commonFetchClient().putJson(...this.addressOf(path), body);
+    return commonFetchClient().putJson(...this.addressOf(path), body);
   }
 
   getDialog(dialogId: string) {
@@ -33,7 +33,7 @@ export class ServerSession {
   }
 
   closeDialog(dialogId: string) {
-    return DialogProxyTools.commonFetchClient().deleteJson(...this.addressOf(`dialogs/${dialogId}`));
+    return commonFetchClient().deleteJson(...this.addressOf(`dialogs/${dialogId}`));
   }
 
   performLauncher(workbenchId: string, launcherId: string) {

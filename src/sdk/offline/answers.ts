@@ -1,6 +1,7 @@
+import { errorMessage } from '@/sdk/errorMessage';
 import { hasTag } from '@/sdk/models/tagOf';
-import { DialogProxyTools } from '@/sdk/proxy/DialogProxyTools';
 import type { DialogRequest } from '@/sdk/proxy/DialogRequest';
+import { constructRequestNotValidDuringOfflineMode } from '@/sdk/proxy/proxyTools';
 import { TypeNames } from '@/sdk/TypeNames';
 import { JsonClientResponse } from '@/sdk/values';
 import type * as wire from '@/sdk/wire';
@@ -9,11 +10,10 @@ export const ok = (value: unknown) => new JsonClientResponse(value, 200);
 
 export const redirect = (redirection: wire.Redirection) => new JsonClientResponse(redirection, 303);
 
-export const refuse = (message: string) =>
-  new JsonClientResponse(DialogProxyTools.constructDialogMessageModel(message), 400);
+export const refuse = (message: string) => new JsonClientResponse(errorMessage(message), 400);
 
 export const refuseOffline = (operation: string, request: DialogRequest) =>
-  DialogProxyTools.constructRequestNotValidDuringOfflineMode(operation, request.resourcePath());
+  constructRequestNotValidDuringOfflineMode(operation, request.resourcePath());
 
 export const sessionOf = (request: DialogRequest) => [request.tenantId(), request.sessionId()] as const;
 

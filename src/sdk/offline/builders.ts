@@ -1,5 +1,5 @@
-import { DialogProxyTools } from '@/sdk/proxy/DialogProxyTools';
 import type { DialogRequest } from '@/sdk/proxy/DialogRequest';
+import { constructNullRedirection } from '@/sdk/proxy/proxyTools';
 import { TypeNames } from '@/sdk/TypeNames';
 import type * as wire from '@/sdk/wire';
 import { define, type Full } from './canned/parts';
@@ -10,7 +10,7 @@ import { OfflineItemsVisitor } from './visitors/OfflineItemsVisitor';
 type Source = Full<Omit<wire.ReferringObject, 'type'>>;
 
 function nullRedirection(tenantId: string, sessionId: string, source: Source, refreshNeeded: boolean) {
-  const redirection = DialogProxyTools.constructNullRedirection(tenantId, sessionId);
+  const redirection = constructNullRedirection(tenantId, sessionId);
   return { ...redirection, referringObject: { ...redirection.referringObject, ...source }, refreshNeeded };
 }
 

@@ -1,7 +1,5 @@
 import { Log } from '@/sdk/logging/Log';
-import { DialogProxyTools } from '@/sdk/proxy/DialogProxyTools';
 import type { DialogRequest } from '@/sdk/proxy/DialogRequest';
-import type { Owner } from '@/sdk/proxy/OfflineStore';
 import { redirect, refuse, sessionOf } from './answers';
 import { atOnce } from './atOnce';
 import type { Briefcase } from './Briefcase';
@@ -10,7 +8,9 @@ import { Crawl, STAGING_NAME } from './Crawl';
 import { valueOf } from './ServerSession';
 import { captureOfflineSession, readWorkbenches } from './sessions';
 import { readOfflineSession, writeOfflineSession } from './stateStorage';
-import { stagingUserOf } from './store/Area';
+import { type Owner, stagingUserOf } from './store/Area';
+import { intializeGoOfflineProcess } from './store/captures';
+import { clearAllStorageAt, clearAllStoragekeys, retrieveFilteredKeys, updateAllFilteredKeys } from './store/upkeep';
 
 /** The page controller knows this text, and opens the form for the password. */
 export const NO_PASSWORD = 'Please create an offline password in settings to be able to switch to offline mode.';
@@ -28,7 +28,7 @@ export function download(briefcase: Briefcase, request: DialogRequest) {
   return oneDownloadAtATime(async () => {
     const remote = briefcase.remoteOf(request);
     await captureOfflineSession(briefcase, request);
-    valueOf(await DialogProxyTools.intializeGoOfflineProcess(...remote, 'goOffline'));
+    valueOf(await intializeGoOfflineProcess(...remote, 'goOffline'));
     // A download that was killed has left its entries.
     await clearStaging(briefcase);
     const workbenches = await readWorkbenches(briefcase);
@@ -38,7 +38,7 @@ export function download(briefcase: Briefcase, request: DialogRequest) {
       await crawl.run(workbenches).finally(() => (briefcase.crawl = undefined));
       await promote(briefcase, crawl);
     } finally {
-      await DialogProxyTools.intializeGoOfflineProcess(...remote, 'goOnline');
+      await intializeGoOfflineProcess(...remote, 'goOnline');
       await clearStaging(briefcase).catch(Log.warn);
     }
   });
@@ -67,7 +67,7 @@ export function clearDownloads(briefcase: Briefcase) {
       await forgetDownloads(briefcase);
     });
     const session = briefcase.isOnline ? undefined : await readOfflineSession(tenantId, userId);
-    await DialogProxyTools.clearAllStorageAt(userId, tenantId);
+    await clearAllStorageAt(userId, tenantId);
     if (session) await writeOfflineSession(tenantId, userId, session);
   });
 }
@@ -95,7 +95,7 @@ async function promote(briefcase: Briefcase, { itemIds, foundItemIds, recordsWit
   await briefcase.saveState();
 
   await removeDownloaded(...owner);
-  await DialogProxyTools.updateAllFilteredKeys(...owner, STAGING_NAME);
+  await updateAllFilteredKeys(...owner, STAGING_NAME);
 
   // The user may have picked more in the meantime.
   state.visitAndSetOfflineCacheStatus(state.visitSelectedItemIds().every((id) => itemIds.includes(id)));
@@ -111,5 +111,5 @@ const clearStaging = ({ userId, tenantId }: Briefcase) =>
 
 /** Touches no edit. */
 async function removeDownloaded(...owner: Owner) {
-  await DialogProxyTools.clearAllStoragekeys(await DialogProxyTools.retrieveFilteredKeys(...owner));
+  await clearAllStoragekeys(await retrieveFilteredKeys(...owner));
 }

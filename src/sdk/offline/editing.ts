@@ -1,6 +1,5 @@
-import { DialogProxyTools } from '@/sdk/proxy/DialogProxyTools';
 import { DialogRequest } from '@/sdk/proxy/DialogRequest';
-import type { QueuedEditRecord } from '@/sdk/proxy/OfflineStore';
+import { isRecordModel } from '@/sdk/proxy/proxyTools';
 import { TypeNames } from '@/sdk/TypeNames';
 import { RecordVisitor, WriteLargePropertyParametersVisitor } from '@/sdk/visitors';
 import type { Visitable } from '@/sdk/visitors/JsonVisitor';
@@ -16,17 +15,26 @@ import {
   indexOf,
   isOfSameForm,
   namesIn,
+  type QueuedEditRecord,
   recordToQueue,
   recordToSend,
   withError,
 } from './queuedEdits';
 import { actionKeyOf } from './store/Area';
+import { readEnteredRecord, readPropertyCommit, writePropertyCommit } from './store/edits';
+import {
+  readDialogAsOfflineResponse,
+  readDialogRedirectionAsVisitor,
+  readRecordAsOfflineResponse,
+  readRecordAsVisitorFromRequest,
+} from './store/reads';
+import { followBreadCrumbs } from './store/walks';
 
 const TAKEN = 'This part has been sent already, and can be changed online only.';
 
 /** An offline form. The dialogs that were saved or cancelled in it are in read mode. */
 export async function readDialog(briefcase: Briefcase, request: DialogRequest) {
-  const answer = await DialogProxyTools.readDialogAsOfflineResponse(briefcase.userId, request);
+  const answer = await readDialogAsOfflineResponse(briefcase.userId, request);
   const endedIds = briefcase.briefCaseEditActions.get(request.dialogId())?.endedIds;
   for (const dialog of dialogsWithin(answer.value as Partial<wire.Dialog>))
     if (endedIds?.has(dialog.id)) dialog.viewMode = 'READ';
@@ -35,14 +43,14 @@ export async function readDialog(briefcase: Briefcase, request: DialogRequest) {
 
 /** The record of an offline form, with what was entered in a waiting edit that belongs to the form. */
 export async function readRecord(briefcase: Briefcase, request: DialogRequest) {
-  const answer = await DialogProxyTools.readRecordAsOfflineResponse(briefcase.userId, request);
-  if (!DialogProxyTools.isRecordModel(answer.value)) return answer;
+  const answer = await readRecordAsOfflineResponse(briefcase.userId, request);
+  if (!isRecordModel(answer.value)) return answer;
   const record = answer.value as wire.DataRecord;
   const { rootDialogId = '', persistentId = '' } = record;
   const { edits, taken } = briefcase.briefCaseEditActions.get(rootDialogId) ?? {};
   const edit = edits?.get(persistentId);
   const entered = edit
-    ? (await DialogProxyTools.readEnteredRecord(...briefcase.owner, edit)).enclosedJsonObject()
+    ? (await readEnteredRecord(...briefcase.owner, edit)).enclosedJsonObject()
     : taken?.get(persistentId);
   return entered ? ok(merge(record, entered)) : answer;
 }
@@ -56,7 +64,7 @@ export async function createWriteViewModeDialogResponse(briefcase: Briefcase, re
   if (action?.endedIds.delete(request.dialogId()))
     return ok((await dialogsOf(briefcase, request, rootDialogId)).find((dialog) => dialog.id === request.dialogId()));
   const key = actionKeyOf(EDIT_ACTION_ID, id);
-  const opened = await DialogProxyTools.readDialogRedirectionAsVisitor(...briefcase.owner, listId, key);
+  const opened = await readDialogRedirectionAsVisitor(...briefcase.owner, listId, key);
   if (!opened) return refuseOffline('putJson', request);
   const redirection = opened.enclosedJsonObject();
   const recordIds = [id || (redirection.recordId ?? '')];
@@ -83,7 +91,7 @@ export async function writeLargeProperty(briefcase: Briefcase, request: DialogRe
     briefcase.state.visitAndClearContentProperties();
   }
   const { propertyTimestamp } = briefcase.upload;
-  await DialogProxyTools.writePropertyCommit(...briefcase.owner, dialogId, propertyName, chunk, propertyTimestamp);
+  await writePropertyCommit(...briefcase.owner, dialogId, propertyName, chunk, propertyTimestamp);
   briefcase.state.addContentProperties(dialogId, propertyName, request, propertyTimestamp);
   return redirect(constructCreateCommentNullRedirection(...sessionOf(request), dialogId));
 }
@@ -101,7 +109,7 @@ export async function writeRecord(briefcase: Briefcase, request: DialogRequest) 
 export async function readAndDelagateParentRedirectionWithAction(briefcase: Briefcase, request: DialogRequest) {
   const edits = await briefcase.readQueue();
   const edit = edits.find(({ id }) => id === targetsOf(request)?.[0]);
-  const opened = edit && (await DialogProxyTools.followBreadCrumbs(...briefcase.owner, edit.breadCrumb));
+  const opened = edit && (await followBreadCrumbs(...briefcase.owner, edit.breadCrumb));
   const last = opened?.at(-1);
   if (!edit || !last) return refuseOffline('readDialogAsOfflineResponse', request);
   briefcase.breadCrumbs.breadCrumb = edit.breadCrumb.map((crumb, index) => ({
@@ -190,9 +198,9 @@ async function uploadsOf({ upload, state, owner }: Briefcase, dialogId: string, 
   const newNames = state.visitContentProperties().map(({ propertyName }) => propertyName);
   const keptNames = earlierNames.filter((name) => !newNames.includes(name));
   for (const name of keptNames) {
-    for (const chunk of (await DialogProxyTools.readPropertyCommit(...owner, dialogId, name, earlierTimestamp)) ?? []) {
+    for (const chunk of (await readPropertyCommit(...owner, dialogId, name, earlierTimestamp)) ?? []) {
       const visitor = new WriteLargePropertyParametersVisitor(chunk);
-      await DialogProxyTools.writePropertyCommit(...owner, dialogId, name, visitor, propertyTimestamp);
+      await writePropertyCommit(...owner, dialogId, name, visitor, propertyTimestamp);
     }
   }
   return { propertyTimestamp, largeProperties: [...keptNames, ...newNames], newNames };
@@ -200,7 +208,7 @@ async function uploadsOf({ upload, state, owner }: Briefcase, dialogId: string, 
 
 /** Fails with the offline refusal when the dialog was not downloaded. */
 async function storedRecordOf({ userId }: Briefcase, request: DialogRequest) {
-  const record = await DialogProxyTools.readRecordAsVisitorFromRequest(userId, request);
+  const record = await readRecordAsVisitorFromRequest(userId, request);
   if (!record) throw refuseOffline('putJson', request).value;
   return record.enclosedJsonObject();
 }

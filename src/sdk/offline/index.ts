@@ -1,4 +1,3 @@
 export * as cannedResponseIndex from './canned';
 export * from './delegateIndex';
 export * as offlineDelegateIndex from './delegateIndex';
-export { offlineStore } from './store';

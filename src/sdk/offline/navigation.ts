@@ -1,4 +1,3 @@
-import { DialogProxyTools } from '@/sdk/proxy/DialogProxyTools';
 import { DialogRequest } from '@/sdk/proxy/DialogRequest';
 import type * as wire from '@/sdk/wire';
 import { isDialogRedirection, redirect, sessionOf, targetsOf } from './answers';
@@ -7,6 +6,7 @@ import type { Briefcase } from './Briefcase';
 import { constructGenericListActionNullRedirection, constructParentListDialogRedirection } from './builders';
 import { BRIEFCASE_COMMENTS_DIALOG_ID, DOWNLOADED_ITEMS_WORKBENCH_ID } from './ids';
 import { startsWithBriefcaseRootDialogId } from './predicates';
+import { readRecordSetAsVisitor } from './store/reads';
 
 /** Notes the step that the answer to a POST takes, so that an edit made there can be sent along the same way. */
 export async function addBreadCrumbs(briefcase: Briefcase, request: DialogRequest, answer: unknown) {
@@ -39,7 +39,7 @@ export async function addMenuCrumb(
   answer: wire.DialogRedirection,
   shownFormId = answer.referringObject?.rootDialogId,
 ) {
-  const list = await DialogProxyTools.readRecordSetAsVisitor(userId, source);
+  const list = await readRecordSetAsVisitor(userId, source);
   const persistentId = list?.enclosedJsonObject().persistentId ?? answer.referringObject?.rootPersistentId;
   if (!persistentId || !opensAnotherForm(answer)) return;
   const crumb = menuCrumb(persistentId, actionId, recordIds, answer.dialogId);

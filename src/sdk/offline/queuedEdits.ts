@@ -1,8 +1,42 @@
-import { DialogProxyTools } from '@/sdk/proxy/DialogProxyTools';
-import type { Owner, QueuedEditRecord } from '@/sdk/proxy/OfflineStore';
+import type { DialogRequest } from '@/sdk/proxy/DialogRequest';
 import { TypeNames } from '@/sdk/TypeNames';
 import type * as wire from '@/sdk/wire';
-import { dialogsWithin } from './dialogsWithin';
+import type { BreadCrumb } from './BreadCrumbs';
+
+export interface OutboundQueue {
+  /** The oldest first. */
+  records: QueuedEditRecord[];
+}
+
+/** One "Save" that waits to be sent. This is what lies on the devices, so the names must stay. */
+export interface QueuedEditRecord {
+  /** The JSON text of `record`, as it was before any error was noted in it. */
+  id: string;
+  /** What was entered, the property "Error", and `queuedAt`, which tells equal edits apart. */
+  record: { _enclosedJsonObject: wire.DataRecord & { queuedAt?: number } };
+  request: StoredRequest;
+  breadCrumb: BreadCrumb[];
+  /** Of the edited dialog. */
+  persistentId: string;
+  /** Under which its chunks are stored; empty when there are none. */
+  propertyTimestamp: string;
+  /** The properties that have chunks, so that finding them needs no list of all keys. */
+  largeProperties?: string[];
+  /** When those values were entered that are older than `queuedAt`: saving an edit anew does not renew them all. */
+  enteredAt?: Record<string, number>;
+  /** The same in all edits that were saved in one opened form. */
+  formKey?: number;
+  /** The server's form that has taken another edit of this key. */
+  openForm?: { sessionId: string; formId: string };
+  /** What was entered in the parts of its form that the server has taken, to be shown beside this one. */
+  takenParts?: { persistentId: string; entered: wire.DataRecord }[];
+  /** Where a write went that may have been taken. */
+  sentTo?: { sessionId: string; dialogId: string; formId?: string };
+  /** Blanks that make room for what "Sync" may have to note in the edit, also when the storage is full. */
+  reserve?: string;
+}
+
+export type StoredRequest = Pick<DialogRequest, '_baseUrl' | '_resourcePath' | '_body' | '_fetchClientParams'>;
 
 const ERROR_PROPERTY_NAME = 'Error';
 const RESERVE_LENGTH = 600;
@@ -81,30 +115,6 @@ export function withoutValues(edit: QueuedEditRecord, names: readonly string[]) 
   const isKept = (property: wire.Property) => property === errorPropertyOf(edit) || !names.includes(property.name);
   const largeProperties = edit.largeProperties?.filter((name) => !names.includes(name));
   return withProperties({ ...edit, largeProperties }, (all) => all.filter(isKept));
-}
-
-/** Those of the others that change the same row as the edit. */
-export async function editsOfSameRow(owner: Owner, edit: QueuedEditRecord, all: readonly QueuedEditRecord[]) {
-  const rowIdOf = ({ breadCrumb }: QueuedEditRecord) => breadCrumb.at(-1)?.breadcrumb.recordId[0];
-  const found: QueuedEditRecord[] = [];
-  if (!isEditOfRow(edit)) return found;
-  for (const other of all) {
-    const isAlike = other.persistentId === edit.persistentId && rowIdOf(other) === rowIdOf(edit);
-    if (!isAlike || !isEditOfRow(other) || queuedAtOf(other) === queuedAtOf(edit)) continue;
-    if ((await placeOf(owner, other)) === (await placeOf(owner, edit))) found.push(other);
-  }
-  return found;
-}
-
-export async function storedEditorOf(owner: Owner, { breadCrumb, persistentId }: QueuedEditRecord) {
-  const opened = await DialogProxyTools.followBreadCrumbs(...owner, breadCrumb);
-  return dialogsWithin(opened?.at(-1)?.form ?? {}).find((dialog) => dialog.persistentId === persistentId);
-}
-
-/** Names the edited dialog. Several ways may lead to one, and the rows of two lists may have the same id. */
-async function placeOf(owner: Owner, edit: QueuedEditRecord) {
-  const editor = await storedEditorOf(owner, edit);
-  return editor?.id ?? JSON.stringify([edit.persistentId, edit.breadCrumb.map(({ breadcrumb }) => breadcrumb)]);
 }
 
 /** The last of its name, because a form may have such a field too. */

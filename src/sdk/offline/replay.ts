@@ -1,13 +1,11 @@
 import { Log } from '@/sdk/logging/Log';
-import { DialogProxyTools } from '@/sdk/proxy/DialogProxyTools';
 import type { DialogRequest } from '@/sdk/proxy/DialogRequest';
-import type { QueuedEditRecord } from '@/sdk/proxy/OfflineStore';
+import { isSessionModel } from '@/sdk/proxy/proxyTools';
 import { type ClientResponse, messageOf } from '@/sdk/values';
 import type * as wire from '@/sdk/wire';
 import type { Briefcase } from './Briefcase';
 import { dialogsWithin } from './dialogsWithin';
 import {
-  editsOfSameRow,
   enteredAt,
   errorOf,
   indexOf,
@@ -15,16 +13,19 @@ import {
   isOfSameForm,
   namesIn,
   newestWith,
+  type QueuedEditRecord,
   queuedAtOf,
   recordToSend,
   replace,
-  storedEditorOf,
   withError,
   withoutValues,
 } from './queuedEdits';
 import { invalidSession, isSessionOver, ServerSession } from './ServerSession';
 import { readServerSession } from './sessions';
 import { writeOfflineSession } from './stateStorage';
+import type { Owner } from './store/Area';
+import { readEnteredRecord, readPropertyCommit, writeRecordEdit } from './store/edits';
+import { closeReplayedForms, followBreadCrumbs, replayContext } from './store/walks';
 
 const MAY_HAVE_ARRIVED =
   'This may have arrived. Synchronize again; if this message stays, remove it, or open and save it to send it again.';
@@ -58,7 +59,7 @@ export async function processOutboundQueue(briefcase: Briefcase, request: Dialog
 async function closeForms(briefcase: Briefcase) {
   const edits = await briefcase.readQueue();
   const neededIds = edits.flatMap(({ sentTo, openForm }) => [sentTo?.formId, openForm?.formId]);
-  DialogProxyTools.closeReplayedForms(new Set(neededIds));
+  closeReplayedForms(new Set(neededIds));
 }
 
 async function deliver(
@@ -101,7 +102,7 @@ class Delivery {
     if (openTarget) return this.sendTo(openTarget);
     const { breadCrumb } = this.edit;
     const sessionId = this.request.sessionId();
-    const formId = await DialogProxyTools.replayContext(...this.briefcase.remoteOf(this.request), breadCrumb, '');
+    const formId = await replayContext(...this.briefcase.remoteOf(this.request), breadCrumb, '');
     if (typeof formId !== 'string') return this.keep(formId?.message ?? '');
     const answer = await this.serverOf(sessionId).getDialog(formId);
     if (isSessionOver(answer)) throw invalidSession();
@@ -161,12 +162,7 @@ class Delivery {
   private async sendChunks({ sessionId, dialogId }: Target) {
     const { largeProperties = [], propertyTimestamp } = this.sent;
     for (const name of largeProperties) {
-      const chunks = await DialogProxyTools.readPropertyCommit(
-        ...this.briefcase.owner,
-        dialogId,
-        name,
-        propertyTimestamp,
-      );
+      const chunks = await readPropertyCommit(...this.briefcase.owner, dialogId, name, propertyTimestamp);
       this.briefcase.tell('Writing image for document comment');
       for (const chunk of chunks ?? []) {
         const answer = await this.serverOf(sessionId).put(`dialogs/${dialogId}/record/${name}`, chunk);
@@ -184,7 +180,7 @@ class Delivery {
     const server = this.serverOf(sessionId);
     const { statusCode, value } = await server.getDialog(dialogId);
     // A hotspot or a proxy answers 404 as well, to everything.
-    if (statusCode === 404) return DialogProxyTools.isSessionModel((await server.get()).value) ? 'taken' : 'unknown';
+    if (statusCode === 404) return isSessionModel((await server.get()).value) ? 'taken' : 'unknown';
     const dialog = statusCode === 200 ? (value as Partial<wire.Dialog> | null) : null;
     if (dialog?.viewMode === 'READ' || dialog?.dialogMode === 'DESTROYED') return 'taken';
     return dialog?.viewMode === 'WRITE' ? 'not taken' : 'unknown';
@@ -223,8 +219,8 @@ class Delivery {
     const { owner } = this.briefcase;
     const editor = await storedEditorOf(owner, this.edit);
     if (!editor) return;
-    const entered = await DialogProxyTools.readEnteredRecord(...owner, this.sent);
-    await DialogProxyTools.writeRecordEdit(...owner, editor.id, entered);
+    const entered = await readEnteredRecord(...owner, this.sent);
+    await writeRecordEdit(...owner, editor.id, entered);
   }
 
   private keep(message: string, sentTo?: Target) {
@@ -254,4 +250,28 @@ function reasonOf({ statusCode, value }: ClientResponse) {
   if (statusCode >= 500 || refusal?.messageType !== 'ERROR') return '';
   const errors = refusal.children?.filter(({ messageType }) => messageType === 'ERROR') ?? [];
   return [refusal, ...errors].map((error) => `${messageOf(error)} `).join('');
+}
+
+/** Those of the others that change the same row as the edit. */
+async function editsOfSameRow(owner: Owner, edit: QueuedEditRecord, all: readonly QueuedEditRecord[]) {
+  const rowIdOf = ({ breadCrumb }: QueuedEditRecord) => breadCrumb.at(-1)?.breadcrumb.recordId[0];
+  const found: QueuedEditRecord[] = [];
+  if (!isEditOfRow(edit)) return found;
+  for (const other of all) {
+    const isAlike = other.persistentId === edit.persistentId && rowIdOf(other) === rowIdOf(edit);
+    if (!isAlike || !isEditOfRow(other) || queuedAtOf(other) === queuedAtOf(edit)) continue;
+    if ((await placeOf(owner, other)) === (await placeOf(owner, edit))) found.push(other);
+  }
+  return found;
+}
+
+async function storedEditorOf(owner: Owner, { breadCrumb, persistentId }: QueuedEditRecord) {
+  const opened = await followBreadCrumbs(...owner, breadCrumb);
+  return dialogsWithin(opened?.at(-1)?.form ?? {}).find((dialog) => dialog.persistentId === persistentId);
+}
+
+/** Names the edited dialog. Several ways may lead to one, and the rows of two lists may have the same id. */
+async function placeOf(owner: Owner, edit: QueuedEditRecord) {
+  const editor = await storedEditorOf(owner, edit);
+  return editor?.id ?? JSON.stringify([edit.persistentId, edit.breadCrumb.map(({ breadcrumb }) => breadcrumb)]);
 }

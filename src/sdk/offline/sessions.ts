@@ -1,8 +1,6 @@
 import type { ClientEvent, UserInfo } from '@/sdk/DialogClient';
 import { Log } from '@/sdk/logging/Log';
-import { DialogProxyTools } from '@/sdk/proxy/DialogProxyTools';
 import type { DialogRequest } from '@/sdk/proxy/DialogRequest';
-import type { Owner } from '@/sdk/proxy/OfflineStore';
 import { storage } from '@/sdk/storage';
 import { TypeNames } from '@/sdk/TypeNames';
 import { type ClientResponse, messageOf } from '@/sdk/values';
@@ -26,7 +24,9 @@ import {
   RELOGIN_USER_AFFIRMATION_KEY,
   writeOfflineSession,
 } from './stateStorage';
-import { Area } from './store/Area';
+import { Area, type Owner } from './store/Area';
+import { readOutBoundQueue } from './store/edits';
+import { clearAllStorageAt, clearUnusedCommits } from './store/upkeep';
 import { createOfflineLoginHash, isPassword, verifyOfflineLoginHash } from './verifier';
 import type { GenericDialogDelegateStateVisitor } from './visitors/GenericDialogDelegateStateVisitor';
 
@@ -102,7 +102,7 @@ async function takeUpBriefcase(
 
   // None is worth a failed login: the state is written again with its next change, and the briefcase asks for a
   // password when it needs one.
-  await DialogProxyTools.clearUnusedCommits(userId, tenantId).catch(Log.warn);
+  await clearUnusedCommits(userId, tenantId).catch(Log.warn);
   const password = login.changePasswordFields?.newPassword ?? login.password;
   if (!state.visitLoginHash() && login.userId && isPassword(password))
     await setVerifier(briefcase, password).catch(Log.warn);
@@ -125,12 +125,12 @@ async function claimState(request: DialogRequest, userId: string) {
   if ((state.visitTenantId() ?? tenantId) !== tenantId) return undefined;
   const address = state.visitBaseUrl();
   if (address === request.baseUrl() || !(address || state.visitLoginHash())) return state;
-  const waiting = await DialogProxyTools.readOutBoundQueue(userId, tenantId);
+  const waiting = await readOutBoundQueue(userId, tenantId);
   const isInUse =
     isOfflineLogin(login) || state.visitBriefcase().visitDownloads() === true || Boolean(waiting?.records.length);
   if (state.visitLoginHash() && isInUse)
     return (await isOfflinePassword(state, tenantId, login.password)) ? state : undefined;
-  await DialogProxyTools.clearAllStorageAt(userId, tenantId);
+  await clearAllStorageAt(userId, tenantId);
   return emptyState();
 }
 

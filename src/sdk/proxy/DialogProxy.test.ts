@@ -2,11 +2,11 @@ import { GenericDialogDelegate } from '@/sdk/offline/GenericDialogDelegate';
 import { JsonClientResponse } from '@/sdk/values';
 import type { DialogDelegate } from './DialogDelegate';
 import { DialogProxy } from './DialogProxy';
-import { DialogProxyTools } from './DialogProxyTools';
+import { commonFetchClient, readBackActionPerformed, writeBackActionPerformed } from './proxyTools';
 
 const answer = (value: string) => new JsonClientResponse(value, 200);
 const delegate = (members: Partial<DialogDelegate>) => Object.assign(new GenericDialogDelegate(), members);
-const server = jest.spyOn(DialogProxyTools.commonFetchClient(), 'postJson');
+const server = jest.spyOn(commonFetchClient(), 'postJson');
 
 beforeEach(() => server.mockReset().mockResolvedValue(answer('server')));
 
@@ -65,7 +65,7 @@ test('a proxy made before start-up still gets the default chain', async () => {
 });
 
 test('the mark of a back action counts once, for its own dialog', async () => {
-  DialogProxyTools.writeBackActionPerformed('t', 's', 'a');
-  const marks = ['b', 'a', 'a'].map((dialogId) => DialogProxyTools.readBackActionPerformed('t', 's', dialogId));
+  writeBackActionPerformed('t', 's', 'a');
+  const marks = ['b', 'a', 'a'].map((dialogId) => readBackActionPerformed('t', 's', dialogId));
   expect(await Promise.all(marks)).toEqual([false, true, false]);
 });

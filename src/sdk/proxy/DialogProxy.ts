@@ -2,8 +2,8 @@ import type { ClientListener, DialogClient, QueryParams, UserInfo } from '@/sdk/
 import type { ClientResponse } from '@/sdk/values/ClientResponse';
 import type { ZuLocale } from '@/sdk/values/ZuLocale';
 import type { DialogDelegate, RequestMethodName, ResponseHandlerName } from './DialogDelegate';
-import { DialogProxyTools } from './DialogProxyTools';
 import { DialogRequest } from './DialogRequest';
+import { commonFetchClient } from './proxyTools';
 import { ValueIterator } from './ValueIterator';
 
 let createDefaultChain = (): DialogDelegate[] => [];
@@ -27,7 +27,7 @@ export class DialogProxy implements DialogClient {
       const answer = await delegates.next()?.[method]?.(request);
       if (answer) return answer;
     }
-    const client = DialogProxyTools.commonFetchClient();
+    const client = commonFetchClient();
     return Reflect.apply(client[method], client, request.fetchClientParams());
   }
 
@@ -39,7 +39,7 @@ export class DialogProxy implements DialogClient {
   constructor(private chain?: DialogDelegate[]) {}
 
   get lastActivity() {
-    const { lastActivity } = DialogProxyTools.commonFetchClient();
+    const { lastActivity } = commonFetchClient();
     return lastActivity > this.lastRequestStart ? lastActivity : this.lastRequestStart;
   }
 

@@ -1,8 +1,9 @@
 import { fireEvent, render, screen, waitFor, within } from '@testing-library/react-native';
 import { constants, dialogComponentFactory, rootStore } from '@/core/zucore';
 import { alert } from '@/device/alert';
-import { type DialogRedirection, DialogProxyTools } from '@/sdk';
-import type { QueuedEditRecord } from '@/sdk/proxy/OfflineStore';
+import type { DialogRedirection } from '@/sdk';
+import type { QueuedEditRecord } from '@/sdk/offline/queuedEdits';
+import { writeOutBoundQueue } from '@/sdk/offline/store/edits';
 import { logIn, startApp } from '@test/app/startApp';
 import { after } from '@test/drawing/after';
 import { wireRecord } from '@test/fixtures/wireRecords';
@@ -90,7 +91,7 @@ test('what waits to be sent is listed by what was entered', async () => {
     record: { _enclosedJsonObject: record },
     largeProperties: ['photo'],
   }));
-  await DialogProxyTools.writeOutBoundQueue('ann', 'acme', { records: records as QueuedEditRecord[] });
+  await writeOutBoundQueue('ann', 'acme', { records: records as QueuedEditRecord[] });
   await openManager();
   await press('Offline Transactions');
   const [, ...texts] = within(screen.getByLabelText('Offline Transactions')).getAllByText(/./);

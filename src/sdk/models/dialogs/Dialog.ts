@@ -9,7 +9,7 @@ import { fromWireValue } from '@/sdk/models/values/fromWireValue';
 import { LargeProperty } from '@/sdk/models/values/LargeProperty';
 import type { PropertyValue } from '@/sdk/models/values/PropertyValue';
 import { DialogView } from '@/sdk/models/views/DialogView';
-import { DialogProxyTools } from '@/sdk/proxy/DialogProxyTools';
+import { writeBackActionPerformed } from '@/sdk/proxy/proxyTools';
 import { TypeNames } from '@/sdk/TypeNames';
 import { hasMembers } from '@/sdk/values/objects';
 import type * as wire from '@/sdk/wire';
@@ -209,7 +209,7 @@ export class Dialog {
   }
 
   async destroy(isBackAction = false) {
-    if (isBackAction) DialogProxyTools.writeBackActionPerformed(...this.address);
+    if (isBackAction) writeBackActionPerformed(...this.address);
     await this.api.deleteDialog(...this.address);
     this.discardEdits();
     this.markDestroyed();

@@ -1,8 +1,14 @@
+import type { OutboundQueue } from '@/sdk/offline/queuedEdits';
 import { DIALOG_DELEGATE_STATE_KEY_SUFFIX as STATE } from '@/sdk/offline/stateStorage';
-import type { OutboundQueue } from '@/sdk/proxy/OfflineStore';
 import { storage } from '@/sdk/storage';
 import { Base64 } from '@/sdk/values';
 import type * as wire from '@/sdk/wire';
+
+/** Whose store is meant. The staging area of a download is the store of the user "copy." and the user's id. */
+export type Owner = [userId: string, tenantId: string];
+
+/** Whose store is meant, and the session on the server. */
+export type Remote = [userId: string, baseUrl: string, tenantId: string, sessionId: string];
 
 /** What stands before each kind in a key, and what is stored under it. */
 interface Kinds {

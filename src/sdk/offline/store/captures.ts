@@ -4,15 +4,22 @@ import { isDialogRedirection, ok, recordIdsIn } from '@/sdk/offline/answers';
 import { forEachAtOnce } from '@/sdk/offline/atOnce';
 import { dialogsWithin } from '@/sdk/offline/dialogsWithin';
 import { MAX_REQUESTS_AT_ONCE, Refusal, ServerSession, valueOf } from '@/sdk/offline/ServerSession';
-import type { CapturedAction, OfflineCaptures, Remote } from '@/sdk/proxy/OfflineStore';
 import { TypeNames } from '@/sdk/TypeNames';
 import type { ClientResponse } from '@/sdk/values';
 import { DialogVisitor, RecordSetVisitor, RecordVisitor } from '@/sdk/visitors';
 import type * as wire from '@/sdk/wire';
-import { actionKeyOf, Area, type ContentName, stagingUserOf } from './Area';
+import { actionKeyOf, Area, type ContentName, type Remote, stagingUserOf } from './Area';
 import { daysToDownload } from './calendarDays';
 
 const PAGE_SIZE = 200;
+
+/** Empty when the action led to no form. */
+export interface CapturedAction {
+  beforeDialog?: DialogVisitor;
+  afterDialogRedirection?: wire.DialogRedirection;
+  /** The server's refusal. */
+  dialogError?: unknown;
+}
 
 const newDownload = () => ({
   openForms: new Set<string>(),
@@ -25,48 +32,49 @@ const newDownload = () => ({
 /** One download runs at a time. */
 let download = newDownload();
 
-export const captures: OfflineCaptures = {
-  async intializeGoOfflineProcess(_userId, baseUrl, tenantId, sessionId, mode) {
-    const server = new ServerSession(baseUrl, tenantId, sessionId);
-    const { openForms } = download;
-    download = newDownload();
-    if (mode === 'goOffline') return server.get();
-    forEachAtOnce(MAX_REQUESTS_AT_ONCE, openForms, (id) => server.closeDialog(id)).catch(Log.warn);
-    return ok(null);
-  },
+/** "goOffline" begins a download and answers the session; "goOnline" closes the forms that it has opened. */
+export async function intializeGoOfflineProcess(...args: [...Remote, mode: 'goOffline' | 'goOnline']) {
+  const [, baseUrl, tenantId, sessionId, mode] = args;
+  const server = new ServerSession(baseUrl, tenantId, sessionId);
+  const { openForms } = download;
+  download = newDownload();
+  if (mode === 'goOffline') return server.get();
+  forEachAtOnce(MAX_REQUESTS_AT_ONCE, openForms, (id) => server.closeDialog(id)).catch(Log.warn);
+  return ok(null);
+}
 
-  async genericCaptureWorkbenchActionRedirectionAndDialog(user, url, tenant, session, workbenchId, actionId, staging) {
-    const capture = new Capture([user, url, tenant, session], staging);
-    return capture.action(await capture.server.performLauncher(workbenchId, actionId), workbenchId, actionId);
-  },
+export const genericCaptureWorkbenchActionRedirectionAndDialog = capturing(
+  async (capture, workbenchId: string, actionId: string) =>
+    capture.action(await capture.server.performLauncher(workbenchId, actionId), workbenchId, actionId),
+);
 
-  async genericCaptureMenuActionRedirectionAndDialog(user, url, tenant, session, ...rest) {
-    const [dialogId, storedDialogId, actionId, recordId, staging] = rest;
-    const capture = new Capture([user, url, tenant, session], staging);
+export const genericCaptureMenuActionRedirectionAndDialog = capturing(
+  async (capture, dialogId: string, storedDialogId: string, actionId: string, recordId: string) => {
     const targets = recordIdsIn([recordId]);
     const answer = await capture.server.performAction(dialogId, actionId, targets);
     return capture.action(answer, storedDialogId, actionId, targets[0]);
   },
+);
 
-  async genericCaptureRecordSet(user, url, tenant, session, dialogId, staging) {
-    const { server, area } = new Capture([user, url, tenant, session], staging);
-    const readAll = download.calendarIds.has(dialogId) ? readCalendar : readAllPages;
-    const recordSet = { ...(await readAll(server, dialogId)), persistentId: download.persistentIds.get(dialogId) };
-    await area.write('records', [dialogId], recordSet);
-    return new RecordSetVisitor(recordSet);
-  },
+export const genericCaptureRecordSet = capturing(async ({ server, area }, dialogId: string) => {
+  const readAll = download.calendarIds.has(dialogId) ? readCalendar : readAllPages;
+  const recordSet = { ...(await readAll(server, dialogId)), persistentId: download.persistentIds.get(dialogId) };
+  await area.write('records', [dialogId], recordSet);
+  return new RecordSetVisitor(recordSet);
+});
 
-  async genericCaptureRecord(user, url, tenant, session, dialogId, rootDialogId, rootParentDialogId, staging) {
-    const { server, area } = new Capture([user, url, tenant, session], staging);
+export const genericCaptureRecord = capturing(
+  async ({ server, area }, dialogId: string, rootDialogId: string, rootParentDialogId: string | undefined) => {
     const answer = valueOf<wire.DataRecord>(await server.get(`dialogs/${dialogId}/record`));
     const place = { persistentId: download.persistentIds.get(dialogId), rootDialogId, rootParentDialogId };
     const record = new RecordVisitor({ ...answer, properties: answer.properties ?? [], ...place });
     await area.write('record', [dialogId], record.enclosedJsonObject());
     return record;
   },
+);
 
-  async genericCaptureDropDownProperties(user, url, tenant, session, dialogId, id, propertyName, staging) {
-    const { server, area } = new Capture([user, url, tenant, session], staging);
+export const genericCaptureDropDownProperties = capturing(
+  async ({ server, area }, dialogId: string, id: string, propertyName: string) => {
     const parameters: wire.AvailableValuesParameters = {
       pendingWrites: { id, properties: [], type: TypeNames.RecordTypeName },
       type: TypeNames.AvailableValuesParametersTypeName,
@@ -74,12 +82,23 @@ export const captures: OfflineCaptures = {
     const answer = await server.post(`dialogs/${dialogId}/record/${propertyName}/availableValues`, parameters);
     await area.write('values', [dialogId, propertyName], valueOf(answer) ?? []);
   },
+);
 
-  async genericCaptureLargeProperties(user, url, tenant, session, dialogId, recordId, { propertyName }, _, staging) {
-    const capture = new Capture([user, url, tenant, session], staging);
-    await capture.content(`dialogs/${dialogId}/record/${propertyName}`, [dialogId, propertyName], recordId);
-  },
-};
+export const genericCaptureLargeProperties = capturing(
+  (capture, dialogId: string, recordId: string, { propertyName }: wire.PropertyDef, _mode: 'Edit') =>
+    capture.content(`dialogs/${dialogId}/record/${propertyName}`, [dialogId, propertyName], recordId),
+);
+
+/** Reads from the server, one request after the other, and stores the answers under the staging name. */
+function capturing<Subject extends unknown[], Result>(
+  read: (capture: Capture, ...subject: Subject) => Promise<Result>,
+) {
+  return async (...args: [...Remote, ...subject: Subject, stagingName: string]) => {
+    const [userId, baseUrl, tenantId, sessionId, ...rest] = args;
+    const stagingName = rest.pop() as string;
+    return read(new Capture([userId, baseUrl, tenantId, sessionId], stagingName), ...(rest as unknown as Subject));
+  };
+}
 
 class Capture {
   readonly server: ServerSession;

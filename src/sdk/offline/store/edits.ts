@@ -2,56 +2,76 @@ import { readInChunks } from '@/sdk/models/dialogs/readInChunks';
 import { hasTag } from '@/sdk/models/tagOf';
 import { isDialogRedirection } from '@/sdk/offline/answers';
 import { dialogsWithin } from '@/sdk/offline/dialogsWithin';
-import { isEditOfRow, newestWith, recordToSend } from '@/sdk/offline/queuedEdits';
-import type { OfflineEdits, QueuedEditRecord } from '@/sdk/proxy/OfflineStore';
+import {
+  isEditOfRow,
+  newestWith,
+  type OutboundQueue,
+  type QueuedEditRecord,
+  recordToSend,
+} from '@/sdk/offline/queuedEdits';
 import { TypeNames } from '@/sdk/TypeNames';
-import { RecordVisitor } from '@/sdk/visitors';
+import { RecordVisitor, type WriteLargePropertyParametersVisitor } from '@/sdk/visitors';
 import type * as wire from '@/sdk/wire';
-import { Area } from './Area';
+import { Area, type Owner } from './Area';
 import { lastSourceInStore } from './walks';
 
 /** How many chunks each content has so far, by the key of its first. No time stamp is written to after a restart. */
 const chunkCounts = new Map<string, number>();
 
-export const edits: OfflineEdits = {
-  readOutBoundQueue: (...owner) => new Area(...owner).read('outboundqueue', []),
+export const readOutBoundQueue = (...owner: Owner) => new Area(...owner).read('outboundqueue', []);
 
-  writeOutBoundQueue: (userId, tenantId, queue) => new Area(userId, tenantId).write('outboundqueue', [], queue),
+export const writeOutBoundQueue = (userId: string, tenantId: string, queue: OutboundQueue) =>
+  new Area(userId, tenantId).write('outboundqueue', [], queue);
 
-  async writePropertyCommit(userId, tenantId, _dialogId, name, chunk, timestamp) {
-    const area = new Area(userId, tenantId);
-    const first = area.keyOf('commit', [timestamp, name, 0]);
-    let count = chunkCounts.get(first) ?? 0;
-    while (!chunk.visitAppend() && count > 0) await area.remove('commit', [timestamp, name, --count]);
-    await area.write('commit', [timestamp, name, count], chunk.enclosedJsonObject());
-    chunkCounts.set(first, count + 1);
-  },
+/** A chunk that does not append begins the content anew. */
+export async function writePropertyCommit(
+  userId: string,
+  tenantId: string,
+  _dialogId: string,
+  name: string,
+  chunk: WriteLargePropertyParametersVisitor,
+  timestamp: string,
+) {
+  const area = new Area(userId, tenantId);
+  const first = area.keyOf('commit', [timestamp, name, 0]);
+  let count = chunkCounts.get(first) ?? 0;
+  while (!chunk.visitAppend() && count > 0) await area.remove('commit', [timestamp, name, --count]);
+  await area.write('commit', [timestamp, name, count], chunk.enclosedJsonObject());
+  chunkCounts.set(first, count + 1);
+}
 
-  async readPropertyCommit(userId, tenantId, _dialogId, name, timestamp) {
-    const chunks = await readChunks(new Area(userId, tenantId), timestamp, name);
-    return chunks.length > 0 ? chunks : undefined;
-  },
+export async function readPropertyCommit(
+  userId: string,
+  tenantId: string,
+  _dialogId: string,
+  name: string,
+  timestamp: string,
+) {
+  const chunks = await readChunks(new Area(userId, tenantId), timestamp, name);
+  return chunks.length > 0 ? chunks : undefined;
+}
 
-  async readEnteredRecord(userId, tenantId, edit) {
-    const record = new RecordVisitor(JSON.stringify(recordToSend(edit)));
-    for (const name of edit.largeProperties ?? [])
-      record.visitAndSetPropertyValueAt(name, await readContent(new Area(userId, tenantId), edit, name));
-    return record;
-  },
+/** What was entered with a waiting edit, its pictures and files with their content. */
+export async function readEnteredRecord(userId: string, tenantId: string, edit: QueuedEditRecord) {
+  const record = new RecordVisitor(JSON.stringify(recordToSend(edit)));
+  for (const name of edit.largeProperties ?? [])
+    record.visitAndSetPropertyValueAt(name, await readContent(new Area(userId, tenantId), edit, name));
+  return record;
+}
 
-  async writeRecordEdit(userId, tenantId, dialogId, entered) {
-    const area = new Area(userId, tenantId);
-    const { id, rootParentDialogId: listId } = new RecordVisitor(
-      await area.read('record', [dialogId]),
-    ).enclosedJsonObject();
-    if (listId) {
-      await writeIntoRow(area, listId, id, entered);
-      for (const editorId of await dialogsOpenedFrom(area, listId, id))
-        await writeIntoRecord(area, editorId, id, entered);
-    }
-    return new RecordVisitor(await area.read('record', [dialogId]));
-  },
-};
+/** Makes an edit that the server has taken part of the download, wherever it showed while it was waiting. */
+export async function writeRecordEdit(userId: string, tenantId: string, dialogId: string, entered: RecordVisitor) {
+  const area = new Area(userId, tenantId);
+  const { id, rootParentDialogId: listId } = new RecordVisitor(
+    await area.read('record', [dialogId]),
+  ).enclosedJsonObject();
+  if (listId) {
+    await writeIntoRow(area, listId, id, entered);
+    for (const editorId of await dialogsOpenedFrom(area, listId, id))
+      await writeIntoRecord(area, editorId, id, entered);
+  }
+  return new RecordVisitor(await area.read('record', [dialogId]));
+}
 
 /** Lays the waiting edits of a list's rows over those records, which are its rows or were opened from it. */
 export async function withWaitingEdits(area: Area, listId: string | undefined, records: wire.DataRecord[]) {

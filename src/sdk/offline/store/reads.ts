@@ -9,7 +9,6 @@ import {
   targetsOf,
 } from '@/sdk/offline/answers';
 import type { DialogRequest } from '@/sdk/proxy/DialogRequest';
-import type { OfflineReads } from '@/sdk/proxy/OfflineStore';
 import { TypeNames } from '@/sdk/TypeNames';
 import type { JsonClientResponse } from '@/sdk/values';
 import { DialogRedirectionVisitor, DialogVisitor, RecordSetVisitor, RecordVisitor } from '@/sdk/visitors';
@@ -20,83 +19,94 @@ import { isContent, withWaitingEdits } from './edits';
 
 const NO_CONTENT: wire.LargeProperty = { type: TypeNames.LargePropertyTypeName, value: '', hasMore: false };
 
-export const reads: OfflineReads = {
-  readDialogAsOfflineResponse: reader('readDialogAsOfflineResponse', async (area, request) => {
-    const form = await area.read('dialog', [request.dialogId()]);
-    if (form) new DialogVisitor(form).propagateTenantIdAndSessionId(...sessionOf(request));
-    return form && ok(form);
-  }),
+export const readDialogAsOfflineResponse = reader('readDialogAsOfflineResponse', async (area, request) => {
+  const form = await area.read('dialog', [request.dialogId()]);
+  if (form) new DialogVisitor(form).propagateTenantIdAndSessionId(...sessionOf(request));
+  return form && ok(form);
+});
 
-  readRecordAsOfflineResponse: reader('readRecordAsOfflineResponse', async (area, request) => {
-    const record = await readShownRecord(area, request.dialogId());
-    return record && ok(record);
-  }),
+export const readRecordAsOfflineResponse = reader('readRecordAsOfflineResponse', async (area, request) => {
+  const record = await readShownRecord(area, request.dialogId());
+  return record && ok(record);
+});
 
-  readRecordSetAsOfflineResponse: reader('readRecordSetAsOfflineResponse', async (area, request) => {
-    const listId = request.dialogId();
-    const list = await area.read('records', [listId]);
-    if (list && lacksDays(list, (request.body() as wire.QueryParameters | undefined)?.fromRecordId))
-      return ok({ ...list, records: [], notice: 'This month was not downloaded.' });
-    return list && ok({ ...list, records: await withWaitingEdits(area, listId, list.records) });
-  }),
+export const readRecordSetAsOfflineResponse = reader('readRecordSetAsOfflineResponse', async (area, request) => {
+  const listId = request.dialogId();
+  const list = await area.read('records', [listId]);
+  if (list && lacksDays(list, (request.body() as wire.QueryParameters | undefined)?.fromRecordId))
+    return ok({ ...list, records: [], notice: 'This month was not downloaded.' });
+  return list && ok({ ...list, records: await withWaitingEdits(area, listId, list.records) });
+});
 
-  readMenuActionRedirectionAsOfflineResponse: reader(
-    'readMenuActionRedirectionAsOfflineResponse',
-    async (area, request) => {
-      const { dialogId, actionId } = request.deconstructPostMenuActionPath();
-      const [recordId, ...others] = recordIdsIn(targetsOf(request));
-      const redirection = await area.read('redirection', [dialogId, actionKeyOf(actionId, recordId)]);
-      return redirection && others.length === 0 ? redirect(inSessionOf(request, redirection)) : null;
-    },
-  ),
+export const readMenuActionRedirectionAsOfflineResponse = reader(
+  'readMenuActionRedirectionAsOfflineResponse',
+  async (area, request) => {
+    const { dialogId, actionId } = request.deconstructPostMenuActionPath();
+    const [recordId, ...others] = recordIdsIn(targetsOf(request));
+    const redirection = await area.read('redirection', [dialogId, actionKeyOf(actionId, recordId)]);
+    return redirection && others.length === 0 ? redirect(inSessionOf(request, redirection)) : null;
+  },
+);
 
-  readWorkbenchActionRedirectionAsOfflineResponse: reader(
-    'readWorkbenchActionRedirectionAsOfflineResponse',
-    async (area, request) => {
-      const { workbenchId, actionId } = request.deconstructPostWorkbenchActionPath();
-      const redirection = await area.read('redirection', [workbenchId, actionId]);
-      return redirection && redirect(inSessionOf(request, redirection));
-    },
-  ),
+export const readWorkbenchActionRedirectionAsOfflineResponse = reader(
+  'readWorkbenchActionRedirectionAsOfflineResponse',
+  async (area, request) => {
+    const { workbenchId, actionId } = request.deconstructPostWorkbenchActionPath();
+    const redirection = await area.read('redirection', [workbenchId, actionId]);
+    return redirection && redirect(inSessionOf(request, redirection));
+  },
+);
 
-  readSessionContentAsOfflineResponse: reader('readSessionContentAsOfflineResponse', async (area, request) => {
+export const readSessionContentAsOfflineResponse = reader(
+  'readSessionContentAsOfflineResponse',
+  async (area, request) => {
     const chunk = await area.read('content', [request.resourcePathElems()[5] ?? '', sequenceOf(request)]);
     return chunk && ok(chunk);
-  }),
+  },
+);
 
-  readPropertyAvailableValuesAsOfflineResponse: reader(
-    'readPropertyAvailableValuesAsOfflineResponse',
-    async (area, request) => {
-      const { dialogId, propertyName } = request.deconstructPutPropertyPath();
-      const values = await area.read('values', [dialogId, propertyName]);
-      return values === null ? null : ok(values);
-    },
-  ),
-
-  readContentFlagAsOfflineResponse: reader('readContentFlagAsOfflineResponse', async (area, request) => {
+export const readPropertyAvailableValuesAsOfflineResponse = reader(
+  'readPropertyAvailableValuesAsOfflineResponse',
+  async (area, request) => {
     const { dialogId, propertyName } = request.deconstructPutPropertyPath();
-    const sequence = sequenceOf(request);
-    const record = sequence === 0 ? await readShownRecord(area, dialogId) : null;
-    const shown = record?.properties.find(({ name }) => name === propertyName)?.value;
-    if (shown === null || isContent(shown)) return ok(shown ?? NO_CONTENT);
-    const chunk = await area.read('content', [dialogId, propertyName, sequence]);
-    return chunk && ok(chunk);
-  }),
-
-  async readRecordAsVisitorFromRequest(userId, request) {
-    const record = await new Area(userId, request.tenantId()).read('record', [request.dialogId()]);
-    return record ? new RecordVisitor(record) : undefined;
+    const values = await area.read('values', [dialogId, propertyName]);
+    return values === null ? null : ok(values);
   },
+);
 
-  async readRecordSetAsVisitor(userId, request) {
-    const list = await new Area(userId, request.tenantId()).read('records', [request.dialogId()]);
-    return list ? new RecordSetVisitor(list) : undefined;
-  },
+export const readContentFlagAsOfflineResponse = reader('readContentFlagAsOfflineResponse', async (area, request) => {
+  const { dialogId, propertyName } = request.deconstructPutPropertyPath();
+  const sequence = sequenceOf(request);
+  const record = sequence === 0 ? await readShownRecord(area, dialogId) : null;
+  const shown = record?.properties.find(({ name }) => name === propertyName)?.value;
+  if (shown === null || isContent(shown)) return ok(shown ?? NO_CONTENT);
+  const chunk = await area.read('content', [dialogId, propertyName, sequence]);
+  return chunk && ok(chunk);
+});
 
-  readDialogRedirectionAsVisitor: readDialogRedirection,
-  readDialogRedirectionAsVisitorWithoutTargetId: readDialogRedirection,
-};
+/** As it was captured, without the waiting edits. */
+export async function readRecordAsVisitorFromRequest(userId: string, request: DialogRequest) {
+  const record = await new Area(userId, request.tenantId()).read('record', [request.dialogId()]);
+  return record ? new RecordVisitor(record) : undefined;
+}
 
+/** As it was captured, without the waiting edits. */
+export async function readRecordSetAsVisitor(userId: string, request: DialogRequest) {
+  const list = await new Area(userId, request.tenantId()).read('records', [request.dialogId()]);
+  return list ? new RecordSetVisitor(list) : undefined;
+}
+
+export async function readDialogRedirectionAsVisitor(
+  userPart: string,
+  tenantId: string,
+  dialogId: string,
+  actionKey: string,
+) {
+  const redirection = await new Area(userPart, tenantId).read('redirection', [dialogId, actionKey]);
+  return isDialogRedirection(redirection) ? new DialogRedirectionVisitor(redirection) : undefined;
+}
+
+/** Records come with the waiting edits laid over them. What is not stored is refused. */
 function reader(
   name: string,
   read: (area: Area, request: DialogRequest) => Promise<JsonClientResponse | null | undefined>,
@@ -110,10 +120,8 @@ async function readShownRecord(area: Area, dialogId: string) {
   return record && (await withWaitingEdits(area, record.rootParentDialogId, [record]))[0];
 }
 
-async function readDialogRedirection(userPart: string, tenantId: string, dialogId: string, actionKey: string) {
-  const redirection = await new Area(userPart, tenantId).read('redirection', [dialogId, actionKey]);
-  return isDialogRedirection(redirection) ? new DialogRedirectionVisitor(redirection) : undefined;
-}
-
 const sequenceOf = (request: DialogRequest) =>
   (request.body() as wire.ReadLargePropertyParameters | undefined)?.sequence ?? 0;
+
+// For documents and products that build on this; nothing here calls it.
+export const readDialogRedirectionAsVisitorWithoutTargetId = readDialogRedirectionAsVisitor;

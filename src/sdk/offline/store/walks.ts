@@ -2,47 +2,55 @@ import { Log } from '@/sdk/logging/Log';
 import { hasData } from '@/sdk/models/dialogs/hasData';
 import { isDialogRedirection, recordIdsIn } from '@/sdk/offline/answers';
 import { forEachAtOnce } from '@/sdk/offline/atOnce';
+import type { BreadCrumb } from '@/sdk/offline/BreadCrumbs';
 import { dialogsWithin } from '@/sdk/offline/dialogsWithin';
 import { MAX_REQUESTS_AT_ONCE, Refusal, ServerSession, valueOf } from '@/sdk/offline/ServerSession';
-import type { BreadCrumb, OfflineWalks, OpenedForm } from '@/sdk/proxy/OfflineStore';
 import { TypeNames } from '@/sdk/TypeNames';
 import type * as wire from '@/sdk/wire';
-import { actionKeyOf, Area } from './Area';
+import { actionKeyOf, Area, type Remote } from './Area';
+
+interface OpenedForm {
+  redirection: wire.DialogRedirection;
+  form: wire.Dialog;
+}
 
 /** Each with the forms that were opened for one edit. */
 let replayedWays: { server: ServerSession; formIds: string[] }[] = [];
 
-export const walks: OfflineWalks = {
-  async replayContext(_userId, baseUrl, tenantId, sessionId, breadCrumbs) {
-    const server = new ServerSession(baseUrl, tenantId, sessionId);
-    const forms: wire.Dialog[] = [];
-    const formIds: string[] = [];
-    replayedWays.push({ server, formIds });
-    try {
-      for (const [index, crumb] of breadCrumbs.entries()) {
-        const redirection = await performOnServer(server, crumb, sourceOf(crumb, forms));
-        if (!isDialogRedirection(redirection)) break;
-        formIds.push(redirection.dialogId);
-        if (index === breadCrumbs.length - 1) return redirection.dialogId;
-        forms.push(valueOf(await server.getDialog(redirection.dialogId)));
-      }
-      return undefined;
-    } catch (error) {
-      if (error instanceof Refusal) return { message: error.message };
-      throw error;
+/** Performs the steps on the server. Gives the id of the last form, the server's refusal, or nothing for a dead end. */
+export async function replayContext(...args: [...Remote, breadCrumbs: readonly BreadCrumb[], stagingName: '']) {
+  const [, baseUrl, tenantId, sessionId, breadCrumbs] = args;
+  const server = new ServerSession(baseUrl, tenantId, sessionId);
+  const forms: wire.Dialog[] = [];
+  const formIds: string[] = [];
+  replayedWays.push({ server, formIds });
+  try {
+    for (const [index, crumb] of breadCrumbs.entries()) {
+      const redirection = await performOnServer(server, crumb, sourceOf(crumb, forms));
+      if (!isDialogRedirection(redirection)) break;
+      formIds.push(redirection.dialogId);
+      if (index === breadCrumbs.length - 1) return redirection.dialogId;
+      forms.push(valueOf(await server.getDialog(redirection.dialogId)));
     }
-  },
+    return undefined;
+  } catch (error) {
+    if (error instanceof Refusal) return { message: error.message };
+    throw error;
+  }
+}
 
-  closeReplayedForms(neededFormIds) {
-    const isNeeded = ({ formIds }: { formIds: string[] }) => formIds.some((id) => neededFormIds.has(id));
-    const endedWays = replayedWays.filter((way) => !isNeeded(way));
-    replayedWays = replayedWays.filter(isNeeded);
-    const forms = endedWays.flatMap(({ server, formIds }) => formIds.map((id) => ({ server, id })));
-    forEachAtOnce(MAX_REQUESTS_AT_ONCE, forms, ({ server, id }) => server.closeDialog(id)).catch(Log.warn);
-  },
+/** Closes what those steps have opened on the server, but no way that leads to one of these forms. Does not wait. */
+export function closeReplayedForms(neededFormIds: ReadonlySet<string | undefined>) {
+  const isNeeded = ({ formIds }: { formIds: string[] }) => formIds.some((id) => neededFormIds.has(id));
+  const endedWays = replayedWays.filter((way) => !isNeeded(way));
+  replayedWays = replayedWays.filter(isNeeded);
+  const forms = endedWays.flatMap(({ server, formIds }) => formIds.map((id) => ({ server, id })));
+  forEachAtOnce(MAX_REQUESTS_AT_ONCE, forms, ({ server, id }) => server.closeDialog(id)).catch(Log.warn);
+}
 
-  followBreadCrumbs: (userId, tenantId, breadCrumbs) => followInStore(new Area(userId, tenantId), breadCrumbs),
-};
+/** Takes the steps through the store, whose dialog ids change with every download. Nothing for a dead end. */
+export const followBreadCrumbs = (userId: string, tenantId: string, breadCrumbs: readonly BreadCrumb[]) =>
+  followInStore(new Area(userId, tenantId), breadCrumbs);
 
 async function followInStore(area: Area, breadCrumbs: readonly BreadCrumb[]) {
   const opened: OpenedForm[] = [];

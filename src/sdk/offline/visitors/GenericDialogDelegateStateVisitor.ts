@@ -1,6 +1,6 @@
-import { withError } from '@/sdk/offline/queuedEdits';
+import type { BreadCrumb } from '@/sdk/offline/BreadCrumbs';
+import { type OutboundQueue, type QueuedEditRecord, type StoredRequest, withError } from '@/sdk/offline/queuedEdits';
 import type { DialogRequest } from '@/sdk/proxy/DialogRequest';
-import type { BreadCrumb, OutboundQueue, QueuedEditRecord, StoredRequest } from '@/sdk/proxy/OfflineStore';
 import { RecordSetVisitor, RecordVisitor } from '@/sdk/visitors';
 import { JsonVisitor, type Visitable } from '@/sdk/visitors/JsonVisitor';
 import type * as wire from '@/sdk/wire';
