@@ -73,13 +73,13 @@ export class Briefcase {
     return (await readOutBoundQueue(...this.owner))?.records ?? [];
   }
 
-  /** `change` works on the state's copy of the queue. When this fails, the queue is as it was. */
-  changeQueue(change: (edits: QueuedEditRecord[]) => void) {
+  /** `change` is handed the queue and gives the new one. When this fails, the queue is as it was. */
+  changeQueue(change: (edits: readonly QueuedEditRecord[]) => QueuedEditRecord[]) {
     return queueTurns(async () => {
       const before = await this.readQueue();
+      const after = change(before);
       try {
-        this.state.visitAndSetEditedRecords([...before]);
-        change(this.state.visitEditedRecords());
+        this.state.visitAndSetEditedRecords(after);
         // An edit that the server takes must leave the queue, whoever is logged in by then.
         if (!this.isRetired) await this.saveState();
         await writeOutBoundQueue(...this.owner, this.state.enclosedJsonObject().editedRecords);
@@ -87,6 +87,7 @@ export class Briefcase {
         this.state.visitAndSetEditedRecords(before);
         throw error;
       }
+      return after;
     });
   }
 

@@ -72,18 +72,17 @@ export function clearDownloads(briefcase: Briefcase) {
   });
 }
 
+/** The queue is stored together with the state. */
 function forgetDownloads(briefcase: Briefcase) {
   const { state } = briefcase;
-  return briefcase.changeQueue(() => {
-    state.visitAndClearEditedRecords();
-    state.visitAndClearQueueItems();
-    state.visitAndClearSelectedItemIds();
-    state.visitAndClearSelectedRecords();
-    state.visitAndSetOfflineCacheStatus(false);
-    state.visitAndSetSelectedItemsDownloadStatus({});
-    state.visitBriefcase().visitAndSetDownloadDate(null);
-    state.visitBriefcase().visitAndSetDownloads(false);
-  });
+  state.visitAndClearQueueItems();
+  state.visitAndClearSelectedItemIds();
+  state.visitAndClearSelectedRecords();
+  state.visitAndSetOfflineCacheStatus(false);
+  state.visitAndSetSelectedItemsDownloadStatus({});
+  state.visitBriefcase().visitAndSetDownloadDate(null);
+  state.visitBriefcase().visitAndSetDownloads(false);
+  return briefcase.changeQueue(() => []);
 }
 
 /** Until the last entry has moved the state says that nothing is downloaded, so half a store is never taken along. */

@@ -10,14 +10,17 @@ import { constructCreateCommentNullRedirection, contructCancelClickNullRedirecti
 import { dialogsWithin } from './dialogsWithin';
 import { addMenuCrumb, readOf } from './navigation';
 import {
+  contentOfEdit,
   EDIT_ACTION_ID,
   enteredAt,
   indexOf,
   isOfSameForm,
   namesIn,
+  queuedAtOf,
   type QueuedEditRecord,
   recordToQueue,
   recordToSend,
+  replace,
   withError,
 } from './queuedEdits';
 import { actionKeyOf } from './store/Area';
@@ -155,7 +158,6 @@ async function queueEdit(
   stored: wire.DataRecord,
   entered: wire.DataRecord,
 ) {
-  const { state } = briefcase;
   const { rootDialogId = '', persistentId = '' } = stored;
   const { edits: editsOfForm } = briefcase.editActionIn(rootDialogId);
   const earlier = editsOfForm.get(persistentId);
@@ -163,30 +165,23 @@ async function queueEdit(
   const { newNames, ...uploads } = await uploadsOf(briefcase, request.dialogId(), earlier);
   const values = earlier ? merge(recordToSend(earlier), entered) : entered;
   const queuedAt = briefcase.newTimestamp();
-  const record = new RecordVisitor(recordToQueue(values, queuedAt));
-  const write = DialogRequest.createFromPutRequest(
-    request.baseUrl(),
-    request.resourcePath(),
-    record.copyAsJsonObject(),
-  );
+  const record = recordToQueue(values, queuedAt);
+  const write = DialogRequest.createFromPutRequest(request.baseUrl(), request.resourcePath(), record);
   const formKey = [...editsOfForm.values()].find((edit) => edit.formKey)?.formKey ?? queuedAt;
   // What was entered before, and not now, is as old as it was: another edit of the row may have changed it since.
   const newlyEntered = [...entered.properties.map(({ name }) => name), ...newNames];
   const olderNames = earlier ? namesIn(earlier).filter((name) => !newlyEntered.includes(name)) : [];
   const times = Object.fromEntries(olderNames.map((name) => [name, enteredAt(earlier!, name)]));
 
-  let saved: QueuedEditRecord | undefined;
-  await briefcase.changeQueue((edits) => {
+  const queue = await briefcase.changeQueue((edits) => {
     const { openForm, takenParts } = edits.find((edit) => edit.formKey === formKey) ?? {};
-    const earlierIndex = earlier ? indexOf(edits, earlier) : -1;
-    if (earlierIndex >= 0) state.updateEditedRecord(earlierIndex, write, record);
-    else state.addEditedRecords(breadCrumb, persistentId, write, write, uploads.propertyTimestamp);
-    const index = earlierIndex >= 0 ? earlierIndex : edits.length - 1;
+    const place = { breadCrumb, persistentId, formKey, openForm, takenParts };
     // Whoever saves an edit that may have arrived wants it sent again.
-    saved = { ...withError(edits[index]!, ''), ...uploads, formKey, openForm, takenParts, enteredAt: times };
-    edits[index] = saved;
+    const edit = withError({ ...place, ...contentOfEdit(write, record), ...uploads, enteredAt: times }, '');
+    return earlier && indexOf(edits, earlier) >= 0 ? replace(edits, earlier, edit) : [...edits, edit];
   });
-  editsOfForm.set(persistentId, saved!);
+  const saved = queue.find((edit) => queuedAtOf(edit) === queuedAt)!;
+  editsOfForm.set(persistentId, saved);
 }
 
 /** The chunks that go with a "Save". They stand under one time stamp, so new ones take the earlier pictures along. */

@@ -54,7 +54,7 @@ export async function genericPerformExitOfflineModeAndDiscardChangesMenuActionRe
   briefcase: Briefcase,
   request: DialogRequest,
 ) {
-  await briefcase.changeQueue(() => briefcase.state.visitAndClearEditedRecords());
+  await briefcase.changeQueue(() => []);
   return goOnline(briefcase, request);
 }
 
@@ -66,7 +66,7 @@ export async function performOfflineBriefcaseCommentsRequest(briefcase: Briefcas
 export async function genericPerformRemoveEditedItemMenuActionRequest(briefcase: Briefcase, request: DialogRequest) {
   if (briefcase.isOnline) return refuse(ALREADY_ONLINE);
   const position = Number(targetsOf(request)?.[0] ?? -1);
-  await briefcase.changeQueue(() => briefcase.state.removeSelectedEditRecord(position));
+  await briefcase.changeQueue((edits) => edits.filter((_, index) => index !== position));
   briefcase.tell('Item Deleted');
   return refreshList(request);
 }

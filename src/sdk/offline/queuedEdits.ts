@@ -58,9 +58,19 @@ export const isOfSameForm = (one: QueuedEditRecord, other: QueuedEditRecord) =>
   one.formKey !== undefined && one.formKey === other.formKey;
 
 /** An edit that was removed or saved anew in the meantime is not that one any more. */
-export function replace(edits: QueuedEditRecord[], edit: QueuedEditRecord, ...replacement: QueuedEditRecord[]) {
+export function replace(
+  edits: readonly QueuedEditRecord[],
+  edit: QueuedEditRecord,
+  ...replacement: QueuedEditRecord[]
+) {
   const index = indexOf(edits, edit);
-  if (index >= 0) edits.splice(index, 1, ...replacement);
+  return edits.flatMap((other, at) => (at === index ? replacement : other));
+}
+
+/** What changes in an edit with each "Save". */
+export function contentOfEdit(request: StoredRequest, enclosed: wire.DataRecord) {
+  const record = { _enclosedJsonObject: enclosed };
+  return { request, record, id: JSON.stringify(record) };
 }
 
 /** With the property that tells the user why the edit still waits. */

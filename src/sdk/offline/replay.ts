@@ -197,21 +197,21 @@ class Delivery {
     const { briefcase, edit, sent } = this;
     const others = await editsOfSameRow(briefcase.owner, edit, await briefcase.readQueue());
     await briefcase.changeQueue((edits) => {
-      replace(edits, edit, ...whatIsLeft(edit, namesIn(sent)));
+      let waiting = replace(edits, edit, ...whatIsLeft(edit, namesIn(sent)));
       // Sent after this one, the older values would undo it.
       for (const other of others) {
         const outdated = namesIn(sent).filter((name) => enteredAt(other, name) < enteredAt(edit, name));
         if (namesIn(other).some((name) => outdated.includes(name)))
-          replace(edits, other, ...whatIsLeft(other, outdated));
+          waiting = replace(waiting, other, ...whatIsLeft(other, outdated));
       }
       // A row is as the server has it now, and may be edited again.
       const taken = isEditOfRow(edit) ? [] : [{ persistentId: edit.persistentId, entered: recordToSend(sent) }];
-      for (const [index, other] of edits.entries()) {
-        if (!formId || !isOfSameForm(other, edit) || queuedAtOf(other) === queuedAtOf(edit)) continue;
+      return waiting.map((other) => {
+        if (!formId || !isOfSameForm(other, edit) || queuedAtOf(other) === queuedAtOf(edit)) return other;
         const takenParts = [...(other.takenParts ?? []), ...taken];
         const noted = { ...other, openForm: { sessionId, formId }, takenParts };
-        edits[index] = withError(noted, errorOf(other), other.sentTo);
-      }
+        return withError(noted, errorOf(other), other.sentTo);
+      });
     });
   }
 

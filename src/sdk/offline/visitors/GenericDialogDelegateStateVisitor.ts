@@ -1,5 +1,11 @@
 import type { BreadCrumb } from '@/sdk/offline/BreadCrumbs';
-import { type OutboundQueue, type QueuedEditRecord, type StoredRequest, withError } from '@/sdk/offline/queuedEdits';
+import {
+  contentOfEdit,
+  type OutboundQueue,
+  type QueuedEditRecord,
+  type StoredRequest,
+  withError,
+} from '@/sdk/offline/queuedEdits';
 import type { DialogRequest } from '@/sdk/proxy/DialogRequest';
 import { RecordSetVisitor, RecordVisitor } from '@/sdk/visitors';
 import { JsonVisitor, type Visitable } from '@/sdk/visitors/JsonVisitor';
@@ -176,30 +182,6 @@ export class GenericDialogDelegateStateVisitor extends JsonVisitor<DialogDelegat
     this.state.editedRecords.records = records;
   }
 
-  visitAndClearEditedRecords() {
-    this.visitAndSetEditedRecords([]);
-  }
-
-  addEditedRecords(
-    breadCrumb: BreadCrumb[],
-    persistentId: string,
-    storedRequest: StoredRequest,
-    request: DialogRequest,
-    propertyTimestamp: string,
-  ) {
-    const content = contentOfEdit(storedRequest, new RecordVisitor(request.body() as Visitable));
-    this.visitEditedRecords().push({ breadCrumb, persistentId, propertyTimestamp, ...content });
-  }
-
-  updateEditedRecord(index: number, request: StoredRequest, record: RecordVisitor) {
-    const edits = this.visitEditedRecords();
-    if (edits[index]) edits[index] = { ...edits[index], ...contentOfEdit(request, record) };
-  }
-
-  removeSelectedEditRecord(index: number) {
-    removeAt(this.visitEditedRecords(), index);
-  }
-
   addContentProperties(dialogID: string, propertyName: string, request: DialogRequest, propertyTimestamp: string) {
     const known = this.state.offlineContentProperties;
     if (known.some((entry) => entry.dialogID === dialogID && entry.propertyName === propertyName)) return;
@@ -230,6 +212,30 @@ export class GenericDialogDelegateStateVisitor extends JsonVisitor<DialogDelegat
     return new QueuedItemsRecordSetVisitor(this.state.editedRecords);
   }
 
+  visitAndClearEditedRecords() {
+    this.visitAndSetEditedRecords([]);
+  }
+
+  addEditedRecords(
+    breadCrumb: BreadCrumb[],
+    persistentId: string,
+    storedRequest: StoredRequest,
+    request: DialogRequest,
+    propertyTimestamp: string,
+  ) {
+    const content = contentOfEdit(storedRequest, new RecordVisitor(request.body() as Visitable).enclosedJsonObject());
+    this.visitEditedRecords().push({ breadCrumb, persistentId, propertyTimestamp, ...content });
+  }
+
+  updateEditedRecord(index: number, request: StoredRequest, record: RecordVisitor) {
+    const edits = this.visitEditedRecords();
+    if (edits[index]) edits[index] = { ...edits[index], ...contentOfEdit(request, record.enclosedJsonObject()) };
+  }
+
+  removeSelectedEditRecord(index: number) {
+    removeAt(this.visitEditedRecords(), index);
+  }
+
   /** Keeps only the edits that failed, each with its message. */
   visitAndUpdateEditedRecords(failures: readonly ReplayFailure[]) {
     const edits = this.visitEditedRecords();
@@ -244,11 +250,6 @@ export class GenericDialogDelegateStateVisitor extends JsonVisitor<DialogDelegat
 }
 
 export const emptyRecordSet = () => RecordSetVisitor.emptyRecordSetVisitor().enclosedJsonObject();
-
-function contentOfEdit(request: StoredRequest, visitor: RecordVisitor) {
-  const record = { _enclosedJsonObject: visitor.enclosedJsonObject() };
-  return { request, record, id: JSON.stringify(record) };
-}
 
 function removeAt(list: unknown[], index: number) {
   if (Number.isInteger(index) && index >= 0) list.splice(index, 1);
