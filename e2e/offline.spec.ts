@@ -147,7 +147,7 @@ test('records are downloaded, read and changed without a network, outlast a rest
   expect(findings).toMatchObject([{ repair: 'R-2', text: 'Crack in the bonnet', photo: { bytes: photo } }]);
 });
 
-test('a waiting edit is deleted only once the user has said so, and "Discard" gives up the others', async ({
+test('a queued edit is deleted only once the user has said so, and "Discard" gives up the others', async ({
   user,
   server,
   briefcase,

@@ -450,8 +450,8 @@ export interface QueryParameters {
 }
 
 /**
- * A record's id, the position of an edit that waits to be sent, or a part of a 3D model. The briefcase's actions put
- * the annotations of the row's property "briefcase" before the id: the persistent ids of the forms that lead to its list.
+ * A record's id, the position of a queued edit, or a part of a 3D model. The briefcase's actions put the annotations of
+ * the row's property "briefcase" before the id: the persistent ids of the forms that lead to its list.
  */
 export type ActionTarget =
   | string

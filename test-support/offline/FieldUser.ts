@@ -105,7 +105,7 @@ export class FieldUser {
     return (await this.readList('briefcase_workPackages')).map(valuesOf);
   }
 
-  async waiting() {
+  async queuedEdits() {
     return (await this.readList('briefcase_comments')).map((edit) => valuesOf((edit as QueuedEdit).record));
   }
 

@@ -326,7 +326,7 @@ const ruk = {
     contentAdded: 'added',
     contentChanged: 'changed',
     nothingWaits: 'Nothing waits to be sent.',
-    entriesWaiting: 'Entries that wait to be sent: {0}',
+    queuedEdits: 'Entries that wait to be sent: {0}',
     notSentYet: 'Not sent yet: go offline, then online again with Sync.',
     unsentWillBeDeleted: 'Changes that have not been sent will be deleted too.',
   },

@@ -16,7 +16,7 @@ import type { WorkbenchAction } from '@/sdk';
 import { LauncherList } from './LauncherList';
 import { SearchBox } from './SearchBox';
 import { isStartUpActionRunning, takeStartUpAction } from './takeStartUpAction';
-import { WaitingEntries } from './WaitingEntries';
+import { QueuedEditsLink } from './QueuedEditsLink';
 
 const IS_GRID = 'WorkbenchPageIsGrid';
 const MOST_LAUNCHERS_WITHOUT_SEARCH = 10;
@@ -78,7 +78,7 @@ export const WorkbenchLauncherPanel = observer(function WorkbenchLauncherPanel({
           onLauncherPress={launch}
         />
       </ScrollView>
-      <WaitingEntries onTransition={onTransition} onError={onError} />
+      <QueuedEditsLink onTransition={onTransition} onError={onError} />
       {workbenchStore.actions.length > MOST_LAUNCHERS_WITHOUT_SEARCH && (
         <SearchBox
           onLayout={onSearchLayout}

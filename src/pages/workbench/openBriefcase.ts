@@ -2,8 +2,7 @@ import { ACTIVE_LAUNCHER_ID, constants, type PageCallbacks, rootStore, serviceFa
 import { GenericDialogDelegateTools } from '@/sdk/offline';
 
 const ACTION_ID = 'Briefcase';
-/** That of the entries which wait to be sent. */
-export const TRANSACTIONS_TAB = 1;
+export const QUEUED_EDITS_TAB = 1;
 
 /** The briefcase stands in the side menu like a workbench, but choosing it opens its dialog at once. */
 export async function openBriefcase({ onTransition, onError }: PageCallbacks, tab = 0) {

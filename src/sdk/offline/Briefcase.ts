@@ -15,7 +15,7 @@ const queueTurns = atOnce(1);
 
 /** What the user has saved, cancelled or opened again in a form, until that closes. */
 interface EditAction {
-  /** The form's waiting edits, by the persistent ids of their dialogs. To save such a dialog again changes its edit. */
+  /** The form's queued edits, by the persistent ids of their dialogs. To save such a dialog again changes its edit. */
   edits: Map<string, QueuedEditRecord>;
   /** The dialogs that are in read mode again, while others are still being filled in. */
   endedIds: Set<string>;

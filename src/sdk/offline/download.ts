@@ -56,7 +56,7 @@ export async function cancelOfflineCrawlingProcess(briefcase: Briefcase | undefi
   return redirect(outcome);
 }
 
-/** With the selection and the waiting edits. Keeps the password and the mode: whoever is offline can still log in. */
+/** With the selection and the queued edits. Keeps the password and the mode: whoever is offline can still log in. */
 export function clearDownloads(briefcase: Briefcase) {
   const { userId, tenantId } = briefcase;
   return oneDownloadAtATime(async () => {

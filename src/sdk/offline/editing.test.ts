@@ -110,10 +110,10 @@ test('an edit that was opened again and left has no part in the next entry', asy
   await user.perform('addFinding');
   expect(await user.record()).toMatchObject({ text: '' });
   await user.save({ text: 'Leak' });
-  expect(await user.waiting()).toMatchObject([{ text: 'Rust' }, { text: 'Leak' }]);
+  expect(await user.queuedEdits()).toMatchObject([{ text: 'Rust' }, { text: 'Leak' }]);
 });
 
-test('a form that leads to one of its kind for another record shares neither its data nor its waiting edit', async () => {
+test('a form that leads to one of its kind for another record shares neither its data nor its queued edit', async () => {
   const gauge = (number: number): Details => {
     const actions = [fills(action('next', 'Next', () => open(gauge(number + 1))))];
     const row = { id: `G-${number}`, reading: `${number} bar` };
@@ -131,10 +131,10 @@ test('a form that leads to one of its kind for another record shares neither its
   expect(await user.record()).toEqual({ reading: '2 bar' });
   await user.save({ reading: 'High' });
   await user.save({ reading: 'Very low' });
-  expect(await user.waiting()).toMatchObject([{ reading: 'Very low' }, { reading: 'High' }]);
+  expect(await user.queuedEdits()).toMatchObject([{ reading: 'Very low' }, { reading: 'High' }]);
 });
 
-test('after a new download a waiting edit still shows, and can be corrected', async () => {
+test('after a new download a queued edit still shows, and can be corrected', async () => {
   await user.openRepair('R-1');
   await user.perform('showSteps');
   await user.perform('showRepair');
@@ -242,13 +242,13 @@ test('a value that another edit overrides waits unsent, counts again without tha
   await user.edit({ note: 'd', hours: 1 });
   user.server.faults.refuse('PUT record', 'Locked');
   await expect(user.sync()).rejects.toBeDefined();
-  expect(await user.waiting()).toMatchObject([
+  expect(await user.queuedEdits()).toMatchObject([
     { note: 'b', Error: '' },
     { note: 'd', Error: 'Locked ' },
   ]);
 
   await user.sync();
-  expect([await user.waiting(), user.data.repairs[0]]).toMatchObject([[], { note: 'd', hours: 1 }]);
+  expect([await user.queuedEdits(), user.data.repairs[0]]).toMatchObject([[], { note: 'd', hours: 1 }]);
   const sent = user.server.requests('PUT record').map(({ body }) => (body as DataRecord).properties);
   expect(sent.map((properties) => properties[0]?.value)).toEqual(['d', 'd']);
 });
@@ -273,7 +273,7 @@ test('a form\'s own field "Error" is kept apart from the reason of a refusal', a
   await user.save({ Error: '2 %' });
   user.server.faults.refuse('PUT record', 'Locked');
   await expect(user.sync()).rejects.toBeDefined();
-  expect(await user.waiting()).toEqual([{ Error: 'Locked ' }]);
+  expect(await user.queuedEdits()).toEqual([{ Error: 'Locked ' }]);
   await user.sync();
   expect(row.Error).toBe('2 %');
 });
@@ -285,7 +285,7 @@ test.each([/delegatestate$/, /outboundqueue$/, /\.1\.commit$/])(
     const save = () => user.save({ text: 'Dent' }, { photo: 'a deep dent' });
     user.device.suffer('fails', key);
     await expect(save()).rejects.toThrow('fails');
-    expect(await user.waiting()).toEqual([]);
+    expect(await user.queuedEdits()).toEqual([]);
     await save();
     await user.sync();
     expect(user.data.damages.map(({ text, photo }) => [text, textOf(photo)])).toEqual([['Dent', 'a deep dent']]);
@@ -300,7 +300,7 @@ test('a page that only tells something is left without an edit, and has none to 
   await user.launch('Notice');
   await expect(user.pressEdit()).rejects.toMatchObject({ message: expect.stringContaining('offline mode') });
   expect(await user.save()).toMatchObject({ referringObject: { sourceDestroyed: true } });
-  expect(await user.waiting()).toEqual([]);
+  expect(await user.queuedEdits()).toEqual([]);
 });
 
 test('reading and saving cost the same in a large download, and state and queue hold no picture', async () => {

@@ -44,7 +44,7 @@ export async function readDialog(briefcase: Briefcase, request: DialogRequest) {
   return answer;
 }
 
-/** The record of an offline form, with what was entered in a waiting edit that belongs to the form. */
+/** The record of an offline form, with what was entered in a queued edit that belongs to the form. */
 export async function readRecord(briefcase: Briefcase, request: DialogRequest) {
   const answer = await readRecordAsOfflineResponse(briefcase.userId, request);
   if (!isRecordModel(answer.value)) return answer;
@@ -78,10 +78,10 @@ export async function createWriteViewModeDialogResponse(briefcase: Briefcase, re
 /** "Cancel" changes nothing in an edit that waits already. */
 export async function createReadViewModeDialogResponse(briefcase: Briefcase, request: DialogRequest) {
   const { rootDialogId = '' } = await storedRecordOf(briefcase, request);
-  const hasWaitingEdits = briefcase.editActionIn(rootDialogId).edits.size > 0;
+  const hasQueuedEdits = briefcase.editActionIn(rootDialogId).edits.size > 0;
   const closed = contructCancelClickNullRedirection(...sessionOf(request), rootDialogId);
   // The pages beneath have yet to show what was saved in the other dialogs.
-  return endDialog(briefcase, request, rootDialogId, { ...closed, refreshNeeded: hasWaitingEdits });
+  return endDialog(briefcase, request, rootDialogId, { ...closed, refreshNeeded: hasQueuedEdits });
 }
 
 /** Keeps one chunk of a picture or file for the "Save" that follows. */
@@ -108,7 +108,7 @@ export async function writeRecord(briefcase: Briefcase, request: DialogRequest) 
   return endDialog(briefcase, request, stored.rootDialogId ?? '', closed);
 }
 
-/** A tap on a waiting edit opens the form in which it was made. */
+/** A tap on a queued edit opens the form in which it was made. */
 export async function readAndDelagateParentRedirectionWithAction(briefcase: Briefcase, request: DialogRequest) {
   const edits = await briefcase.readQueue();
   const edit = edits.find(({ id }) => id === targetsOf(request)?.[0]);

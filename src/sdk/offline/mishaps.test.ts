@@ -82,7 +82,7 @@ async function outcomeOf(user: FieldUser) {
     inspections: user.data.damages.map(({ place, result, photo }) => [place, result, textOf(photo)]),
     shown: [shown.note, shown.hours, await user.picture('photo')],
     visits,
-    waiting: await user.waiting(),
+    queuedEdits: await user.queuedEdits(),
     leftOver: user.device.keys(/\.commit$/),
   };
 }
@@ -93,7 +93,7 @@ const SAVED = {
   inspections: [['Hall 3', 'Sound', 'a dry floor']],
   shown: ['Permit granted', 0, 'the clean tank'],
   visits: ['Shift handover'],
-  waiting: [],
+  queuedEdits: [],
   leftOver: [],
 };
 

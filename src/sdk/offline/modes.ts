@@ -58,7 +58,7 @@ export async function genericPerformExitOfflineModeAndDiscardChangesMenuActionRe
   return goOnline(briefcase, request);
 }
 
-/** The list of the waiting edits. */
+/** The list of the queued edits. */
 export async function performOfflineBriefcaseCommentsRequest(briefcase: Briefcase) {
   return ok({ ...emptyRecordSet(), records: await briefcase.readQueue() });
 }

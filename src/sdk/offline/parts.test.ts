@@ -58,7 +58,7 @@ test('a saved part is in read mode, the other keeps its entries, and the last to
   await user.save({ place: 'Hall 3' });
   user.part = 1;
   expect(await user.save()).toMatchObject({ refreshNeeded: true, referringObject: { sourceDestroyed: true } });
-  expect(await user.waiting()).toMatchObject([{ place: 'Hall 3' }, { result: 'Sound' }]);
+  expect(await user.queuedEdits()).toMatchObject([{ place: 'Hall 3' }, { result: 'Sound' }]);
   await user.launch('Inspect');
   expect([modes(), await user.record()]).toEqual([['WRITE', 'WRITE'], { place: '' }]);
   await user.sync();

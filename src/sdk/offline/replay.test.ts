@@ -30,7 +30,7 @@ test.each([
   const warn = jest.spyOn(Log, 'warn');
   user.server.faults.refuse(request, 'Locked', { children: [...children] });
   await expect(user.sync()).rejects.toMatchObject(FAILED);
-  expect([findings(), await user.waiting()]).toEqual([['Leak'], [{ text: 'Rust', Error: error }]]);
+  expect([findings(), await user.queuedEdits()]).toEqual([['Leak'], [{ text: 'Rust', Error: error }]]);
   expect(await user.status()).toMatchObject({ online: false });
   expect(warn.mock.calls).toEqual([[expect.not.stringContaining('Rust')]]);
 
@@ -59,7 +59,7 @@ test.each(['Repairs', 'ReportDamage'])(
 test("neither a gateway's failure nor a hotspot's 404 says what became of a write", async () => {
   user.server.faults.refuse('PUT record', 'Bad gateway', { status: 502 });
   await expect(user.sync()).rejects.toMatchObject(FAILED);
-  expect(await user.waiting()).toEqual([{ text: 'Rust', Error: MAY_HAVE_ARRIVED }]);
+  expect(await user.queuedEdits()).toEqual([{ text: 'Rust', Error: MAY_HAVE_ARRIVED }]);
 
   user.server.faults.refuse('*', 'Not found', { status: 404, skip: 1, times: 2 });
   await expect(user.sync()).rejects.toMatchObject(FAILED);
@@ -77,7 +77,7 @@ test('a write whose answer was lost with its session waits for the user, who can
   await user.logIn();
   await user.goOffline();
   await expect(user.sync()).rejects.toMatchObject(FAILED);
-  expect([findings(), await user.waiting()]).toEqual([['Leak'], [{ text: 'Rust', Error: MAY_HAVE_ARRIVED }]]);
+  expect([findings(), await user.queuedEdits()]).toEqual([['Leak'], [{ text: 'Rust', Error: MAY_HAVE_ARRIVED }]]);
   await user.reopen(0);
   await user.save();
   await user.sync();
@@ -95,7 +95,7 @@ test.each([
   user.server.expireSessions();
   release();
   await expect(sync).rejects.toEqual({ type: 'InvalidSession', message: 'Invalid session' });
-  expect((await user.waiting()).map(({ Error }) => Error)).toEqual(Array(3 - position).fill(''));
+  expect((await user.queuedEdits()).map(({ Error }) => Error)).toEqual(Array(3 - position).fill(''));
 
   await user.logIn();
   await user.goOffline();
@@ -110,7 +110,7 @@ test('a full storage has room for all that "Sync" has to note', async () => {
   await expect(user.sync()).rejects.toMatchObject(FAILED);
   user.server.faults.refuse('PUT record', 'Bad gateway', { status: 502 });
   await expect(user.sync()).rejects.toMatchObject(FAILED);
-  expect(await user.waiting()).toEqual([{ text: 'Rust', Error: MAY_HAVE_ARRIVED }]);
+  expect(await user.queuedEdits()).toEqual([{ text: 'Rust', Error: MAY_HAVE_ARRIVED }]);
   await user.sync();
   expect([findings(), textOf(user.data.findings[1]!.photo)]).toEqual([['Leak', 'Rust'], 'a rusty seam']);
 });
@@ -167,7 +167,7 @@ test('an edit that had to wait does not undo a later one of its row', async () =
   await user.edit({ note: 'New' }, { photo: 'new' });
   user.server.faults.refuse('POST actions/edit', 'Try later', { status: 503, times: 2 });
   await expect(user.sync()).rejects.toMatchObject(FAILED);
-  expect(await user.waiting()).toEqual([
+  expect(await user.queuedEdits()).toEqual([
     { hours: 1, Error: 'Try later' },
     { remark: 'Drained', Error: 'Try later' },
   ]);
@@ -188,7 +188,7 @@ test('a "Sync" that the next login overtakes ends with the edit under way, and l
   await expect(sync).rejects.toMatchObject(FAILED);
   await user.restart();
   await user.logIn();
-  expect([findings(), await user.waiting(), user.events]).toEqual([['Rust'], [{ text: 'Leak', Error: '' }], []]);
+  expect([findings(), await user.queuedEdits(), user.events]).toEqual([['Rust'], [{ text: 'Leak', Error: '' }], []]);
   expect(await user.items()).toMatchObject([{ Id: 'R-1' }, { Id: 'R-2' }]);
 });
 
@@ -199,7 +199,7 @@ test('an edit that is saved during "Sync" stays and keeps the briefcase offline;
   await user.addFinding('Dent');
   release();
   await expect(sync).rejects.toMatchObject(FAILED);
-  expect([findings(), await user.waiting()]).toEqual([['Rust', 'Leak'], [{ text: 'Dent', Error: '' }]]);
+  expect([findings(), await user.queuedEdits()]).toEqual([['Rust', 'Leak'], [{ text: 'Dent', Error: '' }]]);
 
   release = user.server.faults.hold('GET sessions/*');
   const both = Promise.allSettled([user.sync(), user.sync()]);
@@ -214,7 +214,9 @@ test('an edit is not written to a form that the server now opens read-only', asy
   const launcher = user.server.acme.workbenches[0]!.launchers[1]!;
   Object.assign(launcher, { ...user.server.acme.workbenches[0]!.launchers[0], id: launcher.id });
   await expect(user.sync()).rejects.toMatchObject(FAILED);
-  expect(await user.waiting()).toEqual([{ text: 'Dent', Error: 'The server no longer opens this form for writing.' }]);
+  expect(await user.queuedEdits()).toEqual([
+    { text: 'Dent', Error: 'The server no longer opens this form for writing.' },
+  ]);
 });
 
 test.each(['has room', 'is full'])(
@@ -225,7 +227,7 @@ test.each(['has room', 'is full'])(
     await user.resume();
     await user.manage('clearOfflineCache');
     await user.resume();
-    expect([await user.waiting(), await user.items()]).toEqual([[], []]);
+    expect([await user.queuedEdits(), await user.items()]).toEqual([[], []]);
     expect(await user.status()).toMatchObject({ online: false, hasDownloadedData: false, downloadDate: null });
     expect(user.device.keys(/ann\.acme/).sort()).toEqual([
       'ann.acme.RukDialogDelegate.delegatestate',

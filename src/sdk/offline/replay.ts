@@ -34,18 +34,18 @@ const NOT_WRITABLE = 'The server no longer opens this form for writing.';
 type Target = NonNullable<QueuedEditRecord['sentTo']>;
 
 /**
- * Sends the waiting edits in order. Each that the server takes leaves the stored queue before the next begins; the
+ * Sends the queued edits in order. Each that the server takes leaves the stored queue before the next begins; the
  * others stay, with their reasons. It fails, and sends no more, when an answer does not come, the session ends, or the
  * storage fails.
  */
 export async function processOutboundQueue(briefcase: Briefcase, request: DialogRequest) {
-  const waiting = await briefcase.readQueue();
-  if (waiting.length === 0) return;
+  const queue = await briefcase.readQueue();
+  if (queue.length === 0) return;
   const session = await readServerSession(request);
   // The edits free the room that a full storage lacks.
   await writeOfflineSession(briefcase.tenantId, briefcase.userId, session).catch(Log.warn);
   try {
-    for (const next of waiting) {
+    for (const next of queue) {
       const edits = await briefcase.readQueue();
       const edit = edits[indexOf(edits, next)];
       if (edit && !briefcase.isRetired) await deliver(briefcase, request, edit, edits);
@@ -197,16 +197,16 @@ class Delivery {
     const { briefcase, edit, sent } = this;
     const others = await editsOfSameRow(briefcase.owner, edit, await briefcase.readQueue());
     await briefcase.changeQueue((edits) => {
-      let waiting = replace(edits, edit, ...whatIsLeft(edit, namesIn(sent)));
+      let left = replace(edits, edit, ...whatIsLeft(edit, namesIn(sent)));
       // Sent after this one, the older values would undo it.
       for (const other of others) {
         const outdated = namesIn(sent).filter((name) => enteredAt(other, name) < enteredAt(edit, name));
         if (namesIn(other).some((name) => outdated.includes(name)))
-          waiting = replace(waiting, other, ...whatIsLeft(other, outdated));
+          left = replace(left, other, ...whatIsLeft(other, outdated));
       }
       // A row is as the server has it now, and may be edited again.
       const taken = isEditOfRow(edit) ? [] : [{ persistentId: edit.persistentId, entered: recordToSend(sent) }];
-      return waiting.map((other) => {
+      return left.map((other) => {
         if (!formId || !isOfSameForm(other, edit) || queuedAtOf(other) === queuedAtOf(edit)) return other;
         const takenParts = [...(other.takenParts ?? []), ...taken];
         const noted = { ...other, openForm: { sessionId, formId }, takenParts };

@@ -128,11 +128,11 @@ describe('after the server of the settings has changed', () => {
       expect(ofAnn()).toEqual(before);
 
       await user.logIn({ offlineMode: true });
-      expect(await user.waiting()).toMatchObject([{ text: 'Dent' }]);
+      expect(await user.queuedEdits()).toMatchObject([{ text: 'Dent' }]);
       await user.logIn({ password: 'Guess-1' });
-      expect([hasManager(), await user.waiting()]).toMatchObject([true, [{ text: 'Dent' }]]);
+      expect([hasManager(), await user.queuedEdits()]).toMatchObject([true, [{ text: 'Dent' }]]);
       await moveTo('https://dialog.test', 'Secret-1');
-      expect(await user.waiting()).toMatchObject([{ text: 'Dent' }]);
+      expect(await user.queuedEdits()).toMatchObject([{ text: 'Dent' }]);
     },
   );
 
@@ -154,7 +154,7 @@ test("a second user of the tenant neither sees nor clears the first one's work",
   await user.launch('ReportDamage');
   await user.save({ text: 'Dent' }, { photo: 'a dent' });
   await user.logIn({ userId: 'lucas' });
-  expect([await user.waiting(), await user.items()]).toEqual([[], []]);
+  expect([await user.queuedEdits(), await user.items()]).toEqual([[], []]);
   await user.manage('clearOfflineCache');
 
   await user.resume();

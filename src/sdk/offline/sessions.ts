@@ -125,9 +125,9 @@ async function claimState(request: DialogRequest, userId: string) {
   if ((state.visitTenantId() ?? tenantId) !== tenantId) return undefined;
   const address = state.visitBaseUrl();
   if (address === request.baseUrl() || !(address || state.visitLoginHash())) return state;
-  const waiting = await readOutBoundQueue(userId, tenantId);
+  const queue = await readOutBoundQueue(userId, tenantId);
   const isInUse =
-    isOfflineLogin(login) || state.visitBriefcase().visitDownloads() === true || Boolean(waiting?.records.length);
+    isOfflineLogin(login) || state.visitBriefcase().visitDownloads() === true || Boolean(queue?.records.length);
   if (state.visitLoginHash() && isInUse)
     return (await isOfflinePassword(state, tenantId, login.password)) ? state : undefined;
   await clearAllStorageAt(userId, tenantId);

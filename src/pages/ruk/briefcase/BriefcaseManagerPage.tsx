@@ -28,7 +28,7 @@ const childrenOf = (form: BriefcaseFormStore) => ({
 
 type Props = ProductPageProps<BriefcaseFormStore, ReturnType<typeof childrenOf>>;
 
-/** The "Download Manager": the way offline and back, what is in the briefcase, and the edits that wait to be sent. */
+/** The "Download Manager": the way offline and back, what is in the briefcase, and the queued edits. */
 export const BriefcaseManagerPage = productPage(childrenOf, function BriefcaseManagerPage(page) {
   const { detailsStore, dialogStore, itemsStore, onError, uiStore } = page;
   useRecord(detailsStore, onError);
@@ -44,7 +44,7 @@ export const BriefcaseManagerPage = productPage(childrenOf, function BriefcaseMa
         onChangeTab={({ i }) => uiStore.setValueForUIObject(dialogStore.dialog.id, ACTIVE_TAB_INDEX, i, false)}
         labeledFormElements={[
           { title: texts.downloadedItems, childElement: items },
-          { title: texts.offlineTransactions, childElement: <Transactions {...page} /> },
+          { title: texts.offlineTransactions, childElement: <QueuedEdits {...page} /> },
         ]}
       />
     </Panel>
@@ -99,7 +99,7 @@ const dateText = (date: Props['detailsStore']['downloadDate']) =>
   date ? new Date(date).toString().split(' ').slice(0, 5).join(' ') : '';
 
 /** Edits wait while online, too, after a new login that an ended session has forced. They can only be looked at then. */
-const Transactions = observer(function Transactions(page: Props) {
+const QueuedEdits = observer(function QueuedEdits(page: Props) {
   const { detailsStore, queueStore } = page;
   const { online } = detailsStore;
   const { remove, isLocked } = useRemoval(page);

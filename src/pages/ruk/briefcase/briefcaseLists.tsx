@@ -43,7 +43,7 @@ export function OfflineTransactionList({ onRemoveEditedItem, ...list }: RukListP
 
 const NothingWaits = () => <ListEmpty text={serviceFactory.lang.ruk.briefcase.nothingWaits} />;
 
-/** An edit that waits to be sent, with the reason if the server has refused it. */
+/** A queued edit, with the reason if the server has refused it. */
 const OfflineTransactionItem = observer(function OfflineTransactionItem(
   props: RowProps & Removal & { disabled?: boolean },
 ) {

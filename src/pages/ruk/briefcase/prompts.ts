@@ -44,7 +44,7 @@ export function promptDownloadAll(page: Page) {
 export async function promptClearDownloads(page: Page, queue: ListDialogStore) {
   const { goOffline, ruk, dialog } = serviceFactory.lang;
   try {
-    // The tab with the waiting edits may never have been shown, and so never read.
+    // The tab with the queued edits may never have been shown, and so never read.
     await queue.resetList();
   } catch (err) {
     return page.onError({ title: dialog.errors.errorRefreshingQueryTitle, err });

@@ -7,7 +7,7 @@ export interface QueuedEditJson {
   largeProperties?: string[];
 }
 
-/** A row of the briefcase's list of edits that wait to be sent. Its id names the edit, not the edited record. */
+/** A row of the briefcase's list of queued edits. Its id names the edit, not the edited record. */
 export class QueuedEdit extends Record {
   private constructor(
     id: string,

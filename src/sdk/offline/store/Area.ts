@@ -79,7 +79,7 @@ export class Area {
   }
 }
 
-/** Reads each entry once. The ways to many waiting edits begin alike. */
+/** Reads each entry once. The ways to many queued edits begin alike. */
 export class Snapshot extends Area {
   private readonly known = new Map<string, Promise<unknown>>();
 

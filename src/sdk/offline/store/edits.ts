@@ -51,7 +51,7 @@ export async function readPropertyCommit(
   return chunks.length > 0 ? chunks : undefined;
 }
 
-/** What was entered with a waiting edit, its pictures and files with their content. */
+/** What was entered with a queued edit, its pictures and files with their content. */
 export async function readEnteredRecord(userId: string, tenantId: string, edit: QueuedEditRecord) {
   const record = new RecordVisitor(JSON.stringify(recordToSend(edit)));
   for (const name of edit.largeProperties ?? [])
@@ -73,8 +73,8 @@ export async function writeRecordEdit(userId: string, tenantId: string, dialogId
   return new RecordVisitor(await area.read('record', [dialogId]));
 }
 
-/** Lays the waiting edits of a list's rows over those records, which are its rows or were opened from it. */
-export async function withWaitingEdits(area: Area, listId: string | undefined, records: wire.DataRecord[]) {
+/** Lays the queued edits of a list's rows over those records, which are its rows or were opened from it. */
+export async function withQueuedEdits(area: Area, listId: string | undefined, records: wire.DataRecord[]) {
   const queue = listId ? await area.read('outboundqueue', []) : null;
   const editsOf = new Map(records.map(({ id }): [string, QueuedEditRecord[]] => [id, []]));
   for (const edit of queue?.records.filter(isEditOfRow) ?? []) {

@@ -15,7 +15,7 @@ import { DialogRedirectionVisitor, DialogVisitor, RecordSetVisitor, RecordVisito
 import type * as wire from '@/sdk/wire';
 import { actionKeyOf, Area, Snapshot } from './Area';
 import { lacksDays } from './calendarDays';
-import { isContent, withWaitingEdits } from './edits';
+import { isContent, withQueuedEdits } from './edits';
 
 const NO_CONTENT: wire.LargeProperty = { type: TypeNames.LargePropertyTypeName, value: '', hasMore: false };
 
@@ -35,7 +35,7 @@ export const readRecordSetAsOfflineResponse = reader('readRecordSetAsOfflineResp
   const list = await area.read('records', [listId]);
   if (list && lacksDays(list, (request.body() as wire.QueryParameters | undefined)?.fromRecordId))
     return ok({ ...list, records: [], notice: 'This month was not downloaded.' });
-  return list && ok({ ...list, records: await withWaitingEdits(area, listId, list.records) });
+  return list && ok({ ...list, records: await withQueuedEdits(area, listId, list.records) });
 });
 
 export const readMenuActionRedirectionAsOfflineResponse = reader(
@@ -84,13 +84,13 @@ export const readContentFlagAsOfflineResponse = reader('readContentFlagAsOffline
   return chunk && ok(chunk);
 });
 
-/** As it was captured, without the waiting edits. */
+/** As it was captured, without the queued edits. */
 export async function readRecordAsVisitorFromRequest(userId: string, request: DialogRequest) {
   const record = await new Area(userId, request.tenantId()).read('record', [request.dialogId()]);
   return record ? new RecordVisitor(record) : undefined;
 }
 
-/** As it was captured, without the waiting edits. */
+/** As it was captured, without the queued edits. */
 export async function readRecordSetAsVisitor(userId: string, request: DialogRequest) {
   const list = await new Area(userId, request.tenantId()).read('records', [request.dialogId()]);
   return list ? new RecordSetVisitor(list) : undefined;
@@ -106,7 +106,7 @@ export async function readDialogRedirectionAsVisitor(
   return isDialogRedirection(redirection) ? new DialogRedirectionVisitor(redirection) : undefined;
 }
 
-/** Records come with the waiting edits laid over them. What is not stored is refused. */
+/** Records come with the queued edits laid over them. What is not stored is refused. */
 function reader(
   name: string,
   read: (area: Area, request: DialogRequest) => Promise<JsonClientResponse | null | undefined>,
@@ -117,7 +117,7 @@ function reader(
 
 async function readShownRecord(area: Area, dialogId: string) {
   const record = await area.read('record', [dialogId]);
-  return record && (await withWaitingEdits(area, record.rootParentDialogId, [record]))[0];
+  return record && (await withQueuedEdits(area, record.rootParentDialogId, [record]))[0];
 }
 
 const sequenceOf = (request: DialogRequest) =>

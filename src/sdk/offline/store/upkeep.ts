@@ -27,7 +27,7 @@ export async function clearAllStorageAt(...owner: Owner) {
   await clearAllStoragekeys(await new Area(...owner).keys(DOWNLOADED, COMMITS, QUEUE_AND_SESSION));
 }
 
-/** Removes the chunks that no waiting edit names. */
+/** Removes the chunks that no queued edit names. */
 export async function clearUnusedCommits(...owner: Owner) {
   const area = new Area(...owner);
   const queue = await area.read('outboundqueue', []);

@@ -20,7 +20,7 @@ export interface DialogDelegateState {
   /** The records seen in lists from which the user picks, for the items' names. */
   selectedItems: wire.RecordSet;
   selectedItemsDownloadStatus?: Record<string, boolean>;
-  /** A copy of the outbound queue, which has the last word. */
+  /** A copy of the stored queue, which has the last word. */
   editedRecords: Omit<wire.RecordSet, 'records'> & OutboundQueue;
   mobileComments: wire.RecordSet;
   offlineContentProperties: OfflineContentProperty[];

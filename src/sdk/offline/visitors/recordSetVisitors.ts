@@ -49,7 +49,7 @@ export class SelectedOfflineItemsState extends RecordSetVisitor<SelectedOfflineI
   }
 }
 
-/** A list of what waits to be sent. */
+/** A list of queued edits or comments. */
 export class QueuedItemsRecordSetVisitor extends RecordSetVisitor {
   // For documents and products that build on this; nothing here calls it.
   acceptCreateComment(commentId: string, comment: RecordVisitor) {

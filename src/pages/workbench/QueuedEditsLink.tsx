@@ -6,13 +6,13 @@ import { touchTarget } from '@/components/kit/contract';
 import { constants, defaultPromiseHandler, type PageCallbacks, rootStore, serviceFactory } from '@/core/zucore';
 import { Brisvane, type Session, TypeNames } from '@/sdk';
 import { GenericDialogDelegateTools } from '@/sdk/offline';
-import { openBriefcase, TRANSACTIONS_TAB } from './openBriefcase';
+import { openBriefcase, QUEUED_EDITS_TAB } from './openBriefcase';
 
 /**
  * A line that leads to what waits to be sent, if anything does. A session may have ended before its "Sync". It stands
  * below the launchers, so that none moves under a finger when it appears.
  */
-export const WaitingEntries = observer(function WaitingEntries(page: PageCallbacks) {
+export const QueuedEditsLink = observer(function QueuedEditsLink(page: PageCallbacks) {
   const { sessionStore, themeStore } = rootStore;
   const count = useCount(sessionStore.session);
   if (!count) return null;
@@ -21,11 +21,11 @@ export const WaitingEntries = observer(function WaitingEntries(page: PageCallbac
   return (
     <Pressable
       role="button"
-      onPress={() => void openBriefcase(page, TRANSACTIONS_TAB)}
+      onPress={() => void openBriefcase(page, QUEUED_EDITS_TAB)}
       style={{ ...row, backgroundColor: navigationBarBackgroundColor }}
     >
       <Text style={{ ...fonts.default, color, flex: 1 }}>
-        {lang.formatString(lang.ruk.briefcase.entriesWaiting, count)}
+        {lang.formatString(lang.ruk.briefcase.queuedEdits, count)}
       </Text>
       <Icon name="chevron-right" size={24} contextStyles={{ icon: { color } }} />
     </Pressable>
@@ -37,13 +37,13 @@ function useCount(session: Session | null | undefined) {
   const [count, setCount] = useState(0);
   useEffect(() => {
     let isShown = true;
-    if (session) void defaultPromiseHandler(countWaiting(session).then((waiting) => isShown && setCount(waiting)));
+    if (session) void defaultPromiseHandler(countQueuedEdits(session).then((found) => isShown && setCount(found)));
     return () => void (isShown = false);
   }, [session]);
   return count;
 }
 
-async function countWaiting({ tenantId, id, appWindow }: Session) {
+async function countQueuedEdits({ tenantId, id, appWindow }: Session) {
   if (!appWindow?.workbenches.some((workbench) => workbench.id === constants.routes.BRIEFCASE_MANAGER)) return 0;
   const { records } = await Brisvane.dialogApi.getRecords(
     tenantId,
