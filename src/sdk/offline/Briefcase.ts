@@ -5,10 +5,11 @@ import type * as wire from '@/sdk/wire';
 import { atOnce } from './atOnce';
 import { BreadCrumbs } from './BreadCrumbs';
 import { queuedAtOf, type QueuedEditRecord } from './queuedEdits';
-import { writeDialogDelegateState } from './stateStorage';
+import { writeState } from './stateStorage';
 import type { Owner, Remote } from './store/Area';
 import { readOutBoundQueue, writeOutBoundQueue } from './store/edits';
-import type { GenericDialogDelegateStateVisitor } from './visitors/GenericDialogDelegateStateVisitor';
+import { DownloadManagerVisitor } from './visitors/DownloadManagerVisitor';
+import type { DialogDelegateState } from './visitors/GenericDialogDelegateStateVisitor';
 
 /** For the whole process, because work that an earlier login began may still be under way. */
 const queueTurns = atOnce(1);
@@ -38,7 +39,8 @@ export class Briefcase {
   constructor(
     readonly userId: string,
     readonly tenantId: string,
-    readonly state: GenericDialogDelegateStateVisitor,
+    /** Changes reach the storage with the next `saveState`. */
+    readonly state: DialogDelegateState,
     private readonly notify: (event: ClientEvent) => void,
   ) {}
 
@@ -46,8 +48,13 @@ export class Briefcase {
     return [this.userId, this.tenantId];
   }
 
+  /** The mode and the last download, kept as the record that the download manager shows. */
+  get status() {
+    return new DownloadManagerVisitor(this.state.briefcase);
+  }
+
   get isOnline() {
-    return this.state.visitBriefcase().visitOnline() === true;
+    return this.status.visitOnline() === true;
   }
 
   remoteOf(request: DialogRequest): Remote {
@@ -65,7 +72,7 @@ export class Briefcase {
 
   async saveState() {
     if (this.isRetired) throw new Error('User is not logged in');
-    await writeDialogDelegateState(this.tenantId, this.state);
+    await writeState(this.tenantId, this.state);
   }
 
   /** The stored queue alone says which edits wait. */
@@ -76,15 +83,16 @@ export class Briefcase {
   /** `change` is handed the queue and gives the new one. When this fails, the queue is as it was. */
   changeQueue(change: (edits: readonly QueuedEditRecord[]) => QueuedEditRecord[]) {
     return queueTurns(async () => {
+      const { editedRecords } = this.state;
       const before = await this.readQueue();
       const after = change(before);
       try {
-        this.state.visitAndSetEditedRecords(after);
+        editedRecords.records = after;
         // An edit that the server takes must leave the queue, whoever is logged in by then.
         if (!this.isRetired) await this.saveState();
-        await writeOutBoundQueue(...this.owner, this.state.enclosedJsonObject().editedRecords);
+        await writeOutBoundQueue(...this.owner, editedRecords);
       } catch (error) {
-        this.state.visitAndSetEditedRecords(before);
+        editedRecords.records = before;
         throw error;
       }
       return after;
@@ -93,7 +101,7 @@ export class Briefcase {
 
   /** Later than all before it, also within one millisecond and after the clock was set back. */
   newTimestamp() {
-    const newest = Math.max(this.lastTimestamp, ...this.state.visitEditedRecords().map(queuedAtOf));
+    const newest = Math.max(this.lastTimestamp, ...this.state.editedRecords.records.map(queuedAtOf));
     this.lastTimestamp = Math.max(Date.now(), newest + 1);
     return this.lastTimestamp;
   }

@@ -47,7 +47,7 @@ export class Crawl {
     private readonly briefcase: Briefcase,
     private readonly remote: Remote,
   ) {
-    this.itemIds = [...briefcase.state.visitSelectedItemIds()];
+    this.itemIds = [...briefcase.state.selectedItemIds];
   }
 
   /** Ends only when no capture is under way any more, also when it fails. */

@@ -11,6 +11,7 @@ import { readOfflineSession, writeOfflineSession } from './stateStorage';
 import { type Owner, stagingUserOf } from './store/Area';
 import { intializeGoOfflineProcess } from './store/captures';
 import { clearAllStorageAt, clearAllStoragekeys, retrieveFilteredKeys, updateAllFilteredKeys } from './store/upkeep';
+import { emptyRecordSet } from './visitors/GenericDialogDelegateStateVisitor';
 
 /** The page controller knows this text, and opens the form for the password. */
 export const NO_PASSWORD = 'Please create an offline password in settings to be able to switch to offline mode.';
@@ -18,7 +19,7 @@ export const NO_PASSWORD = 'Please create an offline password in settings to be 
 const oneDownloadAtATime = atOnce(1);
 
 export async function performDownloadSelectedItemsRequest(briefcase: Briefcase, request: DialogRequest) {
-  if (!briefcase.state.visitLoginHash()) return refuse(NO_PASSWORD);
+  if (!briefcase.state.loginHash) return refuse(NO_PASSWORD);
   await download(briefcase, request);
   return redirect(constructExitOfflineModeNullRedirection(...sessionOf(request)));
 }
@@ -74,34 +75,34 @@ export function clearDownloads(briefcase: Briefcase) {
 
 /** The queue is stored together with the state. */
 function forgetDownloads(briefcase: Briefcase) {
-  const { state } = briefcase;
-  state.visitAndClearQueueItems();
-  state.visitAndClearSelectedItemIds();
-  state.visitAndClearSelectedRecords();
-  state.visitAndSetOfflineCacheStatus(false);
-  state.visitAndSetSelectedItemsDownloadStatus({});
-  state.visitBriefcase().visitAndSetDownloadDate(null);
-  state.visitBriefcase().visitAndSetDownloads(false);
+  const { state, status } = briefcase;
+  state.mobileComments = emptyRecordSet();
+  state.selectedItemIds = [];
+  state.selectedItems = emptyRecordSet();
+  state.hasOfflineCache = false;
+  state.selectedItemsDownloadStatus = {};
+  status.visitAndSetDownloadDate(null);
+  status.visitAndSetDownloads(false);
   return briefcase.changeQueue(() => []);
 }
 
 /** Until the last entry has moved the state says that nothing is downloaded, so half a store is never taken along. */
 async function promote(briefcase: Briefcase, { itemIds, foundItemIds, recordsWithOfflineInfo }: Crawl) {
-  const { state, owner } = briefcase;
-  state.visitAndSetOfflineCacheStatus(false);
-  state.visitBriefcase().visitAndSetDownloads(false);
-  state.visitAndSetSelectedItemsDownloadStatus({});
+  const { state, status, owner } = briefcase;
+  state.hasOfflineCache = false;
+  status.visitAndSetDownloads(false);
+  state.selectedItemsDownloadStatus = {};
   await briefcase.saveState();
 
   await removeDownloaded(...owner);
   await updateAllFilteredKeys(...owner, STAGING_NAME);
 
   // The user may have picked more in the meantime.
-  state.visitAndSetOfflineCacheStatus(state.visitSelectedItemIds().every((id) => itemIds.includes(id)));
-  state.visitBriefcase().visitAndSetDownloadDate(new Date());
-  state.visitBriefcase().visitAndSetDownloads(true);
-  state.visitAndSetSelectedItemsDownloadStatus(Object.fromEntries(Array.from(foundItemIds, (id) => [id, true])));
-  state.visitAndSetRecordsWithOfflineInfo(recordsWithOfflineInfo);
+  state.hasOfflineCache = state.selectedItemIds.every((id) => itemIds.includes(id));
+  status.visitAndSetDownloadDate(new Date());
+  status.visitAndSetDownloads(true);
+  state.selectedItemsDownloadStatus = Object.fromEntries(Array.from(foundItemIds, (id) => [id, true]));
+  state.selectedRecordsWithOfflineInfo = recordsWithOfflineInfo;
   await briefcase.saveState();
 }
 

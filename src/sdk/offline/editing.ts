@@ -32,6 +32,7 @@ import {
   readRecordAsVisitorFromRequest,
 } from './store/reads';
 import { followBreadCrumbs } from './store/walks';
+import { GenericDialogDelegateStateVisitor } from './visitors/GenericDialogDelegateStateVisitor';
 
 const TAKEN = 'This part has been sent already, and can be changed online only.';
 
@@ -91,11 +92,12 @@ export async function writeLargeProperty(briefcase: Briefcase, request: DialogRe
   const { rootDialogId: formId } = await storedRecordOf(briefcase, request);
   if (briefcase.upload?.dialogId !== dialogId) {
     briefcase.upload = { formId, dialogId, propertyTimestamp: String(briefcase.newTimestamp()) };
-    briefcase.state.visitAndClearContentProperties();
+    briefcase.state.offlineContentProperties = [];
   }
   const { propertyTimestamp } = briefcase.upload;
   await writePropertyCommit(...briefcase.owner, dialogId, propertyName, chunk, propertyTimestamp);
-  briefcase.state.addContentProperties(dialogId, propertyName, request, propertyTimestamp);
+  const state = new GenericDialogDelegateStateVisitor(briefcase.state);
+  state.addContentProperties(dialogId, propertyName, request, propertyTimestamp);
   return redirect(constructCreateCommentNullRedirection(...sessionOf(request), dialogId));
 }
 
@@ -190,7 +192,7 @@ async function uploadsOf({ upload, state, owner }: Briefcase, dialogId: string, 
   if (upload?.dialogId !== dialogId)
     return { propertyTimestamp: earlierTimestamp, largeProperties: earlierNames, newNames: [] };
   const { propertyTimestamp } = upload;
-  const newNames = state.visitContentProperties().map(({ propertyName }) => propertyName);
+  const newNames = state.offlineContentProperties.map(({ propertyName }) => propertyName);
   const keptNames = earlierNames.filter((name) => !newNames.includes(name));
   for (const name of keptNames) {
     for (const chunk of (await readPropertyCommit(...owner, dialogId, name, earlierTimestamp)) ?? []) {

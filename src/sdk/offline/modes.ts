@@ -21,9 +21,9 @@ const oneSyncAtATime = atOnce(1);
 export async function genericPerformEnterOfflineModeContinueRequest(briefcase: Briefcase, request: DialogRequest) {
   const { state } = briefcase;
   if (!briefcase.isOnline) return refuse('Already offline');
-  if (!state.visitLoginHash()) return refuse(NO_PASSWORD);
+  if (!state.loginHash) return refuse(NO_PASSWORD);
   storage.persist().catch(Log.warn);
-  if (state.visitOfflineCacheStatus()) await keepSession(briefcase, request);
+  if (state.hasOfflineCache) await keepSession(briefcase, request);
   else await download(briefcase, request);
   await switchMode(briefcase, false);
   briefcase.tell('Enter offline mode completed', ClientEventType.OFFLINE);
@@ -38,7 +38,7 @@ export function genericPerformExitOfflineModeMenuActionRequest(briefcase: Briefc
       await processOutboundQueue(briefcase, request);
     } catch (failure) {
       if (isInvalidSession(failure)) {
-        briefcase.state.visitBriefcase().visitAndSetSessionExpiry(true);
+        briefcase.status.visitAndSetSessionExpiry(true);
         await briefcase.saveState();
       }
       throw failure;
@@ -78,7 +78,7 @@ export async function performClearOfflineCacheRequest(briefcase: Briefcase, requ
 }
 
 async function goOnline(briefcase: Briefcase, request: DialogRequest) {
-  briefcase.state.visitAndClearQueueItems();
+  briefcase.state.mobileComments = emptyRecordSet();
   await switchMode(briefcase, true);
   briefcase.tell('Exit offline mode completed', ClientEventType.ONLINE);
   return refreshManager(request);
@@ -86,12 +86,12 @@ async function goOnline(briefcase: Briefcase, request: DialogRequest) {
 
 /** When the mode cannot be stored, it stays as it was, and the user can try again. */
 async function switchMode(briefcase: Briefcase, isOnline: boolean) {
-  const record = briefcase.state.visitBriefcase();
-  record.visitAndSetOnline(isOnline);
+  const { status } = briefcase;
+  status.visitAndSetOnline(isOnline);
   try {
     await briefcase.saveState();
   } catch (error) {
-    record.visitAndSetOnline(!isOnline);
+    status.visitAndSetOnline(!isOnline);
     throw error;
   }
 }

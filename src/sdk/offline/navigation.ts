@@ -66,8 +66,5 @@ export const readOf = (request: DialogRequest, dialogId: string) =>
 
 function placeOfItem({ state }: Briefcase, request: DialogRequest) {
   const recordId = targetsOf(request)?.[0];
-  return state
-    .visitRecordsWithOfflineInfo()
-    ?.filter(({ id }) => id === recordId)
-    .at(-1);
+  return state.selectedRecordsWithOfflineInfo?.findLast(({ id }) => id === recordId);
 }

@@ -192,7 +192,7 @@ class Delivery {
     } catch (error) {
       // The server has the edit and the download lacks it, so going offline must download again.
       Log.warn(error);
-      this.briefcase.state.visitAndSetOfflineCacheStatus(false);
+      this.briefcase.state.hasOfflineCache = false;
     }
     const { briefcase, edit, sent } = this;
     const others = await editsOfSameRow(briefcase.owner, edit, await briefcase.readQueue());

@@ -10,18 +10,20 @@ import { SelectedOfflineItemsVisitor } from './visitors/SelectedOfflineItemsVisi
 
 export async function performSelectedItemsAddItemToBriefcase(briefcase: Briefcase, request: DialogRequest) {
   if (!briefcase.isOnline) return refuse('Cannot add a Work Package to the briefcase while offline');
-  await changeSelection(briefcase, request, (itemId) => briefcase.state.addSelectedItemId(itemId));
+  await changeSelection(briefcase, request, (itemIds, itemId) =>
+    itemIds.includes(itemId) ? itemIds : [...itemIds, itemId],
+  );
   return redirect(constructAddToBriefcaseNullRedirection(...sessionOf(request), request.dialogId()));
 }
 
 export async function performSelectedItemsRemoveItemFromBriefcase(briefcase: Briefcase, request: DialogRequest) {
   if (!briefcase.isOnline) return refuse('Cannot remove a Work Package from the briefcase while offline');
-  await changeSelection(briefcase, request, (itemId) => {
+  await changeSelection(briefcase, request, (itemIds, itemId) => {
     // A row shows as picked under either name, whichever of them its button sends.
     const recordId = recordIdOfItem(itemId);
     const way = briefcase.breadCrumbs.explicitBreadCrumb;
-    for (const name of [itemId, itemIdOf([recordId]), itemIdOf([...way, recordId])])
-      briefcase.state.removeSelectedItemId(name);
+    const names = [itemId, itemIdOf([recordId]), itemIdOf([...way, recordId])];
+    return itemIds.filter((id) => !names.includes(id));
   });
   return redirect(constructRemoveFromBriefcaseNullRedirection(...sessionOf(request), request.dialogId()));
 }
@@ -29,10 +31,10 @@ export async function performSelectedItemsRemoveItemFromBriefcase(briefcase: Bri
 /** The list of what is in the briefcase. */
 export function performOfflineBriefcaseSelectedItemsRequest({ state }: Briefcase) {
   const rows = SelectedOfflineItemsState.emptyRecordSetVisitor();
-  const seen = state.visitSelectedItemsRecordSet();
-  for (const itemId of state.visitSelectedItemIds()) {
+  const seen = new OfflineItemsRecordSetVisitor(state.selectedItems);
+  for (const itemId of state.selectedItemIds) {
     const record = seen.visitRecordAtId(recordIdOfItem(itemId));
-    const isDownloaded = state.visitSelectedItemsDownloadStatus()?.[itemId] === true;
+    const isDownloaded = state.selectedItemsDownloadStatus?.[itemId] === true;
     if (record)
       rows.addOrUpdateRecord(
         SelectedOfflineItemsVisitor.createFromOfflineItemsVisitor(itemId, isDownloaded, record.visitName()),
@@ -46,22 +48,27 @@ export async function applySelection(briefcase: Briefcase, recordSet: wire.Recor
   if (recordSet.offlineMode !== 'EXPLICIT' || !recordSet.records) return;
   const { state } = briefcase;
   const list = new OfflineItemsRecordSetVisitor(recordSet);
-  const itemIds = state.visitSelectedItemIds();
+  const itemIds = state.selectedItemIds;
   const way = briefcase.breadCrumbs.explicitBreadCrumb;
-  const isDownloaded = (itemId: string) => state.visitSelectedItemsDownloadStatus()?.[itemId] === true;
+  const isDownloaded = (itemId: string) => state.selectedItemsDownloadStatus?.[itemId] === true;
   if (!briefcase.isOnline) list.trimRecordsetToSelections(itemIds.filter(isDownloaded), way);
   // Offline the way may lack its beginning, but only picked records are left.
   const pickedIds = briefcase.isOnline ? itemIds : recordSet.records.map(({ id }) => itemIdOf([id]));
   list.updateBriefcaseColumnUsingSelections(pickedIds, way);
-  state.visitSelectedItemsRecordSet().addOrUpdateAllRecords(list);
+  new OfflineItemsRecordSetVisitor(state.selectedItems).addOrUpdateAllRecords(list);
   // A full storage must not take the list away. Picking an item stores these names again.
   await briefcase.saveState().catch(Log.warn);
 }
 
-async function changeSelection(briefcase: Briefcase, request: DialogRequest, change: (itemId: string) => void) {
+async function changeSelection(
+  briefcase: Briefcase,
+  request: DialogRequest,
+  change: (itemIds: string[], itemId: string) => string[],
+) {
+  const { state } = briefcase;
   const [first, ...others] = targetsOf(request) ?? [];
   const itemId = itemIdOf(typeof first === 'object' && 'alias' in first ? [...first.alias, ...others] : [first]);
-  if (itemId) change(itemId);
-  briefcase.state.visitAndSetOfflineCacheStatus(false);
+  if (itemId) state.selectedItemIds = change(state.selectedItemIds, itemId);
+  state.hasOfflineCache = false;
   await briefcase.saveState();
 }

@@ -20,7 +20,7 @@ import {
   LOGIN_ANSWER_KEY,
   OFFLINE_SESSION_KEY,
   readDialogDelegateStateKeys,
-  readDialogDelegateStateVisitor,
+  readState,
   RELOGIN_USER_AFFIRMATION_KEY,
   writeOfflineSession,
 } from './stateStorage';
@@ -28,7 +28,8 @@ import { Area, type Owner } from './store/Area';
 import { readOutBoundQueue } from './store/edits';
 import { clearAllStorageAt, clearUnusedCommits } from './store/upkeep';
 import { createOfflineLoginHash, isPassword, verifyOfflineLoginHash } from './verifier';
-import type { GenericDialogDelegateStateVisitor } from './visitors/GenericDialogDelegateStateVisitor';
+import { DownloadManagerVisitor } from './visitors/DownloadManagerVisitor';
+import type { DialogDelegateState } from './visitors/GenericDialogDelegateStateVisitor';
 
 const NOT_VALID = 'User Id or Password is not valid';
 const NOTHING_TO_RESUME =
@@ -41,9 +42,9 @@ export async function isAnyUserInBriefcaseMode(tenantId: string) {
 
 /** Whether the user has an offline session to resume. */
 export async function isUserInBriefcaseMode({ userId, tenantId }: UserInfo) {
-  const state = await readDialogDelegateStateVisitor(tenantId, userId);
-  const record = state.visitBriefcase();
-  return !(await wantsNewSession(state)) && (!record.visitOnline() || record.visitDownloads() === true);
+  const state = await readState(tenantId, userId);
+  const status = new DownloadManagerVisitor(state.briefcase);
+  return !(await wantsNewSession(state)) && (!status.visitOnline() || status.visitDownloads() === true);
 }
 
 /** Answers an offline login. Any other goes on to the server. */
@@ -52,8 +53,8 @@ export async function performCreateSessionRequest(request: DialogRequest) {
   if (!isOfflineLogin(login)) return null;
   const tenantId = request.tenantId();
   for (const userId of await readUserIds(tenantId)) {
-    const state = await readDialogDelegateStateVisitor(tenantId, userId);
-    if (userId !== login.userId && !state.visitLoginNames().includes(login.userId ?? '')) continue;
+    const state = await readState(tenantId, userId);
+    if (userId !== login.userId && !state.loginNames?.includes(login.userId ?? '')) continue;
     if (await wantsNewSession(state)) return null;
     if (!(await isOfflinePassword(state, tenantId, login.password))) continue;
     const session = await storage.getJson(createStorageKey(tenantId, userId, OFFLINE_SESSION_KEY));
@@ -91,21 +92,20 @@ async function takeUpBriefcase(
   storage.setJson(createStorageKey(tenantId, userId, LOGIN_ANSWER_KEY), answer).catch(Log.error);
 
   const briefcase = new Briefcase(userId, tenantId, state, notify);
-  state.visitAndSetBaseUrl(request.baseUrl());
-  state.visitAndSetTenantId(tenantId);
-  state.visitAndSetSessionId(session.id);
-  state.visitAndSetUserId(userId);
-  state.visitAndSetEditedRecords(await briefcase.readQueue());
-  state.visitBriefcase().visitAndSetOnline(!isOfflineLogin(login));
-  state.visitBriefcase().visitAndSetSessionExpiry(false);
-  if (login.userId) state.addLoginName(login.userId);
+  state.baseUrl = request.baseUrl();
+  state.tenantId = tenantId;
+  state.sessionId = session.id;
+  state.userId = userId;
+  state.editedRecords.records = await briefcase.readQueue();
+  briefcase.status.visitAndSetOnline(!isOfflineLogin(login));
+  briefcase.status.visitAndSetSessionExpiry(false);
+  if (login.userId) state.loginNames = [...new Set([...(state.loginNames ?? []), login.userId])];
 
   // None is worth a failed login: the state is written again with its next change, and the briefcase asks for a
   // password when it needs one.
   await clearUnusedCommits(userId, tenantId).catch(Log.warn);
   const password = login.changePasswordFields?.newPassword ?? login.password;
-  if (!state.visitLoginHash() && login.userId && isPassword(password))
-    await setVerifier(briefcase, password).catch(Log.warn);
+  if (!state.loginHash && login.userId && isPassword(password)) await setVerifier(briefcase, password).catch(Log.warn);
   await briefcase.saveState().catch(Log.warn);
 
   if (!briefcase.isOnline) await dropMissingStart(session, ...briefcase.owner);
@@ -120,16 +120,15 @@ async function takeUpBriefcase(
 async function claimState(request: DialogRequest, userId: string) {
   const tenantId = request.tenantId();
   const login = loginOf(request);
-  const state = await readDialogDelegateStateVisitor(tenantId, userId);
+  const state = await readState(tenantId, userId);
   // Both ids may have dots, so "x" of "y.acme" has the keys of "x.y" of "acme".
-  if ((state.visitTenantId() ?? tenantId) !== tenantId) return undefined;
-  const address = state.visitBaseUrl();
-  if (address === request.baseUrl() || !(address || state.visitLoginHash())) return state;
+  if ((state.tenantId ?? tenantId) !== tenantId) return undefined;
+  const address = state.baseUrl;
+  if (address === request.baseUrl() || !(address || state.loginHash)) return state;
   const queue = await readOutBoundQueue(userId, tenantId);
-  const isInUse =
-    isOfflineLogin(login) || state.visitBriefcase().visitDownloads() === true || Boolean(queue?.records.length);
-  if (state.visitLoginHash() && isInUse)
-    return (await isOfflinePassword(state, tenantId, login.password)) ? state : undefined;
+  const hasDownloads = new DownloadManagerVisitor(state.briefcase).visitDownloads() === true;
+  const isInUse = isOfflineLogin(login) || hasDownloads || Boolean(queue?.records.length);
+  if (state.loginHash && isInUse) return (await isOfflinePassword(state, tenantId, login.password)) ? state : undefined;
   await clearAllStorageAt(userId, tenantId);
   return emptyState();
 }
@@ -186,16 +185,16 @@ const loginOf = (request: DialogRequest) => new LoginVisitor(request.body() as V
 
 const isOfflineLogin = (login: wire.Login) => login.deviceProperties?.offlineMode === true;
 
-async function wantsNewSession(state: GenericDialogDelegateStateVisitor) {
+async function wantsNewSession({ briefcase }: DialogDelegateState) {
   const hasAgreed = (await storage.getJson(RELOGIN_USER_AFFIRMATION_KEY)) === true;
-  return hasAgreed && state.visitBriefcase().visitSessionExpiry() === true;
+  return hasAgreed && new DownloadManagerVisitor(briefcase).visitSessionExpiry() === true;
 }
 
-const isOfflinePassword = (state: GenericDialogDelegateStateVisitor, tenantId: string, password?: string | null) =>
-  verifyOfflineLoginHash(state.visitLoginHash(), tenantId, state.visitUserId() ?? '', password ?? '');
+const isOfflinePassword = (state: DialogDelegateState, tenantId: string, password?: string | null) =>
+  verifyOfflineLoginHash(state.loginHash, tenantId, state.userId ?? '', password ?? '');
 
 async function setVerifier({ state, tenantId, userId }: Briefcase, password: string) {
-  state.visitAndSetLoginHash(await createOfflineLoginHash(tenantId, userId, password));
+  state.loginHash = await createOfflineLoginHash(tenantId, userId, password);
 }
 
 /** What the session begins with by itself would fail if it was not downloaded. */

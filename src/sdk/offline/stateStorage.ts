@@ -25,27 +25,25 @@ export async function readDialogDelegateStateKeys(tenantId: string) {
 }
 
 /** For a user who has never logged in, a briefcase that is online and empty. */
-export async function readDialogDelegateStateVisitor(tenantId: string, userId: string) {
+export async function readState(tenantId: string, userId: string) {
   const key = createStorageKey(tenantId, userId, DIALOG_DELEGATE_STATE_KEY);
   return emptyState(await storage.getJson<DialogDelegateState>(key));
 }
 
 /** Of a briefcase that is online and empty, but for what is `stored`. */
-export const emptyState = (stored?: DialogDelegateState | null) =>
-  new GenericDialogDelegateStateVisitor({
-    briefcase: Download_Manager_Details_RECORD.copyOfResponse(),
-    selectedItemIds: [],
-    editedRecords: emptyRecordSet(),
-    offlineContentProperties: [],
-    userId: null,
-    selectedItems: emptyRecordSet(),
-    mobileComments: emptyRecordSet(),
-    ...stored,
-  });
+export const emptyState = (stored?: DialogDelegateState | null): DialogDelegateState => ({
+  briefcase: Download_Manager_Details_RECORD.copyOfResponse(),
+  selectedItemIds: [],
+  editedRecords: { ...emptyRecordSet(), records: [] },
+  offlineContentProperties: [],
+  userId: null,
+  selectedItems: emptyRecordSet(),
+  mobileComments: emptyRecordSet(),
+  ...stored,
+});
 
-export function writeDialogDelegateState(tenantId: string, state: GenericDialogDelegateStateVisitor) {
-  const key = createStorageKey(tenantId, state.visitUserId() ?? '', DIALOG_DELEGATE_STATE_KEY);
-  return storage.setJson(key, state.enclosedJsonObject());
+export function writeState(tenantId: string, state: DialogDelegateState) {
+  return storage.setJson(createStorageKey(tenantId, state.userId ?? '', DIALOG_DELEGATE_STATE_KEY), state);
 }
 
 /** Fails when there is none. */
@@ -58,3 +56,12 @@ export async function readOfflineSession(tenantId: string, userId: string) {
 export function writeOfflineSession(tenantId: string, userId: string, session: SessionVisitor) {
   return storage.setJson(createStorageKey(tenantId, userId, OFFLINE_SESSION_KEY), session.enclosedJsonObject());
 }
+
+// For documents, products and those outside this folder.
+
+export async function readDialogDelegateStateVisitor(tenantId: string, userId: string) {
+  return new GenericDialogDelegateStateVisitor(await readState(tenantId, userId));
+}
+
+export const writeDialogDelegateState = (tenantId: string, state: GenericDialogDelegateStateVisitor) =>
+  writeState(tenantId, state.enclosedJsonObject());

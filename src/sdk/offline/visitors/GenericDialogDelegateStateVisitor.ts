@@ -1,11 +1,5 @@
 import type { BreadCrumb } from '@/sdk/offline/BreadCrumbs';
-import {
-  contentOfEdit,
-  type OutboundQueue,
-  type QueuedEditRecord,
-  type StoredRequest,
-  withError,
-} from '@/sdk/offline/queuedEdits';
+import { contentOfEdit, type OutboundQueue, type StoredRequest, withError } from '@/sdk/offline/queuedEdits';
 import type { DialogRequest } from '@/sdk/proxy/DialogRequest';
 import { RecordSetVisitor, RecordVisitor } from '@/sdk/visitors';
 import { JsonVisitor, type Visitable } from '@/sdk/visitors/JsonVisitor';
@@ -74,6 +68,24 @@ export class GenericDialogDelegateStateVisitor extends JsonVisitor<DialogDelegat
     return new DownloadManagerVisitor(this.state.briefcase);
   }
 
+  visitSessionId() {
+    return this.state.sessionId;
+  }
+
+  addContentProperties(dialogID: string, propertyName: string, request: DialogRequest, propertyTimestamp: string) {
+    const known = this.state.offlineContentProperties;
+    if (known.some((entry) => entry.dialogID === dialogID && entry.propertyName === propertyName)) return;
+    const { _baseUrl, _resourcePath } = request;
+    const withoutBody = { _baseUrl, _resourcePath, _body: null, _fetchClientParams: [_baseUrl, _resourcePath] };
+    known.push({ request: withoutBody, dialogID, propertyName, propertyTimestamp });
+  }
+
+  private get state() {
+    return this._enclosedJsonObject;
+  }
+
+  // For documents and products that build on this; nothing here calls these.
+
   visitBaseUrl() {
     return this.state.baseUrl;
   }
@@ -88,10 +100,6 @@ export class GenericDialogDelegateStateVisitor extends JsonVisitor<DialogDelegat
 
   visitAndSetTenantId(tenantId: string) {
     this.state.tenantId = tenantId;
-  }
-
-  visitSessionId() {
-    return this.state.sessionId;
   }
 
   visitAndSetSessionId(sessionId: string) {
@@ -112,14 +120,6 @@ export class GenericDialogDelegateStateVisitor extends JsonVisitor<DialogDelegat
 
   visitAndSetLoginHash(loginHash: string) {
     this.state.loginHash = loginHash;
-  }
-
-  visitLoginNames() {
-    return this.state.loginNames ?? [];
-  }
-
-  addLoginName(name: string) {
-    if (!this.visitLoginNames().includes(name)) this.state.loginNames = [...this.visitLoginNames(), name];
   }
 
   visitSelectedItemIds() {
@@ -170,42 +170,12 @@ export class GenericDialogDelegateStateVisitor extends JsonVisitor<DialogDelegat
     this.state.hasOfflineCache = hasOfflineCache;
   }
 
-  visitAndClearQueueItems() {
-    this.state.mobileComments = emptyRecordSet();
-  }
-
-  visitEditedRecords() {
-    return this.state.editedRecords.records;
-  }
-
-  visitAndSetEditedRecords(records: QueuedEditRecord[]) {
-    this.state.editedRecords.records = records;
-  }
-
-  addContentProperties(dialogID: string, propertyName: string, request: DialogRequest, propertyTimestamp: string) {
-    const known = this.state.offlineContentProperties;
-    if (known.some((entry) => entry.dialogID === dialogID && entry.propertyName === propertyName)) return;
-    const { _baseUrl, _resourcePath } = request;
-    const withoutBody = { _baseUrl, _resourcePath, _body: null, _fetchClientParams: [_baseUrl, _resourcePath] };
-    known.push({ request: withoutBody, dialogID, propertyName, propertyTimestamp });
-  }
-
-  visitContentProperties() {
-    return this.state.offlineContentProperties;
-  }
-
-  visitAndClearContentProperties() {
-    this.state.offlineContentProperties = [];
-  }
-
-  private get state() {
-    return this._enclosedJsonObject;
-  }
-
-  // For documents and products that build on this; nothing here calls these.
-
   visitMobileCommentsRecordSet() {
     return new QueuedItemsRecordSetVisitor(this.state.mobileComments);
+  }
+
+  visitAndClearQueueItems() {
+    this.state.mobileComments = emptyRecordSet();
   }
 
   visitEditedRecordSet() {
@@ -213,7 +183,7 @@ export class GenericDialogDelegateStateVisitor extends JsonVisitor<DialogDelegat
   }
 
   visitAndClearEditedRecords() {
-    this.visitAndSetEditedRecords([]);
+    this.state.editedRecords.records = [];
   }
 
   addEditedRecords(
@@ -224,28 +194,33 @@ export class GenericDialogDelegateStateVisitor extends JsonVisitor<DialogDelegat
     propertyTimestamp: string,
   ) {
     const content = contentOfEdit(storedRequest, new RecordVisitor(request.body() as Visitable).enclosedJsonObject());
-    this.visitEditedRecords().push({ breadCrumb, persistentId, propertyTimestamp, ...content });
+    this.state.editedRecords.records.push({ breadCrumb, persistentId, propertyTimestamp, ...content });
   }
 
   updateEditedRecord(index: number, request: StoredRequest, record: RecordVisitor) {
-    const edits = this.visitEditedRecords();
+    const edits = this.state.editedRecords.records;
     if (edits[index]) edits[index] = { ...edits[index], ...contentOfEdit(request, record.enclosedJsonObject()) };
   }
 
   removeSelectedEditRecord(index: number) {
-    removeAt(this.visitEditedRecords(), index);
+    removeAt(this.state.editedRecords.records, index);
   }
 
   /** Keeps only the edits that failed, each with its message. */
   visitAndUpdateEditedRecords(failures: readonly ReplayFailure[]) {
-    const edits = this.visitEditedRecords();
-    this.visitAndSetEditedRecords(
-      failures.flatMap(({ index, message }) => (edits[index] ? withError(edits[index], message) : [])),
-    );
+    const { editedRecords } = this.state;
+    editedRecords.records = failures.flatMap(({ index, message }) => {
+      const edit = editedRecords.records[index];
+      return edit ? withError(edit, message) : [];
+    });
   }
 
   getContentProperties(dialogId: string) {
     return this.state.offlineContentProperties.find(({ dialogID }) => dialogID === dialogId) ?? null;
+  }
+
+  visitAndClearContentProperties() {
+    this.state.offlineContentProperties = [];
   }
 }
 
