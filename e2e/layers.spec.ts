@@ -48,13 +48,20 @@ test('with the keyboard alone: through the side menu, and back to the tile and t
   await expect(tile).toBeFocused();
 });
 
-test('"Edit" leads into the form, and giving up what was typed back to the row', async ({ user, page }) => {
+test('"Edit" leads into the form, "Cancel" back to "Edit", and giving up what was typed back to the row', async ({
+  user,
+  page,
+}) => {
   await user.logIn();
   await user.press('Work Orders');
   const row = page.getByRole('row').filter({ hasText: 'WO-1002' });
   await row.focus();
   await page.keyboard.press('Enter');
   await user.button('Edit').focus();
+  await page.keyboard.press('Enter');
+  await user.button('Cancel').focus();
+  await page.keyboard.press('Enter');
+  await expect(user.button('Edit')).toBeFocused();
   await page.keyboard.press('Enter');
   await expect(user.button('Save')).toBeVisible();
   await page.keyboard.press('Tab');

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { constants, rootStore, serviceFactory } from '@/core/zucore';
+import { useFocusReturn } from '@/device/focus/useFocusReturn';
 import type { PageProps } from '@/pages/navigation/PageProps';
 import { useDialogRouteHandler } from '@/pages/navigation/useDialogRouteHandler';
 import { ErrorPanel } from '@/pages/shared/ErrorPanel';
@@ -33,11 +34,14 @@ export const DialogPage = observer(function DialogPage({ navigator, dialogId = '
   const errors = uiStore.openDrawings > 0 ? [] : uiStore.getErrorsForUIObject(dialogId);
   const hardErrors = errors.filter(({ type }) => type === 'HARD');
   const softErrors = errors.filter(({ type }) => type === 'SOFT');
-  if (hardErrors.length > 0) {
+  const hasHardErrors = hardErrors.length > 0;
+  const returnFocus = useFocusReturn(hasHardErrors);
+  if (hasHardErrors) {
     const stay = () => {
       // The tab that has failed would only fail again.
       uiStore.removeValueForUIObject(dialogId, constants.ui.ACTIVE_TAB_INDEX);
       clearErrors();
+      returnFocus();
     };
     const hasGivenUpEdits = hardErrors.some(({ isFailedCancel }) => isFailedCancel);
     return <ErrorPanel errors={hardErrors} onClose={hasGivenUpEdits ? leave : () => goBack(stay)} />;

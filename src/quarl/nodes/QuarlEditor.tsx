@@ -4,6 +4,7 @@ import type { OnError } from '@/core/dialogPages/DialogPageProps';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import type { DialogStore } from '@/core/stores/dialogs/DialogStore';
 import type { UiStore } from '@/core/stores/UiStore';
+import { useFocusReturn } from '@/device/focus/useFocusReturn';
 import { pageController } from '@/quarl/controllers/pageController';
 import type { EditedDialog } from '@/quarl/controllers/pageController/actions';
 import { engineComponentFactory } from '@/quarl/engine/engineComponentFactory';
@@ -19,15 +20,18 @@ interface Props {
 
 /** Edits the document of one of the page's dialogs. Every page has one, so a document that names it adds nothing. */
 export const QuarlEditor = observer(function QuarlEditor({ rootDialogStore, uiStore, onError }: Partial<Props>) {
-  if (!rootDialogStore || !uiStore || !onError) return null;
-  const rootId = rootDialogStore.dialog.id;
-  const editedId = uiStore.getValueForUIObject<string>(rootId, QUARL_EDITOR_VISIBLE_DIALOG_ID);
-  const edited = editedId && uiStore.getValueForUIObject<EditedDialog>(editedId, QUARL_EDITOR_PROPS);
-  if (!edited) return null;
+  const rootId = rootDialogStore?.dialog.id;
+  const editedId = rootId && uiStore?.getValueForUIObject<string>(rootId, QUARL_EDITOR_VISIBLE_DIALOG_ID);
+  const edited = editedId && uiStore?.getValueForUIObject<EditedDialog>(editedId, QUARL_EDITOR_PROPS);
+  const returnFocus = useFocusReturn(Boolean(edited));
+  if (!rootDialogStore || !uiStore || !onError || !edited) return null;
 
   const { dialogStore, quarlEditorStore } = edited;
   const stores = [rootDialogStore, ...rootDialogStore.childDialogStores];
-  const hide = () => uiStore.removeValueForUIObject(rootId, QUARL_EDITOR_VISIBLE_DIALOG_ID);
+  const hide = () => {
+    uiStore.removeValueForUIObject(rootId, QUARL_EDITOR_VISIBLE_DIALOG_ID);
+    returnFocus();
+  };
   const turnTo = (dialogId: string) => {
     const chosen = stores.find(({ dialog }) => dialog.id === dialogId);
     if (chosen) void pageController.performShowQuarlEditor({ dialogStore: chosen, uiStore, onError });

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { useCallback, useContext, useEffect, useRef } from 'react';
+import { useCallback, useContext, useEffect, useLayoutEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import type { DetailsDialogStore } from '@/core/stores/dialogs/DetailsDialogStore';
@@ -29,7 +29,15 @@ export const DetailsDialogView = observer(function DetailsDialogView({
   useRefreshTimer(dialogStore, isWriteMode ? undefined : read);
 
   const start = useRef<View>(null);
-  // "Edit" goes with the read mode, and the focus with it.
+  const returnToEdit = useRef<() => void>(undefined);
+  // "Edit" goes with the read mode, and comes back with it.
+  useLayoutEffect(() => {
+    if (isWriteMode) return undefined;
+    returnToEdit.current?.();
+    return () => {
+      returnToEdit.current = focus.remember();
+    };
+  }, [isWriteMode]);
   useEffect(() => (isWriteMode ? undefined : () => focus.goOnFrom(start.current)), [isWriteMode]);
 
   if (!dialogStore.record) return null;
