@@ -11,7 +11,7 @@ interface FormMenu {
 /** The header's button for the menu that the dialog's form has published. */
 export const DialogActionMenu = observer(function DialogActionMenu(props: { dialogId: string; uiStore: UiStore }) {
   const menu = props.uiStore.getValueForUIObject<FormMenu>(props.dialogId, constants.ui.FORM_CONTROLS_PROPS);
-  if (!menu?.menuItems) return null;
+  if (!menu?.menuItems?.length) return null;
   return (
     <ActionMenu
       values={menu.menuItems}

@@ -1,4 +1,7 @@
+import { touchTarget } from '@/components/kit/contract';
 import { rootStore } from '@/core/stores/rootStore';
+
+const menuIconSize = 25;
 
 export function getPanelStyles() {
   const theme = rootStore.themeStore.getSanitizedTheme();
@@ -37,8 +40,15 @@ export function getPanelStyles() {
           iconCls: 'menu',
           contextStyles: {
             buttonType: 'secondary',
-            button: { borderWidth: 0, padding: 0 },
-            icon: { color: theme.navigationBarMenuIconColor, fontSize: 25 },
+            // A finger may miss the icon by as much as the bar has room for.
+            button: {
+              borderWidth: 0,
+              padding: 0,
+              minWidth: touchTarget,
+              minHeight: touchTarget,
+              margin: (menuIconSize - touchTarget) / 2,
+            },
+            icon: { color: theme.navigationBarMenuIconColor, fontSize: menuIconSize },
           },
         },
       },
