@@ -1,5 +1,5 @@
 import { View } from 'react-native';
-import { BaseComponentBuilder } from '@/builders/contract';
+import { BaseComponentBuilder, folvoCellOf } from '@/builders/contract';
 
 /** A control with an icon beside it. More icons nest to the left: ((field + icon) + action) + action. */
 export class CompositeBuilder extends BaseComponentBuilder {
@@ -26,8 +26,9 @@ export class CompositeBuilder extends BaseComponentBuilder {
     };
     primary.setDialogProps(data).setProps(partProps).setStyle(style);
     primary.setContainerStyles({ marginRight: icon ? 8 : 0, ...primary.getContainerStyles() });
+    const inCell = folvoCellOf(this.props)?.composite;
     return (
-      <View key={key} style={{ flexShrink: 1, flexDirection: 'row', alignItems: 'center', ...container }}>
+      <View key={key} style={{ flexShrink: 1, flexDirection: 'row', alignItems: 'center', ...inCell, ...container }}>
         {primary.build()}
         {icon}
       </View>

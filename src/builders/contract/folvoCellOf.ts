@@ -21,6 +21,8 @@ const folvoCell = {
     },
     text: { numberOfLines: 1 },
   },
+  /** A finger reaches the control anywhere in the cell, also with an icon beside it. */
+  composite: { alignSelf: 'stretch' },
   label: { flexShrink: 1 },
   /** The form styles its fields for text, which would pull a switch to the width of the cell. */
   switch: {},
