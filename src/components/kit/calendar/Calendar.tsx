@@ -5,6 +5,7 @@ import { useMirroredState } from '@/components/kit/contract/useMirroredState';
 import { Glyph } from '@/components/kit/images/Glyph';
 import { mergeStyles } from '@/components/kit/styles/mergeStyles';
 import { deviceInfo } from '@/device/deviceInfo';
+import { FocusPlace } from '@/device/focus/FocusPlace';
 import { parseDate } from '@/device/parseDate';
 import { HourGrid } from './HourGrid';
 import { type Appointment, type Day, daysShown, stepFrom, type ViewName } from './layout';
@@ -92,6 +93,7 @@ export function Calendar<Item extends Appointment>(props: CalendarProps<Item>) {
           {props.notice}
         </Text>
       ) : null}
+      <FocusPlace content={view} />
       {view === 'Month' ? <MonthGrid {...grid} month={date.getMonth()} /> : <HourGrid key={view} {...grid} />}
     </View>
   );

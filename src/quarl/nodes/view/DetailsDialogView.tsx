@@ -1,10 +1,9 @@
 import { observer } from 'mobx-react-lite';
 import { useCallback, useContext, useEffect, useLayoutEffect, useRef } from 'react';
-import { StyleSheet, View } from 'react-native';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import type { DetailsDialogStore } from '@/core/stores/dialogs/DetailsDialogStore';
-import { browserStyle } from '@/device/browserStyle';
 import { focus } from '@/device/focus';
+import { FocusPlace } from '@/device/focus/FocusPlace';
 import { pageController } from '@/quarl/controllers/pageController';
 import { EngineContext } from '@/quarl/engine/EngineContext';
 import { FocusPropertyName } from '@/quarl/platform/PlatformProps';
@@ -28,27 +27,23 @@ export const DetailsDialogView = observer(function DetailsDialogView({
   useEffect(() => whenStale(dialogStore, read), [dialogStore, read]);
   useRefreshTimer(dialogStore, isWriteMode ? undefined : read);
 
-  const start = useRef<View>(null);
   const returnToEdit = useRef<() => void>(undefined);
   // "Edit" goes with the read mode, and comes back with it.
   useLayoutEffect(() => {
     if (isWriteMode) return undefined;
-    returnToEdit.current?.();
     return () => {
       returnToEdit.current = focus.remember();
     };
   }, [isWriteMode]);
-  useEffect(() => (isWriteMode ? undefined : () => focus.goOnFrom(start.current)), [isWriteMode]);
+  useEffect(() => {
+    if (!isWriteMode) returnToEdit.current?.();
+  }, [isWriteMode]);
 
   if (!dialogStore.record) return null;
   return (
     <FocusPropertyName value={isWriteMode ? view.focusPropertyName : undefined}>
-      <View ref={start} tabIndex={-1} style={looks.start} />
+      <FocusPlace content={isWriteMode} />
       <ViewContainer {...attributes} />
     </FocusPropertyName>
   );
-});
-
-const looks = StyleSheet.create({
-  start: { position: 'absolute', ...browserStyle({ outlineStyle: 'none' }) },
 });

@@ -5,6 +5,7 @@ import { constants } from '@/core/constants';
 import { BuildGlobals } from '@/core/manifest/BuildGlobals';
 import type { FormDialogStore } from '@/core/stores/dialogs/FormDialogStore';
 import { rootStore } from '@/core/stores/rootStore';
+import { FocusPlace } from '@/device/focus/FocusPlace';
 import { EngineContext } from '@/quarl/engine/EngineContext';
 import { formControlsOf } from './formControlsOf';
 import type { PageBodyProps } from './PageBodyProps';
@@ -28,7 +29,12 @@ export const FormDialogView = observer(function FormDialogView({
     [dialogStore, uiStore, onTransition, onError],
   );
 
-  return <ViewContainer {...attributes} style={BuildGlobals.isPUM() ? [launcherBackground(), style] : style} />;
+  return (
+    <>
+      <FocusPlace content={dialogStore.expandedDialogId} />
+      <ViewContainer {...attributes} style={BuildGlobals.isPUM() ? [launcherBackground(), style] : style} />
+    </>
+  );
 });
 
 const launcherBackground = () => ({
