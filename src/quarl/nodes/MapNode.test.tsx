@@ -1,5 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { mapHelper, type MapRoute } from '@/core/mapHelper';
+import { performMenuEntry } from '@/quarl/controllers/performMenuEntry';
 import { Log } from '@/sdk';
 import { mainMap, smallMap } from '@test/device/map';
 import { failToLocate, here, position } from '@test/device/position';
@@ -73,16 +74,21 @@ test('only the latest routes count, and none from before a pin was dropped', asy
 });
 
 test.each([
-  { choose: () => pick('Harbour Refinery'), saved: [53.4512, -3.0208], targets: ['S-1'] },
-  { choose: () => [pick('Harbour Refinery'), longPress(51.5, -0.25)], saved: [51.5, -0.25], targets: [] },
-])('an action saves the position $saved, and the map reads again', async ({ choose, saved, targets }) => {
+  { choose: () => pick('Harbour Refinery'), menu: 'place', saved: [53.4512, -3.0208], targets: ['S-1'] },
+  { choose: () => [pick('Harbour Refinery'), longPress(51.5, -0.25)], menu: 'pin', saved: [51.5, -0.25], targets: [] },
+  { choose: () => longPress(51.5, -0.25), menu: 'page', saved: [51.5, -0.25], targets: [] },
+])("an action of the $menu's menu saves $saved, and the map reads again", async ({ choose, menu, saved, targets }) => {
   const sites = createSites();
-  const { server, onTransition } = await drawDialog(siteMap(sites));
+  const { server, onTransition, onError, store, uiStore } = await drawDialog(siteMap(sites));
   onTransition.mockImplementation((redirection) => onTransitionRegistry.notify(redirection));
   choose();
   await letTimePass(200);
-  fireEvent.press(screen.getByTestId('callout'));
-  await press('Add a site here');
+  if (menu === 'page') {
+    performMenuEntry({ dialogStore: store, uiStore, onTransition, onError }, { id: 'addSite' });
+  } else {
+    fireEvent.press(screen.getByTestId('callout'));
+    await press('Add a site here');
+  }
   await letAnswersArrive();
   expect(server.requests('POST actions/addSite')).toMatchObject([{ body: { targets } }]);
   expect([sites[4]?.latitude, sites[4]?.longitude]).toEqual(saved);

@@ -206,24 +206,24 @@ async function locateRegion(): Promise<Region> {
   return { latitude: found.latitude, longitude: found.longitude, latitudeDelta, longitudeDelta };
 }
 
-/** From its first action on, the map takes the redirections that ask for a position and for no page. */
+/** The map takes the redirections that ask for a position and for no page. The page's own menu has the same entries. */
 function useMenuAction({ onMenuAction, onSetGeoLocation }: MapProps): MapProps['onMenuAction'] {
-  const isSubscribed = useRef(false);
   const savePosition = useLatestCallback(onSetGeoLocation);
-  useEffect(
-    () => () => {
-      if (isSubscribed.current) onTransitionRegistry.unsubscribe();
-    },
-    [],
-  );
-  return (entry) => {
-    isSubscribed.current = true;
+  const subscribe = useLatestCallback(() =>
     onTransitionRegistry.subscribe('RNMap', (redirection) => {
       if (!RedirectionUtil.isDialogRedirection(redirection)) return redirection;
       if (redirection.displayHint !== constants.displayHints.HINT_NO_VIEW) return redirection;
       void savePosition(redirection);
       return null;
-    });
+    }),
+  );
+  useEffect(() => {
+    subscribe();
+    return onTransitionRegistry.unsubscribe;
+  }, [subscribe]);
+  return (entry) => {
+    // Another map of the form may have taken them meanwhile.
+    subscribe();
     onMenuAction(entry);
   };
 }
