@@ -18,8 +18,9 @@ export const focus: Focus = {
     if (!view) return () => {};
     const area = elementOf(view);
     const { activeElement } = document;
-    // A field inside may have taken the focus already.
-    const origin = area.contains(activeElement) ? lastLeft : activeElement;
+    // A field inside may have taken the focus already. What was pressed may be busy, and have lost it.
+    const left = hasMovedOn() || lastFocused?.isConnected ? activeElement : lastFocused;
+    const origin = area.contains(activeElement) ? lastLeft : left;
     clearTimeout(returning);
     const before = trail;
     const origins = [finderOf(origin), ...before];
@@ -30,7 +31,8 @@ export const focus: Focus = {
       returning = setTimeout(() => {
         trail = openLayers.top ? before : [];
         // When the answer has led back a page, that page's row is looked for. Its "Back" is not the one that was pressed.
-        if (!endSearch && !hasMovedOn(area)) origins.some(takesFocus);
+        const isBack = () => origins.some(takesFocus);
+        if (!endSearch && !hasMovedOn(area) && !isBack()) searchUntil(isBack);
       });
     };
   },
@@ -38,22 +40,7 @@ export const focus: Focus = {
   remember() {
     // What is busy may have lost the focus.
     const find = finderOf(hasMovedOn() ? document.activeElement : lastFocused);
-    return () => {
-      endSearch?.();
-      const left = hasMovedOn() ? document.activeElement! : undefined;
-      const deadline = Date.now() + PATIENCE_MILLIS;
-      const search = setInterval(() => {
-        const isOver = hasMovedOn(left) || takesFocus(find) || Date.now() > deadline;
-        if (isOver) end();
-      }, 50);
-      const end = () => {
-        clearInterval(search);
-        for (const type of inputs) removeEventListener(type, end, true);
-        endSearch = undefined;
-      };
-      for (const type of inputs) addEventListener(type, end, true);
-      endSearch = end;
-    };
+    return () => searchUntil(() => takesFocus(find));
   },
 
   goOnFrom(view) {
@@ -68,8 +55,26 @@ function firstPlaceIn(area: HTMLElement) {
 }
 
 const inputs = ['keydown', 'pointerdown'];
-/** Set while a page that was returned to has not yet drawn what the focus belongs on. */
+/** Set while what the focus belongs on is not yet drawn: its page was left, or it is busy. */
 let endSearch: (() => void) | undefined;
+
+/** The user may be quicker. */
+function searchUntil(isFound: () => boolean) {
+  endSearch?.();
+  const left = hasMovedOn() ? document.activeElement! : undefined;
+  const deadline = Date.now() + PATIENCE_MILLIS;
+  const search = setInterval(() => {
+    const isOver = hasMovedOn(left) || isFound() || Date.now() > deadline;
+    if (isOver) end();
+  }, 50);
+  const end = () => {
+    clearInterval(search);
+    for (const type of inputs) removeEventListener(type, end, true);
+    endSearch = undefined;
+  };
+  for (const type of inputs) addEventListener(type, end, true);
+  endSearch = end;
+}
 
 /** Something beside the area that is being left has the focus. */
 const hasMovedOn = (area?: Element) => {
