@@ -219,7 +219,7 @@ function useMenuAction({ onMenuAction, onSetGeoLocation }: MapProps): MapProps['
   );
   useEffect(() => {
     subscribe();
-    return onTransitionRegistry.unsubscribe;
+    return () => onTransitionRegistry.unsubscribe();
   }, [subscribe]);
   return (entry) => {
     // Another map of the form may have taken them meanwhile.
