@@ -5,6 +5,7 @@ import { SubmitButton } from '@/components/platform/buttons/SubmitButton';
 import { ThemedButton } from '@/components/platform/buttons/ThemedButton';
 import { type ChangePasswordField, constants, loginController, rootStore, serviceFactory } from '@/core/zucore';
 import { LabelledTextField } from '@/pages/shared/LabelledTextField';
+import { useBackPress } from '@/pages/shared/useBackPress';
 import { clearDownloads } from './clearDownloads';
 import { ErrorLine } from './ErrorLine';
 import { loginDeviceProps } from './loginDeviceProps';
@@ -24,6 +25,7 @@ export const ChangePasswordForm = observer(function ChangePasswordForm() {
 
   const canSubmit = !isLoggingIn && fieldNames.every(valueOf);
   const submit = () => canSubmit && changePassword();
+  useBackPress(() => !isLoggingIn && dismiss());
 
   const { fonts, loginFormTextColor: color } = themeStore.getSanitizedTheme();
   const fieldProps = (name: ChangePasswordField) => ({

@@ -1,5 +1,6 @@
-import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { rootStore } from '@/core/zucore';
+import { backHandlers } from '@/device/back/handlers';
 import { startApp } from '@test/app/startApp';
 import { LoginPage } from './LoginPage';
 
@@ -41,11 +42,12 @@ test.each([
 });
 
 test.each([
-  { userId: 'mei', button: 'Cancel', isLoggedIn: false },
-  { userId: 'omar', button: 'Later', isLoggedIn: true },
-])('"$button" ends the question for a new password', async ({ userId, button, isLoggedIn }) => {
+  { userId: 'mei', way: 'Cancel', leave: () => press('Cancel'), isLoggedIn: false },
+  { userId: 'omar', way: 'Later', leave: () => press('Later'), isLoggedIn: true },
+  { userId: 'mei', way: 'Back', leave: () => act(() => void backHandlers.press()), isLoggedIn: false },
+])('"$way" ends the question for a new password', async ({ userId, leave, isLoggedIn }) => {
   await reachPasswordForm(userId);
-  press(button);
+  leave();
   expect(screen.queryByLabelText('Current password')).toBeNull();
   expect(sessionStore.isLoggedIn()).toBe(isLoggedIn);
 });
