@@ -38,9 +38,9 @@ export const focus: Focus = {
   },
 
   remember() {
-    // What is busy may have lost the focus.
-    const find = finderOf(hasMovedOn() ? document.activeElement : lastFocused);
-    return () => searchUntil(() => takesFocus(find));
+    // What is busy may have lost the focus, and the menu that led away will be closed.
+    const origins = [finderOf(hasMovedOn() ? document.activeElement : lastFocused), ...trail];
+    return () => searchUntil(() => origins.some(takesFocus));
   },
 
   goOnFrom(view) {

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { useLayoutEffect, useState } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
+import { focus } from '@/device/focus';
 import { useLatestCallback } from '@/device/hooks/useLatestCallback';
 import { ScrollArea } from '@/components/platform/box/ScrollArea';
 import { PageContainer } from '@/components/platform/page/PageContainer';
@@ -13,6 +14,7 @@ import { HintLine } from './HintLine';
 import { LoginForm } from './LoginForm';
 import { loginFormProps } from './loginFormProps';
 import { LoginPanel } from './LoginPanel';
+import { loginStatus } from './loginStatus';
 
 /** It never navigates after a login: the routes follow the session. */
 export const LoginPage = observer(function LoginPage({ onSettingsPress }: { onSettingsPress: () => void }) {
@@ -25,6 +27,10 @@ export const LoginPage = observer(function LoginPage({ onSettingsPress }: { onSe
     void defaultPromiseHandler(Brisvane.isAnyUserInBriefcaseMode(tenantId).then(setShowBriefcaseLogin));
   });
   useLayoutEffect(() => prepare(), [prepare]);
+
+  // The button that was pressed loses the focus while it is busy.
+  const { isLoggingIn } = loginStatus();
+  useLayoutEffect(() => (isLoggingIn ? focus.remember() : undefined), [isLoggingIn]);
 
   const theme = themeStore.getSanitizedTheme();
   const background = { backgroundColor: theme.loginBackgroundColor };
