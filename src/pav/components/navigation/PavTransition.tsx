@@ -1,5 +1,6 @@
 import { Component, Fragment, type ReactNode } from 'react';
 import { Animated, View, type LayoutChangeEvent, type StyleProp, type ViewProps, type ViewStyle } from 'react-native';
+import { FocusPlace } from '@/device/focus/FocusPlace';
 import { pavTransitionCore } from '../../core/logic/transitions';
 import { easingOf, hasNativeDriver } from '../base/motion';
 import { clipped, fillParent, type Styled } from '../base/styling';
@@ -85,6 +86,7 @@ export class PavTransition<Payload extends object = Record<string, unknown>> ext
     );
     return (
       <View style={[styles.base, style]} {...getExtraProps(this)} onLayout={this.handleLayout}>
+        <FocusPlace content={isTransitioning ? visit - 1 : visit} />
         <Animated.View
           pointerEvents="box-none"
           style={[styles.currentPage, pageStyle, this.currentPage.style, { zIndex: isForward ? 1 : 2 }]}
