@@ -26,7 +26,16 @@ export function getActionToolStyles() {
         iconCls: 'dots-vertical',
         contextStyles: {
           buttonType: 'secondary',
-          button: { borderWidth: 0, paddingTop: 5, paddingBottom: 5 },
+          // Reaches into the room around it, so that a panel's bar is no higher for it.
+          button: {
+            borderWidth: 0,
+            paddingTop: 5,
+            paddingBottom: 5,
+            minWidth: touchTarget,
+            minHeight: touchTarget,
+            marginVertical: -6,
+            marginLeft: -4,
+          },
           icon: { color: theme.actionIconColor, fontSize: theme.actionIconSize },
         },
       },
