@@ -1,6 +1,15 @@
 import { numberOf } from './chartValue';
 import { ChartView } from './ChartView';
-import { emphasisOf, MOST_TEXTS, plotOption, type PlotProps, type Point, valueOption, viewProps } from './plotOptions';
+import {
+  emphasisOf,
+  MOST_TEXTS,
+  plotOption,
+  type PlotProps,
+  type Point,
+  scrollingLegend,
+  valueOption,
+  viewProps,
+} from './plotOptions';
 
 interface Slice extends Point {
   label: string;
@@ -54,9 +63,8 @@ function pieOption(props: PieChartProps) {
 }
 
 const legendOption = (slices: Slice[], isAtSide?: boolean) => ({
-  show: true,
+  ...scrollingLegend,
   data: slices.map(({ label }) => label),
-  type: 'scroll',
   top: '5%',
   bottom: '10%',
   ...(isAtSide

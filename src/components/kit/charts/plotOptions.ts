@@ -46,6 +46,9 @@ export interface Point {
 /** The categories of all series are the labels of the first. */
 export type CategoryPoint = Point & { axisLabel: string };
 
+/** Its arrows are what a finger has to hit. */
+export const scrollingLegend = { show: true, type: 'scroll', pageIconSize: 24 };
+
 /** The members that every plot's option begins with. `seriesColors` replace the default ones where they are given. */
 export function plotOption(props: PlotProps<unknown, object>, seriesColors: (string | undefined)[] = []) {
   const { animation = false, title, tooltip = true } = props;
@@ -82,7 +85,7 @@ export function axesOption(props: PlotProps<{ legendText?: string }, object> & A
     grid: { containLabel: true, show: true },
     dataZoom: zoom ? { type: 'inside' } : undefined,
     legend: props.legend
-      ? { show: true, data: names, type: 'scroll', orient: props.horizontal ? 'vertical' : 'horizontal' }
+      ? { ...scrollingLegend, data: names, orient: props.horizontal ? 'vertical' : 'horizontal' }
       : undefined,
   };
 }
