@@ -68,6 +68,8 @@ export const WorkbenchLauncherPanel = observer(function WorkbenchLauncherPanel({
       style={{ flex: 1 }}
     >
       <ScrollView
+        // Each workbench begins at its top.
+        key={workbenchStore.workbench?.id}
         keyboardShouldPersistTaps="handled"
         style={{ flex: 1, backgroundColor: themeStore.getSanitizedTheme().workbenchLauncherBackgroundColor }}
       >
