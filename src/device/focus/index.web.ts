@@ -40,7 +40,13 @@ export const focus: Focus = {
   remember() {
     // What is busy may have lost the focus, and the menu that led away will be closed.
     const origins = [finderOf(hasMovedOn() ? document.activeElement : lastFocused), ...trail];
-    return () => searchUntil(() => origins.some(takesFocus));
+    return () =>
+      searchUntil(() => {
+        const isFound = origins.some(takesFocus);
+        // A page that is drawn anew begins at its top.
+        if (isFound) document.activeElement!.scrollIntoView({ block: 'nearest' });
+        return isFound;
+      });
   },
 
   goOnFrom(view) {
