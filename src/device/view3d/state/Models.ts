@@ -90,8 +90,11 @@ export class Models implements ViewModels {
   async refresh(ids: string[]) {
     const refreshOne = (model: OpenModel) =>
       this.download(model.source, (content) => {
+        const { activeSheet } = model;
         model.replaceContent(content);
         this.noteSelection();
+        // The sheet that was looked at is gone, and the next one may lie anywhere.
+        if (model.activeSheet !== activeSheet) this.view.camera.showAnew();
         // Its sheets and levels may be others now.
         if (model === this.drawing) this.view.sheet?.announce();
       });

@@ -250,3 +250,16 @@ test.each([
   await view.model.refresh(['M']);
   expect(await view.levels!.getLevelVisibility('Valves')).toBe(row.isNewVisible);
 });
+
+test.each([
+  { left: 'Plan', pose: 'isometric, move 5 0' },
+  { left: 'Section', pose: 'isometric' },
+])('of a drawing that has only its $left left after a refresh, the camera shows $pose', async ({ left, pose }) => {
+  const { view, open, rig } = await openView({ isEmpty: true });
+  await open({ modelType: 'Edges' });
+  view.camera.drag(5, 0);
+  const sheets = drawing.sheets.filter(({ name }) => name === left);
+  loadModel.mockResolvedValueOnce({ ...drawing, sheets, defaultSheet: left });
+  await view.model.refresh(['M']);
+  expect(rig.pose).toBe(pose);
+});

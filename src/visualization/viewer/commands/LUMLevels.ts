@@ -52,9 +52,10 @@ export class LUMLevels extends LUMCommand {
     this.view.sheet?.addActiveSheetChangedEventHandler(this.activeSheetChangedEventHandler);
   }
 
-  private async updateLevelsList(sheetName?: string) {
+  /** A drawing that has lost its last sheet has no levels either. */
+  private async updateLevelsList(sheetName = '') {
     const { levels } = this;
-    if (!sheetName || !levels) return;
+    if (!levels) return;
     const levelsList: Layer[] = [];
     for (const name of await levels.getLevelNames(sheetName))
       levelsList.push({ name, isSelected: await levels.getLevelVisibility(name) });

@@ -5,7 +5,8 @@ import { LUMCommand, type ToolSwitch } from './LUMCommand';
 /** Fetches the open web models anew. */
 export class LUMRefresh extends LUMCommand {
   override accessProtocol = LUM_ENUM.AccessProtocol.WEB_API;
-  private isUnderWay = false;
+  /** The latest one that is under way. It has ended the one before. */
+  private underWay?: object;
   private hasFailed = false;
 
   get handleRefreshCallback(): ToolSwitch | undefined {
@@ -18,14 +19,16 @@ export class LUMRefresh extends LUMCommand {
 
   readonly handleRefresh = async () => {
     // The bar is that of an opening, which fetches the latest anyway and would lose it to this answer.
-    if (this.lum.state.isRefreshing && !this.isUnderWay) return;
-    this.isUnderWay = true;
+    if (this.lum.state.isRefreshing && !this.underWay) return;
+    const refresh = (this.underWay = {});
     this.hasFailed = false;
     // First: with nothing to refresh the answer comes at once.
     this.lum.setState({ isRefreshing: true });
-    const endBar = () => this.lum.setState({ isRefreshing: false });
-    if (!(await defaultPromiseHandler(this.lum.modelHandler.refresh(endBar)))) this.reportFailure();
-    this.isUnderWay = false;
+    const endBar = () => refresh === this.underWay && this.lum.setState({ isRefreshing: false });
+    const isDone = await defaultPromiseHandler(this.lum.modelHandler.refresh(endBar));
+    if (refresh !== this.underWay) return;
+    if (!isDone) this.reportFailure();
+    this.underWay = undefined;
   };
 
   protected readonly builtIn = this.handleRefresh;

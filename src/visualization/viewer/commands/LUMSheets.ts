@@ -1,5 +1,6 @@
 import { defaultPromiseHandler } from '@/core/utilities/defaultPromiseHandler';
 import type { SheetTool } from '@/device/view3d/toolTypes';
+import { haveSameContent } from '@/sdk';
 import { LUM_ENUM } from '@/visualization/viewer/LUM_ENUM';
 import { LUMCommand, type ToolSwitch } from './LUMCommand';
 
@@ -39,7 +40,9 @@ export class LUMSheets extends LUMCommand {
   }
 
   private async fillSheetsData(sheet: SheetTool) {
-    this.lum.setState({ sheetsList: await sheet.getSheets() });
+    const sheetsList = await sheet.getSheets();
+    // A new list takes the user's filter away.
+    if (!haveSameContent(sheetsList, this.lum.state.sheetsList)) this.lum.setState({ sheetsList });
     this.lum.setState({ selectedSheet: await sheet.getActiveSheet() });
   }
 

@@ -1,9 +1,10 @@
 import { act, screen } from '@testing-library/react-native';
 import { AppState } from 'react-native';
+import { pause } from '@/device/basics';
 import { ModelFault } from '@/device/view3d/state/Stage';
 import { ZEMRange } from '@/device/view3d/values';
 import { Log } from '@/sdk';
-import { loadModel, shownView } from '@test/device/view3d';
+import { loadModel, shownView, station } from '@test/device/view3d';
 import {
   answerTreesWith,
   choose,
@@ -141,6 +142,17 @@ describe('opening', () => {
     screen.unmount();
     await comeToRest();
     expect(refreshFailed).toHaveBeenCalledTimes(2);
+  });
+
+  test('the progress bar stays until the latest of two refreshes has ended', async () => {
+    await show({ models: [web('A')] });
+    for (const millis of [10_000, 20_000]) loadModel.mockReturnValueOnce(pause(millis).then(() => station));
+    await choose('Refresh');
+    await choose('Refresh');
+    for (const isShown of [true, false]) {
+      await act(() => jest.advanceTimersByTimeAsync(10_000));
+      expect(isProgressShown()).toBe(isShown);
+    }
   });
 
   test('a refresh leaves the progress bar to an opening that is under way', async () => {

@@ -1,8 +1,8 @@
-import { act, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { alert } from '@/device/alert';
 import { Log } from '@/sdk';
 import { photoAlbum } from '@test/device/photoAlbum';
-import { loadModel, picture, shownView } from '@test/device/view3d';
+import { drawing, loadModel, picture, shownView } from '@test/device/view3d';
 import {
   choose,
   chooseModel,
@@ -198,8 +198,10 @@ describe('tools', () => {
     await pressControl('Back');
 
     await pressControl('Sheets');
+    fireEvent.changeText(screen.getByPlaceholderText('Search'), 'sec');
     await pressControl('Section');
     expect(control('Section')).toBeSelected();
+    expect(screen.getByPlaceholderText('Search').props.value).toBe('sec');
     await pressControl('Back');
     await pressControl('Layers');
     expect(checked()).toEqual(['All Layers', 'Walls', 'Notes']);
@@ -209,5 +211,18 @@ describe('tools', () => {
     await openMenu();
     expect(control('Document')).toBeUndefined();
     expect(control('Set Home')).toBeEnabled();
+  });
+
+  test.each([
+    { brought: 'other layers', sheets: [{ name: 'Plan', levels: ['Valves'] }], shown: ['All Layers', 'Valves'] },
+    { brought: 'no sheet', sheets: [], shown: ['All Layers'] },
+  ])('a refresh that brings $brought changes the open menu to $shown', async ({ sheets, shown }) => {
+    await show({ models: [web('Drawing', 'Edges')] });
+    await openMenu();
+    await pressControl('Layers');
+    loadModel.mockResolvedValueOnce({ ...drawing, sheets, defaultSheet: sheets[0]?.name });
+    await act(() => view().model.refresh(['Drawing']));
+    const layers = ['All Layers', 'Walls', 'Pipes', 'Tags', 'Valves'];
+    expect(layers.filter((name) => control(name, 'checkbox'))).toEqual(shown);
   });
 });
