@@ -72,6 +72,14 @@ test('on Android a new marker or line stands after all that are there', () => {
   expect(order.join(' ')).toBe(Platform.OS === 'android' ? '1 2 line 3' : '3 line 1 2');
 });
 
+test('a region across the date line is told with its true width', () => {
+  const onRegionChangeComplete = jest.fn();
+  render(<MapView mapType="standard" onRegionChangeComplete={onRegionChangeComplete} testID="map" />);
+  for (const longitudeDelta of [-350, 10])
+    screen.getByTestId('map').props.onRegionChangeComplete({ ...at(1), latitudeDelta: 10, longitudeDelta }, {});
+  expect(onRegionChangeComplete.mock.calls.map(([region]) => region.longitudeDelta)).toEqual([10, 10]);
+});
+
 test.each([true, false])('a change of region is a move of the user if it is a gesture: %s', (isGesture) => {
   const onPanDrag = jest.fn();
   render(<MapView mapType="standard" onPanDrag={onPanDrag} testID="map" />);

@@ -37,7 +37,9 @@ export const MapView: MapParts['MapView'] = ({ ref, isStill, children, ...props 
       onRegionChangeComplete={(region, { isGesture }) => {
         // A pinch is no drag to the map.
         if (isGesture) props.onPanDrag?.();
-        props.onRegionChangeComplete?.(region);
+        // Across the date line Android takes the western edge from the eastern one and has less than nothing.
+        const longitudeDelta = region.longitudeDelta + (region.longitudeDelta < 0 ? 360 : 0);
+        props.onRegionChangeComplete?.({ ...region, longitudeDelta });
       }}
     >
       <PlacesContext value={places}>{children}</PlacesContext>
