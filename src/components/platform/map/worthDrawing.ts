@@ -13,13 +13,17 @@ export interface DrawnMarker {
 }
 
 /**
- * Of a great many markers, those that can be seen: of some that cover each other at this zoom the uppermost, and none
- * far outside the window. What the user has picked stays. Before the map has told its region, it is taken to show all.
+ * Of a great many markers, those that can be seen: none far outside the window, and of some that cover each other at
+ * this zoom the uppermost. Once few are near, all of those are drawn: neighbours may touch at any zoom, and each must be
+ * within reach. What the user has picked stays. A map that is hidden, or has not told its region yet, counts as showing
+ * all.
  */
 export function worthDrawing(markers: MarkerData[], width: number, region?: Region, pickedId?: string): DrawnMarker[] {
   const all = markers.map((marker, zIndex) => ({ marker, zIndex }));
   if (markers.length <= FEW) return all;
-  const shown = region ?? regionAround(markers);
+  const shown = region?.longitudeDelta ? region : regionAround(markers);
+  const near = all.filter(({ marker }) => marker.id === pickedId || isNear(marker, shown));
+  if (near.length <= FEW) return near;
   const pointsPerDegree = width / shown.longitudeDelta;
   const taken = new Map<string, { x: number; y: number }[]>();
 
@@ -36,8 +40,8 @@ export function worthDrawing(markers: MarkerData[], width: number, region?: Regi
     return false;
   }
 
-  const uncovered = all.toReversed().filter(({ marker }) => !isCovered(marker) || marker.id === pickedId);
-  return uncovered.filter(({ marker }) => marker.id === pickedId || isNear(marker, shown)).toReversed();
+  const uncovered = near.toReversed().filter(({ marker }) => !isCovered(marker) || marker.id === pickedId);
+  return uncovered.toReversed();
 }
 
 /** In the window, or in one of its size beside it, from where a finger may bring it in. */
