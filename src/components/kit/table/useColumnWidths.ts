@@ -15,11 +15,11 @@ const unmeasured: readonly number[] = [];
  * twice and none loses the focus. A cell that appears or grows later widens its column.
  */
 export function useColumnWidths(rows: unknown): ColumnWidths & { isMeasured: boolean } {
-  const windowWidth = useWindowDimensions().width;
+  const { width: windowWidth, fontScale } = useWindowDimensions();
   const [cells] = useState(() => new Map<object, [column: number, cell: View]>());
-  const [measured, setMeasured] = useState({ rows, windowWidth, widths: unmeasured });
-  if (measured.rows !== rows || measured.windowWidth !== windowWidth)
-    setMeasured({ rows, windowWidth, widths: unmeasured });
+  const [measured, setMeasured] = useState({ rows, windowWidth, fontScale, widths: unmeasured });
+  if (measured.rows !== rows || measured.windowWidth !== windowWidth || measured.fontScale !== fontScale)
+    setMeasured({ rows, windowWidth, fontScale, widths: unmeasured });
 
   const widen = useCallback((column: number, width: number) => {
     setMeasured((last) => {
