@@ -208,6 +208,26 @@ test('an edit that is saved during "Sync" stays and keeps the briefcase offline;
   expect(findings()).toEqual(['Rust', 'Leak', 'Dent']);
 });
 
+test.each([
+  {
+    change: 'saved anew',
+    makeChange: async () => {
+      await user.reopen(0);
+      await user.save({ text: 'More rust' });
+    },
+    arrived: ['Leak', 'More rust'],
+  },
+  { change: 'removed', makeChange: () => user.manage('alias_RemoveEditedRecord', [0]), arrived: ['Leak'] },
+])('an edit that is $change while its photo is being sent is not sent as it was', async ({ makeChange, arrived }) => {
+  const release = user.server.faults.hold('PUT record/photo');
+  const sync = user.sync().catch(() => user.sync());
+  await settle();
+  await makeChange();
+  release();
+  await sync;
+  expect(findings()).toEqual(arrived);
+});
+
 test('an edit is not written to a form that the server now opens read-only', async () => {
   await user.launch('ReportDamage');
   await user.save({ text: 'Dent' });

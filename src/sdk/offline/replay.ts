@@ -141,7 +141,9 @@ class Delivery {
     }
 
     const createsSomething = !isEditOfRow(this.edit);
-    if (createsSomething) await this.keep(MAY_HAVE_ARRIVED, target);
+    const edits = createsSomething ? await this.keep(MAY_HAVE_ARRIVED, target) : await this.briefcase.readQueue();
+    // The user has removed it, or saved it anew, while its pictures were on their way.
+    if (indexOf(edits, this.edit) < 0) return;
     const server = this.serverOf(target.sessionId);
     const answer = await server.put(`dialogs/${target.dialogId}/record`, recordToSend(this.sent));
     const { statusCode } = answer;
