@@ -50,7 +50,8 @@ async function startMeter(page: Page, rate: number) {
   const tools = await page.context().newCDPSession(page);
   const read = async (metric: string) =>
     (await tools.send('Performance.getMetrics')).metrics.find(({ name }) => name === metric)!.value;
-  await tools.send('Performance.enable');
+  // The thread's own time, which grows no longer when other programs need the processor.
+  await tools.send('Performance.enable', { timeDomain: 'threadTicks' });
   await tools.send('HeapProfiler.collectGarbage');
   await tools.send('Emulation.setCPUThrottlingRate', { rate });
   return {

@@ -39,7 +39,8 @@ export class ModelView {
 
   /** Answers the rendering server's sign-in in the tab that `open` brings up. */
   async signIn(open: () => Promise<unknown>, answer: 'Allow' | 'Deny' | 'closing it' = 'Allow') {
-    const [tab] = await Promise.all([this.page.context().waitForEvent('page'), open()]);
+    // `open` may be the whole way from the login on, whose steps have their own limits.
+    const [tab] = await Promise.all([this.page.context().waitForEvent('page', { timeout: 0 }), open()]);
     await (answer === 'closing it' ? tab.close() : tab.getByRole('link', { name: answer }).click());
   }
 

@@ -25,5 +25,4 @@ export const bareStyles = create({
   stack: { display: 'block' },
   asOnPhone: { minHeight: 0, alignContent: 'flex-start' },
   layer: { position: 'relative', zIndex: 0 },
-  sealed: { contain: 'content' },
 });

@@ -25,5 +25,4 @@ export const plain: Plain = {
   ),
   Cell: Fragment,
   stack: {},
-  sealed: {},
 };

@@ -17,7 +17,6 @@ export const plain: Plain = {
   Pressable: BarePressable,
   Cell: ({ children }) => viewOf(cellAttributes, children, 'gridcell'),
   stack: styles.stack,
-  sealed: styles.sealed,
 };
 
 type Attributes = ReturnType<typeof viewAttributes>;

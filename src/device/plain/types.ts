@@ -15,8 +15,6 @@ export interface Plain {
   Cell: ComponentType<{ children?: ReactNode }>;
   /** The style of a view whose children just stand one below the other, at its full width and without margins. */
   stack: ViewStyle;
-  /** The style of a view whose content never reaches beyond it. */
-  sealed: ViewStyle;
 }
 
 interface PlainViewProps {

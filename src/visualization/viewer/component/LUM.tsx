@@ -43,18 +43,6 @@ export class LUM extends Component<LUMProps> {
     return this.models.CloseAllModels(closeCommands);
   }
 
-  addResourceLoadEvent(callback: (event: ResourceLoadEvent) => void) {
-    this.resourceLoadCallback = callback;
-  }
-
-  resetSettingsToDefaults() {
-    this.store.setState({ currentCameraProjection: LUM_ENUM.CameraProjection.PERSPECTIVE });
-  }
-
-  handleWidthChange(width: number) {
-    this.store.setState({ width });
-  }
-
   componentDidMount() {
     this.store.attach(this.view.current!);
     this.appStateSubscription = AppState.addEventListener('change', (appState) => {
@@ -194,6 +182,20 @@ export class LUM extends Component<LUMProps> {
   private readonly handleIsMainMenuOpenChange = (isMainMenuOpen: boolean) => this.store.setState({ isMainMenuOpen });
   private readonly handleIsModelsMenuOpenChange = (isModelsMenuOpen: boolean) =>
     this.store.setState({ isModelsMenuOpen });
+
+  // For documents and products that build on this; nothing here calls these.
+
+  addResourceLoadEvent(callback: (event: ResourceLoadEvent) => void) {
+    this.resourceLoadCallback = callback;
+  }
+
+  resetSettingsToDefaults() {
+    this.store.setState({ currentCameraProjection: LUM_ENUM.CameraProjection.PERSPECTIVE });
+  }
+
+  handleWidthChange(width: number) {
+    this.store.setState({ width });
+  }
 }
 
 const styles = StyleSheet.create({

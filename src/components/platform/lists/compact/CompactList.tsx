@@ -28,7 +28,7 @@ export const CompactList = observer(function CompactList(list: ColumnListProps) 
           <BaseList
             {...shared}
             onRenderItem={renderItem}
-            rowStyle={rowStyle}
+            rowStyle={plain.stack}
             extraData={columnCount}
             guessedRowHeight={looks.guessRowHeight(Math.min(columnCount ?? 1, columns.length))}
             underlayColor={textIn(xStyle, 'listUnderlayColor') || theme.listUnderlayColor}
@@ -98,5 +98,4 @@ function useRowRenderer(list: ColumnListProps, looks: CompactRowSource['looks'],
   }, [columns, recordDef, viewType, asyncDataCallback, page, looks, noOfColumnsToDisplay, expanded, selectedRecords]);
 }
 
-const rowStyle = [plain.stack, plain.sealed];
 const filling = { container: { flex: 1 } };
