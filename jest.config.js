@@ -3,6 +3,7 @@ const [othersThanNative, ...ignored] = require('jest-expo/jest-preset').transfor
 const shared = {
   roots: ['<rootDir>/src', '<rootDir>/sample-server'],
   setupFilesAfterEnv: ['<rootDir>/jest.setup.js'],
+  testEnvironment: '<rootDir>/test-support/Environment.js',
   // These come only as ES modules.
   transformIgnorePatterns: [othersThanNative.replace('(?!(', '(?!(three/|echarts/|zrender/|@wuba/|'), ...ignored],
   moduleNameMapper: {
@@ -15,7 +16,7 @@ const shared = {
 module.exports = {
   // The first test of a file also pays for loading React Native, which takes seconds on a new or busy machine.
   testTimeout: 60_000,
-  // A worker grows with each file. One of a gigabyte needs about the half second that Jest gives it to end.
+  // A worker grows with each file.
   workerIdleMemoryLimit: '400MB',
   projects: [
     { ...shared, preset: 'jest-expo', displayName: 'iOS' },
