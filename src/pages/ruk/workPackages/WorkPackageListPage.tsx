@@ -35,15 +35,15 @@ const columns = [
 ] as const;
 
 /** On an upright phone a heading or a date of the usual size would break in the middle. */
-const useCellStyle = () => [styles.cell, useWindowDimensions().width < 480 && styles.smallText];
+const useTextSize = () => useWindowDimensions().width < 480 && styles.smallText;
 
 export const WorkPackageListHeader = observer(function WorkPackageListHeader() {
-  const cell = useCellStyle();
+  const textSize = useTextSize();
   const { panelHeaderStyle, columnHeading } = briefcaseStyles();
   return (
     <View style={[panelHeaderStyle, styles.frame, styles.columns]}>
       {columns.map(({ name, width }) => (
-        <Text key={name} style={[columnHeading, cell, { width }]}>
+        <Text key={name} style={[columnHeading, textSize, { width }]}>
           {serviceFactory.lang.ruk.workPackageColumns[name]}
         </Text>
       ))}
@@ -58,12 +58,12 @@ function WorkPackageList({ onListAction, ...list }: RukListProps & { onListActio
 export const WorkPackageListItem = observer(function WorkPackageListItem(props: RowProps & { onAction?: OnRowAction }) {
   const textOf = (name: string) => uiHelper.formatForRead(props.record, props.recordDef, name);
   const { workPackageColumn } = briefcaseStyles();
-  const cell = useCellStyle();
+  const textSize = useTextSize();
   return (
     <View style={styles.frame}>
       <View style={styles.columns}>
         {columns.map(({ name, width }) => (
-          <Text key={name} style={[name === 'Name' && workPackageColumn, cell, { width }]}>
+          <Text key={name} style={[name === 'Name' && workPackageColumn, styles.cell, textSize, { width }]}>
             {textOf(name)}
           </Text>
         ))}
