@@ -52,6 +52,26 @@ test.each([
     overrides: { colors: 'red', fonts: null },
     theme: { colors: { primary: '#004E72' }, fonts: { fontSizeLarge: 25 } },
   },
+  {
+    overrides: { appLogo: 'https://a/logo.png', bannerLogo: { uri: 'https://a/bar.png' }, appTopLogo: 7, appName: [] },
+    theme: { appLogo: 'https://a/logo.png', bannerLogo: 2, appTopLogo: null, appName: 'Joro' },
+  },
+  {
+    overrides: {
+      loginBackgroundImage: {},
+      loginFormTextColor: ['red'],
+      drawerMenuItemFontWeight: 700,
+      imageSizeList: {},
+    },
+    theme: {
+      loginBackgroundImage: null,
+      loginFormTextColor: '#000000',
+      drawerMenuItemFontWeight: '700',
+      imageSizeList: 40,
+    },
+  },
 ])('the overrides $overrides', ({ overrides, theme }) => {
+  // As on a phone.
+  Object.assign(BaseTheme, { appLogo: 1, bannerLogo: 2, appName: 'Joro' });
   expect(new BaseTheme(overrides)).toMatchObject(theme);
 });

@@ -3,7 +3,7 @@ import type { ImageSourcePropType } from 'react-native';
 import { buildColors, type ThemeColors } from './buildColors';
 import { buildFonts, type ThemeFonts } from './buildFonts';
 import { buildProperties } from './buildProperties';
-import { withOverrides, type ThemeOverrides } from './withOverrides';
+import type { ThemeOverrides } from './withOverrides';
 
 /** A picture of the app, or the address of a tenant's. */
 export type Logo = ImageSourcePropType | string | null;
@@ -31,8 +31,16 @@ export class BaseTheme {
     this.fonts = buildFonts(this.colors, overrides);
     Object.assign(
       this,
-      withOverrides({ appLogo, appTopLogo, bannerLogo, appName }, overrides),
+      withTexts({ appLogo, appTopLogo, bannerLogo, appName }, overrides),
       buildProperties(this.colors, this.fonts, overrides),
     );
   }
+}
+
+/** A tenant's logo is an address. The app's own is a number on phones, which tells nothing of what may replace it. */
+function withTexts<Values extends object>(own: Values, overrides: ThemeOverrides): Values {
+  const given = Object.entries(overrides).filter(
+    ([name, value]) => Object.hasOwn(own, name) && typeof value === 'string',
+  );
+  return { ...own, ...Object.fromEntries(given) };
 }

@@ -8,12 +8,16 @@ export type ThemeOverrides = Record<string, unknown>;
 export function withOverrides<Values extends object>(defaults: Values, overrides: ThemeOverrides): Values {
   const given = Object.entries(overrides)
     .filter(([name]) => Object.hasOwn(defaults, name))
-    .map(([name, value]) => [
-      name,
-      typeof defaults[name as keyof Values] === 'number' ? styleValues.adaptNumber(value) : value,
-    ])
+    .map(([name, value]) => [name, likeDefault(defaults[name as keyof Values], value)])
     .filter(([, value]) => value !== undefined);
   return { ...defaults, ...Object.fromEntries(given) };
+}
+
+/** A phone ends the app over a value of another kind, at every start, since the theme of the login page is kept. */
+function likeDefault(byDefault: unknown, value: unknown) {
+  if (value === null) return null;
+  if (typeof value !== 'string' && typeof value !== 'number') return undefined;
+  return typeof byDefault === 'number' ? styleValues.adaptNumber(value) : String(value);
 }
 
 export function sectionOf(overrides: ThemeOverrides, name: string): ThemeOverrides {
