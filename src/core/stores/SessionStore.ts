@@ -105,7 +105,10 @@ export class SessionStore extends ActiveUserStore {
     }
     this.beginLogin(tenantId, deviceProperties);
     const { userId = '', password = '' } = this.getSanitizedCredentials();
-    const session = requireSession(await Brisvane.login(tenantId, clientType, userId.trimEnd(), password));
+    const sentId = userId.trimEnd();
+    // Whoever must change the password next is known by this id.
+    if (sentId !== userId) this.setActiveUserValue('userId', sentId);
+    const session = requireSession(await Brisvane.login(tenantId, clientType, sentId, password));
     return runInAction(() => {
       if (deviceProperties.offlineMode === true) this.dropOfflinePassword();
       return this.postLogin(session);

@@ -62,7 +62,7 @@ test.each([
 });
 
 test.each([
-  { userId: 'mei', state: 'has expired' },
+  { userId: 'mei ', state: 'has expired' },
   { userId: 'omar', state: 'expires soon' },
 ])('a password that $state is changed, and the new one is kept', async ({ userId }) => {
   await submitLogin(stores, { userId, savePassword: true });
