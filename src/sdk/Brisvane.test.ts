@@ -1,4 +1,5 @@
-import { Brisvane, BrisvaneApiImpl, BrisvaneAuth, Log, LogLevel, TypeNames } from '.';
+import { signIn } from '@/device/signIn';
+import { Brisvane, BrisvaneApiImpl, BrisvaneAuth, Log, LogLevel, TypeNames, ZuLocale } from '.';
 
 jest.mock('@/device/deviceInfo', () => ({ deviceInfo: { preferredLanguages: () => ['fr-CA'] } }));
 
@@ -173,6 +174,12 @@ test.each([
   },
 );
 
+test('a locale that was set before the login outlasts it', async () => {
+  Brisvane.locale = new ZuLocale('de');
+  await logIn('s', { tenantProperties: { browserLocale: '{"language":"da"}' } });
+  expect(Brisvane.locale.langCountryString).toBe('de');
+});
+
 test.each([
   ['1.3.447', [true, false]],
   [undefined, [false, false]],
@@ -204,7 +211,8 @@ test('refused tenant capabilities complete with the failure', async () => {
 });
 
 test('the sign-in address carries the key and the way back', async () => {
-  expect(await BrisvaneAuth.getOAuthUrl('t', 'a-b_c', 'app://in?x=1')).toBe(
+  jest.spyOn(signIn, 'redirectAddress').mockReturnValue('app://in?x=1');
+  expect(await BrisvaneAuth.getOAuthUrl('t', 'a-b_c')).toBe(
     `${TENANT}oauth?proofKey=a-b_c&redirectUri=app%3A%2F%2Fin%3Fx%3D1`,
   );
 });

@@ -39,6 +39,7 @@ export class BrisvaneApiImpl {
   private _dialogApi: DialogService;
   private _session: Session | null = null;
   private _locale: ZuLocale | null = null;
+  private workedOutLocale: ZuLocale | null = null;
   private _defaultServerUrl: string | null = null;
   private _onSessionExpiration: (() => unknown) | null = null;
   private readonly _devicePropsStatic = new Map<string, DeviceProp>();
@@ -68,14 +69,17 @@ export class BrisvaneApiImpl {
   }
 
   get locale(): ZuLocale {
-    const locale = this._locale ?? localeOf(this.tenantProperty('browserLocale'), this.DEFAULT_LOCALE);
+    const kept = this._locale ?? this.workedOutLocale;
+    if (kept) return kept;
+    const locale = localeOf(this.tenantProperty('browserLocale'), this.DEFAULT_LOCALE);
     // The login page reads it too, and must not shut out the tenant's locale.
-    if (this.isLoggedIn) this._locale = locale;
+    if (this.isLoggedIn) this.workedOutLocale = locale;
     return locale;
   }
 
   set locale(locale: ZuLocale | null) {
     this._locale = locale;
+    this.workedOutLocale = null;
   }
 
   get currencySymbol() {
@@ -194,7 +198,7 @@ export class BrisvaneApiImpl {
         throw new Error(SERVER_CHANGED);
       }
       // Numbers would be shown and read by the former tenant's separators.
-      this.locale = null;
+      this.workedOutLocale = null;
       this.keepSession(answer);
     }
     return answer;

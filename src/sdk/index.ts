@@ -10,6 +10,7 @@ export { isAllowedServerUrl, serverHostOf } from './http/isAllowedServerUrl';
 export { Log } from './logging/Log';
 export { LogConfig } from './logging/LogConfig';
 export * from './models';
+export * from './offline';
 export { DialogProxyTools } from './offline/DialogProxyTools';
 export type { DialogDelegate } from './proxy/DialogDelegate';
 export { DialogProxy } from './proxy/DialogProxy';

@@ -51,12 +51,20 @@ export class BaseComponentBuilder {
     return color && `#${color.slice(color.indexOf('#') + 1).padStart(width, '0')}`;
   }
 
-  resolveTextValue({ stagedValue, property, propDef } = this.data) {
+  resolveTextValue(
+    stagedValue: DialogProps['stagedValue'],
+    property: DialogProps['property'],
+    propDef: DialogProps['propDef'],
+  ) {
     const staged = stagedValue?.value;
     return typeof staged === 'string' ? staged : uiHelper.formatPropertyForWrite(property, propDef);
   }
 
-  resolveBooleanValue({ stagedValue, property, propDef } = this.data) {
+  resolveBooleanValue(
+    stagedValue: DialogProps['stagedValue'],
+    property: DialogProps['property'],
+    propDef: DialogProps['propDef'],
+  ) {
     const staged = stagedValue?.value;
     return typeof staged === 'boolean' ? staged : uiHelper.parse(property, propDef);
   }

@@ -3,10 +3,11 @@ import { ThemedSwitch } from '@/components/platform/themed/ThemedSwitch';
 
 export class BooleanBuilder extends BaseComponentBuilder {
   override build() {
+    const { stagedValue, property, propDef } = this.data;
     const own = folvoCellOf(this.props)?.switch ?? this.props.contextStyles;
     return this.draw(ThemedSwitch, {
       'aria-label': this.data.label,
-      selected: Boolean(this.resolveBooleanValue()),
+      selected: Boolean(this.resolveBooleanValue(stagedValue, property, propDef)),
       onChange: this.getChangeHandler(),
       contextStyles: { ...own, container: this.splitStyle().container },
     });

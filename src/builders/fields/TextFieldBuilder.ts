@@ -14,7 +14,7 @@ export class TextFieldBuilder extends BaseComponentBuilder {
   }
 
   protected buildProps(): TextFieldProps {
-    const value = this.resolveTextValue();
+    const value = this.textValue;
     const change = this.getChangeHandler();
     return {
       ...this.buildStyles(),
@@ -28,7 +28,7 @@ export class TextFieldBuilder extends BaseComponentBuilder {
   /** How the property is typed: keyboard, limits, and the way on to the next field. */
   protected buildInputProps(): TextFieldProps {
     const { property, propDef = {}, viewDef, label, isFocused, tabSequenceArray, tabSequenceHandler } = this.data;
-    const value = this.resolveTextValue();
+    const value = this.textValue;
     const props: TextFieldProps = {
       'aria-label': label,
       ref: tabSequenceArray ? tabSequence.refFor(tabSequenceArray, property?.name ?? '') : this.data.refHandler,
@@ -45,6 +45,11 @@ export class TextFieldBuilder extends BaseComponentBuilder {
     if (propDef.isTextBlock) Object.assign(props, textBlock);
     else if (this.isInTextArea && !props.isNumeric && !props.secureTextEntry) Object.assign(props, wrappingLine);
     return props;
+  }
+
+  private get textValue() {
+    const { stagedValue, property, propDef } = this.data;
+    return this.resolveTextValue(stagedValue, property, propDef);
   }
 
   private get isInTextArea() {

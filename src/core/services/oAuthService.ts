@@ -38,7 +38,7 @@ export const oAuthService: OAuthService = {
 
   async authenticate(tenantId, onStarted, signal) {
     const proofKey = base64Url(await cryptoService.getSecureRandom(16));
-    const url = await BrisvaneAuth.getOAuthUrl(tenantId, proofKey, signIn.redirectAddress());
+    const url = await BrisvaneAuth.getOAuthUrl(tenantId, proofKey);
     const wayBack = oAuthService.visitSignInPage(url, { signal });
     onStarted?.();
     return { permissionToken: oAuthService.extractPermissionToken(await wayBack), proofKey };

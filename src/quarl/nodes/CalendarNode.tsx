@@ -10,6 +10,7 @@ import { pageController } from '@/quarl/controllers/pageController';
 import { awaitRead } from '@/quarl/controllers/pageController/reading';
 import { writeWithoutPage } from '@/quarl/controllers/pagelessDialog';
 import { engineComponentFactory } from '@/quarl/engine/engineComponentFactory';
+import { engineConstants } from '@/quarl/engine/engineConstants';
 import type { CalendarViewName, TargetEvent } from '@/quarl/platform/viewProps';
 import { type Calendar, type Record as DataRecord, RedirectionUtil } from '@/sdk';
 import { daysOfRange, monthOf, setDateRange, toDate } from './calendar/dateRange';
@@ -18,6 +19,8 @@ import { RecordsNode } from './RecordsNode';
 
 /** Shows records as the appointments of a day, a week or a month. */
 export class CalendarNode extends RecordsNode<CalendarStore> {
+  static displayName = engineConstants.component.name.calendar;
+
   private readonly eventsOf = rememberLast((records: readonly DataRecord[], view: Calendar, range: string | null) =>
     getCalendarEvents(records, view, daysOfRange(range)),
   );

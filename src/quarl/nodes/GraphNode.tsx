@@ -4,6 +4,7 @@ import type { DeviceSize } from '@/core/services/buildDeviceSize';
 import { GraphDialogStore } from '@/core/stores/dialogs/GraphDialogStore';
 import { rememberLast } from '@/core/utilities/rememberLast';
 import { engineComponentFactory } from '@/quarl/engine/engineComponentFactory';
+import { engineConstants } from '@/quarl/engine/engineConstants';
 import type { GraphProps } from '@/quarl/platform/viewProps';
 import { type Dialog, Graph, type Record as DataRecord } from '@/sdk';
 import { BarPlot, BubblePlot, LinePlot, PiePlot, ScatterPlot } from './graph/plots';
@@ -14,6 +15,8 @@ const { APPLICATION_UI_ID, DEVICE_PROPERTIES } = constants.ui;
 
 /** Shows records as a chart. */
 export class GraphNode extends RecordsNode<GraphDialogStore> {
+  static displayName = engineConstants.component.name.graph;
+
   private readonly buildPlot = rememberLast(buildPlot);
 
   render() {

@@ -6,6 +6,7 @@ import { pageController } from '@/quarl/controllers/pageController';
 import { requireStore } from '@/quarl/controllers/pageController/arguments';
 import { EngineComponent } from '@/quarl/engine/EngineComponent';
 import { engineComponentFactory } from '@/quarl/engine/engineComponentFactory';
+import { engineConstants } from '@/quarl/engine/engineConstants';
 import { toImageItem } from './imagePicker/toImageItem';
 
 const { OPEN_IMAGE, LIST_OVERRIDE_DEFAULT_ACTION_ID } = constants.ui;
@@ -14,6 +15,8 @@ const LOOK_AHEAD = 5;
 
 /** Offers the records of a list as images to choose from. */
 export class ImagePickerNode extends EngineComponent {
+  static displayName = engineConstants.component.name.imagePicker;
+
   render() {
     if (!(this.dialogStore instanceof ListDialogStore)) return null;
     const { dialogStore, uiStore } = this.page;

@@ -3,6 +3,7 @@ import type { MapPoint } from '@/core/mapHelper';
 import { WholeListStore } from '@/core/stores/dialogs/WholeListStore';
 import { writeWithoutPage } from '@/quarl/controllers/pagelessDialog';
 import { engineComponentFactory } from '@/quarl/engine/engineComponentFactory';
+import { engineConstants } from '@/quarl/engine/engineConstants';
 import type { DialogRedirection } from '@/sdk';
 import { RecordsNode } from './RecordsNode';
 
@@ -10,6 +11,8 @@ const { APPLICATION_UI_ID, MARKER_COORDINATES } = constants.ui;
 
 /** Shows records as places, and saves the position of the chosen one where an action asks for it. */
 export class MapNode extends RecordsNode<WholeListStore> {
+  static displayName = engineConstants.component.name.map;
+
   render() {
     if (!(this.dialogStore instanceof WholeListStore)) return null;
     const Map = engineComponentFactory.getPlatformComponent('map');

@@ -6,6 +6,7 @@ import { formatPropertyForRead } from '@/core/uiHelper/formatting';
 import { pageController } from '@/quarl/controllers/pageController';
 import { readWithoutPage, releaseAfter, writeWithoutPage } from '@/quarl/controllers/pagelessDialog';
 import { engineComponentFactory } from '@/quarl/engine/engineComponentFactory';
+import { engineConstants } from '@/quarl/engine/engineConstants';
 import { Log, RedirectionUtil, type Viz } from '@/sdk';
 import { convertPropertyType } from './viz/convertPropertyType';
 import { LegacyVizNode } from './viz/LegacyVizNode';
@@ -16,6 +17,8 @@ const { GraphicPropertyObject, SelectedGraphicIds } = constants.viz.uiStorage;
 
 /** Shows the 3D model that its view describes. Selecting a part runs the view's default action. */
 export class VizNode extends VizEngineComponent {
+  static displayName = engineConstants.component.name.viz;
+
   render() {
     const dialog = this.dialogStore?.dialog;
     if (!dialog) return null;

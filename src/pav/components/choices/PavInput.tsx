@@ -1,5 +1,6 @@
 import { createRef, PureComponent } from 'react';
 import { Text, TextInput, View, type TextInputProps } from 'react-native';
+import { deviceInfo } from '@/device/deviceInfo';
 import { pavInputCore } from '../../core/logic/input';
 import { PavIconButton, type PavIconButtonProps } from '../actions/PavIconButton';
 import { createStyleSheet } from '../createStyleSheet';
@@ -50,7 +51,7 @@ export class PavInput extends PureComponent<WithExtra<Props, FieldProps>, { isFo
             onFocus={this.handleInputFocus}
             placeholder={placeholder}
             placeholderTextColor={styles.label.color}
-            selectionColor={styles.input.color}
+            {...selectionColors(styles.input.color)}
             style={styles.input}
             underlineColorAndroid="transparent"
             {...getExtraProps(this)}
@@ -72,6 +73,12 @@ export class PavInput extends PureComponent<WithExtra<Props, FieldProps>, { isFo
   readonly handleInputBlur = () => this.setState(this.core.handleInputBlur());
   readonly handleInputFocus = () => this.setState(this.core.handleInputFocus());
 }
+
+/** iOS makes the mark see-through itself. On Android it would cover the text that it marks. */
+const selectionColors = (color: string) =>
+  deviceInfo.os === 'android'
+    ? { selectionColor: `${color}40`, selectionHandleColor: color, cursorColor: color }
+    : { selectionColor: color };
 
 function getPavInputStyles({ props, themeName }: StyleContext<Props> = {}) {
   const { borderColor, color, colorSubtle } = themeNamed(themeName);

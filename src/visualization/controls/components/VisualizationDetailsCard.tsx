@@ -8,6 +8,7 @@ import {
   type ViewProps,
 } from 'react-native';
 import { Layer } from '@/device/layers/Layer';
+import { outOfReachIf } from '@/device/layers/outOfReachIf';
 import {
   PavIconButton,
   PavOverlay,
@@ -85,7 +86,7 @@ export const VisualizationDetailsCard = memo(function VisualizationDetailsCard({
         <PavIconButton aria-label="Close details" iconName="close" fill={white} theme="dark" onPress={onClose} />
       </View>
       {visualizationDetailsCardCore.getIsCardBodyVisible(context) && (
-        <View aria-hidden={isCollapsed} style={styles.body}>
+        <View {...outOfReachIf(isCollapsed)} style={styles.body}>
           <PavTextHeadline style={styles.title}>{item.title}</PavTextHeadline>
           <PavTextBodyOne style={styles.documents}>
             {item.documents?.length ? `${item.documents.length} Documents` : 'No documents'}
