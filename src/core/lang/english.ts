@@ -284,6 +284,7 @@ const quarl = {
   mainMenu: 'Main Menu',
   menuOptions: '{0} Options',
   selectFirst: 'Choose a record first',
+  selectPlaceFirst: 'Choose a place first',
   editor: {
     title: '{0} Quarl Editor',
     test: 'Test Quarl',

@@ -1,6 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { mapHelper, type MapRoute } from '@/core/mapHelper';
 import { performMenuEntry } from '@/quarl/controllers/performMenuEntry';
+import { toast } from '@/device/toast';
 import { Log } from '@/sdk';
 import { mainMap, smallMap } from '@test/device/map';
 import { failToLocate, here, position } from '@test/device/position';
@@ -9,7 +10,7 @@ import { press } from '@test/drawing/press';
 import { controlClock } from '@test/time/controlClock';
 import { letAnswersArrive } from '@test/time/letAnswersArrive';
 import { constants, onTransitionRegistry } from '@/core/zucore';
-import type { Row } from '../../../sample-server/declare';
+import { form, type Row } from '../../../sample-server/declare';
 import { createSites, siteMap } from '../../../sample-server/tenant/planning/sites';
 import sample from './MapNode.sample.json';
 
@@ -94,6 +95,54 @@ test.each([
   expect([sites[4]?.latitude, sites[4]?.longitude]).toEqual(saved);
   expect(markers()).toContain('Site 5');
   expect(screen.queryByTestId('callout')).toBeNull();
+});
+
+/** Two maps on one page. The second one hears the answers to the actions of both. */
+async function drawTwoMaps() {
+  const sites = createSites();
+  const others = { ...siteMap([{ id: 'D-1', name: 'Main Depot', latitude: 53, longitude: -3 }]), name: 'Depots' };
+  const drawn = await drawDialog(form({ name: 'Maps', children: [siteMap(sites), others] }));
+  const { onTransition, onError, uiStore, formStore } = drawn;
+  onTransition.mockImplementation((redirection) => onTransitionRegistry.notify(redirection));
+  async function addSite() {
+    performMenuEntry({ dialogStore: formStore.firstChildStore!, uiStore, onTransition, onError }, { id: 'addSite' });
+    await letAnswersArrive();
+  }
+  return { ...drawn, sites, addSite };
+}
+
+test.each([
+  { picked: 'nothing', choose: async () => {} },
+  { picked: 'a place on another map', choose: async () => pick('Main Depot') },
+  {
+    picked: 'a place at an earlier visit',
+    async choose(drawAgain: () => Promise<void>) {
+      pick('Harbour Refinery');
+      screen.unmount();
+      await drawAgain();
+    },
+  },
+])('who has picked $picked is told to choose a place, and none is saved', async ({ choose }) => {
+  const notice = jest.spyOn(toast, 'show');
+  const { server, drawAgain, addSite } = await drawTwoMaps();
+  await choose(drawAgain);
+  await addSite();
+  expect(notice).toHaveBeenCalledWith('Choose a place first', expect.anything());
+  expect(server.requests('PUT record')).toEqual([]);
+  expect(server.openDialogs).not.toContain('NewSiteForm');
+});
+
+test('while a position is being stored, the page is busy and a second try does nothing', async () => {
+  const { server, sites, formStore, uiStore, addSite } = await drawTwoMaps();
+  const isBusy = () => Boolean(uiStore.getValueForUIObject(formStore.dialog.id, constants.ui.GLOBAL_SDK_BUSY));
+  pick('Harbour Refinery');
+  const release = server.faults.hold('PUT record');
+  await addSite();
+  await addSite();
+  expect(isBusy()).toBe(true);
+  release();
+  await letAnswersArrive();
+  expect([isBusy(), sites.length]).toEqual([false, 5]);
 });
 
 test('a found address gets the pin, with the small map two levels further out; an unknown one is only logged', async () => {

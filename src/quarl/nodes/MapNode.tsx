@@ -1,13 +1,21 @@
 import { constants } from '@/core/constants';
 import type { MapPoint } from '@/core/mapHelper';
+import { serviceFactory } from '@/core/services/serviceFactory';
 import { WholeListStore } from '@/core/stores/dialogs/WholeListStore';
-import { writeWithoutPage } from '@/quarl/controllers/pagelessDialog';
+import { toast } from '@/device/toast';
+import { stayBusy } from '@/quarl/controllers/pageController/requests';
+import { releaseAfter, writeWithoutPage } from '@/quarl/controllers/pagelessDialog';
 import { engineComponentFactory } from '@/quarl/engine/engineComponentFactory';
 import { engineConstants } from '@/quarl/engine/engineConstants';
 import type { DialogRedirection } from '@/sdk';
 import { RecordsNode } from './RecordsNode';
 
 const { APPLICATION_UI_ID, MARKER_COORDINATES } = constants.ui;
+
+interface PickedPlace extends MapPoint {
+  /** The map's. */
+  dialogId: string;
+}
 
 /** Shows records as places, and saves the position of the chosen one where an action asks for it. */
 export class MapNode extends RecordsNode<WholeListStore> {
@@ -28,13 +36,30 @@ export class MapNode extends RecordsNode<WholeListStore> {
     );
   }
 
-  private keepPosition = ({ latitude, longitude }: MapPoint) =>
-    this.page.uiStore.setValueForUIObject(APPLICATION_UI_ID, MARKER_COORDINATES, { latitude, longitude }, false);
+  /** The pick ends with its map, where nobody sees it any longer. */
+  componentWillUnmount() {
+    super.componentWillUnmount();
+    this.page.uiStore.removeValueForUIObject(APPLICATION_UI_ID, MARKER_COORDINATES);
+  }
 
-  private savePosition = async ({ dialogId }: DialogRedirection) => {
+  private keepPosition = ({ latitude, longitude }: MapPoint) => {
+    const { uiStore, dialogStore } = this.page;
+    const pick: PickedPlace = { latitude, longitude, dialogId: dialogStore.dialog.id };
+    uiStore.setValueForUIObject(APPLICATION_UI_ID, MARKER_COORDINATES, pick, false);
+  };
+
+  private savePosition = ({ dialogId, referringObject }: DialogRedirection) => {
     const { page } = this;
-    const marker = page.uiStore.getValueForUIObject<MapPoint>(APPLICATION_UI_ID, MARKER_COORDINATES);
-    const values = { GEOLOCATION_PROP: marker && `${marker.latitude}:${marker.longitude}` };
-    if (await writeWithoutPage(page, dialogId, values)) page.dialogStore.setIsRefreshNeeded(true);
+    const { lang } = serviceFactory;
+    return stayBusy(page, { loadingText: lang.loadingStatus.processingRequest }, async () => {
+      const pick = page.uiStore.getValueForUIObject<PickedPlace>(APPLICATION_UI_ID, MARKER_COORDINATES);
+      // Beside another map of its page, this one may have been asked in its place.
+      if (!pick || (referringObject?.dialogId ?? pick.dialogId) !== pick.dialogId) {
+        toast.show(lang.quarl.selectPlaceFirst, { duration: 'short', position: 'bottom' });
+        return releaseAfter(page, dialogId, async () => {});
+      }
+      const values = { GEOLOCATION_PROP: `${pick.latitude}:${pick.longitude}` };
+      if (await writeWithoutPage(page, dialogId, values)) page.dialogStore.setIsRefreshNeeded(true);
+    });
   };
 }

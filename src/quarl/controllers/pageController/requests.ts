@@ -26,18 +26,33 @@ export async function performRequest(
   }
 }
 
+type BusyPage = Pick<DialogPageProps, 'dialogStore' | 'uiStore'>;
+
 /** Does the work under the page's busy overlay. A page that is busy already does nothing: that is the second press. */
-export async function whileBusy<Result>(
-  { dialogStore, uiStore }: Pick<DialogPageProps, 'dialogStore' | 'uiStore'>,
-  texts: BusyTexts,
-  work: () => Result | Promise<Result>,
-) {
+export async function whileBusy<Result>(page: BusyPage, texts: BusyTexts, work: () => Result | Promise<Result>) {
+  if (setGloballyBusy(page.dialogStore.getRootDialogId(), page.uiStore, texts)) return undefined;
+  return endBusyAfter(page, work);
+}
+
+/** For work that the answer to an action has begun. The page stays busy until it is done, not just until the action is. */
+export function stayBusy<Result>(page: BusyPage, texts: BusyTexts, work: () => Promise<Result>) {
+  const { dialogStore, uiStore } = page;
   const rootId = dialogStore.getRootDialogId();
-  if (setGloballyBusy(rootId, uiStore, texts)) return undefined;
+  uiStore.asTransaction(() => {
+    clearGloballyBusy(rootId, uiStore);
+    setGloballyBusy(rootId, uiStore, texts);
+  });
+  return endBusyAfter(page, work);
+}
+
+/** Unless other work has taken the busy state over. */
+async function endBusyAfter<Result>({ dialogStore, uiStore }: BusyPage, work: () => Result | Promise<Result>) {
+  const rootId = dialogStore.getRootDialogId();
+  const holder = uiStore.getValueForUIObject(rootId, GLOBAL_SDK_BUSY);
   try {
     return await work();
   } finally {
-    clearGloballyBusy(rootId, uiStore);
+    if (uiStore.getValueForUIObject(rootId, GLOBAL_SDK_BUSY) === holder) clearGloballyBusy(rootId, uiStore);
   }
 }
 
