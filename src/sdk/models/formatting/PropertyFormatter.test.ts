@@ -1,3 +1,4 @@
+import { runInThisContext } from 'node:vm';
 import { CodeRef, Property, PropertyDef, PropertyFormatter, TimeValue } from '@/sdk';
 
 const formatterFor = (langCountryString: string) =>
@@ -48,6 +49,33 @@ test.each([
 ])('the %s entered as %p is sent as %p', (format, entered, sent) => {
   const value = formatterFor('de').parse(entered, definitionOf(format));
   expect(new Property('p', value, format).toJSON().value).toBe(sent);
+});
+
+describe('on a journey', () => {
+  /** The environment of a test is a copy, which changes no clock. */
+  const environment = runInThisContext('process.env') as NodeJS.ProcessEnv;
+  const { TZ } = environment;
+  afterEach(() => {
+    if (TZ === undefined) delete environment.TZ;
+    else environment.TZ = TZ;
+  });
+
+  test.each([
+    ['date', '2024-05-01', '1.5.2024'],
+    ['date-time', '2024-05-01T23:30:00', '1.5.2024, 23:30'],
+  ])('a %s stays %s in every time zone, on the screen and on its way', (format, digits, shown) => {
+    environment.TZ = 'Europe/Berlin';
+    const formatter = formatterFor('de');
+    const typed = new Property('p', formatter.parse(digits, definitionOf(format)), format);
+    const properties = [typed, Property.fromJSON({ name: 'p', value: digits, format })];
+    for (const zone of ['Europe/London', 'America/New_York', 'Pacific/Auckland']) {
+      environment.TZ = zone;
+      for (const property of properties) {
+        expect(formatter.formatForRead(property, definitionOf(format))).toBe(shown);
+        expect(property.toJSON().value).toBe(digits);
+      }
+    }
+  });
 });
 
 test.each([

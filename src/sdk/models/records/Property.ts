@@ -1,4 +1,5 @@
 import { CodeRef } from '@/sdk/models/values/CodeRef';
+import { keepDigits } from '@/sdk/models/values/dateTexts';
 import { DateValue } from '@/sdk/models/values/DateValue';
 import { fromWireValue } from '@/sdk/models/values/fromWireValue';
 import { LargeProperty } from '@/sdk/models/values/LargeProperty';
@@ -19,6 +20,7 @@ export class Property extends Annotated {
     annotations?: Annotation[] | null,
   ) {
     super(annotations?.length ? annotations : NO_ANNOTATIONS);
+    if (value instanceof Date) keepDigits(this, 'value', value);
   }
 
   static fromJSON(

@@ -1,13 +1,14 @@
-import { toDateText } from './dateTexts';
+import { keepDigits, toDateText } from './dateTexts';
 
 /** A day without a time, as the user picked or typed it. */
 export class DateValue {
   /** Local midnight of the day. */
-  readonly dateObj: Date;
+  readonly dateObj!: Date;
 
   constructor(date: Date) {
-    this.dateObj = new Date(date);
-    this.dateObj.setHours(0, 0, 0, 0);
+    const midnight = new Date(date);
+    midnight.setHours(0, 0, 0, 0);
+    keepDigits(this, 'dateObj', midnight);
   }
 
   toString() {

@@ -18,4 +18,21 @@ export const toTimeText = (date: Date) => `${pad(date.getHours())}:${pad(date.ge
 
 export const toDateTimeText = (date: Date) => `${toDateText(date)}T${toTimeText(date)}`;
 
+/**
+ * Gives the owner a member that is always the date with the digits that the user saw. The moment alone would not do: it
+ * has other digits once the device has come to another time zone.
+ */
+export function keepDigits<Name extends string>(owner: { [name in Name]?: unknown }, name: Name, date: Date) {
+  const digits = toDateTimeText(date);
+  let offset = date.getTimezoneOffset();
+  const get = () => {
+    if (!Object.is(date.getTimezoneOffset(), offset)) {
+      date = parseDateText(digits) ?? date;
+      offset = date.getTimezoneOffset();
+    }
+    return date;
+  };
+  Object.defineProperty(owner, name, { enumerable: true, get });
+}
+
 const pad = (part: number, length = 2) => String(part).padStart(length, '0');
