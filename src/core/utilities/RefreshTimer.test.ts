@@ -20,6 +20,12 @@ test('flags the store before each refresh, and skips a destroyed store', () => {
   expect(events).toEqual(['flag true', 'refresh', 'flag true', 'refresh']);
 });
 
+test('an interval of months is no endless stream of reads', () => {
+  const { events } = startTimer(90 * 24 * 60 * 60 * 1000);
+  jest.advanceTimersByTime(60 * 1000);
+  expect(events).toEqual([]);
+});
+
 test('a view without an interval is never refreshed', () => {
   startTimer();
   expect(jest.getTimerCount()).toBe(0);

@@ -7,6 +7,9 @@ interface RefreshedStore {
   setRefreshTriggerByTimer(isTriggered: boolean): void;
 }
 
+/** Some 25 days. A timer that is set to more fires without a pause. */
+const LONGEST_MILLIS = 2 ** 31 - 1;
+
 /** Refreshes a dialog at the interval that a view asks for. */
 export class RefreshTimer {
   onRefresh?: () => void;
@@ -33,7 +36,7 @@ export class RefreshTimer {
     if (this.refreshTimerInMillis <= 0 || !this.onRefresh) return;
     this.stop();
     this.refreshedStore = dialogStore;
-    this.timer = setInterval(() => this.tick(dialogStore), this.refreshTimerInMillis);
+    this.timer = setInterval(() => this.tick(dialogStore), Math.min(this.refreshTimerInMillis, LONGEST_MILLIS));
   }
 
   destroy() {

@@ -157,6 +157,7 @@ test('a slow server works out one value after the other', async () => {
     type(shown, text);
     await pass(500);
   }
+  expect(server.requests(SIDE_EFFECTS)).toHaveLength(1);
   release();
   await letAnswersArrive();
   await letAnswersArrive();
