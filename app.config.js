@@ -2,6 +2,9 @@
 module.exports = ({ config }) =>
   withPush(withMapView(config, process.env.MAP_VIEW_KEY), process.env.GOOGLE_SERVICES_FILE);
 
+/** One entry must hold them all. Without the scenes, an app that was built with the iOS 27 SDK ends at its start. */
+const buildProperties = (ios) => ['expo-build-properties', { ios: { enableSceneSupport: true, ...ios } }];
+
 function withMapView(config, key) {
   if (!key) return config;
   return {
@@ -12,7 +15,7 @@ function withMapView(config, key) {
 }
 
 function withPush(config, googleServicesFile) {
-  if (!googleServicesFile) return config;
+  if (!googleServicesFile) return { ...config, plugins: [...config.plugins, buildProperties()] };
   const platform = googleServicesFile.endsWith('.plist') ? 'ios' : 'android';
   return {
     ...config,
@@ -23,7 +26,7 @@ function withPush(config, googleServicesFile) {
       ['expo-notifications', { enableBackgroundRemoteNotifications: true }],
       ['@react-native-firebase/app', { ios: { disableSPM: true } }],
       // With dynamic frameworks the iPhone's Google map does not link.
-      ['expo-build-properties', { ios: { useFrameworks: 'static', forceStaticLinking: ['RNFBApp', 'RNFBMessaging'] } }],
+      buildProperties({ useFrameworks: 'static', forceStaticLinking: ['RNFBApp', 'RNFBMessaging'] }),
     ],
     extra: { ...config.extra, hasPush: true },
   };
