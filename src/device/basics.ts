@@ -5,6 +5,18 @@ export const clamp = (value: number, least: number, most: number) => Math.max(le
 
 export const pause = (millis: number) => new Promise<void>((resume) => setTimeout(resume, millis));
 
+/** Digits of any script, and the decimal separator of Arabic ones, as a computer reads them: "٣٫٤" is "3.4". */
+export const withPlainDigits = (text: string) =>
+  text.replace('٫', '.').replace(/(?!\d)\p{Nd}/gu, (digit) => String(valueOfDigit(digit)));
+
+/** The ten digits of a script follow each other, from zero on. */
+function valueOfDigit(digit: string) {
+  const code = digit.codePointAt(0)!;
+  let zero = code;
+  while (/\p{Nd}/u.test(String.fromCodePoint(zero - 1))) zero--;
+  return (code - zero) % 10;
+}
+
 /** An object literal: no list, and no instance of a class. */
 export const isPlainObject = (value: unknown): value is Record<string, unknown> =>
   typeof value === 'object' && value !== null && Object.getPrototypeOf(value) === Object.prototype;

@@ -1,12 +1,11 @@
 import { Platform } from 'react-native';
-import { numberPad } from './numberPad';
 import type { Keyboard } from './types';
 
 const isIos = Platform.OS === 'ios';
 
 export const keyboard: Keyboard = {
-  // The pads of iOS have no minus sign.
-  forNumber: isIos ? () => 'numbers-and-punctuation' : numberPad,
+  // The pads of iOS have no minus sign. On Android some keyboards hide it unless the number may be a negative one.
+  forNumber: () => (isIos ? 'numbers-and-punctuation' : 'numeric'),
   forCode: isIos ? 'ascii-capable' : 'default',
   newLineKey: isIos ? 'default' : 'next',
 };

@@ -1,4 +1,7 @@
-import { numberPad } from './numberPad';
 import type { Keyboard } from './types';
 
-export const keyboard: Keyboard = { forNumber: numberPad, forCode: 'default', newLineKey: 'default' };
+export const keyboard: Keyboard = {
+  forNumber: (hasFraction) => (hasFraction ? 'decimal-pad' : 'number-pad'),
+  forCode: 'default',
+  newLineKey: 'default',
+};

@@ -23,16 +23,25 @@ export interface FilterEntry {
   type?: string;
 }
 
+interface NumberTexts {
+  groupSeparators?: string;
+  show: (value: number) => string;
+  /** `NaN` for a text that is no number. */
+  read: (text: string) => number;
+}
+
 export interface FilterProps {
   filterable?: boolean;
   filterLabel?: string;
   filterArray?: FilterEntry[];
+  /** How the bounds of a range are written. */
+  filterNumbers?: NumberTexts;
   /** A code comes as it was, a bound with its new `code`. */
   onFilterPress?: (event: GestureResponderEvent | undefined, choice: { name: string; filter: FilterEntry }) => void;
 }
 
 /** The button above a chart, and the window in which the user leaves records out. */
-export function ChartFilter({ filterable, filterLabel, filterArray = [], onFilterPress }: FilterProps) {
+export function ChartFilter({ filterable, filterLabel, filterArray = [], filterNumbers, onFilterPress }: FilterProps) {
   const [isOpen, setIsOpen] = useState(false);
   if (!filterable) return null;
   const label = filterLabel || 'Filter';
@@ -48,6 +57,7 @@ export function ChartFilter({ filterable, filterLabel, filterArray = [], onFilte
       {isOpen && (
         <FilterWindow
           entries={filterArray}
+          numbers={filterNumbers}
           onChoose={(filter, event) => onFilterPress?.(event, { name: filter.description, filter })}
           onClose={() => setIsOpen(false)}
         />
@@ -58,17 +68,18 @@ export function ChartFilter({ filterable, filterLabel, filterArray = [], onFilte
 
 interface WindowProps {
   entries: FilterEntry[];
+  numbers?: NumberTexts;
   onChoose: (entry: FilterEntry, event?: GestureResponderEvent) => void;
   onClose: () => void;
 }
 
-function FilterWindow({ entries, onChoose, onClose }: WindowProps) {
+function FilterWindow({ entries, numbers = plainNumbers, onChoose, onClose }: WindowProps) {
   const range = entries.find(({ code }) => Array.isArray(code));
   const bounds = range?.code as Range | undefined;
-  const [texts, setTexts] = useState(() => bounds?.map(String) ?? []);
+  const [texts, setTexts] = useState(() => bounds?.map((bound) => (bound === '' ? '' : numbers.show(bound))) ?? []);
 
   function takeNumbers() {
-    const [from = '', to = ''] = texts.map((text) => numberOf(text.replace(',', '.')));
+    const [from = '', to = ''] = texts.map((text) => numberOf(numbers.read(text)));
     if (range && (from !== bounds?.[0] || to !== bounds[1])) onChoose({ ...range, code: [from, to] });
   }
 
@@ -93,6 +104,7 @@ function FilterWindow({ entries, onChoose, onClose }: WindowProps) {
         value={texts[side]}
         isNumeric
         scale={10}
+        groupSeparators={numbers.groupSeparators}
         keyboardType="numbers-and-punctuation"
         onChangeText={(typed) => setTexts(texts.map((text, index) => (index === side ? typed : text)))}
         onSubmitEditing={takeNumbers}
@@ -116,6 +128,8 @@ function FilterWindow({ entries, onChoose, onClose }: WindowProps) {
     </Modal>
   );
 }
+
+const plainNumbers: NumberTexts = { show: String, read: Number.parseFloat };
 
 function CodeRow({ entry, onPress }: { entry: FilterEntry; onPress: (event: GestureResponderEvent) => void }) {
   const { checked, description, code } = entry;

@@ -6,7 +6,7 @@ import { TextField, type TextFieldHandle } from '@/components/kit';
 const input = () => screen.getByTestId('field__input');
 
 test.each([
-  { scale: 0, accepted: ['12', '-', '+7', ''], rejected: ['.', '1.', '1,5', 'a', '1-'] },
+  { scale: 0, accepted: ['12', '-', '+7', '٣٤', ''], rejected: ['.', '1.', '1,5', 'a', '1-'] },
   {
     scale: 2,
     accepted: ['.', ',', '-.', '1.', ',5', '-1,25', '+.5', ''],
@@ -28,6 +28,7 @@ test.each([
 test.each([
   { texts: ['1.', '1.0', '1,05', '-', '-2'], read: (text: string) => text.replace(',', '.') },
   { groupSeparators: "'", texts: ["1'", "1'234", "1'234.5"], read: (text: string) => text.replace("'", '') },
+  { texts: ['٣', '٣٫', '٣٫٤'], read: (text: string) => ({ '٣': '3', '٣٫': '3', '٣٫٤': '3.4' })[text] ?? '' },
   { groupSeparators: ',', texts: ['1,234', '1,234.5'], read: (text: string) => text.replace(',', '') },
 ])('an owner that keeps a number does not undo the typing of $texts', ({ texts, read, groupSeparators }) => {
   function Owner() {

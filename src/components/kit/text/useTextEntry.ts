@@ -1,4 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
+import { withPlainDigits } from '@/device/basics';
 import { useLatestCallback } from '@/device/hooks/useLatestCallback';
 
 export interface TextEntry {
@@ -41,12 +42,13 @@ const wholeNumber = /^[+-]?\d*$/;
 const decimalNumber = (groupSeparators: string) => new RegExp(`^[+-]?[\\d${groupSeparators}]*([.,]\\d*)?$`);
 
 const isNumberInProgress = (text: string, scale: number | undefined, groupSeparators: string) =>
-  (scale ? decimalNumber(groupSeparators) : wholeNumber).test(text);
+  (scale ? decimalNumber(groupSeparators) : wholeNumber).test(withPlainDigits(text));
 
 /** A lone separator with other than three digits behind it is no group's. */
 const fraction = /^[+-]?\d*[.,](?!\d{3}$)\d*$/;
 
-function readNumber(text: string, groupSeparators = '') {
+function readNumber(typed: string, groupSeparators = '') {
+  const text = withPlainDigits(typed);
   if (!/\d/.test(text)) return undefined;
   const plain = fraction.test(text) ? text : text.replace(new RegExp(`[${groupSeparators}]`, 'g'), '');
   return Number(plain.replace(',', '.'));

@@ -2,7 +2,14 @@ import { chartHelper, type ChartFilterItem, type ChartFilterSummary } from '@/co
 import { constants } from '@/core/constants';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import { uiHelper } from '@/core/uiHelper';
-import type { Annotated, Graph, GraphDataPoint, PropertyDef, Record as DataRecord } from '@/sdk';
+import {
+  type Annotated,
+  type Graph,
+  type GraphDataPoint,
+  type PropertyDef,
+  propertyFormatter,
+  type Record as DataRecord,
+} from '@/sdk';
 import { axisTitlesOf, boundsOf, buttonText, isSet, PlotBuilder, renderButtonText } from './PlotBuilder';
 
 type Source = [view: Graph, records: readonly DataRecord[], propertyDefs: readonly PropertyDef[]];
@@ -106,11 +113,25 @@ function applyFilter([view, records, propertyDefs]: Source, filter: Filter = [])
     return taken.isUndefined ? [] : [{ record, filter: taken.filterPropItem?.value ?? '' }];
   });
   const filterLabel = filterDataPoints?.[0]?.legendKey;
-  const filterProps = { filterable: false, filterArray: [] as ChartFilterItem[], filterLabel };
+  const filterProps = {
+    filterable: false,
+    filterArray: [] as ChartFilterItem[],
+    filterLabel,
+    filterNumbers: numberTextsOf(
+      propertyDefs.find(({ propertyName }) => propertyName === filterDataPoints?.[0]?.propertyName),
+    ),
+  };
   const range = filter[positions.rangeIndex]?.code ?? [summary.minRange, summary.maxRange];
   chartHelper.updateChartFilterProps(filterProps, filterDataPoints, summary, range, filter);
   return { rows, filterProps };
 }
+
+/** The bounds of a filter are written and read as in the fields of its property. */
+const numberTextsOf = (definition?: PropertyDef) => ({
+  groupSeparators: propertyFormatter.groupSeparators,
+  show: (value: number) => propertyFormatter.formatForWrite({ value }, definition),
+  read: (text: string) => Number(propertyFormatter.parse(text, definition) ?? Number.NaN),
+});
 
 /** Bars and lines differ in what they call the colour of a series and that of a point. */
 function categoryPlot(source: Source, filter: Filter | undefined, seriesColorKey: string, pointColorKey: string) {

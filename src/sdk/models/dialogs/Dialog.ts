@@ -3,9 +3,9 @@ import { PropertyFormatter } from '@/sdk/models/formatting/PropertyFormatter';
 import { Property } from '@/sdk/models/records/Property';
 import type { Record } from '@/sdk/models/records/Record';
 import { RecordDef } from '@/sdk/models/records/RecordDef';
+import { typedProperty } from '@/sdk/models/records/typedByDefinitions';
 import type { Redirection } from '@/sdk/models/Redirection';
 import { RedirectionUtil } from '@/sdk/models/RedirectionUtil';
-import { fromWireValue } from '@/sdk/models/values/fromWireValue';
 import { LargeProperty } from '@/sdk/models/values/LargeProperty';
 import type { PropertyValue } from '@/sdk/models/values/PropertyValue';
 import { DialogView } from '@/sdk/models/views/DialogView';
@@ -189,7 +189,7 @@ export class Dialog {
       type: TypeNames.AvailableValuesParametersTypeName,
     });
     const values = Array.isArray(answer) ? answer : (answer?.arrayResult ?? answer?.items ?? []);
-    return values.map((value) => fromWireValue(value, this.propDefAtName(propertyName)?.format));
+    return values.map((value) => typedProperty(Property.fromJSON({ name: propertyName, value }), this.recordDef).value);
   }
 
   /** Reads the content once for each value of a record; a read that failed is tried again at the next call. */

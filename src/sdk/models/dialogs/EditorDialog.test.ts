@@ -44,6 +44,13 @@ test('a save sends only the edits, each in the type of its property', async () =
   expect(shown(result as EditorDialog)).toMatchObject({ name: 'Pump', weight: 1.5 });
 });
 
+test('a value that the server offers has the type of its property', async () => {
+  const recordDef = wireRecordDef({ weight: { propertyType: 'decimal' } });
+  const { dialog, answered } = scriptedDialog<EditorDialog>({ ...details, recordDef });
+  const { result } = await answered(dialog.getAvailableValues('weight'), { arrayResult: ['1.500', 2] });
+  expect(result).toEqual([1.5, 2]);
+});
+
 test('edits outlast a read, a refused save, a failed cancel and a new model, and end with a cancel', async () => {
   const { dialog, answered } = await openEditor();
   dialog.setPropertyValue('name', 'Valve');

@@ -1,4 +1,4 @@
-import { clamp } from '@/device/basics';
+import { clamp, withPlainDigits } from '@/device/basics';
 
 const DATE: Intl.DateTimeFormatOptions = { year: 'numeric', month: 'numeric', day: 'numeric' };
 const TIME: Intl.DateTimeFormatOptions = { hour: 'numeric', minute: '2-digit' };
@@ -72,7 +72,7 @@ export class LocaleFormats {
   }
 
   private get grouping() {
-    return (this.#grouping ??= groupingOf(this.number(1_234_567), this.decimalSeparator));
+    return (this.#grouping ??= groupingOf(withPlainDigits(this.number(1_234_567)), this.decimalSeparator));
   }
 }
 

@@ -1,3 +1,4 @@
+import { withPlainDigits } from '@/device/basics';
 import { toDateTimeText } from '@/sdk/models/values/dateTexts';
 import { DateValue } from '@/sdk/models/values/DateValue';
 import { LargeProperty } from '@/sdk/models/values/LargeProperty';
@@ -58,7 +59,7 @@ export class PropertyFormatter {
   /** Reads what was typed the way it is shown: by the locale's separators, and a share of 0.07 as "7". */
   parse(value: PropertyValue, kind?: ValueKind | null) {
     if (typeof value !== 'string' || !kind?.isNumericType) return parseValue(value, kind);
-    const typed = parseValue(this.formats.ungrouped(value.trim()), kind);
+    const typed = parseValue(this.formats.ungrouped(withPlainDigits(value.trim())), kind);
     if (typed === null || !isShownInPercent(kind)) return typed;
     const share = timesTenTo(-2, Number(typed));
     return Number.isNaN(share) ? typed : share;

@@ -1,0 +1,35 @@
+import { fireEvent, render, screen } from '@testing-library/react-native';
+import { BarPlot } from '@/quarl/nodes/graph/plots';
+import { Brisvane, Graph, Property, PropertyDef, Record as DataRecord, ZuLocale } from '@/sdk';
+import { startApp } from '@test/app/startApp';
+import { press } from '@test/drawing/press';
+import { GraphView } from './GraphView';
+
+beforeAll(startApp);
+afterAll(() => {
+  Brisvane.locale = null;
+});
+
+test.each([
+  { language: 'en', format: 'decimal', age: 1250.5, shown: '1250.5', typed: '1,500', from: 1500 },
+  { language: 'de', format: 'decimal', age: 1250.5, shown: '1250,5', typed: '1.500', from: 1500 },
+  { language: 'en', format: 'percent', age: 0.25, shown: '25', typed: '30', from: 0.3 },
+])('in $language the $format from which a filter keeps records is typed as in a field', async (row) => {
+  Brisvane.locale = new ZuLocale(row.language);
+  const view = Object.assign(new Graph(), {
+    dataPoints: [{ propertyName: 'age' }],
+    filterDataPoints: [{ propertyName: 'age', legendKey: 'By age' }],
+  });
+  const definition = PropertyDef.fromJSON({ propertyName: 'age', propertyType: 'decimal', format: row.format });
+  const records = [new DataRecord('a', [new Property('age', row.age)])];
+  const onFilterPress = jest.fn();
+  const events = { onSelectItem: jest.fn(), onFilterPress };
+  const plot = BarPlot.create(view, records, [definition]);
+  render(<GraphView isLoading={false} isReadMode plotType={Graph.PLOT_TYPE_BAR} {...events} {...plot} />);
+
+  await press('By age');
+  expect(screen.getByLabelText('From')).toHaveDisplayValue(row.shown);
+  fireEvent.changeText(screen.getByLabelText('From'), row.typed);
+  await press('Close');
+  expect(onFilterPress.mock.lastCall?.[1].filter.code).toEqual([row.from, '']);
+});

@@ -1,1 +1,0 @@
-export const numberPad = (hasFraction: boolean) => (hasFraction ? 'decimal-pad' : 'number-pad');
