@@ -36,15 +36,12 @@ class Store {
     const contextMenu = menuOf({ id: 'CONTEXT_MENU', children: [menuOf({ actionId })] });
     this.dialog = { id, view: { menu: menuOf({ children: [contextMenu] }) } };
   }
-
-  getChildDialogStore(id: string): Store | undefined {
-    return this.childDialogStores.find(({ dialog }) => dialog.id === id);
-  }
 }
 
 test.each([
   { entry: { id: 'print', dialogId: 'list' }, owner: 'list' },
   { entry: { id: 'open', dialogId: 'form' }, owner: 'form' },
+  { entry: { id: 'sign', dialogId: 'details' }, owner: 'details' },
   { entry: { id: 'print', dialogId: 'gone' }, owner: undefined },
   { entry: { id: 'print' }, owner: 'form' },
   { entry: { id: 'sign' }, owner: 'tabs' },

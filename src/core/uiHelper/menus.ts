@@ -47,15 +47,23 @@ export function assignMenuKeys<Entry extends { id?: string | null }>(entries: En
 interface MenuOwner<Store> {
   dialog: { id: string; view?: { menu?: Menu | null } };
   childDialogStores: readonly Store[];
-  getChildDialogStore(dialogId: string): Store | undefined;
 }
 
-/** The store, or the child of it, to which the action of a menu entry belongs. */
+/** The store to which the action of a menu entry belongs, or, where the entry names none, the child that leads there. */
 export function findDialogStoreWithMenu<Store extends MenuOwner<Store>>(
   store: Store,
   entry: { id?: string | null; dialogId?: string | null },
 ): Store | undefined {
-  if (entry.dialogId) return store.dialog.id === entry.dialogId ? store : store.getChildDialogStore(entry.dialogId);
+  if (entry.dialogId) return findStore(store, entry.dialogId);
   if (entry.id && store.dialog.view?.menu?.findContextMenu()?.findAtActionId(entry.id)) return store;
   return store.childDialogStores.find((child) => findDialogStoreWithMenu(child, entry));
+}
+
+function findStore<Store extends MenuOwner<Store>>(store: Store, dialogId: string): Store | undefined {
+  if (store.dialog.id === dialogId) return store;
+  for (const child of store.childDialogStores) {
+    const found = findStore(child, dialogId);
+    if (found) return found;
+  }
+  return undefined;
 }

@@ -3,8 +3,9 @@ import { constants } from '@/core/constants';
 import type { FormDialogStore } from '@/core/stores/dialogs/FormDialogStore';
 import { documentOf, drawDialog, drawDocument } from '@test/drawing/drawDocument';
 import { letAnswersArrive } from '@test/time/letAnswersArrive';
-import { details, field, form } from '../../../sample-server/declare';
+import { action, details, field, form, stay } from '../../../sample-server/declare';
 import sample from './FormLayoutNode.sample.json';
+import type { FormControls } from './view/formControlsOf';
 
 async function drawForm(layout: string, names: string) {
   const children = names
@@ -86,3 +87,43 @@ test('a view that the form holds twice shows two records, and each panel changes
   await letAnswersArrive();
   expect(children.map(({ row }) => row)).toMatchObject([{ city: 'Hamburg' }, { city: 'Bergen' }]);
 });
+
+test.each([
+  { beside: [], menuOf: 'page' },
+  { beside: ['Tank'], menuOf: 'panel of the inner form' },
+])(
+  'a part of a form within a form, beside $beside, is expanded there and has its entries in the menu of the $menuOf',
+  async ({ beside }) => {
+    const part = (name: string) =>
+      details({
+        name,
+        title: name,
+        fields: { note: field.text('Note') },
+        row: { id: name, note: `in ${name}` },
+        actions: [action('ship', `Ship ${name}`, stay)],
+      });
+    const hall = form({ name: 'Hall', title: 'Hall', children: [part('Pump'), part('Valve')] });
+    const { server, formStore, uiStore } = await drawDialog(
+      form({ name: 'Plant', children: [hall, ...beside.map(part)] }),
+    );
+    const pump = formStore.firstChildStore!.childDialogStores[0]!;
+    fireEvent.press(screen.getAllByRole('button', { name: 'Expand view' })[beside.length]!);
+    expect(contents()).toEqual(['Pump', ...beside]);
+
+    if (beside.length > 0) {
+      fireEvent.press(screen.getAllByRole('button', { name: 'More actions' })[0]!);
+      fireEvent.press(await screen.findByText('Ship Pump'));
+    } else {
+      const { menuItems, onMenuAction } = uiStore.getValueForUIObject<FormControls>(
+        formStore.dialog.id,
+        constants.ui.FORM_CONTROLS_PROPS,
+      )!;
+      act(() => onMenuAction(menuItems[0]!));
+    }
+    await letAnswersArrive();
+    expect(server.requests('POST actions/ship')[0]?.path).toContain(pump.dialog.id);
+
+    fireEvent.press(screen.getAllByRole('button', { name: 'Collapse view' })[0]!);
+    expect(contents()).toEqual(['Pump', 'Valve', ...beside]);
+  },
+);

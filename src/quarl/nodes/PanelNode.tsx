@@ -1,5 +1,6 @@
 import { isValidElement } from 'react';
-import { asGenericMenu } from '@/core/uiHelper/menus';
+import type { DialogStore } from '@/core/stores/dialogs/DialogStore';
+import { asGenericMenu, findDialogStoreWithMenu } from '@/core/uiHelper/menus';
 import { pageController } from '@/quarl/controllers/pageController';
 import { performMenuEntry } from '@/quarl/controllers/performMenuEntry';
 import { EngineComponent } from '@/quarl/engine/EngineComponent';
@@ -8,6 +9,7 @@ import { ViewScope } from '@/quarl/engine/ViewScope';
 import type { PanelAttributes, PanelProps } from '@/quarl/platform/PanelProps';
 import type * as wire from '@/sdk/wire';
 import { availableViewsOf } from './view/availableViewsOf';
+import { menuItemsOf } from './view/formControlsOf';
 
 /** Frames one dialog with its title, tools and menu, and makes it the view of the nodes inside. */
 export class PanelNode extends EngineComponent<PanelAttributes> {
@@ -30,7 +32,8 @@ export class PanelNode extends EngineComponent<PanelAttributes> {
           viewType={view.type}
           showTitle={showTitle}
           showMenu={showMenu}
-          menu={asGenericMenu(id, view.menu?.findContextMenu())}
+          // Beside others, a form has no header for the entries of the part that it shows alone.
+          menu={formViewMode === 'MULTI_VIEW' ? menuItemsOf(store) : asGenericMenu(id, view.menu?.findContextMenu())}
           applicationBarMenu={asGenericMenu(id, view.menu?.findActionBarMenu())}
           xMenu={pageController.getAvailableExtendedActions(view.type, store, uiStore)}
           availableViews={{
@@ -60,7 +63,9 @@ export class PanelNode extends EngineComponent<PanelAttributes> {
 
   private performMenuAction: PanelProps['onMenuAction'] = (entry) => {
     const { page } = this;
-    if (page) performMenuEntry(page, entry);
+    if (!page) return;
+    const owner = entry.dialogId ? findDialogStoreWithMenu<DialogStore>(page.dialogStore, entry) : undefined;
+    performMenuEntry({ ...page, dialogStore: owner ?? page.dialogStore }, entry);
   };
 
   private openView = (viewDescriptor: wire.ViewDescriptor) => {

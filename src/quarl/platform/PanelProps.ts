@@ -32,5 +32,5 @@ export interface PanelProps extends PlatformProps, PanelAttributes {
   isExpanded: boolean;
   showFormTools: boolean;
   /** The entry's other members travel as the parameters of the action. */
-  onMenuAction: (entry: { id?: string | null; modifiers?: TransitionModifiers }) => void;
+  onMenuAction: (entry: { id?: string | null; dialogId?: string | null; modifiers?: TransitionModifiers }) => void;
 }

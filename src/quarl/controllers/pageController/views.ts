@@ -25,8 +25,7 @@ export async function openView({ viewDescriptor, ...page }: ViewArguments) {
   );
 }
 
-/** Shows the dialog alone in its form, or all of the form again. */
-export function toggleExpandCollapse(dialogStore: DialogStore) {
-  const form = dialogStore.getRootDialogStore();
-  if (form instanceof FormDialogStore) form.setExpandedDialogId(form.isExpandedState ? null : dialogStore.dialog.id);
+/** Shows the dialog alone in the form that holds it, or all of that form again. */
+export function toggleExpandCollapse({ dialog, parentDialogStore: form }: DialogStore) {
+  if (form instanceof FormDialogStore) form.setExpandedDialogId(form.isExpandedState ? null : dialog.id);
 }

@@ -1,7 +1,7 @@
 import type { DialogPageProps, TransitionModifiers } from '@/core/dialogPages/DialogPageProps';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import type { DialogStore } from '@/core/stores/dialogs/DialogStore';
-import type { FormDialogStore } from '@/core/stores/dialogs/FormDialogStore';
+import { FormDialogStore } from '@/core/stores/dialogs/FormDialogStore';
 import { uiHelper } from '@/core/uiHelper';
 import { MenuSpec } from '@/core/uiHelper/MenuSpec';
 import { performMenuEntry } from '@/quarl/controllers/performMenuEntry';
@@ -28,21 +28,25 @@ export function formControlsOf(form: FormDialogStore, page: Omit<DialogPageProps
   };
 }
 
-/** The form's entries, then those of a child that is shown on its own. Only two groups need headings. */
-function menuItemsOf(form: FormDialogStore) {
-  const child = form.isCurrentSingleView ? form.currentSingleViewChildStore : null;
-  const ofForm = contextMenuOf(form);
-  const ofChild = child ? contextMenuOf(child) : [];
-  if (!child || ofForm.length === 0 || ofChild.length === 0) return [...ofForm, ...ofChild];
-  return [
-    MenuSpec.newSeparator(headingOf('Form'), false),
-    ...ofForm,
-    MenuSpec.newSeparator(headingOf(child.dialog.view.type.split('.').at(-1))),
-    ...ofChild,
-  ];
+/** The dialog's entries, then those of the part that a form shows on its own. Only several groups need headings. */
+export function menuItemsOf(store: DialogStore): MenuSpec[] {
+  const groups = shownAlone(store)
+    .map(({ dialog: { id, view } }) => ({
+      type: view.type,
+      items: uiHelper.asGenericMenu(id, view.menu?.findContextMenu()),
+    }))
+    .filter(({ items }) => items.length > 0);
+  if (groups.length < 2) return groups.flatMap(({ items }) => items);
+  return groups.flatMap(({ type, items }, index) => [
+    MenuSpec.newSeparator(headingOf(type.split('.').at(-1)), index > 0),
+    ...items,
+  ]);
 }
 
-const contextMenuOf = ({ dialog }: DialogStore) =>
-  uiHelper.asGenericMenu(dialog.id, dialog.view.menu?.findContextMenu());
+/** The dialog and, for as long as it is a form that shows one part alone, that part. */
+function shownAlone(store: DialogStore): DialogStore[] {
+  const part = store instanceof FormDialogStore ? store.currentSingleViewChildStore : null;
+  return part ? [store, ...shownAlone(part)] : [store];
+}
 
 const headingOf = (kind?: string) => serviceFactory.lang.formatString(serviceFactory.lang.quarl.menuOptions, kind);
