@@ -31,15 +31,29 @@ test('values set during the first read are kept, and nothing is written before i
   }
 });
 
+const ann = { [USER_CREDS]: { userId: 'ann' } };
+
 test.each([
-  { stored: '{"settings":{"tenantId":"acme"}}', tenantId: 'acme' },
-  { stored: '{"settings":{"tenantId":"acme"},"keyValuePairs":null}', tenantId: 'acme' },
+  { stored: { settings: { tenantId: 'acme' } }, tenantId: 'acme' },
+  { stored: { settings: { tenantId: 'acme' }, keyValuePairs: null }, tenantId: 'acme' },
   { stored: '{"settings":{"ten', tenantId: '' },
-])('the document $stored restores what it can and is written again', async ({ stored, tenantId }) => {
-  await storage.setItem(CACHE, stored);
-  const { settingsStore, cacheStore } = await startStores();
+  { stored: { settings: { tenantId: 'acme', ...ann }, settingsHistory: [null] }, tenantId: 'acme', userId: 'ann' },
+  { stored: { settings: { tenantId: {}, ...ann } }, tenantId: '', userId: 'ann' },
+  {
+    stored: { settings: { tenantId: 'acme', ...ann, useDevelopmentServer: true, serverURL: {} } },
+    tenantId: 'acme',
+    userId: 'ann',
+  },
+  { stored: { settings: { tenantId: 'acme', [USER_CREDS]: { userId: 7 } } }, tenantId: 'acme' },
+  { stored: { settings: ann, ui: { 'page\ntitle': '{' } }, tenantId: '', userId: 'ann' },
+  { stored: { session: { appWindow: { workbenches: [null] } } }, tenantId: '' },
+])('the document $stored restores what it can and is written again', async ({ stored, tenantId, userId }) => {
+  await storage.setItem(CACHE, typeof stored === 'string' ? stored : JSON.stringify(stored));
+  const { settingsStore, sessionStore, cacheStore } = await startStores();
   cacheStore.setValueForCacheType('other', 'key', 1);
   expect(settingsStore.tenantId).toBe(tenantId);
+  expect(sessionStore.credentials.get('userId')).toBe(userId);
+  expect(sessionStore.workbenches).toEqual([]);
   expect(JSON.parse(await storedText()).keyValuePairs).toEqual({ key: 1 });
 });
 

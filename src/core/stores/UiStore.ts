@@ -95,7 +95,7 @@ export class UiStore {
   restoreFromCache(document: CacheData) {
     for (const [slot, text] of Object.entries(document.ui)) {
       if (this.values.has(slot) || !slot.includes(SEPARATOR) || typeof text !== 'string') continue;
-      this.values.set(slot, withObservableMembers(JSON.parse(text)));
+      this.values.set(slot, withObservableMembers(fromJson(text)));
     }
   }
 
@@ -128,6 +128,14 @@ function withObservableMembers(value: unknown) {
 function asJson(value: unknown): string | undefined {
   try {
     return JSON.stringify(value);
+  } catch {
+    return undefined;
+  }
+}
+
+function fromJson(text: string): unknown {
+  try {
+    return JSON.parse(text);
   } catch {
     return undefined;
   }

@@ -53,6 +53,10 @@ test.each([
     theme: { colors: { primary: '#004E72' }, fonts: { fontSizeLarge: 25 } },
   },
   {
+    overrides: { buttonIconSize: 1e9, selectorBorderWidth: -1, fonts: { fontSizeNormal: 5000 } },
+    theme: { buttonIconSize: 16, dropDownBorderWidth: 1, fonts: { default: { fontSize: 16 } } },
+  },
+  {
     overrides: { appLogo: 'https://a/logo.png', bannerLogo: { uri: 'https://a/bar.png' }, appTopLogo: 7, appName: [] },
     theme: { appLogo: 'https://a/logo.png', bannerLogo: 2, appTopLogo: null, appName: 'Joro' },
   },

@@ -17,7 +17,7 @@ export type ThemeFonts = ReturnType<typeof buildFonts>;
 /** The font sizes, the family and the font styles. Every style is `default` with a few members of its own. */
 export function buildFonts(colors: ThemeColors, themeOverrides: ThemeOverrides) {
   const overrides = sectionOf(themeOverrides, 'fonts');
-  const sizes = withOverrides(defaultSizes, overrides);
+  const sizes = withOverrides(defaultSizes, overrides, MAX_FONT_SIZE);
   const family = withOverrides({ fontFamily: typography.baseFontFamily }, overrides).fontFamily;
   const base = mergeFonts(
     {
@@ -78,6 +78,9 @@ export function buildFonts(colors: ThemeColors, themeOverrides: ThemeOverrides) 
   };
 }
 
+/** Larger texts would push the fields off the login and settings pages. */
+const MAX_FONT_SIZE = 100;
+
 const defaultSizes = {
   fontSizeSmall: typography.baseMetaSize,
   fontSizeMidSmall: 13,
@@ -89,4 +92,4 @@ const defaultSizes = {
 
 /** An empty member, such as a size of 0, leaves the font as it is. */
 const mergeFonts = (font: Font, members: ThemeOverrides) =>
-  withOverrides(font, Object.fromEntries(Object.entries(members).filter(([, value]) => value)));
+  withOverrides(font, Object.fromEntries(Object.entries(members).filter(([, value]) => value)), MAX_FONT_SIZE);

@@ -4,20 +4,29 @@ import { styleValues } from '@/device/styleValues';
 /** A tenant's values by theme key, with those for named colours under `colors` and for fonts under `fonts`. */
 export type ThemeOverrides = Record<string, unknown>;
 
-/** The defaults, each replaced by the override of the same name where there is one. Null counts as a value. */
-export function withOverrides<Values extends object>(defaults: Values, overrides: ThemeOverrides): Values {
+/**
+ * The defaults, each replaced by the override of the same name where there is one. Null counts as a value, a number
+ * above `most` does not.
+ */
+export function withOverrides<Values extends object>(
+  defaults: Values,
+  overrides: ThemeOverrides,
+  most = 10_000,
+): Values {
   const given = Object.entries(overrides)
     .filter(([name]) => Object.hasOwn(defaults, name))
-    .map(([name, value]) => [name, likeDefault(defaults[name as keyof Values], value)])
+    .map(([name, value]) => [name, likeDefault(defaults[name as keyof Values], value, most)])
     .filter(([, value]) => value !== undefined);
   return { ...defaults, ...Object.fromEntries(given) };
 }
 
 /** A phone ends the app over a value of another kind, at every start, since the theme of the login page is kept. */
-function likeDefault(byDefault: unknown, value: unknown) {
+function likeDefault(byDefault: unknown, value: unknown, most: number) {
   if (value === null) return null;
   if (typeof value !== 'string' && typeof value !== 'number') return undefined;
-  return typeof byDefault === 'number' ? styleValues.adaptNumber(value) : String(value);
+  if (typeof byDefault !== 'number') return String(value);
+  const number = parseFloat(String(value));
+  return number >= 0 && number <= most ? styleValues.adaptNumber(value) : undefined;
 }
 
 export function sectionOf(overrides: ThemeOverrides, name: string): ThemeOverrides {

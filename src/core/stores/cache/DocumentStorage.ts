@@ -5,6 +5,7 @@ import { defaultPromiseHandler } from '@/core/utilities/defaultPromiseHandler';
 import { secureStorage } from '@/device/secureStorage';
 import { Log, storage } from '@/sdk';
 import type { CacheData, StoredDocument } from './CacheData';
+import { checkDocument } from './checkDocument';
 import { withCredentials } from './withCredentials';
 
 const { CACHE, USER_CREDS } = constants.storage;
@@ -53,7 +54,7 @@ const withoutPassword = (settings: Settings) => withCredentials(settings, { pass
 
 async function readJson() {
   try {
-    return await storage.getJson<StoredDocument>(CACHE);
+    return checkDocument(await storage.getJson(CACHE));
   } catch (error) {
     // A text that is not JSON will never be read; holding back writes for it would hold them back for good.
     if (!(error instanceof SyntaxError)) throw error;
