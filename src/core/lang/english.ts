@@ -61,6 +61,7 @@ const dialog = {
     lateEditsMsg: 'The record was saved, but without what you entered while it was being saved: {0}',
     otherRecordMsg: 'This is another record than before. Please look at it before you go on.',
     lostEditsMsg: 'The record is no longer open. This was not saved: {0}',
+    deletedRowMsg: 'A row of the list no longer exists. This was not saved: {0}',
     unfinishedNumberMsg: '{0} holds no number yet. Please complete it or empty the field.',
     clientActionNotFound: 'Client action not found: {0}',
     failedToOpenSearchDialog: 'Failed to open search dialog for query dialog: {0}',

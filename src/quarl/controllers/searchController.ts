@@ -4,6 +4,7 @@ import type { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
 import type { SearchDialogStore } from '@/core/stores/dialogs/SearchDialogStore';
 import type { SortValue } from '@/core/stores/dialogs/SortValue';
 import type { UiStore } from '@/core/stores/UiStore';
+import { tellOfDeletedRows } from './pageController/lostEdits';
 import { reportSearchFailure, type SearchArguments } from './reportSearchFailure';
 
 interface OfList {
@@ -122,6 +123,7 @@ async function queryAgain(list: ListDialogStore) {
   list.returnToTop();
   if (list.refreshInProgress) await when(() => !list.refreshInProgress);
   await list.refreshList();
+  tellOfDeletedRows(list);
 }
 
 /** A server may also end the search dialog with its submission. */

@@ -23,8 +23,26 @@ test('a refresh keeps the pages that were loaded, and the selection of the recor
   declared.rows().shift();
   await store.refreshList();
 
-  expect(store.records).toHaveLength(100);
+  // The missing row was looked for further down.
+  expect(store.records).toHaveLength(119);
   expect(store.selectedRecords).toEqual({ 'M-70': true });
+});
+
+test.each([
+  { added: 60, ticked: ['M-0', 'M-3'], pages: 2 },
+  { added: 200, ticked: [], pages: 3 },
+])('when $added new rows come in above them, of the ticked rows $ticked stay ticked', async (row) => {
+  const declared = meterList(60);
+  const { store, server } = await openDialog<ListDialogStore>(declared);
+  await store.resetList();
+  for (const id of ['M-0', 'M-3']) store.setRecordSelectionState(id, true);
+  server.log.length = 0;
+
+  declared.rows().unshift(...Array.from({ length: row.added }, (_, index) => ({ id: `N-${index}`, reading: 0 })));
+  await store.refreshList();
+
+  expect(store.selectedIds).toEqual(row.ticked);
+  expect(server.requests('POST records')).toHaveLength(row.pages);
 });
 
 test('the selected ids keep their order: that of the selecting, and after a query that of the list', async () => {
@@ -55,6 +73,32 @@ test('after a failed write only the edits that were saved are gone', async () =>
   expect(store).toMatchObject({ errorRecordIds: ['M-1'], isRefreshNeeded: true });
   await store.refreshList();
   expect(store.records.map((record) => store.getProperty(record, 'reading')?.value)).toEqual([7, '7']);
+});
+
+test.each([
+  { of: 'the whole list', rows: 3, keyword: '', lost: ['Reading'] },
+  { of: 'its first page', rows: 60, keyword: '', lost: [] },
+  { of: 'a search', rows: 3, keyword: '2', lost: [] },
+])('a refused row that is missing from $of loses $lost', async ({ rows, keyword, lost }) => {
+  const check = ({ id }: { id: string }) => {
+    if (id === 'M-1') throw new Refusal('There is no such row');
+  };
+  const declared = meterList(rows, { isEditable: true, check });
+  const { store } = await openDialog<ListDialogStore>(declared);
+  await store.resetList();
+  await store.getOrOpenSearchDialogFormStore();
+  const search = store.searchDialogStore!;
+  await search.readRecord();
+  for (const record of store.records.slice(0, 2)) store.setPropertyValue('reading', '7', record);
+  await expect(store.writeRecord()).rejects.toBeDefined();
+
+  search.setKeywordSearchValue(keyword);
+  await search.submitSearch();
+  declared.rows().splice(1, 1);
+  await store.refreshList();
+
+  expect(store.takeLostLabels()).toEqual(lost);
+  expect(store.hasUnsavedChanges).toBe(lost.length === 0);
 });
 
 test.each([

@@ -278,6 +278,7 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
     });
     this.asTransaction(() => {
       this.setRecords(this.dialog.scroller.buffer);
+      this.loseEditsOfDeleted();
       this.selectedRecordsStore.refreshSelectedRecord(this.records);
       this.updateDialogObservables();
       this.setDataChange();
@@ -360,7 +361,10 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
   }
 
   private async queryFromStart(count: number | undefined, queryArgument: string | null) {
-    const read = () => this.dialog.scroller.refresh(count, queryArgument);
+    const read = async () => {
+      await this.dialog.scroller.refresh(count, queryArgument);
+      await this.readOnForTicked();
+    };
     const end = () => {
       this.setRefreshTriggerByTimer(false);
       this.countRefreshes(-1);
@@ -379,6 +383,13 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
     }
   }
 
+  /** New rows above push ticked ones off the pages that were loaded, and an action would pass over those. */
+  private async readOnForTicked() {
+    const { scroller } = this.dialog;
+    const isAnyMissing = () => this.selectedIds.some((id) => !scroller.recordAtId(id));
+    for (let page = 0; page < 2 && scroller.hasMoreForward && isAnyMissing(); page++) await scroller.pageForward();
+  }
+
   /** A page may hold known records only, or be dropped for a newer refresh; the user is still waiting for rows then. */
   private async readNewRecords() {
     const { scroller } = this.dialog;
@@ -387,10 +398,24 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
     while (scroller.buffer.length === length && scroller.hasMoreForward);
   }
 
-  /** The dialog knows which edits have been saved: it has kept all others. */
-  private forgetSaved(refusedIds: readonly string[]) {
+  /** The edits of a row that was refused, and is gone, would have every later save refused. */
+  private loseEditsOfDeleted() {
+    if (this.hasMoreForward || this.searchDialogStore?.dialog.mayHideRows) return;
+    const deleted = this.errorRecordIds.filter((id) => !this.dialog.scroller.recordAtId(id));
+    if (deleted.length === 0) return;
+    this.dialog.loseEditsOf(deleted);
+    this.forgetEnded();
+    this.setErrorRecords(this.errorRecordIds.filter((id) => !deleted.includes(id)));
+  }
+
+  /** The dialog knows which edits there are. */
+  private forgetEnded() {
     for (const [key, { name }] of this.propBuffer)
       if (!this.dialog.hasEdit(recordIdOf(key, name), name)) this.propBuffer.delete(key);
+  }
+
+  private forgetSaved(refusedIds: readonly string[]) {
+    this.forgetEnded();
     this.setRecords(this.dialog.scroller.buffer);
     this.setErrorRecords(refusedIds);
     // A query that is under way may bring the values from before the save.

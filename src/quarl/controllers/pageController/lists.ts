@@ -7,20 +7,26 @@ import type { UiStore } from '@/core/stores/UiStore';
 import { reportSearchFailure } from '@/quarl/controllers/reportSearchFailure';
 import { searchController } from '@/quarl/controllers/searchController';
 import type { ReadArguments, ReportingArguments } from './arguments';
+import { tellOfDeletedRows } from './lostEdits';
 import { awaitRead, hardUnlessEdited } from './reading';
 
 export function performRefreshList(args: ReadArguments<ListDialogStore>) {
-  return awaitRead(args, args.dialogStore.refreshList(), () => !args.dialogStore.isListInitialized);
+  return awaitRows(args, args.dialogStore.refreshList());
 }
 
 export function performResetList(args: ReadArguments<ListDialogStore> & { recordId?: string | null }) {
-  return awaitRead(args, args.dialogStore.resetList(args.recordId), () => !args.dialogStore.isListInitialized);
+  return awaitRows(args, args.dialogStore.resetList(args.recordId));
 }
 
 export async function performMoreRecords(args: ReadArguments<ListDialogStore>) {
   const { dialogStore } = args;
   if (!dialogStore.hasMoreRecords() || dialogStore.queryInProgress) return;
-  await awaitRead(args, dialogStore.moreRecords(), () => !dialogStore.isListInitialized);
+  await awaitRows(args, dialogStore.moreRecords());
+}
+
+async function awaitRows(args: ReadArguments<ListDialogStore>, read: Promise<unknown>) {
+  await awaitRead(args, read, () => !args.dialogStore.isListInitialized);
+  tellOfDeletedRows(args.dialogStore);
 }
 
 export async function performSearch({ dialogStore: listDialogStore, onError }: ReportingArguments<ListDialogStore>) {

@@ -38,8 +38,15 @@ export class QueryDialog extends Dialog {
   }
 
   override loseEdits() {
-    this.#lostEdits.push(...[...this.#edits.values()].flatMap((edits) => [...edits.values()]));
+    this.loseEditsOf([...this.#edits.keys()]);
     this.discardEdits();
+  }
+
+  loseEditsOf(recordIds: readonly string[]) {
+    for (const id of recordIds) {
+      this.#lostEdits.push(...(this.#edits.get(id)?.values() ?? []));
+      this.#edits.delete(id);
+    }
   }
 
   override takeLostEdits() {

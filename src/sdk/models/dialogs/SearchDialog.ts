@@ -24,6 +24,14 @@ export class SearchDialog extends EditorDialog {
     return this.propDefAtName(KEYWORD) !== undefined;
   }
 
+  /** The list may lack rows for this search, as it was submitted or will be. Until it has been read, nobody knows. */
+  get mayHideRows() {
+    const { properties } = this.record;
+    const names = [KEYWORD, ...this.searchablePropertyNames];
+    const values = [this.record, this.buffer].flatMap((record) => names.map((name) => record.propAtName(name)?.value));
+    return properties.length === 0 || values.some((value) => (value ?? '') !== '');
+  }
+
   get sortTerms(): wire.SortTerm[] {
     const terms = this.buffer.propAtName(SORT_ORDER)?.value;
     return Array.isArray(terms) ? terms : [];
