@@ -107,7 +107,7 @@ async function submitChanges(args: SubmitArguments) {
   listDialogStore.setSearchFormOpen(false);
 
   // Side by side: the user waits for the records, and need not wait for the two requests of the search dialog first.
-  const querying = queryAgain(listDialogStore);
+  const querying = queryAgain(listDialogStore).then(() => tellOfDeletedRows(listDialogStore, args.onError));
   const reopening = reopen(listDialogStore, search);
   void Promise.allSettled([querying, reopening]).then(([query, reopened]) => {
     if (query.status === 'rejected') listDialogStore.searchDialogStore?.clearAllValues();
@@ -123,7 +123,6 @@ async function queryAgain(list: ListDialogStore) {
   list.returnToTop();
   if (list.refreshInProgress) await when(() => !list.refreshInProgress);
   await list.refreshList();
-  tellOfDeletedRows(list);
 }
 
 /** A server may also end the search dialog with its submission. */

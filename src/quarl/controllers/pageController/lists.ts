@@ -26,7 +26,7 @@ export async function performMoreRecords(args: ReadArguments<ListDialogStore>) {
 
 async function awaitRows(args: ReadArguments<ListDialogStore>, read: Promise<unknown>) {
   await awaitRead(args, read, () => !args.dialogStore.isListInitialized);
-  tellOfDeletedRows(args.dialogStore);
+  tellOfDeletedRows(args.dialogStore, args.onError);
 }
 
 export async function performSearch({ dialogStore: listDialogStore, onError }: ReportingArguments<ListDialogStore>) {
