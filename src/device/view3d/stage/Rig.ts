@@ -45,6 +45,14 @@ const headings = new Map<string, [azimuth: number, polar: number]>([
   ['right', [QUARTER, QUARTER]],
 ]);
 
+/** How the camera stands, and for which shape of view somebody has put it there. */
+interface Pose {
+  stand: string;
+  aspect: number;
+  /** It shows the whole model, and nobody has moved it since. */
+  isFramed: boolean;
+}
+
 /**
  * The controls always move a perspective camera. The orthographic one follows from it and shows what is looked at in
  * the same size, so a pose holds for both.
@@ -53,6 +61,9 @@ export class Rig implements CameraRig {
   private readonly perspective = new PerspectiveCamera(FIELD_OF_VIEW);
   private readonly orthographic = new OrthographicCamera();
   private readonly controls: CameraControls;
+  private isFramed = false;
+  /** The pose that was taken last, until somebody moves the camera. A view of another shape may show it from farther off. */
+  private taken?: string;
   private glide?: { endsAt: number; advancedAt: number; arrive: () => void };
 
   constructor(private readonly view: ViewState) {
@@ -62,7 +73,8 @@ export class Rig implements CameraRig {
   }
 
   get pose() {
-    return this.controls.toJSON();
+    const { controls, aspect, isFramed } = this;
+    return this.taken ?? JSON.stringify({ stand: controls.toJSON(), aspect, isFramed } satisfies Pose);
   }
 
   get metresPerPoint() {
@@ -88,8 +100,14 @@ export class Rig implements CameraRig {
   }
 
   takePose(pose: string, glides: boolean) {
+    const { stand, aspect, isFramed } = JSON.parse(pose) as Pose;
+    const { bounds } = this.view.model;
     this.stop();
-    this.controls.fromJSON(pose, glides);
+    this.controls.fromJSON(stand, glides);
+    if (isFramed && bounds && aspect !== this.aspect) return this.frame(bounds, undefined, glides);
+    if (aspect > this.aspect) void this.controls.dollyTo(this.distanceToKeep(aspect), glides);
+    this.isFramed = isFramed;
+    this.taken = pose;
     return this.travel(glides);
   }
 
@@ -109,6 +127,8 @@ export class Rig implements CameraRig {
       void controls.rotateTo(...(headings.get(isDrawing ? 'top' : heading) ?? isometric), glides);
     void controls.moveTo(centre.x, centre.y, centre.z, glides);
     void controls.dollyTo(distance, glides);
+    this.taken = undefined;
+    this.isFramed = true;
     return this.travel(glides);
   }
 
@@ -132,7 +152,7 @@ export class Rig implements CameraRig {
 
   turn(dx: number, dy: number) {
     void this.controls.rotate(-dx * TURN_RATE, -dy * TURN_RATE);
-    this.controls.update(0);
+    this.noteMove();
   }
 
   look(dx: number, dy: number) {
@@ -141,20 +161,20 @@ export class Rig implements CameraRig {
     const eye = this.perspective.position.clone();
     this.standAt(eye, this.ahead(eye, controls.minDistance));
     void controls.rotate(dx * LOOK_RATE, dy * LOOK_RATE);
-    controls.update(0);
+    this.noteMove();
     this.standAt(eye, this.ahead(eye, distance));
   }
 
   move(dx: number, dy: number) {
     void this.controls.truck(-dx * this.metresPerPoint, -dy * this.metresPerPoint);
-    this.controls.update(0);
+    this.noteMove();
   }
 
   zoom(factor: number, about?: Point) {
     const { controls, view } = this;
     const before = controls.distance;
     void controls.dollyTo(before / factor);
-    controls.update(0);
+    this.noteMove();
     const growth = before / controls.distance - 1;
     if (about) this.move((view.viewWidth / 2 - about.x) * growth, (view.viewHeight / 2 - about.y) * growth);
   }
@@ -179,7 +199,24 @@ export class Rig implements CameraRig {
 
   private standAt(eye: Vector3, target: Vector3) {
     void this.controls.setLookAt(...eye.toArray(), ...target.toArray());
+    this.noteMove();
+  }
+
+  private noteMove() {
     this.controls.update(0);
+    this.taken = undefined;
+    this.isFramed = false;
+  }
+
+  /** From where all shows that a wider view has shown. Beyond the whole model there is no more of it. */
+  private distanceToKeep(widerAspect: number) {
+    const { controls, perspective, aspect } = this;
+    const { centre, radius } = sphereAround(this.view.model.bounds);
+    const target = controls.getTarget(new Vector3());
+    const distance = controls.getPosition(new Vector3()).distanceTo(target);
+    perspective.aspect = aspect;
+    const ofWhole = controls.getDistanceToFitSphere(radius + centre.distanceTo(target));
+    return Math.max(distance, Math.min((distance * widerAspect) / aspect, ofWhole));
   }
 
   private async travel(glides: boolean) {

@@ -232,3 +232,48 @@ test('undo, redo and a home of the user bring the camera back to where it was', 
   await camera.goHome();
   expect(corner()).toEqual(first);
 });
+
+describe('when the view gets another shape', () => {
+  const shapes = { wide: { width: 800, height: 400 }, upright: { width: 400, height: 800 } };
+  /** Three triangles in a row of 6 m. */
+  const row = glbOf({
+    scenes: [{ nodes: [0, 1, 2] }],
+    nodes: [-3, 0, 2.8].map((x) => ({ mesh: 0, translation: [x, 0, 0] })),
+  });
+
+  async function openRow(type?: string) {
+    const { view } = await open(row, { type });
+    const turn = (shape: keyof typeof shapes) => view.setSize(shapes[shape].width, shapes[shape].height);
+    const ends = () => [-3, 3].map((x) => Math.round(view.stage.project([x, 0, 0])!.x));
+    turn('wide');
+    return { view, turn, ends };
+  }
+
+  test.each(['Parametrics', 'Edges'])('one of type %s that nobody has moved is framed anew', async (type) => {
+    const { turn, ends } = await openRow(type);
+    for (const shape of ['upright', 'wide', 'upright'] as const) {
+      turn(shape);
+      const [left = 0, right = 0] = ends();
+      expect([left > 0, right < shapes[shape].width, right - left > 280]).toEqual([true, true, true]);
+    }
+  });
+
+  test('what the user looks at still shows, also after "Undo", and comes back as it was', async () => {
+    const { view, turn, ends } = await openRow();
+    const { camera } = view;
+    camera.zoom(1.9, { x: 400, y: 200 });
+    camera.endGesture();
+    const before = ends();
+    expect(before[1]! - before[0]!).toBeGreaterThan(650);
+
+    turn('upright');
+    const upright = ends();
+    expect([upright[0]! > 0, upright[1]! < 400]).toEqual([true, true]);
+    camera.zoom(3, { x: 100, y: 100 });
+    camera.endGesture();
+    camera.undo();
+    expect(ends()).toEqual(upright);
+    turn('wide');
+    expect(ends()).toEqual(before);
+  });
+});

@@ -106,9 +106,12 @@ export class ViewState<OwnStage extends Stage = Stage> implements View3D {
     // A view that is hidden for a while keeps its size, and with it its camera.
     if (!width || !height || (width === this.viewWidth && height === this.viewHeight)) return;
     const heightBefore = this.viewHeight;
+    const { rig } = this.stage;
+    const { pose } = rig;
     this.viewWidth = width;
     this.viewHeight = height;
-    if (!heightBefore) this.camera.showAnew();
+    if (heightBefore) void rig.takePose(pose, false);
+    else this.camera.showAnew();
     if (this.isCreated && height !== heightBefore) this.report('onHeightChange', height);
     this.noteReadiness();
   }
