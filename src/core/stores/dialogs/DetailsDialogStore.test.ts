@@ -3,7 +3,7 @@ import { openDialog } from '@test/app/openDialog';
 import { resetDevice } from '@test/app/storesOnDevice';
 import { meter } from '@test/fixtures/meterDialogs';
 import { holdAnswer } from '@test/server/serveInProcess';
-import { action, type Details, refresh } from '../../../../sample-server/declare';
+import { action, code, type Details, field, refresh } from '../../../../sample-server/declare';
 import type { DetailsDialogStore } from './DetailsDialogStore';
 
 afterAll(resetDevice);
@@ -131,6 +131,25 @@ test('a reload that the server asks for during a read is not missed', async () =
   await read;
   expect(store.isRefreshNeeded).toBe(false);
   expect(server.requests('GET record')).toHaveLength(3);
+});
+
+test.each([
+  { typed: 'Under way', sent: { code: 'W' } },
+  { typed: 'Under way ', isListKnown: true, sent: { code: 'W' } },
+  { typed: 'Under', sent: 'Under' },
+  { typed: 'Done', isListKnown: true, sent: 'Done' },
+])('a coded value that is typed as "$typed" is sent as $sent', async ({ typed, isListKnown, sent }) => {
+  const choices = [code('W', 'Under way'), code('D1', 'Done'), code('D2', 'Done')];
+  const fields = { state: field.code('State', { choices, sideEffects: () => ({}) }) };
+  const { store, server } = await editMeter({ fields, row: { id: 'M-1', state: null } });
+  if (isListKnown) await store.updateAvailableValues('state');
+  store.setPropertyValue('state', typed);
+  expect(store.getProperty('state')?.value).toBe(typed);
+  store.sideEffects.schedule('state', jest.fn());
+  await store.writeRecord();
+
+  expect(server.requests('POST record/state/sideEffects')).toMatchObject([{ body: { propertyValue: sent } }]);
+  expect(server.requests('PUT record')).toMatchObject([{ body: { properties: [{ value: sent }] } }]);
 });
 
 test("the dialog's own actions and choices see its edits; the form's actions do not", async () => {

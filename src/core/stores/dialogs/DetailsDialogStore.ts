@@ -6,7 +6,9 @@ import {
   type Record as DataRecord,
   type EditorDialog,
   haveSameContent,
+  Log,
   Property,
+  propertyFormatter,
   type PropertyValue,
   RecordBuffer,
   ViewModeEnum,
@@ -113,7 +115,7 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
     if (!definition || !property) return;
     this.choices.noteEntry(name);
     putIfChanged(this.propBuffer, new Property(name, value, definition.format, property.annotations));
-    this.dialog.setPropertyValue(name, typeof value === 'string' ? value.trimEnd() : value);
+    this.dialog.setPropertyValue(name, this.meantBy(name, value));
     this.entries.set(name, { value, edit: this.dialog.buffer.editAtName(name) });
   }
 
@@ -162,13 +164,15 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
     }
   }
 
-  processSideEffects(name: string, value: PropertyValue) {
-    return this.handleReadProgress(this.dialog.processSideEffects(name, value));
+  async processSideEffects(name: string, value: PropertyValue) {
+    if (typeof value === 'string' && this.isChosen(name)) await this.lookUpTyped();
+    return this.handleReadProgress(this.dialog.processSideEffects(name, this.meantBy(name, value)));
   }
 
   /** Before edits are sent, what the last action has led to is on the screen, and what follows from them is worked out. */
   async finishEdits() {
     if (this.dialog.isReloadAwaited) await this.readAgain();
+    await this.lookUpTyped();
     await this.sideEffects.finish();
   }
 
@@ -204,6 +208,8 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
   async batchUpdateAvailableValues(names: readonly string[]) {
     const answers = names.map(async (name) => [name, await this.dialog.getAvailableValues(name)] as const);
     this.availableValuesMap.merge(await Promise.all(answers));
+    for (const { name, value } of this.typedChoices)
+      if (this.meantBy(name, value) !== value) this.setPropertyValue(name, this.propBuffer.get(name)?.value);
   }
 
   async handleReadProgress(read: Promise<unknown>) {
@@ -236,6 +242,32 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
       this.setWriteInProgress(false);
       return answer;
     });
+  }
+
+  /** The coded values that so far are no more than the text that was typed into a combo box. */
+  private get typedChoices() {
+    return this.dialog.buffer.edits.filter(
+      ({ name, value }) => value && typeof value === 'string' && this.isChosen(name),
+    );
+  }
+
+  /** Whoever types quickly is done before the offered values are there. Without them the server decides on the text. */
+  private async lookUpTyped() {
+    const unknown = this.typedChoices.filter(({ name }) => !this.getAvailableValues(name));
+    if (unknown.length > 0) await this.batchUpdateAvailableValues(unknown.map(({ name }) => name)).catch(Log.error);
+  }
+
+  /** A text that names one of the offered values in full stands for it, as if it had been picked. */
+  private meantBy(name: string, value: PropertyValue) {
+    if (typeof value !== 'string') return value;
+    const typed = value.trimEnd();
+    const offered = (this.isChosen(name) && this.getAvailableValues(name)) || [];
+    const named = offered.filter((choice) => propertyFormatter.formatForWrite({ value: choice }) === typed);
+    return named.length === 1 ? named[0] : typed;
+  }
+
+  private isChosen(name: string) {
+    return this.dialog.propDefAtName(name)?.isObjRefType;
   }
 
   private async readAgain() {
