@@ -6,6 +6,7 @@ import { countStumblingBlocks } from './dataView';
 import { disarm } from './disarm';
 import { type ExpressionInput, visibleInput } from './ExpressionInput';
 import { invalidExpression } from './invalidExpression';
+import { withinTimeLimit } from './timeLimit';
 
 type Bindings = Record<string, unknown>;
 
@@ -17,7 +18,11 @@ export const ExpressionEvaluator = {
       const { expression, forms } = compile(expr);
       for (const form of forms) input.scopeManager.heldForms.add(form);
       const run = { ...input, sources: [forms] };
-      return disarm(expression.evaluate(visibleInput(run), ExpressionEvaluator.mergeBindings(extra, run, expr)), run);
+      const bound = ExpressionEvaluator.mergeBindings(extra, run, expr);
+      return disarm(
+        withinTimeLimit(() => expression.evaluate(visibleInput(run), bound)),
+        run,
+      );
     } catch (failure) {
       // The failure would take the form away, with all that was entered.
       if (countStumblingBlocks() > blocksBefore && isFailureAtValue(failure)) return undefined;

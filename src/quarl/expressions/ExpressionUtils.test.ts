@@ -65,7 +65,13 @@ test.each([
 test.each([
   ['$expr(1 +)', "Invalid quarl expr: '1 +' :: Unexpected end"],
   [{ $ref: 'loop' }, "Invalid quarl expr: 'loop' :: "],
-])('%j fails', (param, message) => expect(() => resolve(param)).toThrow(message));
+  ['$expr(($go := function($n) { $n < 1e5 ? $go($n + 1) : $n }; $go(0)))', 'It has not ended after 3 seconds'],
+])('%j fails', (param, message) => {
+  let now = 0;
+  const clock = jest.spyOn(Date, 'now').mockImplementation(() => now++);
+  expect(() => resolve(param)).toThrow(message);
+  clock.mockRestore();
+});
 
 test('a reader wakes for the references it read, when their content changes', () => {
   const scope = scopeWith(refs);

@@ -1,4 +1,5 @@
 import { isObject } from '@/core/objectHelpers';
+import { checkTime } from './timeLimit';
 
 const closed = new WeakSet<object>();
 
@@ -11,7 +12,10 @@ export const isFunctionRecord = (value: unknown) => isObject(value) && closed.ha
  * that it works on to these two.
  */
 export const watchers = {
-  __evaluate_entry: (_node: unknown, input: unknown) => close(input),
+  __evaluate_entry: (_node: unknown, input: unknown) => {
+    checkTime();
+    close(input);
+  },
   __evaluate_exit: (_node: unknown, _input: unknown, _scope: unknown, result: unknown) => close(result),
 };
 
