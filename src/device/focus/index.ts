@@ -1,3 +1,8 @@
 import type { Focus } from './types';
 
-export const focus: Focus = { moveInto: () => () => {}, remember: () => () => {}, goOnFrom: () => {} };
+export const focus: Focus = {
+  moveInto: () => () => {},
+  remember: () => () => {},
+  goOnFrom: () => {},
+  moveTo: () => {},
+};

@@ -1,6 +1,7 @@
 import { elementOf } from '@/device/browser/elementOf';
 import { tabStopsIn } from '@/device/browser/tabStops';
 import { openLayers } from '@/device/layers/openLayers';
+import { heldFocus } from './heldFocus';
 import type { Focus } from './types';
 
 type Find = () => HTMLElement | undefined;
@@ -17,7 +18,7 @@ export const focus: Focus = {
   moveInto(view) {
     if (!view) return () => {};
     const area = elementOf(view);
-    const { activeElement } = document;
+    const activeElement = heldFocus.element;
     // A field inside may have taken the focus already. What was pressed may be busy, and have lost it.
     const left = hasMovedOn() || lastFocused?.isConnected ? activeElement : lastFocused;
     const origin = area.contains(activeElement) ? lastLeft : left;
@@ -39,18 +40,22 @@ export const focus: Focus = {
 
   remember() {
     // What is busy may have lost the focus, and the menu that led away will be closed.
-    const origins = [finderOf(hasMovedOn() ? document.activeElement : lastFocused), ...trail];
+    const origins = [finderOf(hasMovedOn() ? heldFocus.element : lastFocused), ...trail];
     return () =>
       searchUntil(() => {
         const isFound = origins.some(takesFocus);
         // A page that is drawn anew begins at its top.
-        if (isFound) document.activeElement!.scrollIntoView({ block: 'nearest' });
+        if (isFound) heldFocus.element!.scrollIntoView({ block: 'nearest' });
         return isFound;
       });
   },
 
   goOnFrom(view) {
-    if (view && !hasMovedOn()) elementOf(view).focus({ preventScroll: true });
+    if (view && !hasMovedOn()) heldFocus.give(elementOf(view));
+  },
+
+  moveTo(view) {
+    if (view) heldFocus.give(elementOf(view));
   },
 };
 
@@ -67,7 +72,7 @@ let endSearch: (() => void) | undefined;
 /** The user may be quicker. */
 function searchUntil(isFound: () => boolean) {
   endSearch?.();
-  const left = hasMovedOn() ? document.activeElement! : undefined;
+  const left = hasMovedOn() ? heldFocus.element! : undefined;
   const deadline = Date.now() + PATIENCE_MILLIS;
   const search = setInterval(() => {
     const isOver = hasMovedOn(left) || isFound() || Date.now() > deadline;
@@ -84,14 +89,14 @@ function searchUntil(isFound: () => boolean) {
 
 /** Something beside the area that is being left has the focus. */
 const hasMovedOn = (area?: Element) => {
-  const { activeElement } = document;
-  return activeElement !== document.body && activeElement !== null && !area?.contains(activeElement);
+  const { element } = heldFocus;
+  return element !== document.body && element !== null && !area?.contains(element);
 };
 
 const takesFocus = (find: Find) => {
   const element = find();
-  element?.focus({ preventScroll: true });
-  return element !== undefined && document.activeElement === element;
+  if (element) heldFocus.give(element);
+  return element !== undefined && heldFocus.element === element;
 };
 
 /** What has been drawn anew meanwhile is known by its role and its item or name. */

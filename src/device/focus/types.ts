@@ -1,4 +1,4 @@
-import type { View } from 'react-native';
+import type { TextInput, View } from 'react-native';
 
 /** The focus of a browser's keyboard. A phone's screen reader moves by itself when what it reads is covered. */
 export interface Focus {
@@ -8,4 +8,6 @@ export interface Focus {
   remember(): () => void;
   /** For a button that has gone with its press: the next Tab leads to what follows the view. */
   goOnFrom(view: View | null): void;
+  /** For a field that is drawn with the focus. In a browser it asks in vain while the page is covered. */
+  moveTo(field: TextInput | null): void;
 }

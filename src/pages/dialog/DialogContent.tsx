@@ -1,8 +1,9 @@
 import { observer } from 'mobx-react-lite';
-import { createElement } from 'react';
+import { createElement, type ReactNode } from 'react';
 import { View } from 'react-native';
 import { SdkBusyIndicator } from '@/components/platform/busy/SdkBusyIndicator';
 import { constants, dialogComponentFactory, type DialogPageProps, rootStore, serviceFactory } from '@/core/zucore';
+import { Coverable } from '@/device/cover';
 import { ErrorPanel } from '@/pages/shared/ErrorPanel';
 
 interface Props extends Omit<DialogPageProps, 'uiStore'> {
@@ -21,17 +22,23 @@ export const DialogContent = observer(function DialogContent({ onLeave, ...pageP
     const title = serviceFactory.lang.dialog.errors.errorOpenDialogTitle;
     return <ErrorPanel errors={[{ title, err, type: 'HARD' }]} onClose={onLeave} />;
   }
-  return (
-    <View style={{ flex: 1 }}>
-      {content}
-      <BusyOverlay dialogId={dialog.id} />
-    </View>
-  );
+  return <UnderBusyOverlay dialogId={dialog.id}>{content}</UnderBusyOverlay>;
 });
 
 /** Observes by itself, so that the dialog is not drawn again each time it becomes busy. */
-const BusyOverlay = observer(function BusyOverlay({ dialogId }: { dialogId: string }) {
+const UnderBusyOverlay = observer(function UnderBusyOverlay({
+  dialogId,
+  children,
+}: {
+  dialogId: string;
+  children: ReactNode;
+}) {
   const { uiStore } = rootStore;
-  if (!uiStore.getValueForUIObject(dialogId, constants.ui.GLOBAL_SDK_BUSY)) return null;
-  return <SdkBusyIndicator uiStore={uiStore} dialogId={dialogId} />;
+  const isBusy = Boolean(uiStore.getValueForUIObject(dialogId, constants.ui.GLOBAL_SDK_BUSY));
+  return (
+    <View style={{ flex: 1 }}>
+      <Coverable isCovered={isBusy}>{children}</Coverable>
+      {isBusy && <SdkBusyIndicator uiStore={uiStore} dialogId={dialogId} />}
+    </View>
+  );
 });

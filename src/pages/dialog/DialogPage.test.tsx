@@ -1,4 +1,4 @@
-import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, render, screen, userEvent, waitFor } from '@testing-library/react-native';
 import { type ComponentType, useLayoutEffect, useState } from 'react';
 import { Text } from 'react-native';
 import { SignaturePad } from '@/builders/images/pages/SignaturePad';
@@ -182,6 +182,19 @@ test('a read that fails beside a signature pad is soft, and is told when the pad
   fireEvent.press(screen.getByText('Cancel'));
   expect(screen.getByText('It is locked')).toBeTruthy();
   expect(screen.getByText('Form', { includeHiddenElements: true })).toBeTruthy();
+});
+
+test('while a page is busy, its content can be neither pressed nor read out', async () => {
+  const press = jest.fn();
+  showContent(() => <Text onPress={press}>Delete</Text>);
+  showPage();
+  const entry = await screen.findByText('Delete');
+  for (const isBusy of [true, false]) {
+    act(() => void pageController[isBusy ? 'setGloballyBusy' : 'clearGloballyBusy'](dialogId, uiStore));
+    expect(screen.queryByText('Delete')).toBe(isBusy ? null : entry);
+    await userEvent.press(entry);
+    expect(press).toHaveBeenCalledTimes(isBusy ? 0 : 1);
+  }
 });
 
 test.each([

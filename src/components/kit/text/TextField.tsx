@@ -1,4 +1,4 @@
-import { useImperativeHandle, useRef, useState, type Ref } from 'react';
+import { useEffect, useImperativeHandle, useRef, useState, type Ref } from 'react';
 import {
   Keyboard,
   TextInput,
@@ -11,6 +11,7 @@ import {
 import type { KitProps } from '@/components/kit/contract';
 import { partId } from '@/components/kit/contract/partId';
 import { mergeStyles } from '@/components/kit/styles/mergeStyles';
+import { focus } from '@/device/focus';
 import { useTextEntry, type TextEntry } from './useTextEntry';
 
 export const PLACEHOLDER_COLOR = '#808184';
@@ -68,6 +69,10 @@ export function TextField({
     getInput: () => input.current,
   }));
   useImperativeHandle(ref, () => field, [field]);
+  const { autoFocus } = inputProps;
+  useEffect(() => {
+    if (autoFocus) focus.moveTo(input.current);
+  }, [autoFocus]);
 
   const measureText: TextInputProps['onContentSizeChange'] = (event) => {
     setTextWidth(event.nativeEvent.contentSize?.width ?? 0);

@@ -132,7 +132,7 @@ function useRemoval(page: Props) {
     }
   }
   return {
-    remove: ({ index }: { index: number }) => promptRemoveEdit(() => remove(index)),
+    remove: ({ index }: { index: number }) => promptRemoveEdit(page, () => remove(index)),
     isLocked: isRemoving || queueStore.isRefreshNeeded || queueStore.queryInProgress,
   };
 }

@@ -1,5 +1,5 @@
 import { fireEvent, render, screen, waitFor, within } from '@testing-library/react-native';
-import { constants, dialogComponentFactory, rootStore } from '@/core/zucore';
+import { constants, dialogComponentFactory, pageController, rootStore } from '@/core/zucore';
 import { alert } from '@/device/alert';
 import type { DialogRedirection } from '@/sdk';
 import type { QueuedEditRecord } from '@/sdk/offline/queuedEdits';
@@ -115,4 +115,22 @@ test.each([
   expect(screen.queryAllByRole('alert').map(({ props }) => props.children)).toEqual(complaints);
   await press('Save');
   await waitFor(() => expect(onTransition).toHaveBeenCalledTimes(complaints.length > 0 ? 0 : 1));
+});
+
+test('an answer that finds the page busy neither logs out nor lets the user leave', async () => {
+  await pressIcon('Go Offline');
+  await answer('Go Offline');
+  await waitFor(() => expect(screen.getByLabelText('Go Online')).toBeOnTheScreen());
+  await pressIcon('Go Online');
+  await after(() => {
+    pageController.setGloballyBusy('briefcase', uiStore);
+    uiStore.setValueForUIObject('briefcase', constants.ui.DIALOG_PAGE_HELD, true);
+  });
+  for (const text of ['Sync', 'Discard']) await answer(text);
+  await letAnswersArrive();
+  expect(sessionStore.session).toBeTruthy();
+  expect(uiStore.getValueForUIObject('briefcase', constants.ui.DIALOG_PAGE_HELD)).toBe(true);
+  await after(() => pageController.clearGloballyBusy('briefcase', uiStore));
+  await answer('Discard');
+  await waitFor(() => expect(sessionStore.session).toBeFalsy());
 });

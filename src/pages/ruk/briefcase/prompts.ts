@@ -1,4 +1,11 @@
-import { type DialogPageProps, type ListDialogStore, pageController, rootStore, serviceFactory } from '@/core/zucore';
+import {
+  constants,
+  type DialogPageProps,
+  type ListDialogStore,
+  pageController,
+  rootStore,
+  serviceFactory,
+} from '@/core/zucore';
 import { alert } from '@/device/alert';
 import { hasMembers, Log, storage, tagOf } from '@/sdk';
 import { GenericDialogDelegateTools } from '@/sdk/offline';
@@ -8,7 +15,7 @@ type Page = DialogPageProps & { dialogStore: BriefcaseFormStore };
 
 export function promptGoOffline(page: Page) {
   const { prompt } = serviceFactory.lang.goOffline;
-  ask(prompt, {
+  ask(page, prompt, {
     async [prompt.confirm]() {
       if (isFailure(await page.dialogStore.enterOrExitOffline(page))) await pageController.refreshDialog(page);
     },
@@ -18,7 +25,7 @@ export function promptGoOffline(page: Page) {
 /** Online work begins with a new login. After a failed "Sync" the user stays, to see what the server has refused. */
 export function promptGoOnline(page: Page) {
   const { prompt } = serviceFactory.lang.goOnline;
-  ask(prompt, {
+  ask(page, prompt, {
     async [prompt.discardChanges]() {
       await page.dialogStore.enterOrExitOffline(page, true);
       await pageController.logout();
@@ -38,7 +45,7 @@ export function promptGoOnline(page: Page) {
 
 export function promptDownloadAll(page: Page) {
   const prompt = serviceFactory.lang.goOffline.downloadPrompt;
-  ask(prompt, { [prompt.confirm]: () => page.dialogStore.downloadAllSelectedItems(page) });
+  ask(page, prompt, { [prompt.confirm]: () => page.dialogStore.downloadAllSelectedItems(page) });
 }
 
 export async function promptClearDownloads(page: Page, queue: ListDialogStore) {
@@ -51,19 +58,20 @@ export async function promptClearDownloads(page: Page, queue: ListDialogStore) {
   }
   const { title, message, confirm } = goOffline.deletePrompt;
   ask(
+    page,
     { title, message: queue.records.length > 0 ? `${message} ${ruk.briefcase.unsentWillBeDeleted}` : message },
     { [confirm]: () => page.dialogStore.clearofflineCache(page) },
   );
 }
 
-export function promptRemoveEdit(remove: () => Promise<unknown>) {
+export function promptRemoveEdit(page: Page, remove: () => Promise<unknown>) {
   const prompt = serviceFactory.lang.goOffline.removePrompt;
-  ask(prompt, { [prompt.confirm]: remove });
+  ask(page, prompt, { [prompt.confirm]: remove });
 }
 
-function promptSessionExpired() {
+function promptSessionExpired(page: Page) {
   const { goOnline, generic } = serviceFactory.lang;
-  ask(goOnline.refreshSessionPrompt, {
+  ask(page, goOnline.refreshSessionPrompt, {
     [generic.continue]() {
       // From now on the briefcase offers no offline login, until the user has logged in online.
       storage.setJson(GenericDialogDelegateTools.RELOGIN_USER_AFFIRMATION_KEY, true).catch(Log.error);
@@ -72,12 +80,26 @@ function promptSessionExpired() {
   });
 }
 
-/** Offers "Cancel" and the choices by their texts. An operation reports its own failures, all but an ended session. */
-function ask({ title, message }: { title: string; message: string }, choices: Record<string, () => Promise<unknown>>) {
-  const onFailure = (error: unknown) => (tagOf(error) === 'InvalidSession' ? promptSessionExpired() : Log.error(error));
+/**
+ * Offers "Cancel" and the choices by their texts. On a page that has become busy meanwhile they do nothing: what follows
+ * an operation would come without it. One reports its own failures, all but an ended session.
+ */
+function ask(
+  page: Page,
+  { title, message }: { title: string; message: string },
+  choices: Record<string, () => Promise<unknown>>,
+) {
+  const isBusy = () => page.uiStore.getValueForUIObject(page.dialogStore.dialog.id, constants.ui.GLOBAL_SDK_BUSY);
+  const onFailure = (error: unknown) =>
+    tagOf(error) === 'InvalidSession' ? promptSessionExpired(page) : Log.error(error);
   void alert.show(title, message, [
     { text: serviceFactory.lang.generic.cancel, style: 'cancel' },
-    ...Object.entries(choices).map(([text, perform]) => ({ text, onPress: () => void perform().catch(onFailure) })),
+    ...Object.entries(choices).map(([text, perform]) => ({
+      text,
+      onPress() {
+        if (!isBusy()) void perform().catch(onFailure);
+      },
+    })),
   ]);
 }
 

@@ -29,7 +29,7 @@ export async function performWrite(page: DialogPageProps) {
   };
   const isSaved = await performRequest(page, write, (err) => reportRefusal(err, page));
   if (!isSaved) return tellOfLostEdits(store);
-  // The overlay stops taps, not the keyboard: these edits came while the write was under way.
+  // The field that was being typed into goes on taking letters: these edits came while the write was under way.
   if (store instanceof DetailsDialogStore && store.hasUnsavedChanges && store.dialog.isReadMode) {
     await performRequest(page, () => store.openWriteMode(), Log.error);
     // In read mode they would look as if they had been saved.
