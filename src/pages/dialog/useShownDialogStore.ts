@@ -32,7 +32,7 @@ export function useShownDialogStore(navigator: Navigator, dialogId: string, onEr
       () => releaseUnlessHeld(navigator, dialogId),
       (err: unknown) => {
         const title = serviceFactory.lang.dialog.errors.errorOpenDialogTitle;
-        if (navigator.holdsDialog(dialogId)) onError({ title, err, type: 'HARD' });
+        onError({ title, err, type: 'HARD' });
       },
     );
   }, [sessionStore, navigator, dialogId, isMissing, onError]);

@@ -1,6 +1,6 @@
 import { logIn, startApp } from '@test/app/startApp';
 import { waitFor } from '@testing-library/react-native';
-import { onTransitionRegistry, rootStore } from '@/core/zucore';
+import { onTransitionRegistry, rootStore, type UiError } from '@/core/zucore';
 import { addresses } from '@/device/addresses';
 import { UnopenableAddress } from '@/device/addresses/UnopenableAddress';
 import { alert } from '@/device/alert';
@@ -170,11 +170,61 @@ test.each([
   expect([events.at(-1)?.type, navigator.match.params.dialogId]).toEqual([row.type, redirection.dialogId]);
 });
 
-test('an action that fails after "back" is told in an alert', () => {
+type Move = (navigator: Navigator) => unknown;
+const moves = {
+  stays: () => {},
+  'goes on': (navigator) => navigator.push(pathTo('Dialog', 'maintenance', 'next')),
+  'goes back': (navigator) => navigator.goBack(),
+  'goes back, and in again': (navigator) => {
+    navigator.goBack();
+    navigator.push(pathTo('Dialog', 'maintenance', 'page'));
+  },
+  'logs out': () => sessionStore.logout(),
+} satisfies Record<string, Move>;
+
+test.each<{ user: keyof typeof moves; read: string; action: string; save: string }>([
+  { user: 'stays', read: 'page', action: 'page', save: 'page' },
+  { user: 'goes on', read: 'page', action: 'alert', save: 'alert' },
+  { user: 'goes back', read: '', action: 'alert', save: 'alert' },
+  { user: 'goes back, and in again', read: '', action: 'alert', save: 'alert' },
+  { user: 'logs out', read: '', action: '', save: 'alert' },
+])('the user $user: errors of a read, an action and a save go to "$read", "$action", "$save"', async (row) => {
   const { handler, navigator } = pageOf('page');
-  navigator.goBack();
-  handler.handleError({ title: 'Approving', err: new Error('Locked'), isFailedAction: true });
-  expect(alert.show).toHaveBeenCalledWith('Approving', 'Locked', expect.anything());
+  await moves[row.user](navigator);
+  const placeOf = (error: UiError) => {
+    jest.mocked(alert.show).mockClear();
+    uiStore.clearErrorsForUIObject('page');
+    handler.handleError({ title: 'Error', err: new Error('Locked'), ...error });
+    if (uiStore.getErrorsForUIObject('page').length > 0) return 'page';
+    return jest.mocked(alert.show).mock.calls.length > 0 ? 'alert' : '';
+  };
+  const [read, action, save] = [{}, { isFailedAction: true }, { isRefusedSave: true }].map(placeOf);
+  expect({ user: row.user, read, action, save }).toEqual(row);
+});
+
+test.each<{ user: keyof typeof moves; arrives: boolean }>([
+  { user: 'goes on', arrives: true },
+  { user: 'goes back', arrives: true },
+  { user: 'logs out', arrives: false },
+])('the user $user: a file and an address arrive: $arrives, and close no other page', async ({ user, arrives }) => {
+  const { handler, navigator, events } = pageOf('page');
+  const answers = [await launch('Safety Rules'), await launch('Supplier Portal')];
+  stored.clear();
+  // The file is on its way already.
+  const release = server.faults.hold('POST content/*');
+  const transitions = [handler.handleTransition(answers[0])];
+  await moves[user](navigator);
+  release();
+  const { length } = events;
+  transitions.push(
+    ...answers.map((answer) => handler.handleTransition({ ...answer, ...fromChild(true) } as Redirection)),
+  );
+  await Promise.all(transitions);
+  expect([...stored.keys()]).toEqual(arrives ? ['safety-rules.txt'] : []);
+  expect(files.requestOpenFile).toHaveBeenCalledTimes(arrives ? 2 : 0);
+  expect(addresses.open).toHaveBeenCalledTimes(arrives ? 1 : 0);
+  expect(events).toHaveLength(length);
+  expect(alert.show).not.toHaveBeenCalled();
 });
 
 test('content is stored and handed over, and a failure to open it is shown', async () => {
@@ -214,13 +264,6 @@ test.each([
   covered.setIsRefreshNeeded(false);
   await pageOf('page').handler.handleTransition({ ...nothing(sourceDestroyed), refreshNeeded });
   expect(covered.childDialogStores[0]?.isRefreshNeeded).toBe(isStale);
-});
-
-test('a save that is refused after the logout says so', async () => {
-  const { handler } = pageOf('page');
-  await sessionStore.logout();
-  handler.handleError({ title: 'Error', err: new Error('Locked'), isRefusedSave: true });
-  expect(alert.show).toHaveBeenCalledWith('Your changes were not saved', 'Locked', expect.anything());
 });
 
 test('an error that repeats itself is shown once', () => {

@@ -13,8 +13,9 @@ import {
 } from '@/sdk';
 import { fileUtils } from '@/pages/fileUtils';
 import { releaseUnlessHeld } from './dialogRelease';
+import { fates, type Whereabouts } from './fates';
 import type { Navigator } from './Navigator';
-import { pathTo } from './paths';
+import { paramsOf, pathTo } from './paths';
 
 /** "#close" or "#home", which the controllers hand over in place of a redirection. */
 interface ClientAction {
@@ -25,29 +26,17 @@ interface ClientAction {
 /** Acts on the server's answers for one page: that of a dialog or, without a dialog id, the workbench page. */
 export class DialogRouteHandler {
   private readonly sessionId = rootStore.sessionStore.session?.id;
-  private readonly route?: string;
+  private readonly location: Navigator['location'];
   private isDetached = false;
 
   constructor(
     private readonly navigator: Navigator,
     private readonly dialogId?: string,
   ) {
-    this.route = navigator.match.params.route;
+    this.location = navigator.location;
   }
 
-  /** What is on show again has its page back. The path changes a moment before a page goes. */
-  private get isLeft() {
-    if (this.isDetached && this.isSessionOver) return true;
-    const { route, dialogId } = this.navigator.match.params;
-    return route !== this.route || dialogId !== this.dialogId;
-  }
-
-  private get isSessionOver() {
-    const { session } = rootStore.sessionStore;
-    return !session || (this.isDetached && session.id !== this.sessionId);
-  }
-
-  /** Gives the way to say that the page has gone; answers that come later navigate nowhere. */
+  /** Gives the way to say that the page has gone. It has not if Android only makes the screen anew. */
   attach() {
     this.isDetached = false;
     return () => {
@@ -62,10 +51,9 @@ export class DialogRouteHandler {
   ): Promise<void> => {
     if (!redirection) return;
     if (redirection.type) this.passOnReload(redirection);
-    if (this.isLeft) return this.discard(redirection);
     logRoute(`Handling route for ${redirection.type}`);
     try {
-      if (onTransitionRegistry.notify(redirection as Redirection) === null)
+      if (this.fateOf('ownMatter') === 'follow' && onTransitionRegistry.notify(redirection as Redirection) === null)
         logRoute('Redirection handled by component');
       else await this.follow(redirection);
     } catch (error) {
@@ -73,18 +61,13 @@ export class DialogRouteHandler {
     }
   };
 
-  readonly handleError = ({ id, title, err, type = 'SOFT', isRefusedSave, isFailedAction, ...rest }: UiError) => {
-    if (isRefusedSave && (this.isLeft || this.isSessionOver))
-      return this.handlePopupError(serviceFactory.lang.dialog.errors.notSavedTitle, err);
-    if (this.isSessionOver) return;
-    if (isFailedAction && this.isLeft) return this.handlePopupError(title ?? '', err);
-    const uiObjectId = this.dialogId ? (id ?? this.dialogId) : constants.ui.WORKBENCH_UI_OBJECT_ID;
-    const { uiStore } = rootStore;
-    // A refresh timer without a connection fails in the same way at every tick.
-    const isShown = uiStore
-      .getErrorsForUIObject(uiObjectId)
-      .some((shown) => shown.title === title && shown.type === type && messageOf(shown.err) === messageOf(err));
-    if (!isShown) uiStore.addErrorForUIObject(uiObjectId, { title, err, type, ...rest });
+  readonly handleError = (error: UiError) => {
+    const { title = '', err, isRefusedSave, isFailedAction } = error;
+    const failure = isFailedAction ? 'failedAction' : 'otherError';
+    const fate = this.fateOf(isRefusedSave ? 'refusedSave' : failure);
+    if (fate === 'page') this.showOnPage(error);
+    if (fate !== 'alert') return;
+    this.handlePopupError(isRefusedSave ? serviceFactory.lang.dialog.errors.notSavedTitle : title, err);
   };
 
   handlePopupError(title: string, error: unknown) {
@@ -92,18 +75,39 @@ export class DialogRouteHandler {
     void alert.show(title, messageOf(error) || generic.unknown, [{ text: generic.continue }]);
   }
 
-  /** A dialog that has ended cannot reload: the server's call for that is left to the ones which it covered. */
-  private passOnReload({ refreshNeeded, referringObject }: Redirection) {
-    if (!refreshNeeded || !referringObject?.sourceDestroyed) return;
-    for (const [dialogId, store] of rootStore.sessionStore.openDialogStoresMap)
-      if (dialogId !== this.dialogId) store.setIsRefreshNeeded(true);
+  private fateOf<Subject extends keyof typeof fates>(subject: Subject) {
+    return fates[subject][this.whereabouts];
   }
 
-  /** A dialog that the server has opened for a page that was left will never be shown. */
-  private discard(redirection: Redirection | ClientAction) {
-    if (redirection.type !== TypeNames.DialogRedirectionTypeName || this.isSessionOver) return;
-    const { dialogId } = redirection;
-    if (!rootStore.sessionStore.getOpenDialogStore(dialogId)) releaseUnlessHeld(this.navigator, dialogId);
+  private get whereabouts(): Whereabouts {
+    const { session } = rootStore.sessionStore;
+    if (!session || (this.isDetached && session.id !== this.sessionId)) return 'loggedOut';
+    const { location, trail } = this.navigator.history;
+    if (this.isOwn(location)) return 'shown';
+    return trail.some(this.isOwn) ? 'covered' : 'left';
+  }
+
+  /** A dialog's id may come again at its next visit. The workbenches share one page. */
+  private readonly isOwn = (location: Navigator['location']) =>
+    this.dialogId
+      ? location === this.location
+      : paramsOf(location.pathname).route === paramsOf(this.location.pathname).route;
+
+  private showOnPage({ id, title, err, type = 'SOFT', isFailedCancel }: UiError) {
+    const uiObjectId = this.dialogId ? (id ?? this.dialogId) : constants.ui.WORKBENCH_UI_OBJECT_ID;
+    const { uiStore } = rootStore;
+    // A refresh timer without a connection fails in the same way at every tick.
+    const isShown = uiStore
+      .getErrorsForUIObject(uiObjectId)
+      .some((shown) => shown.title === title && shown.type === type && messageOf(shown.err) === messageOf(err));
+    if (!isShown) uiStore.addErrorForUIObject(uiObjectId, { title, err, type, isFailedCancel });
+  }
+
+  /** A dialog that has ended cannot reload: the server's call for that is left to the ones which it covered. */
+  private passOnReload({ refreshNeeded, referringObject }: Redirection) {
+    if (!refreshNeeded || !referringObject?.sourceDestroyed || this.fateOf('reload') === 'drop') return;
+    for (const [dialogId, store] of rootStore.sessionStore.openDialogStoresMap)
+      if (dialogId !== this.dialogId) store.setIsRefreshNeeded(true);
   }
 
   private async follow(redirection: Redirection | ClientAction) {
@@ -122,6 +126,7 @@ export class DialogRouteHandler {
   }
 
   private handleWebUrl(redirection: WebRedirection) {
+    if (this.fateOf('fileOrAddress') === 'drop') return;
     this.handleSourceDestroyed(redirection);
     this.openAddress(redirection.url).catch(this.showOpenFailed);
   }
@@ -139,16 +144,15 @@ export class DialogRouteHandler {
     const { lang } = serviceFactory;
     const title = lang.dialog.errors.errorOpenDialogTitle;
     const err = new Error(lang.formatString(lang.dialog.errors.noProgramForUrlMsg, url));
-    // A page that has gone can show no error of its own.
-    if (this.isLeft) this.showOpenFailed(err);
-    else this.handleError({ title, err });
+    this.handleError({ title, err, isFailedAction: true });
   }
 
   private async handleContentRedirection(redirection: ContentRedirection) {
+    if (this.fateOf('fileOrAddress') === 'drop') return;
     this.handleSourceDestroyed(redirection);
     const contentId = redirection.id;
     const fileName = String(redirection.fileName || contentId);
-    const { contentType } = await download(contentId, fileName);
+    const { contentType } = await this.download(contentId, fileName);
     fileUtils.requestOpenFile(fileName, contentType).catch(this.showOpenFailed);
   }
 
@@ -156,15 +160,16 @@ export class DialogRouteHandler {
     const { sessionStore } = rootStore;
     const { dialogId } = redirection;
     const wasOpen = Boolean(sessionStore.getOpenDialogStore(dialogId));
+    const isFollowed = () => this.fateOf('dialog') === 'follow';
     try {
-      await sessionStore.openOrRefreshDialogStore(dialogId);
-      if (!this.isLeft && dialogId !== this.dialogId) this.moveTo(redirection);
+      if (isFollowed()) await sessionStore.openOrRefreshDialogStore(dialogId);
+      if (isFollowed() && dialogId !== this.dialogId) this.moveTo(redirection);
     } catch (error) {
       // A form that its save has ended would invite a second entry.
-      if (!this.isLeft) this.handleSourceDestroyed(redirection);
+      this.handleSourceDestroyed(redirection);
       throw error;
     } finally {
-      if (!wasOpen && !this.isSessionOver) releaseUnlessHeld(this.navigator, dialogId);
+      if (!wasOpen && this.fateOf('dialog') !== 'drop') releaseUnlessHeld(this.navigator, dialogId);
     }
   }
 
@@ -184,27 +189,32 @@ export class DialogRouteHandler {
   }
 
   private handleCloseDialog() {
-    if (this.dialogId) this.navigator.goBack({ dialogId: this.dialogId });
+    if (this.dialogId && this.fateOf('ownMatter') === 'follow') this.navigator.goBack({ dialogId: this.dialogId });
+  }
+
+  /** Two files of one name may be on their way at the same time, so each takes the name when it is whole. */
+  private async download(contentId: string, fileName: string) {
+    const part = `${fileName}.${++downloads}.part`;
+    const store = fileUtils.getStreamConsumer(part);
+    try {
+      const content = await rootStore.sessionStore.streamContent(contentId, async (chunk) => {
+        await store(chunk);
+        if (this.fateOf('fileOrAddress') === 'drop') throw new Error('The session of the file has ended');
+      });
+      await fileUtils.renameFile(part, fileName);
+      return content;
+    } catch (error) {
+      await fileUtils.deleteFile(part);
+      throw error;
+    }
   }
 
   private readonly showOpenFailed = (error: unknown) => {
-    if (!this.isSessionOver) this.handlePopupError(serviceFactory.lang.dialog.errors.errorOpenDialogTitle, error);
+    if (this.fateOf('failedOpening') === 'alert')
+      this.handlePopupError(serviceFactory.lang.dialog.errors.errorOpenDialogTitle, error);
   };
 }
 
 const logRoute = (text: string) => Log.debug(LogLabels.ROUTENAV, text, Log.gold);
 
 let downloads = 0;
-
-/** Two files of one name may be on their way at the same time, so each takes the name when it is whole. */
-async function download(contentId: string, fileName: string) {
-  const part = `${fileName}.${++downloads}.part`;
-  try {
-    const content = await rootStore.sessionStore.streamContent(contentId, fileUtils.getStreamConsumer(part));
-    await fileUtils.renameFile(part, fileName);
-    return content;
-  } catch (error) {
-    await fileUtils.deleteFile(part);
-    throw error;
-  }
-}

@@ -71,7 +71,7 @@ async function performWorkbenchAction(
   beginLaunch(uiStore, launcher);
   try {
     const redirection = await store.performWorkbenchAction(launcher.workbenchId, launcher.id);
-    if (isSameSession()) void Promise.resolve(onTransition(redirection, modifiers)).then(succeed, fail);
+    void Promise.resolve(onTransition(redirection, modifiers)).then(succeed, fail);
   } catch (err) {
     fail(err);
   }
