@@ -56,3 +56,23 @@ test.each([
     expect(drawnTexts()).toEqual([name]);
   },
 );
+
+test('names, numbers and legend take the colour of the texts, and follow it', async () => {
+  const option = {
+    animation: false,
+    title: { text: 'Hours' },
+    legend: { data: ['Planned'] },
+    xAxis: { type: 'category', data: ['Pump'], name: 'Machine' },
+    yAxis: { type: 'value' },
+    series: [{ type: 'bar', name: 'Planned', data: [{ value: 5 }] }],
+  };
+  const colors = () => new Set(screen.UNSAFE_queryAllByType(Text).map(({ props }) => props.fill));
+  const chart = (textColor: string) => <ChartSurface option={option} textColor={textColor} width={400} height={300} />;
+  render(chart('#eeeeee'));
+  await letTimePass(100);
+  expect(drawnTexts()).toEqual(expect.arrayContaining(['Hours', 'Planned', 'Pump', 'Machine', '5']));
+  expect(colors()).toEqual(new Set(['#eeeeee']));
+  screen.rerender(chart('#112233'));
+  await letTimePass(100);
+  expect(colors()).toEqual(new Set(['#112233']));
+});

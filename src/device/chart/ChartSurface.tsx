@@ -6,7 +6,7 @@ import {
   TitleComponent,
   TooltipComponent,
 } from 'echarts/components';
-import { type ECharts, init, use as install } from 'echarts/core';
+import { color as colors, type ECharts, init, use as install } from 'echarts/core';
 import { useEffect, useRef } from 'react';
 import LRU from 'zrender/lib/core/LRU.js';
 import { useLatestCallback } from '@/device/hooks/useLatestCallback';
@@ -25,18 +25,18 @@ LRU.prototype.get = function (key) {
   return key in Object.prototype ? undefined : readCache.call(this, key);
 };
 
-export function ChartSurface({ option, width, height, onChoose }: ChartSurfaceProps) {
+export function ChartSurface({ option, textColor, width, height, onChoose }: ChartSurfaceProps) {
   const canvas = useRef(null as never);
   const chart = useRef<ECharts>(null);
   const latest = useLatestCallback(() => ({ width, height, onChoose }));
 
   useEffect(() => {
     const { width, height } = latest();
-    const made = init(canvas.current, undefined, { renderer: 'svg', width, height });
+    const made = init(canvas.current, themeIn(textColor), { renderer: 'svg', width, height });
     made.on('click', 'series', ({ data, name }) => latest().onChoose?.({ ...(data as object), name }));
     chart.current = made;
     return () => made.dispose();
-  }, [latest]);
+  }, [latest, textColor]);
 
   useEffect(() => {
     const shown = chart.current!;
@@ -46,9 +46,31 @@ export function ChartSurface({ option, width, height, onChoose }: ChartSurfacePr
   useEffect(() => {
     const safe = withSafeNames(withoutTooltipDelay(withTextTooltips(option, host.toTooltip)));
     chart.current!.setOption(safe, { notMerge: true });
-  }, [option]);
+  }, [option, textColor]);
 
   return <host.Canvas ref={canvas} takesTouches={Boolean(onChoose)} />;
+}
+
+/** The library's own greys can be told from a light ground alone. */
+function themeIn(color = '') {
+  const faint = colors.modifyAlpha(color, 0.2);
+  // It cannot read every colour that the platform can.
+  if (!faint) return undefined;
+  const text = { color };
+  const axis = {
+    axisLabel: text,
+    nameTextStyle: text,
+    axisLine: { lineStyle: text },
+    splitLine: { lineStyle: { color: faint } },
+  };
+  return {
+    title: { textStyle: text },
+    legend: { textStyle: text, pageTextStyle: text, pageIconColor: color, pageIconInactiveColor: faint },
+    grid: { borderColor: faint },
+    categoryAxis: axis,
+    valueAxis: axis,
+    gauge: { axisLabel: text, title: text, detail: text },
+  };
 }
 
 type Named = { name?: unknown; data?: Named[] };

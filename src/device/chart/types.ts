@@ -7,6 +7,8 @@ export type ChartOption = Record<string, unknown>;
 export interface ChartSurfaceProps {
   /** Each new object is drawn from the start, without the user's zoom. Tooltips show their texts as they stand. */
   option: ChartOption;
+  /** Of all texts that the option gives no colour. */
+  textColor?: string;
   width: number;
   height: number;
   /** Gets the tapped item's own members and its name. A chart without it leaves all touches to the page. */

@@ -1,4 +1,5 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
+import { StyleSheet, Text } from 'react-native';
 import { dialogComponentFactory, type ListDialogStore, quarlProvider } from '@/core/zucore';
 import { alert } from '@/device/alert';
 import { openDialog } from '@test/app/openDialog';
@@ -49,6 +50,18 @@ test("a tag's page finds its child by alias, keeps the labels of what is missing
   screen.unmount();
   await after(() => formStore.setAllIsRefreshNeeded(true));
   expect(server.requests(reads)).toHaveLength(2);
+});
+
+test.each([
+  formNamed('Workpackage_General', list({ name: 'Workpackage_General', fields: {}, rows: () => [{ id: '1' }] })),
+  formNamed('Tag_Details', named('Tag_Details_Properties')),
+  formNamed('MobileComment_CommentNotAvailable', named('MobileComment_CommentNotAvailable')),
+  formNamed('Tag_CreateComment', named('Tag_CreateComment')),
+])("no text of a page is left in the platform's colour, which a dark theme would hide ($name)", async (page) => {
+  await drawDialog(page);
+  const texts = screen.UNSAFE_getAllByType(Text).filter(({ props }) => typeof props.children === 'string');
+  expect(texts.length).toBeGreaterThan(0);
+  for (const { props } of texts) expect(StyleSheet.flatten(props.style)).toHaveProperty('color');
 });
 
 const newObservation = () =>

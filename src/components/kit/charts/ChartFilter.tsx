@@ -1,6 +1,6 @@
 import { startOfDay } from 'date-fns/startOfDay';
 import { type ReactNode, useState } from 'react';
-import { type GestureResponderEvent, Pressable, StyleSheet, Text, View } from 'react-native';
+import { type GestureResponderEvent, Pressable, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import { Button } from '@/components/kit/buttons/Button';
 import { touchTarget } from '@/components/kit/contract';
 import { Glyph } from '@/components/kit/images/Glyph';
@@ -40,8 +40,14 @@ export interface FilterProps {
   onFilterPress?: (event: GestureResponderEvent | undefined, choice: { name: string; filter: FilterEntry }) => void;
 }
 
+export interface FilterStyles {
+  filterButton: ViewStyle;
+  filterButtonText: { color?: string };
+}
+
 /** The button above a chart, and the window in which the user leaves records out. */
-export function ChartFilter({ filterable, filterLabel, filterArray = [], filterNumbers, onFilterPress }: FilterProps) {
+export function ChartFilter(props: FilterProps & { contextStyles?: Partial<FilterStyles> }) {
+  const { filterable, filterLabel, filterArray = [], filterNumbers, onFilterPress, contextStyles } = props;
   const [isOpen, setIsOpen] = useState(false);
   if (!filterable) return null;
   const label = filterLabel || 'Filter';
@@ -51,7 +57,11 @@ export function ChartFilter({ filterable, filterLabel, filterArray = [], filterN
         text={label}
         iconName="filter-variant"
         variant="secondary"
-        contextStyles={{ container: { alignSelf: 'flex-start', margin: 8, marginBottom: 0 } }}
+        contextStyles={{
+          container: { alignSelf: 'flex-start', margin: 8, marginBottom: 0, ...contextStyles?.filterButton },
+          icon: contextStyles?.filterButtonText,
+          text: contextStyles?.filterButtonText,
+        }}
         onPress={() => setIsOpen(true)}
       />
       {isOpen && (

@@ -31,7 +31,8 @@ interface Props extends ItemHandlers {
   header?: ReactNode;
   /** Stands in place of a picture that would show nothing. */
   notice?: string;
-  contextStyles?: { container?: ViewStyle; button?: ViewStyle; buttonText?: TextStyle };
+  /** Of `text`, the colour counts for the picture. */
+  contextStyles?: { container?: ViewStyle; button?: ViewStyle; buttonText?: TextStyle; text?: { color?: string } };
   testID?: string;
   /** Lies over the picture. */
   children?: ReactNode;
@@ -56,7 +57,7 @@ export function ChartView({ accessibility, contextStyles, onPress, onSelectItem,
       <View style={styles.room} onLayout={({ nativeEvent: { layout } }) => setSize(layout)}>
         <View accessible {...accessibility} style={StyleSheet.absoluteFill}>
           {props.notice ? (
-            <Text style={styles.notice}>{props.notice}</Text>
+            <Text style={[styles.notice, contextStyles?.text]}>{props.notice}</Text>
           ) : (
             <Loaded library={chartLibrary}>
               {({ ChartSurface }) =>
@@ -64,6 +65,7 @@ export function ChartView({ accessibility, contextStyles, onPress, onSelectItem,
                 size.height > 0 && (
                   <ChartSurface
                     option={option}
+                    textColor={contextStyles?.text?.color}
                     width={size.width}
                     height={size.height}
                     onChoose={takesTouches ? choose : undefined}

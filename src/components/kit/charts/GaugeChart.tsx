@@ -16,6 +16,7 @@ interface Styles {
   pointer: { color?: string };
   primaryAxisTick: LineStyle;
   secondaryAxisTick: LineStyle;
+  text: { color?: string };
 }
 
 export interface GaugeChartProps {
@@ -88,7 +89,7 @@ export function GaugeChart(props: GaugeChartProps) {
         'aria-valuenow': numberOf(gaugeValue),
         'aria-valuetext': formatValue(gaugeValue, props.gaugeValueFormatter),
       }}
-      contextStyles={{ container: props.contextStyles?.container }}
+      contextStyles={{ container: props.contextStyles?.container, text: props.contextStyles?.text }}
       testID={props.testID}
     />
   );

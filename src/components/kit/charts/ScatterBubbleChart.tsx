@@ -48,7 +48,8 @@ export function ScatterBubbleChart(props: ScatterBubbleChartProps) {
 }
 
 function scatterOption(props: ScatterBubbleChartProps) {
-  const { seriesData, tooltip = true } = props;
+  const { seriesData, tooltip = true, contextStyles } = props;
+  const labelColor = contextStyles?.text?.color ?? '#000';
   const axes = axesOption(props);
   const count = seriesData.reduce((sum, { dataPoints }) => sum + dataPoints.length, 0);
   // The margin keeps the outermost symbols inside the frame.
@@ -71,7 +72,7 @@ function scatterOption(props: ScatterBubbleChartProps) {
       symbolSize,
       progressive: 0,
       ...emphasisOf(count),
-      label: { show: Boolean(valueLabel) && count <= MOST_TEXTS, formatter: '{@[1]}', color: '#000' },
+      label: { show: Boolean(valueLabel) && count <= MOST_TEXTS, formatter: '{@[1]}', color: labelColor },
       data: dataPoints.map((point) => ({
         ...point,
         itemStyle: { color: point.symbolColor },

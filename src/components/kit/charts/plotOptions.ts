@@ -1,11 +1,14 @@
 import type { TextStyle, ViewStyle } from 'react-native';
 import { type ChartValue, numberOf } from './chartValue';
+import type { FilterStyles } from './ChartFilter';
 import { ChartView, type ItemHandlers } from './ChartView';
 
-export interface PlotStyles {
+export interface PlotStyles extends FilterStyles {
   container: ViewStyle;
   actionButton: ViewStyle;
   actionButtonText: TextStyle;
+  /** Of all texts without a style of their own. */
+  text: { color?: string };
 }
 
 /** What all charts of many records take. */
@@ -132,7 +135,7 @@ const SPOKEN_POINTS = 30;
 /** What a plot hands to the chart view beside its option. `describe` gives the label and the value of a point. */
 export function viewProps<Item>(props: PlotProps<unknown>, points: Item[], describe: (point: Item) => ChartValue[]) {
   const { onPress, onSelectItem, renderButtonText, testID, contextStyles = {} } = props;
-  const { container, actionButton: button, actionButtonText: buttonText } = contextStyles;
+  const { container, actionButton: button, actionButtonText: buttonText, text } = contextStyles;
   const spoken = points.slice(0, SPOKEN_POINTS).map((point) =>
     describe(point)
       .filter((part) => (part ?? '') !== '')
@@ -144,7 +147,7 @@ export function viewProps<Item>(props: PlotProps<unknown>, points: Item[], descr
     onSelectItem,
     renderButtonText,
     testID,
-    contextStyles: { container, button, buttonText },
+    contextStyles: { container, button, buttonText, text },
     notice: points.length > 0 ? undefined : NOTHING,
     accessibility: { role: 'img', 'aria-label': spoken.join(', ') || NOTHING } as const,
   };

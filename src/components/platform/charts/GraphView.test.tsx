@@ -1,13 +1,27 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
+import { rootStore } from '@/core/stores/rootStore';
+import { BaseTheme } from '@/core/theme/BaseTheme';
 import { BarPlot } from '@/quarl/nodes/graph/plots';
 import { Brisvane, Graph, Property, PropertyDef, Record as DataRecord, ZuLocale } from '@/sdk';
 import { startApp } from '@test/app/startApp';
+import { drawnChart } from '@test/device/chart';
 import { press } from '@test/drawing/press';
 import { GraphView } from './GraphView';
 
 beforeAll(startApp);
 afterAll(() => {
   Brisvane.locale = null;
+});
+
+const events = { onSelectItem: jest.fn(), onFilterPress: jest.fn() };
+
+test("a chart takes the tenant's text colour, and its filter that of his buttons", async () => {
+  rootStore.themeStore.setTheme(new BaseTheme({ colors: { fontDefault: '#eeeeee', buttons: '#ffaa00' } }));
+  const seriesData = [{ dataPoints: [{ axisLabel: 'Pump', value: 1 }] }];
+  const plot = { ...BarPlot.create(new Graph(), [], []), seriesData, filterable: true, filterLabel: 'By age' };
+  render(<GraphView isLoading={false} isReadMode plotType={Graph.PLOT_TYPE_BAR} {...events} {...plot} />);
+  expect((await drawnChart()).textColor).toBe('#eeeeee');
+  expect(screen.getByText('By age')).toHaveStyle({ color: '#ffaa00' });
 });
 
 test.each([
@@ -22,8 +36,6 @@ test.each([
   });
   const definition = PropertyDef.fromJSON({ propertyName: 'age', propertyType: 'decimal', format: row.format });
   const records = [new DataRecord('a', [new Property('age', row.age)])];
-  const onFilterPress = jest.fn();
-  const events = { onSelectItem: jest.fn(), onFilterPress };
   const plot = BarPlot.create(view, records, [definition]);
   render(<GraphView isLoading={false} isReadMode plotType={Graph.PLOT_TYPE_BAR} {...events} {...plot} />);
 
@@ -31,5 +43,5 @@ test.each([
   expect(screen.getByLabelText('From')).toHaveDisplayValue(row.shown);
   fireEvent.changeText(screen.getByLabelText('From'), row.typed);
   await press('Close');
-  expect(onFilterPress.mock.lastCall?.[1].filter.code).toEqual([row.from, '']);
+  expect(events.onFilterPress.mock.lastCall?.[1].filter.code).toEqual([row.from, '']);
 });

@@ -5,11 +5,17 @@ import { themeComponent } from '@/core/theme/themeComponent';
 export { BarValue } from '@/components/kit';
 
 function getThemedChartStyles() {
-  const { fonts, buttonPrimaryBackgroundColor, buttonPrimaryBorderColor } = rootStore.themeStore.getSanitizedTheme();
+  const theme = rootStore.themeStore.getSanitizedTheme();
   return {
-    actionButton: { backgroundColor: buttonPrimaryBackgroundColor, borderColor: buttonPrimaryBorderColor },
-    actionButtonText: { ...fonts.buttonPrimary },
+    actionButton: { backgroundColor: theme.buttonPrimaryBackgroundColor, borderColor: theme.buttonPrimaryBorderColor },
+    actionButtonText: { ...theme.fonts.buttonPrimary },
+    filterButton: {
+      backgroundColor: theme.buttonSecondaryBackgroundColor,
+      borderColor: theme.buttonSecondaryBorderColor,
+    },
+    filterButtonText: { color: theme.fonts.buttonSecondary.color },
     container: {},
+    text: { color: theme.fonts.default.color },
   };
 }
 
@@ -31,6 +37,7 @@ const getThemedGaugeChartStyles = () => ({
   pointer: {},
   primaryAxisTick: {},
   secondaryAxisTick: {},
+  text: { color: rootStore.themeStore.getSanitizedTheme().fonts.default.color },
 });
 
 export const ThemedBarChart = themeComponent(BarChart, getThemedBarChartStyles);

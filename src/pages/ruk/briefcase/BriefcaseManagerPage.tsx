@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { ThemedButton } from '@/components/platform/buttons/ThemedButton';
 import { TabsFormLayout } from '@/components/platform/layouts/TabsFormLayout';
 import { Panel } from '@/components/platform/panel/Panel';
@@ -17,6 +17,7 @@ import { onlineLooks, OnlineStatusHeader } from '@/pages/ruk/shared/RukPanelHead
 import { DownloadedItemList, OfflineTransactionList } from './briefcaseLists';
 import type { BriefcaseFormStore } from './briefcaseStores';
 import { promptClearDownloads, promptDownloadAll, promptGoOffline, promptGoOnline, promptRemoveEdit } from './prompts';
+import { PageText } from '@/pages/ruk/shared/PageText';
 
 const { ACTIVE_TAB_INDEX } = constants.ui;
 
@@ -87,7 +88,9 @@ const Controls = observer(function Controls(page: Props) {
       </View>
       {hasDownloadedData && (
         <View style={[looks.downloadInfoContainer, styles.date]}>
-          <Text style={looks.downloadDateLabel}>{lang.formatString(texts.downloadedAt, dateText(downloadDate))}</Text>
+          <PageText style={looks.downloadDateLabel}>
+            {lang.formatString(texts.downloadedAt, dateText(downloadDate))}
+          </PageText>
         </View>
       )}
     </OnlineStatusHeader>
@@ -106,7 +109,7 @@ const QueuedEdits = observer(function QueuedEdits(page: Props) {
   return (
     <View style={styles.fill}>
       {online && queueStore.records.length > 0 && (
-        <Text style={styles.notice}>{serviceFactory.lang.ruk.briefcase.notSentYet}</Text>
+        <PageText style={styles.notice}>{serviceFactory.lang.ruk.briefcase.notSentYet}</PageText>
       )}
       <OfflineTransactionList
         {...listPropsOf(page, queueStore)}

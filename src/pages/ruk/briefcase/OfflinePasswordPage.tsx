@@ -1,11 +1,12 @@
 import { useRef, useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import type { TextFieldHandle } from '@/components/kit';
 import { briefcaseStyles } from '@/core/theme/briefcaseStyles';
 import { pageController, serviceFactory } from '@/core/zucore';
 import { applyChange, DetailsFrame, EditField, textOf } from '@/pages/ruk/shared/details';
 import { productPage, useRecord } from '@/pages/ruk/shared/productPage';
 import type { OfflinePasswordFormStore } from '@/pages/ruk/stores';
+import { PageText } from '@/pages/ruk/shared/PageText';
 
 /** Takes the password with which the user logs in without a network, twice. */
 export const OfflinePasswordPage = productPage(
@@ -27,18 +28,18 @@ export const OfflinePasswordPage = productPage(
     const { loading, password: texts } = serviceFactory.lang.ruk;
     const looks = briefcaseStyles().briefcaseOfflineInfoPrompt;
     const complaint = (text: string) => (
-      <Text role="alert" style={[looks.errorText, styles.line]}>
+      <PageText role="alert" style={[looks.errorText, styles.line]}>
         {text}
-      </Text>
+      </PageText>
     );
     return (
       <View style={looks.outerView}>
         <DetailsFrame page={page} onCommit={commit}>
           <View style={looks.innerView}>
             <View style={looks.instructionBox}>
-              <Text style={looks.instructionText}>{texts.instruction}</Text>
+              <PageText style={looks.instructionText}>{texts.instruction}</PageText>
             </View>
-            <Text style={styles.line}>{texts.userName + (textOf(detailsStore, 'P_USERID') ?? loading)}</Text>
+            <PageText style={styles.line}>{texts.userName + (textOf(detailsStore, 'P_USERID') ?? loading)}</PageText>
             <EditField
               secureTextEntry
               placeholder={texts.password}

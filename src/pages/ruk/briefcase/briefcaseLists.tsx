@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { ThemedButton } from '@/components/platform/buttons/ThemedButton';
 import { ListEmpty } from '@/components/platform/lists/ListEmpty';
 import { briefcaseStyles } from '@/core/theme/briefcaseStyles';
@@ -7,6 +7,7 @@ import { serviceFactory, uiHelper } from '@/core/zucore';
 import { BriefcaseControls, type OnRowAction } from '@/pages/ruk/shared/BriefcaseControls';
 import { type RowProps, RukList, type RukListProps } from '@/pages/ruk/shared/DialogStoreList';
 import { type Record as DataRecord, QueuedEdit } from '@/sdk';
+import { PageText } from '@/pages/ruk/shared/PageText';
 
 export function DownloadedItemList({ onListAction, ...list }: RukListProps & { onListAction?: OnRowAction }) {
   return <RukList {...list} Row={DownloadedItemRow} rowProps={{ onAction: onListAction }} />;
@@ -17,8 +18,8 @@ const DownloadedItemRow = observer(function DownloadedItemRow(props: RowProps & 
   const textOf = (name: string) => uiHelper.formatPropertyForRead(props.record.propAtName(name));
   return (
     <View style={styles.row}>
-      <Text style={[styles.name, briefcaseStyles().workPackageColumn]}>{textOf('Name')}</Text>
-      <Text style={styles.fill}>{textOf('Description')}</Text>
+      <PageText style={[styles.name, briefcaseStyles().workPackageColumn]}>{textOf('Name')}</PageText>
+      <PageText style={styles.fill}>{textOf('Description')}</PageText>
       <BriefcaseControls {...props} />
     </View>
   );
@@ -59,19 +60,19 @@ const OfflineTransactionItem = observer(function OfflineTransactionItem(
 
   const line = (label: string, text: string) => (
     <View key={label} style={styles.line}>
-      <Text style={inlineHeading}>{label}</Text>
-      <Text style={styles.fill}>{text}</Text>
+      <PageText style={inlineHeading}>{label}</PageText>
+      <PageText style={styles.fill}>{text}</PageText>
     </View>
   );
   return (
     <View style={styles.row}>
       <View style={styles.fill}>
-        {isNew ? <Text style={inlineHeading}>{texts.newEntry}</Text> : line(texts.id, record.id)}
+        {isNew ? <PageText style={inlineHeading}>{texts.newEntry}</PageText> : line(texts.id, record.id)}
         {record.properties
           .filter((property) => property !== reason)
           .map((property) => line(property.name, uiHelper.formatPropertyForRead(property)))}
         {largeProperties.map((name) => line(name, isNew ? texts.contentAdded : texts.contentChanged))}
-        {error ? <Text style={styles.error}>{error}</Text> : null}
+        {error ? <PageText style={styles.error}>{error}</PageText> : null}
       </View>
       {onRemoveEditedItem && (
         <ThemedButton

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useRef } from 'react';
-import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import type { ImageSrc } from '@/builders/images/ImageSrc';
 import type { TextFieldHandle } from '@/components/kit';
 import { Glyph } from '@/components/kit/images/Glyph';
@@ -10,6 +10,7 @@ import { serviceFactory, uiHelper } from '@/core/zucore';
 import { type Change, EditField, type PropertySource, textOf } from '@/pages/ruk/shared/details';
 import { LargeProperty } from '@/sdk';
 import { ObservationImagePicker } from './ObservationImagePicker';
+import { PageText } from '@/pages/ruk/shared/PageText';
 
 export const IMAGE_PROP_NAME = 'P_IMAGE';
 const IMAGE_HEIGHT = 350;
@@ -67,7 +68,7 @@ const AttachmentButton = observer(function AttachmentButton({ onPress }: { onPre
   return (
     <ThemedButton contextStyles={getImageButton} onPress={onPress}>
       <Glyph name="file-image" size={50} style={styles.attachmentIcon} />
-      <Text style={getImageButton.buttonText}>{serviceFactory.lang.ruk.observation.attachment}</Text>
+      <PageText style={getImageButton.buttonText}>{serviceFactory.lang.ruk.observation.attachment}</PageText>
     </ThemedButton>
   );
 });
@@ -80,7 +81,7 @@ const Photo = observer(function Photo({ detailsStore, onChange, beginChoice, onA
     report?.({ prop: IMAGE_PROP_NAME, changed, mimeType });
   return (
     <>
-      <Text style={styles.label}>{uploadImage}</Text>
+      <PageText style={styles.label}>{uploadImage}</PageText>
       <ObservationImagePicker
         label={uploadImage}
         contextStyles={{ zuImage: { image: size, container: { ...size, ...styles.centred } } }}

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { type ComponentType, type ReactNode, useCallback, useLayoutEffect, useState } from 'react';
-import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { BaseList } from '@/components/platform/lists/BaseList';
 import type { RowReports } from '@/components/platform/lists/useRowTouches';
 import { listHelper, type SelectionMode } from '@/core/listHelper';
@@ -9,6 +9,7 @@ import { useLatestCallback } from '@/device/hooks/useLatestCallback';
 import { keepQueried, queryHandlersOf } from '@/quarl/nodes/list/queries';
 import { rememberPlace } from '@/quarl/nodes/list/rememberPlace';
 import type { Record as DataRecord, RecordDef } from '@/sdk';
+import { PageText } from '@/pages/ruk/shared/PageText';
 
 export interface DialogStoreListProps extends Omit<RowReports, 'onSelectionToggle'> {
   style?: StyleProp<ViewStyle>;
@@ -84,9 +85,9 @@ export function ZuBaseListItem({ record, recordDef }: { record: DataRecord; reco
   return (
     <View style={styles.row}>
       {record.properties.map(({ name }) => (
-        <Text key={name} style={styles.cell}>
+        <PageText key={name} style={styles.cell}>
           {uiHelper.formatForRead(record, recordDef, name)}
-        </Text>
+        </PageText>
       ))}
     </View>
   );

@@ -1,10 +1,11 @@
 import { observer } from 'mobx-react-lite';
-import { Image, type ImageSourcePropType, StyleSheet, Text, View } from 'react-native';
+import { Image, type ImageSourcePropType, StyleSheet, View } from 'react-native';
 import { ThemedButton } from '@/components/platform/buttons/ThemedButton';
 import { briefcaseStyles } from '@/core/theme/briefcaseStyles';
 import { serviceFactory, uiHelper } from '@/core/zucore';
 import type { OnRowAction } from '@/pages/ruk/shared/BriefcaseControls';
 import { type RowProps, RukList, type RukListProps } from '@/pages/ruk/shared/DialogStoreList';
+import { PageText } from '@/pages/ruk/shared/PageText';
 
 interface Props extends RukListProps {
   /** Stands before every row. */
@@ -38,9 +39,9 @@ const DocumentListItem = observer(function DocumentListItem({
       <Image source={icon} resizeMode="contain" style={styles.icon} />
       <View style={styles.texts}>
         {['Name', 'Title', 'Revision'].map((name) => (
-          <Text key={name} style={styles.text}>
+          <PageText key={name} style={styles.text}>
             {uiHelper.formatForRead(record, recordDef, name)}
-          </Text>
+          </PageText>
         ))}
       </View>
       {button('alias_CreateComment', 'file-plus', texts.create)}

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { Panel } from '@/components/platform/panel/Panel';
 import { briefcaseStyles } from '@/core/theme/briefcaseStyles';
 import { serviceFactory, uiHelper } from '@/core/zucore';
@@ -7,6 +7,7 @@ import { productPage, useRecord } from '@/pages/ruk/shared/productPage';
 import { RukPanelHeader } from '@/pages/ruk/shared/RukPanelHeader';
 import type { TagDetailsFormStore } from '@/pages/ruk/stores';
 import type { Record as DataRecord, RecordDef } from '@/sdk';
+import { PageText } from '@/pages/ruk/shared/PageText';
 
 /** The engineering data of a tag. Its documents, which the form holds too, are not shown. */
 export const TagDetailsPage = productPage(
@@ -39,8 +40,8 @@ const TagPropertiesPanel = observer(function TagPropertiesPanel({ record, record
     <View style={styles.panel}>
       {Object.entries(tagLabels).map(([name, label]) => (
         <View key={name} style={styles.row}>
-          <Text style={[inlineHeading, styles.label]}>{label}</Text>
-          <Text style={styles.value}>{record ? uiHelper.formatForRead(record, recordDef, name) : loading}</Text>
+          <PageText style={[inlineHeading, styles.label]}>{label}</PageText>
+          <PageText style={styles.value}>{record ? uiHelper.formatForRead(record, recordDef, name) : loading}</PageText>
         </View>
       ))}
     </View>

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { Panel } from '@/components/platform/panel/Panel';
 import { briefcaseStyles } from '@/core/theme/briefcaseStyles';
 import { rukPageStyles } from '@/core/theme/rukPageStyles';
@@ -9,6 +9,7 @@ import { type RowProps, RukList, type RukListProps } from '@/pages/ruk/shared/Di
 import { listPropsOf, productPage, rowActionsOf } from '@/pages/ruk/shared/productPage';
 import { RukPanelHeader } from '@/pages/ruk/shared/RukPanelHeader';
 import type { WorkPackageFormStore } from '@/pages/ruk/stores';
+import { PageText } from '@/pages/ruk/shared/PageText';
 
 /** The work packages as a table, each with its button for the briefcase. */
 export const WorkPackageListPage = productPage(
@@ -43,9 +44,9 @@ export const WorkPackageListHeader = observer(function WorkPackageListHeader() {
   return (
     <View style={[panelHeaderStyle, styles.frame, styles.columns]}>
       {columns.map(({ name, width }) => (
-        <Text key={name} style={[columnHeading, textSize, { width }]}>
+        <PageText key={name} style={[columnHeading, textSize, { width }]}>
           {serviceFactory.lang.ruk.workPackageColumns[name]}
-        </Text>
+        </PageText>
       ))}
     </View>
   );
@@ -63,13 +64,13 @@ export const WorkPackageListItem = observer(function WorkPackageListItem(props: 
     <View style={styles.frame}>
       <View style={styles.columns}>
         {columns.map(({ name, width }) => (
-          <Text key={name} style={[name === 'Name' && workPackageColumn, styles.cell, textSize, { width }]}>
+          <PageText key={name} style={[name === 'Name' && workPackageColumn, styles.cell, textSize, { width }]}>
             {textOf(name)}
-          </Text>
+          </PageText>
         ))}
       </View>
       <View style={styles.secondLine}>
-        <Text style={styles.description}>{textOf('Description')}</Text>
+        <PageText style={styles.description}>{textOf('Description')}</PageText>
         <BriefcaseControls {...props} />
       </View>
     </View>

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { type ImageSourcePropType, ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { type ImageSourcePropType, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { Panel } from '@/components/platform/panel/Panel';
 import { briefcaseStyles } from '@/core/theme/briefcaseStyles';
 import {
@@ -16,6 +16,7 @@ import { rukPictures } from '@/pages/ruk/shared/rukPictures';
 import type { WorkPackageDocumentsFormStore, WorkPackageTagsFormStore } from '@/pages/ruk/stores';
 import { DocumentList } from './DocumentList';
 import { type TabActionIds, TabbedFooter } from './TabbedFooter';
+import { PageText } from '@/pages/ruk/shared/PageText';
 
 export const WorkPackageDocumentsPage = productPage(
   (form: WorkPackageDocumentsFormStore) => ({ detailsStore: form.detailsStore, listStore: form.documentsListStore }),
@@ -68,8 +69,10 @@ const WorkPackageDetailsHeader = observer(function WorkPackageDetailsHeader({
       <View style={styles.pairs}>
         {Object.entries(workPackageLabels).map(([name, label]) => (
           <View key={name} style={styles.pair}>
-            <Text style={columnHeading}>{label}</Text>
-            <Text style={[styles.value, { color: columnHeading.color }]}>{textOf(detailsStore, name) ?? loading}</Text>
+            <PageText style={columnHeading}>{label}</PageText>
+            <PageText style={[styles.value, { color: columnHeading.color }]}>
+              {textOf(detailsStore, name) ?? loading}
+            </PageText>
           </View>
         ))}
       </View>

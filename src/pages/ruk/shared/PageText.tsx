@@ -1,0 +1,9 @@
+import { observer } from 'mobx-react-lite';
+import { Text, type TextProps } from 'react-native';
+import { rootStore } from '@/core/stores/rootStore';
+
+/** A text in the tenant's colour, unless its style names another. */
+export const PageText = observer(function PageText({ style, ...text }: TextProps) {
+  const { color } = rootStore.themeStore.getSanitizedTheme().fonts.default;
+  return <Text {...text} style={[{ color }, style]} />;
+});
