@@ -29,7 +29,8 @@ test('a long form draws what is near, keeps far edits and saves them all', async
 });
 
 test('a reference that is set far down a long document counts at its top', async ({ user, server }) => {
-  const lines = upTo(300).map((number) => ({ text: { children: `Line ${number}` } }));
+  const icon = { image: { source: 'icon:pump' } };
+  const lines = upTo(300).map((number) => ({ box: { children: [{ text: { children: `Line ${number}` } }, icon] } }));
   const children = [
     { text: { children: { ref: { name: 'verdict' } } } },
     ...lines,
@@ -102,4 +103,18 @@ test('a far field that the server names gets the focus at once, and never takes 
   await user.field('Point 0').tap();
   await user.field('Point 120').scrollIntoViewIfNeeded();
   await expect(user.field('Point 0')).toBeFocused();
+});
+
+test.describe('at one size', () => {
+  test.skip(({ viewport }) => viewport!.width > 400, 'The size changes nothing here');
+
+  test('the texts of a long document are drawn before anybody scrolls to them', async ({ user, server }) => {
+    const children = upTo(300).map((number) => ({ text: { children: `Line ${number}` } }));
+    const quarlDocument = { quarl: { children: [{ box: { scroll: 'vertical', style: { flex: 1 }, children } }] } };
+    server.addLauncher('Report', details({ name: 'Report', fields: {}, row: { id: 'R-1' }, view: { quarlDocument } }));
+    await user.logIn();
+    await user.press('Report');
+    await user.sees('Line 0');
+    await expect(user.text('Line 299')).toHaveCount(1);
+  });
 });

@@ -1,8 +1,10 @@
-import { Component, createRef, isValidElement, type ReactNode } from 'react';
+import { Component, createRef, isValidElement, startTransition, type ReactElement, type ReactNode } from 'react';
 import { Dimensions, View, type ViewStyle } from 'react-native';
 import { tabKey } from '@/device/tabKey';
+import { whenIdle } from '@/device/whenIdle';
 import { engineStyleUtils } from '@/quarl/engine/engineStyleUtils';
 import { definesReferences } from '@/quarl/engine/QuarlElementGenerator';
+import { countNodes } from './countNodes';
 import { nearWindow, type WatchedColumn } from './nearWindow';
 import { Stretches } from './Stretches';
 
@@ -15,6 +17,8 @@ interface Props {
 
 interface State {
   near: number[];
+  /** The stretches that were drawn in idle moments, and stay. */
+  ahead: ReadonlySet<number>;
   /** The stretch that had the focus last. Taking it away would close the keyboard under the user's fingers. */
   focused?: number;
 }
@@ -22,14 +26,20 @@ interface State {
 /** How far beyond the window parts are drawn, in window heights: where the user is heading, and everywhere else. */
 const reach = { ahead: 0.6, around: 0.05 };
 
+/** Only so many nodes are drawn in idle moments: the views of an endless document would fill a phone's memory. */
+const MOST_NODES_AHEAD = 5000;
+
 /**
- * The children of a long column, of which only those near the window are drawn. Empty room of the same height stands
- * for the others, so a form costs the same however long it is.
+ * The children of a long column, of which at first only those near the window are drawn. Empty room of the same height
+ * stands for the others, so the first picture costs the same however long the column is. Plain layout and text follow in
+ * idle moments, and no scroll has to wait for them. The rest waits until it comes near.
  */
 export class NearWindowColumn extends Component<Props, State> implements WatchedColumn {
-  state: State = { near: [0] };
+  state: State = { near: [0], ahead: new Set() };
 
   private stretches = this.cut();
+  private readonly nodes = new Map<number, number>();
+  private elements = { props: this.props, byIndex: new Map<number, ReactElement>() };
   private readonly views = new Map<number, View>();
   private readonly top = createRef<View>();
   private lastTop?: number;
@@ -37,6 +47,7 @@ export class NearWindowColumn extends Component<Props, State> implements Watched
   private isWhole = false;
   private stopWatching?: () => void;
   private stopWatchingTabKey?: () => void;
+  private stopWaiting?: () => void;
 
   componentDidMount() {
     this.stopWatching = nearWindow.watch(this);
@@ -44,19 +55,24 @@ export class NearWindowColumn extends Component<Props, State> implements Watched
       if (from < to && this.isShown() && this.hasGapBetween(from, to)) void this.drawWhole();
     });
     this.check();
+    this.drawAhead();
   }
 
   componentDidUpdate(previous: Props) {
     if (previous.children.length !== this.props.children.length) this.stretches = this.cut();
+    if (previous.children !== this.props.children) this.nodes.clear();
     if (!this.isWhole) this.check();
+    this.drawAhead();
   }
 
   componentWillUnmount() {
     this.stopWatching?.();
     this.stopWatchingTabKey?.();
+    this.stopWaiting?.();
   }
 
   check() {
+    if (this.all().every((index) => this.state.ahead.has(index))) return;
     this.isWhole = false;
     const near = this.findNear();
     if (String(near) !== String(this.state.near)) this.setState({ near });
@@ -93,34 +109,70 @@ export class NearWindowColumn extends Component<Props, State> implements Watched
     );
   }
 
+  /** While the properties stay, a stretch keeps its element, and React passes over it. */
   private renderStretch(index: number) {
+    if (this.elements.props !== this.props) this.elements = { props: this.props, byIndex: new Map() };
+    const { byIndex } = this.elements;
+    const known = byIndex.get(index);
+    if (known) return known;
     const keep = (view: View | null) => {
       if (view) this.views.set(index, view);
       else this.views.delete(index);
     };
-    const style = [plain, { alignItems: this.props.alignItems }];
-    return (
-      <View key={index} ref={keep} collapsable={false} style={style} onFocus={() => this.setState({ focused: index })}>
+    const element = (
+      <View
+        key={index}
+        ref={keep}
+        collapsable={false}
+        style={[plain, { alignItems: this.props.alignItems }]}
+        onFocus={() => this.setState({ focused: index })}
+        onLayout={({ nativeEvent }) => this.stretches.setHeight(index, nativeEvent.layout.height)}
+      >
         {this.childrenOf(index)}
       </View>
     );
+    byIndex.set(index, element);
+    return element;
+  }
+
+  /** One stretch in each idle moment, and none above the window: it could push away what the user reads. */
+  private drawAhead() {
+    this.stopWaiting?.();
+    const { near, ahead } = this.state;
+    let room = MOST_NODES_AHEAD;
+    for (const index of ahead) room -= this.nodesIn(index);
+    const next = this.all().find(
+      (index) => index >= (near[0] ?? 0) && !ahead.has(index) && this.nodesIn(index) <= room,
+    );
+    if (next === undefined) return;
+    const draw = () => this.setState((state) => ({ ahead: new Set(state.ahead).add(next) }));
+    this.stopWaiting = whenIdle(() => startTransition(draw));
+  }
+
+  private nodesIn(index: number) {
+    const known = this.nodes.get(index) ?? countNodes(this.childrenOf(index));
+    this.nodes.set(index, known);
+    return known;
   }
 
   private isDrawn(index: number) {
-    const { near, focused } = this.state;
+    const { near, ahead, focused } = this.state;
     if (index * this.stretches.size < this.props.alwaysDrawn) return true;
-    if (near.includes(index) || index === focused || this.stretches.takesNoRoom(index)) return true;
+    if (near.includes(index) || ahead.has(index) || index === focused || this.stretches.takesNoRoom(index)) return true;
     return this.childrenOf(index).some((child) => definesReferences(child) || isPlacedAbsolutely(child));
   }
 
   private findNear() {
+    const { near, ahead } = this.state;
     // A renderer that cannot measure gets everything.
     const place = this.top.current?.getBoundingClientRect?.();
     if (!place) return this.all();
     // On a hidden tab there is nothing to measure.
-    if (place.width === 0) return this.state.near;
+    if (place.width === 0) return near;
 
-    for (const [index, view] of this.views) this.stretches.setHeight(index, view.getBoundingClientRect().height);
+    for (const [index, view] of this.views)
+      if (near.includes(index) || !ahead.has(index))
+        this.stretches.setHeight(index, view.getBoundingClientRect().height);
     const moved = (this.lastTop ?? place.top) - place.top;
     this.lastTop = place.top;
     if (Math.abs(moved) > 1) this.heading = moved > 0 ? 'down' : 'up';
