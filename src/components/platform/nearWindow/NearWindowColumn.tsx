@@ -139,6 +139,7 @@ export class NearWindowColumn extends Component<Props, State> implements Watched
   private drawAhead() {
     this.stopWaiting?.();
     const { near, ahead } = this.state;
+    if (near.length === this.stretches.count) return;
     let room = MOST_NODES_AHEAD;
     for (const index of ahead) room -= this.nodesIn(index);
     const next = this.all().find(
