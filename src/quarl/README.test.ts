@@ -66,7 +66,7 @@ const attributes: { [Kind in keyof Kinds]: Record<OwnAttribute<Kinds[Kind]>, tru
   map: {},
   imagePicker: {},
   viz: {},
-  powerbi: { id: true },
+  powerbi: { id: true, embedUrl: true, accessToken: true },
   barcode: {},
   nfc: {},
   gps: {},

@@ -10,6 +10,7 @@ import { openDialog } from '@test/app/openDialog';
 import { logIn, startApp } from '@test/app/startApp';
 import { meterList } from '@test/fixtures/meterDialogs';
 import { code, details, field } from '../../../sample-server/declare';
+import { tag } from '../../../sample-server/tag';
 import { ExpressionUtils } from './ExpressionUtils';
 import { ScopeManager } from './ScopeManager';
 import { holdFormsOf } from './substitute';
@@ -125,6 +126,16 @@ test('an expression can search all that it sees, and finds data but no secret', 
   expect(everything).toContain('Main inlet');
   expect(everything).not.toContain('Secret-1');
   expect(everything).not.toContain(JSON.stringify(sessionStore.session?.id));
+});
+
+test.each([
+  { type: tag('PowerBI'), embedUrl: 'https://a.test', accessToken: 'Secret-2' },
+  { type: tag('Viz'), url: 'https://a.test', authorizationToken: 'Secret-2' },
+])('the token of the view $type is no data', async (view) => {
+  const { store } = await openDialog(details({ name: 'Keys', fields: {}, row: { id: 'K' }, view }));
+  const everything = JSON.stringify(evaluateIn(store, '[$, **, $dialog.view]'));
+  expect(everything).toContain('https://a.test');
+  expect(everything).not.toContain('Secret-2');
 });
 
 const evaluateIn = (store: DialogStore, expr: string, scope = new ScopeManager()) =>

@@ -32,6 +32,9 @@ const dialogGetters = [
   'sortTerms',
 ];
 
+/** A picture's address could carry these off: the keys to a report and to a 3D model. */
+const tokenNames = new Set(['accessToken', 'authorizationToken']);
+
 /** The members of a store or a model that an expression may read. */
 export function visibleNamesOf(model: object) {
   if (model instanceof DialogStore)
@@ -41,7 +44,8 @@ export function visibleNamesOf(model: object) {
       ? [...Object.keys(model), ...dialogGetters.filter((name) => name in model)]
       : dataNamesOf(model);
   const sessionIdName = tagOf(model) === TypeNames.SessionTypeName ? 'id' : 'sessionId';
-  return [...new Set(names)].filter((name) => name !== sessionIdName && isSafeName(name) && !isInnerName(name));
+  const isSecret = (name: string) => name === sessionIdName || tokenNames.has(name);
+  return [...new Set(names)].filter((name) => !isSecret(name) && isSafeName(name) && !isInnerName(name));
 }
 
 /**

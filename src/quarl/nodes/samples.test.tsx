@@ -115,6 +115,12 @@ test.each([
   expect(screen.getByLabelText('Report')).toHaveTextContent(new RegExp(`"accessToken":"sample-token".*"id":"${id}"`));
 });
 
+test("the token of a view's report goes to no other address", async () => {
+  await drawDocument(documentOf('SamplePowerBI', { powerbi: { embedUrl: 'https://elsewhere.test' } }));
+  expect(screen.getByLabelText('Report')).toHaveTextContent(/elsewhere/);
+  expect(screen.getByLabelText('Report')).not.toHaveTextContent(/sample-token/);
+});
+
 test('in a list row, labels are headings and properties those of the row', async () => {
   const row = [{ iterator: { type: 'property', match: ['part'], children: [{ label: {} }, { property: {} }] } }];
   await drawDocument(documentOf('SampleList', { ref: { name: '$scope_record', expr: '$records[1]', children: row } }));
