@@ -137,11 +137,8 @@ export class PropertyNode extends EngineComponent<PropertyAttributes> {
 
   private beginChoice = () => {
     const { recordStore: store, row } = this;
-    const enter =
-      store instanceof ListDialogStore
-        ? row && store.beginChoice(this.propertyName, row)
-        : store?.beginChoice(this.propertyName);
-    return (...entry: Parameters<typeof this.changeValue>) => enter?.(() => this.changeValue(...entry));
+    const enter = store instanceof ListDialogStore ? row && store.beginChoice(row) : store?.beginChoice();
+    return (...entry: Parameters<typeof this.changeValue>) => enter?.(entry[0], () => this.changeValue(...entry));
   };
 
   private performFieldAction = ({ actionId }: { actionId?: string }) => {

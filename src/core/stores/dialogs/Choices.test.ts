@@ -2,9 +2,10 @@ import { Choices } from './Choices';
 
 type Step = (choices: Choices, enter: ReturnType<Choices['begin']>[], write: (value: string) => () => void) => void;
 
-const begin: Step = (choices, enter) => enter.push(choices.begin('photo'));
-const first: Step = (_, enter, write) => enter[0]?.(write('first'));
-const second: Step = (_, enter, write) => enter[1]?.(write('second'));
+const begin: Step = (choices, enter) => enter.push(choices.begin());
+const first: Step = (_, enter, write) => enter[0]?.('photo', write('first'));
+const itsName: Step = (_, enter, write) => enter[0]?.('name', write('its name'));
+const second: Step = (_, enter, write) => enter[1]?.('photo', write('second'));
 
 test.each<[string, string[], Step[]]>([
   ['one that is read in time', ['first'], [begin, first]],
@@ -12,7 +13,8 @@ test.each<[string, string[], Step[]]>([
   ['two of which the older is slower', ['second'], [begin, begin, second, first]],
   ['one that the user has cancelled after another', ['first'], [begin, begin, first]],
   ['one that something else has replaced', [], [begin, (choices) => choices.noteEntry('photo'), first]],
-  ['one beside which something else was entered', ['first'], [begin, (choices) => choices.noteEntry('note'), first]],
+  ['one with a name', ['first', 'its name'], [begin, first, itsName]],
+  ['one that was given another name', ['first'], [begin, (choices) => choices.noteEntry('name'), first, itsName]],
   ['one whose editing has ended', [], [begin, (choices) => choices.end(), first]],
 ])('of %s, %j is written', (_, written, steps) => {
   const choices = new Choices();

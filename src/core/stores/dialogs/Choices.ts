@@ -1,4 +1,4 @@
-type Enter = (write: () => void) => void;
+type Enter = (place: string, write: () => void) => void;
 
 /**
  * Content such as a photo takes a moment from being chosen to being read, while the user goes on. By then it counts only
@@ -9,10 +9,10 @@ export class Choices {
   private ended = 0;
   private readonly entered = new Map<string, number>();
 
-  /** Call it when the content is chosen, and the result with what writes it once it has been read. */
-  begin(place: string): Enter {
+  /** Call it when the content is chosen, and the result for each place that it is written to once it has been read. */
+  begin(): Enter {
     const turn = ++this.turn;
-    return (write) => {
+    return (place, write) => {
       if (turn < Math.max(this.ended, this.entered.get(place) ?? 0)) return;
       write();
       this.entered.set(place, turn);

@@ -105,8 +105,8 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
     this.showEdits();
   }
 
-  beginChoice(name: string) {
-    return this.choices.begin(name);
+  beginChoice() {
+    return this.choices.begin();
   }
 
   setPropertyValue(name: string, value: PropertyValue, _record?: DataRecord) {

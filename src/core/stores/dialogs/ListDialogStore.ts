@@ -182,8 +182,9 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
     if (this.place.row > 0) this.place = new ListPlace(this.place.key + 1);
   }
 
-  beginChoice(name: string, { id }: Pick<DataRecord, 'id'>) {
-    return this.choices.begin(keyOf(id, name));
+  beginChoice({ id }: Pick<DataRecord, 'id'>): ReturnType<Choices['begin']> {
+    const enter = this.choices.begin();
+    return (name, write) => enter(keyOf(id, name), write);
   }
 
   setPropertyValue(name: string, value: PropertyValue, record?: DataRecord) {

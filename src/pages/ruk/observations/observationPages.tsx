@@ -57,8 +57,8 @@ const ObservationDetailsPage = observer(function ObservationDetailsPage(props: P
           readOnly={readOnly}
           onChange={change}
           beginChoice={() => {
-            const enter = detailsStore.beginChoice(IMAGE_PROP_NAME);
-            return (changed) => enter(() => change(changed));
+            const enter = detailsStore.beginChoice();
+            return (changed) => enter(IMAGE_PROP_NAME, () => change(changed));
           }}
           onCommit={() => pageController.performWrite(page)}
           onRunAction={(actionId) => pageController.performAction({ ...page, actionId })}
