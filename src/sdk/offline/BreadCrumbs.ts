@@ -8,7 +8,7 @@ export interface BreadCrumb {
     type: 'wbAction' | 'menuAction';
     wbId: string;
     actionId: string;
-    /** Of the list on which a menu action was performed, or of the form around any other dialog. */
+    /** Of the dialog on which a menu action was performed. Older steps on a details dialog name the form around it. */
     persistentId: string;
     recordId: string[];
   };

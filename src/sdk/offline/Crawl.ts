@@ -156,8 +156,7 @@ export class Crawl {
       if (!form) continue;
       if (source.offlineMode === 'EXPLICIT')
         this.associateOfflineInfoToRecords(recordId, actionId, source, from, captured);
-      const { persistentId = '' } = source.type === TypeNames.QueryDialogTypeName ? source : from.form;
-      const breadCrumbs = [...from.breadCrumbs, menuCrumb(persistentId, actionId, [recordId])];
+      const breadCrumbs = [...from.breadCrumbs, menuCrumb(source.persistentId ?? '', actionId, [recordId])];
       const visit = { form, breadCrumbs, formsBeneath: [...from.formsBeneath, from.form] };
       const earlier = earlierFormOf(visit);
       if (earlier && earlier.recordId === form.recordId) await this.linkCircle(id, actionId, recordId, form, earlier);

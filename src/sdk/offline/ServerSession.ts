@@ -4,6 +4,8 @@ import { commonFetchClient } from '@/sdk/proxy/proxyTools';
 import { TypeNames } from '@/sdk/TypeNames';
 import { type ClientResponse, hasMembers, messageOf } from '@/sdk/values';
 import type * as wire from '@/sdk/wire';
+import { nameApart } from './dialogsWithin';
+import { isRootDialog } from './predicates';
 
 export const MAX_REQUESTS_AT_ONCE = 6;
 
@@ -28,8 +30,10 @@ export class ServerSession {
     return commonFetchClient().putJson(...this.addressOf(path), body);
   }
 
-  getDialog(dialogId: string) {
-    return this.get(`dialogs/${dialogId}`);
+  async getDialog(dialogId: string) {
+    const answer = await this.get(`dialogs/${dialogId}`);
+    if (isRootDialog(answer.value)) nameApart(answer.value);
+    return answer;
   }
 
   closeDialog(dialogId: string) {
@@ -63,6 +67,9 @@ export function valueOf<Value>(response: ClientResponse) {
   if (response.statusCode < 400) return response.value as Value;
   throw isSessionOver(response) ? invalidSession() : new Refusal(response);
 }
+
+/** The server, or something on the way to it, is in trouble. This says nothing about what was asked for. */
+export const isTrouble = ({ statusCode }: ClientResponse) => statusCode >= 500 || [408, 429].includes(statusCode);
 
 export const isSessionOver = ({ value }: ClientResponse) =>
   hasMembers(value) && value.code === DialogMessageCode.NO_SESSION;

@@ -6,7 +6,7 @@ import type { Briefcase } from './Briefcase';
 import { constructGenericListActionNullRedirection, constructParentListDialogRedirection } from './builders';
 import { BRIEFCASE_COMMENTS_DIALOG_ID, DOWNLOADED_ITEMS_WORKBENCH_ID } from './ids';
 import { startsWithBriefcaseRootDialogId } from './predicates';
-import { readRecordSetAsVisitor } from './store/reads';
+import { readRecordAsVisitorFromRequest, readRecordSetAsVisitor } from './store/reads';
 
 /** Notes the step that the answer to a POST takes, so that an edit made there can be sent along the same way. */
 export async function addBreadCrumbs(briefcase: Briefcase, request: DialogRequest, answer: unknown) {
@@ -39,8 +39,9 @@ export async function addMenuCrumb(
   answer: wire.DialogRedirection,
   shownFormId = answer.referringObject?.rootDialogId,
 ) {
-  const list = await readRecordSetAsVisitor(userId, source);
-  const persistentId = list?.enclosedJsonObject().persistentId ?? answer.referringObject?.rootPersistentId;
+  const shown =
+    (await readRecordSetAsVisitor(userId, source)) ?? (await readRecordAsVisitorFromRequest(userId, source));
+  const persistentId = shown?.enclosedJsonObject().persistentId;
   if (!persistentId || !opensAnotherForm(answer)) return;
   const crumb = menuCrumb(persistentId, actionId, recordIds, answer.dialogId);
   breadCrumbs.breadCrumb = [...breadCrumbs.pathTo(shownFormId), crumb];

@@ -1,5 +1,6 @@
 import { FieldUser, textOf } from '@test/offline/FieldUser';
 import { inspectionLauncher } from '@test/offline/inspection';
+import { LookAlikes } from '@test/offline/lookAlikes';
 import { settle } from '@test/time/settle';
 import {
   close,
@@ -116,6 +117,10 @@ test.each([
     story: 'a gateway has an answer of its own to the first',
     strike: () => user.server.faults.refuse('PUT record', 'Bad gateway', { status: 502 }),
   },
+  {
+    story: 'the form of the first cannot be read for the second',
+    strike: () => user.server.faults.refuse('GET dialogs/*', 'Too many requests', { status: 429, skip: 1 }),
+  },
 ])('both parts arrive as one report although $story', async ({ strike }) => {
   await setOut(inspectionLauncher(reports));
   await fillIn();
@@ -170,4 +175,35 @@ test('what is entered in a form within a form shows there, arrives there, and st
   user.server.faults.isOffline = true;
   await user.goOffline();
   expect(await shown()).toEqual(['Tight', 'Tight']);
+});
+
+test('what an earlier version has stored finds its way, and leads each further entry to its own part', async () => {
+  const site = new LookAlikes();
+  user.server.acme.workbenches[0]!.launchers = site.launchers(false);
+  await user.logIn();
+  await user.goOffline();
+  const addNote = async (text: string) => {
+    await user.launch('Unit');
+    user.part = 1;
+    await user.perform('addNote');
+    await user.save({ text });
+  };
+  await addNote('Runs hot');
+  // A step named the form around a part, and two dialogs of one view shared its name.
+  for (const [key, text] of user.device.stored) {
+    const older = text.replaceAll(
+      '"actionId":"addNote","persistentId":"Motor"',
+      '"actionId":"addNote","persistentId":"Unit"',
+    );
+    user.device.stored.set(key, older.replaceAll('"Place#2"', '"Place"'));
+  }
+  await user.resume();
+  await addNote('Still hot');
+  await user.launch('Move');
+  await user.save({ city: 'Hamburg' });
+  user.part = 1;
+  await user.save({ city: 'Oslo' });
+  await user.sync();
+  expect(site.notes).toEqual(['Runs hot', 'Still hot'].map((text) => ({ machine: 'Motor', text })));
+  expect(site.moves).toEqual([{ From: 'Hamburg', To: 'Oslo' }]);
 });

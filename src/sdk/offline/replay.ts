@@ -20,7 +20,7 @@ import {
   withError,
   withoutValues,
 } from './queuedEdits';
-import { invalidSession, isSessionOver, ServerSession } from './ServerSession';
+import { invalidSession, isSessionOver, isTrouble, ServerSession } from './ServerSession';
 import { readServerSession } from './sessions';
 import { writeOfflineSession } from './stateStorage';
 import type { Owner } from './store/Area';
@@ -118,7 +118,7 @@ class Delivery {
     const { openForm } = this.edit;
     if (!openForm) return undefined;
     const answer = await this.serverOf(openForm.sessionId).getDialog(openForm.formId);
-    if (answer.statusCode >= 500) throw unexpected(openForm.formId, answer);
+    if (isTrouble(answer)) throw unexpected(openForm.formId, answer);
     if (answer.statusCode !== 200) return undefined;
     const { id, viewMode, dialogMode } = this.targetIn(answer);
     return viewMode === 'WRITE' && dialogMode !== 'DESTROYED' ? { ...openForm, dialogId: id } : undefined;
@@ -155,7 +155,7 @@ class Delivery {
     }
 
     // A browser repeats a request whose connection broke, and the server refuses the second if it took the first.
-    const fate = statusCode >= 400 && statusCode < 500 ? await this.fateOfWriteTo(target) : 'unknown';
+    const fate = statusCode >= 400 && !isTrouble(answer) ? await this.fateOfWriteTo(target) : 'unknown';
     if (fate === 'taken') await this.finish(target);
     else if (fate === 'not taken' || !createsSomething) await this.keep(reasonOf(answer));
   }

@@ -1,3 +1,4 @@
+import { nameApart } from '@/sdk/offline/dialogsWithin';
 import type { OutboundQueue } from '@/sdk/offline/queuedEdits';
 import { DIALOG_DELEGATE_STATE_KEY_SUFFIX as STATE } from '@/sdk/offline/stateStorage';
 import { storage } from '@/sdk/storage';
@@ -43,6 +44,12 @@ export class Area {
 
   read<Kind extends keyof Kinds>(kind: Kind, names: Kinds[Kind][0]) {
     return this.readKey(this.keyOf(kind, names)) as Promise<Kinds[Kind][1] | null>;
+  }
+
+  /** Earlier versions have stored some whose dialogs share a name. */
+  async readForm(id: string) {
+    const form = await this.read('dialog', [id]);
+    return form && nameApart(form);
   }
 
   write<Kind extends keyof Kinds>(kind: Kind, names: Kinds[Kind][0], value: Kinds[Kind][1]) {

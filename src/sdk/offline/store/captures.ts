@@ -3,7 +3,7 @@ import { readInChunks } from '@/sdk/models/dialogs/readInChunks';
 import { isDialogRedirection, ok, recordIdsIn } from '@/sdk/offline/answers';
 import { forEachAtOnce } from '@/sdk/offline/atOnce';
 import { dialogsWithin } from '@/sdk/offline/dialogsWithin';
-import { MAX_REQUESTS_AT_ONCE, Refusal, ServerSession, valueOf } from '@/sdk/offline/ServerSession';
+import { isTrouble, MAX_REQUESTS_AT_ONCE, Refusal, ServerSession, valueOf } from '@/sdk/offline/ServerSession';
 import { TypeNames } from '@/sdk/TypeNames';
 import type { ClientResponse } from '@/sdk/values';
 import { DialogVisitor, RecordSetVisitor, RecordVisitor } from '@/sdk/visitors';
@@ -124,7 +124,7 @@ class Capture {
       }
       return {};
     } catch (error) {
-      if (error instanceof Refusal && error.response.statusCode < 500) return { dialogError: error };
+      if (error instanceof Refusal && !isTrouble(error.response)) return { dialogError: error };
       throw error;
     }
   }

@@ -8,6 +8,7 @@ import {
   sessionOf,
   targetsOf,
 } from '@/sdk/offline/answers';
+import { dialogsWithin } from '@/sdk/offline/dialogsWithin';
 import type { DialogRequest } from '@/sdk/proxy/DialogRequest';
 import { TypeNames } from '@/sdk/TypeNames';
 import type { JsonClientResponse } from '@/sdk/values';
@@ -20,7 +21,7 @@ import { isContent, withQueuedEdits } from './edits';
 const NO_CONTENT: wire.LargeProperty = { type: TypeNames.LargePropertyTypeName, value: '', hasMore: false };
 
 export const readDialogAsOfflineResponse = reader('readDialogAsOfflineResponse', async (area, request) => {
-  const form = await area.read('dialog', [request.dialogId()]);
+  const form = await area.readForm(request.dialogId());
   if (form) new DialogVisitor(form).propagateTenantIdAndSessionId(...sessionOf(request));
   return form && ok(form);
 });
@@ -86,7 +87,7 @@ export const readContentFlagAsOfflineResponse = reader('readContentFlagAsOffline
 
 /** As it was captured, without the queued edits. */
 export async function readRecordAsVisitorFromRequest(userId: string, request: DialogRequest) {
-  const record = await new Area(userId, request.tenantId()).read('record', [request.dialogId()]);
+  const record = await readCapturedRecord(new Area(userId, request.tenantId()), request.dialogId());
   return record ? new RecordVisitor(record) : undefined;
 }
 
@@ -115,8 +116,16 @@ function reader(
     (await read(new Snapshot(userId, request.tenantId()), request)) ?? refuseOffline(name, request);
 }
 
-async function readShownRecord(area: Area, dialogId: string) {
+/** With the name that its dialog has in its form. */
+async function readCapturedRecord(area: Area, dialogId: string) {
   const record = await area.read('record', [dialogId]);
+  const form = record?.rootDialogId ? await area.readForm(record.rootDialogId) : null;
+  const dialog = dialogsWithin(form ?? {}).find(({ id }) => id === dialogId);
+  return record && { ...record, persistentId: dialog?.persistentId ?? record.persistentId };
+}
+
+async function readShownRecord(area: Area, dialogId: string) {
+  const record = await readCapturedRecord(area, dialogId);
   return record && (await withQueuedEdits(area, record.rootParentDialogId, [record]))[0];
 }
 

@@ -10,6 +10,8 @@ import type * as wire from '@/sdk/wire';
 import { actionKeyOf, Area, type Remote } from './Area';
 
 interface OpenedForm {
+  /** The step that opened it. */
+  crumb: BreadCrumb;
   redirection: wire.DialogRedirection;
   form: wire.Dialog;
 }
@@ -19,14 +21,15 @@ let replayedWays: { server: ServerSession; formIds: string[] }[] = [];
 
 /** Performs the steps on the server. Gives the id of the last form, the server's refusal, or nothing for a dead end. */
 export async function replayContext(...args: [...Remote, breadCrumbs: readonly BreadCrumb[], stagingName: '']) {
-  const [, baseUrl, tenantId, sessionId, breadCrumbs] = args;
+  const [userId, baseUrl, tenantId, sessionId, steps] = args;
+  const breadCrumbs = (await followBreadCrumbs(userId, tenantId, steps))?.map(({ crumb }) => crumb) ?? steps;
   const server = new ServerSession(baseUrl, tenantId, sessionId);
   const forms: wire.Dialog[] = [];
   const formIds: string[] = [];
   replayedWays.push({ server, formIds });
   try {
     for (const [index, crumb] of breadCrumbs.entries()) {
-      const redirection = await performOnServer(server, crumb, sourceOf(crumb, forms));
+      const redirection = await performOnServer(server, crumb, sourcesOf(crumb, forms)[0]?.id);
       if (!isDialogRedirection(redirection)) break;
       formIds.push(redirection.dialogId);
       if (index === breadCrumbs.length - 1) return redirection.dialogId;
@@ -55,11 +58,9 @@ export const followBreadCrumbs = (userId: string, tenantId: string, breadCrumbs:
 async function followInStore(area: Area, breadCrumbs: readonly BreadCrumb[]) {
   const opened: OpenedForm[] = [];
   for (const crumb of breadCrumbs) {
-    const redirection = await findInStore(area, crumb, sourceOf(crumb, opened.map(formOf)));
-    if (!isDialogRedirection(redirection)) return undefined;
-    const form = await area.read('dialog', [redirection.dialogId]);
-    if (!form) return undefined;
-    opened.push({ redirection, form });
+    const next = await takeInStore(area, crumb, opened.map(formOf));
+    if (!next) return undefined;
+    opened.push(next);
   }
   return opened;
 }
@@ -68,20 +69,22 @@ async function followInStore(area: Area, breadCrumbs: readonly BreadCrumb[]) {
 export async function lastSourceInStore(area: Area, breadCrumbs: readonly BreadCrumb[]) {
   const last = breadCrumbs.at(-1);
   const opened = await followInStore(area, breadCrumbs.slice(0, -1));
-  return last && opened && sourceOf(last, opened.map(formOf));
+  return last && opened && sourcesOf(last, opened.map(formOf))[0]?.id;
 }
 
 const formOf = ({ form }: OpenedForm) => form;
 
-/** The id of the workbench or dialog on which a step is taken, after those forms have been opened. */
-function sourceOf({ breadcrumb: { type, wbId, persistentId, actionId } }: BreadCrumb, forms: wire.Dialog[]) {
-  if (type === 'wbAction') return wbId;
+/** The workbench or dialog on which a step is taken, after those forms have been opened. */
+function sourcesOf({ breadcrumb }: BreadCrumb, forms: wire.Dialog[]): Pick<wire.Dialog, 'id' | 'persistentId'>[] {
+  const { type, wbId, persistentId, actionId } = breadcrumb;
+  if (type === 'wbAction') return [{ id: wbId }];
   const newestFirst = forms.flatMap((form) => [form, ...dialogsWithin(form)]).reverse();
   const dialog = newestFirst.find((candidate) => candidate.persistentId === persistentId);
-  const within = dialog ? dialogsWithin(dialog) : [];
-  const offering = within.filter(({ view }) => hasData(view) && offers(view.menu, actionId));
-  // A step on a list would have named the list.
-  return (offering.find(({ type }) => type !== TypeNames.QueryDialogTypeName) ?? offering[0] ?? dialog)?.id;
+  if (!dialog) return [];
+  // A form stands for the details dialogs in it, because older steps do not tell which one it was.
+  const offering = dialogsWithin(dialog).filter(({ view }) => hasData(view) && offers(view.menu, actionId));
+  const editors = offering.filter(({ type }) => type !== TypeNames.QueryDialogTypeName);
+  return [...editors, ...offering, dialog];
 }
 
 const offers = (menu: wire.Menu | undefined, actionId: string): boolean =>
@@ -94,9 +97,19 @@ async function performOnServer(server: ServerSession, { breadcrumb }: BreadCrumb
   return valueOf(await server.performAction(sourceId, actionId, recordIdsIn(recordId)));
 }
 
+/** Of several dialogs that offer the action, the one counts that has led to the form which the user saw. */
+async function takeInStore(area: Area, crumb: BreadCrumb, forms: wire.Dialog[]) {
+  const ways: OpenedForm[] = [];
+  for (const { id, persistentId = '' } of sourcesOf(crumb, forms)) {
+    const redirection = await findInStore(area, crumb, id);
+    const form = isDialogRedirection(redirection) && (await area.readForm(redirection.dialogId));
+    if (form) ways.push({ crumb: { ...crumb, breadcrumb: { ...crumb.breadcrumb, persistentId } }, redirection, form });
+  }
+  return ways.find(({ form }) => form.id === crumb.dialogId) ?? ways[0];
+}
+
 /** A step that was taken without a selection names the record of the form that it led to. */
-async function findInStore(area: Area, { breadcrumb }: BreadCrumb, sourceId?: string) {
-  if (!sourceId) return undefined;
+async function findInStore(area: Area, { breadcrumb }: BreadCrumb, sourceId: string) {
   const [recordId] = recordIdsIn(breadcrumb.recordId);
   const answer = await area.read('redirection', [sourceId, actionKeyOf(breadcrumb.actionId, recordId)]);
   if (answer || !recordId) return answer;

@@ -1,0 +1,100 @@
+import {
+  action,
+  close,
+  details,
+  field,
+  fills,
+  form,
+  list,
+  offlineLauncher,
+  open,
+  Refusal,
+  type Row,
+  rowAction,
+} from '../../sample-server/declare';
+
+export const MACHINES = ['Pump', 'Motor'] as const;
+export const TASK_LISTS = ['MyTasks', 'AllTasks'] as const;
+export const PLACES = ['From', 'To'] as const;
+
+type Machine = (typeof MACHINES)[number];
+
+/** The data and dialogs of a site whose forms, rows and records share their names with others. */
+export class LookAlikes {
+  readonly notes: { machine: Machine; text?: string }[] = [];
+  readonly steps = { Pump: rowsOf('remark'), Motor: rowsOf('remark') };
+  /** They stand in two lists. */
+  readonly tasks = rowsOf('note', 'hours');
+  readonly moves: { From?: string; To?: string }[] = [];
+
+  /** With what was created in any order. */
+  get contents() {
+    const { notes, steps, tasks, moves } = this;
+    return { notes: new Set(notes), steps, tasks, moves: new Set(moves) };
+  }
+
+  /** The parts for the machines show one view twice, or two views with the same actions. */
+  launchers(isOneView: boolean) {
+    const machines = () => form({ name: 'Unit', children: MACHINES.map((name) => this.machine(name, isOneView)) });
+    const lists = TASK_LISTS.map((name) => offlineLauncher(name, () => open(editable(name, this.tasks))));
+    return [
+      offlineLauncher('Unit', () => open(machines())),
+      offlineLauncher('Move', () => open(this.move())),
+      ...lists,
+    ];
+  }
+
+  private machine(name: Machine, isOneView: boolean) {
+    const barActions = [
+      fills(action('addNote', 'Add note', () => open(this.note(name)))),
+      fills(action('showSteps', 'Steps', () => open(editable('Steps', this.steps[name])))),
+    ];
+    const view = { persistentId: isOneView ? 'Machine' : name };
+    return details({ name, view, fields: textsOf('state'), row: { id: 'M', state: 'ok' }, barActions });
+  }
+
+  private note(machine: Machine) {
+    const row: Row = { id: 'null', text: '' };
+    const onSaved = () => {
+      this.notes.push({ machine, text: row.text as string });
+      return close();
+    };
+    return details({ name: 'Note', mode: 'WRITE', fields: textsOf('text'), row, onSaved });
+  }
+
+  /** A form that holds one view twice. Each part is saved by itself. */
+  private move() {
+    const move: (typeof this.moves)[number] = {};
+    const part = (name: (typeof PLACES)[number]) => {
+      const row: Row = { id: 'null', city: '' };
+      return details({
+        name,
+        mode: 'WRITE',
+        view: { persistentId: 'Place' },
+        fields: textsOf('city'),
+        row,
+        check() {
+          if (name in move) throw new Refusal('This part has been saved');
+        },
+        onSaved: () => {
+          move[name] = row.city as string;
+          if (!this.moves.includes(move)) this.moves.push(move);
+        },
+      });
+    };
+    return form({ name: 'Move', children: PLACES.map(part) });
+  }
+}
+
+const textsOf = (...names: string[]) => Object.fromEntries(names.map((name) => [name, field.text(name)]));
+
+const rowsOf = (...names: string[]): Row[] =>
+  ['1', '2'].map((id) => ({ id, ...Object.fromEntries(names.map((name) => [name, ''])) }));
+
+function editable(name: string, rows: Row[]) {
+  const { id: _id, ...values } = rows[0]!;
+  const fields = textsOf(...Object.keys(values));
+  const editor = (row: Row) => details({ name: 'Change', mode: 'WRITE', fields, row, onSaved: close });
+  const edit = fills(rowAction('edit', 'Change', (row) => open(editor(row))));
+  return list({ name, fields, offlineMode: 'IMPLICIT', rows: () => rows, actions: [edit] });
+}
