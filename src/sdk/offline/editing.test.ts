@@ -1,6 +1,7 @@
 import type { EditorDialog } from '@/sdk';
 import type { DataRecord } from '@/sdk/wire';
 import { FieldUser, textOf } from '@test/offline/FieldUser';
+import { LookAlikes } from '@test/offline/lookAlikes';
 import { settle } from '@test/time/settle';
 import {
   action,
@@ -251,6 +252,31 @@ test('a value that another edit overrides waits unsent, counts again without tha
   expect([await user.queuedEdits(), user.data.repairs[0]]).toMatchObject([[], { note: 'd', hours: 1 }]);
   const sent = user.server.requests('PUT record').map(({ body }) => (body as DataRecord).properties);
   expect(sent.map((properties) => properties[0]?.value)).toEqual(['d', 'd']);
+});
+
+test('a row waits for an earlier edit from another list that was refused, and takes no older value back', async () => {
+  const site = new LookAlikes();
+  user.server.acme.workbenches[0]!.launchers = site.launchers(false);
+  await user.logIn();
+  await user.download();
+  await user.goOffline();
+  const change = async (list: string, values: Record<string, string>) => {
+    await user.launch(list);
+    await user.perform('edit', '1');
+    await user.save(values);
+  };
+  await change('MyTasks', { note: 'a', hours: '1' });
+  await change('AllTasks', { note: 'b', hours: '2' });
+  await user.reopen(0);
+  await user.save({ hours: '3' });
+  user.server.faults.refuse('PUT record', 'Locked');
+  await expect(user.sync()).rejects.toBeDefined();
+  expect(await user.queuedEdits()).toMatchObject([
+    { Error: 'Locked ' },
+    { Error: expect.stringContaining('waits for an earlier change') },
+  ]);
+  await user.sync();
+  expect(site.tasks[0]).toMatchObject({ note: 'b', hours: '3' });
 });
 
 test('an edit of which only a part is sent needs no more room than before', async () => {

@@ -1,6 +1,7 @@
 import type { Mishap, Step } from '@test/offline/FieldDevice';
 import { FieldUser, textOf } from '@test/offline/FieldUser';
 import { inspectionLauncher } from '@test/offline/inspection';
+import { Walker } from '@test/offline/Walker';
 import { settle } from '@test/time/settle';
 import { offlineLauncher, open } from '../../../sample-server/declare';
 import { createVisits, visitCalendar } from '../../../sample-server/tenant/planning/visits';
@@ -124,3 +125,12 @@ test.each<[Step['kind'], Mishap]>([
     expect({ step, struck, ...(await outcomeOf(user)) }).toEqual({ step, struck: kind, ...SAVED });
   }
 });
+
+test.each([1, 2, 3, 4, 5, 6, 7, 8])(
+  'each entry reaches the record that it was entered for, though others share its names (seed %i)',
+  async (seed) => {
+    const walker = new Walker(seed);
+    await walker.walk(25);
+    expect(walker.site.contents).toEqual(walker.entered.contents);
+  },
+);

@@ -53,6 +53,12 @@ export const queuedAtOf = ({ record }: QueuedEditRecord) => record._enclosedJson
 export const indexOf = (edits: readonly QueuedEditRecord[], edit: QueuedEditRecord) =>
   edits.findIndex((candidate) => queuedAtOf(candidate) === queuedAtOf(edit));
 
+/** Edits of rows go as they were last saved, since two lists may show one record. The others keep their places. */
+export function inOrderOfSending(queue: readonly QueuedEditRecord[]) {
+  const ofRows = queue.filter(isEditOfRow).sort((one, other) => queuedAtOf(one) - queuedAtOf(other));
+  return queue.map((edit) => (isEditOfRow(edit) ? ofRows.shift()! : edit));
+}
+
 /** They were saved in one opened form, and go into one. */
 export const isOfSameForm = (one: QueuedEditRecord, other: QueuedEditRecord) =>
   one.formKey !== undefined && one.formKey === other.formKey;

@@ -8,6 +8,7 @@ import { dialogsWithin } from './dialogsWithin';
 import {
   enteredAt,
   errorOf,
+  inOrderOfSending,
   indexOf,
   isEditOfRow,
   isOfSameForm,
@@ -29,12 +30,13 @@ import { closeReplayedForms, followBreadCrumbs, replayContext } from './store/wa
 
 const MAY_HAVE_ARRIVED =
   'This may have arrived. Synchronize again; if this message stays, remove it, or open and save it to send it again.';
+const WAITS_FOR_ANOTHER = 'This waits for an earlier change, made in another list, that has not been taken yet.';
 const NOT_WRITABLE = 'The server no longer opens this form for writing.';
 
 type Target = NonNullable<QueuedEditRecord['sentTo']>;
 
 /**
- * Sends the queued edits in order. Each that the server takes leaves the stored queue before the next begins; the
+ * Sends the queued edits one by one. Each that the server takes leaves the stored queue before the next begins; the
  * others stay, with their reasons. It fails, and sends no more, when an answer does not come, the session ends, or the
  * storage fails.
  */
@@ -44,12 +46,9 @@ export async function processOutboundQueue(briefcase: Briefcase, request: Dialog
   const session = await readServerSession(request);
   // The edits free the room that a full storage lacks.
   await writeOfflineSession(briefcase.tenantId, briefcase.userId, session).catch(Log.warn);
+  const round = new Round(briefcase, request);
   try {
-    for (const next of queue) {
-      const edits = await briefcase.readQueue();
-      const edit = edits[indexOf(edits, next)];
-      if (edit && !briefcase.isRetired) await deliver(briefcase, request, edit, edits);
-    }
+    for (const edit of inOrderOfSending(queue)) await round.deliver(edit);
   } finally {
     await closeForms(briefcase).catch(Log.warn);
   }
@@ -62,29 +61,62 @@ async function closeForms(briefcase: Briefcase) {
   closeReplayedForms(new Set(neededIds));
 }
 
-async function deliver(
-  briefcase: Briefcase,
-  request: DialogRequest,
-  edit: QueuedEditRecord,
-  edits: readonly QueuedEditRecord[],
-) {
-  // The next "Sync" will know whether that form goes on, or has to be opened again.
-  const isFormInDoubt =
-    !edit.sentTo && edits.some((other) => isOfSameForm(other, edit) && other.sentTo?.sessionId === request.sessionId());
-  const ofRow = [edit, ...(await editsOfSameRow(briefcase.owner, edit, edits))];
-  const overridden = namesIn(edit).filter((name) => newestWith(name, ofRow) !== edit);
-  const hasOnlyOverridden = overridden.length > 0 && overridden.length === namesIn(edit).length;
-  if (!isFormInDoubt && !hasOnlyOverridden)
-    await new Delivery(briefcase, request, edit, withoutValues(edit, overridden)).run();
+/** One "Sync". */
+class Round {
+  /** The time stamps of the edits that the server has not taken. */
+  private readonly failed = new Set<number>();
+
+  constructor(
+    private readonly briefcase: Briefcase,
+    private readonly request: DialogRequest,
+  ) {}
+
+  async deliver(next: QueuedEditRecord) {
+    const edits = await this.briefcase.readQueue();
+    const edit = edits[indexOf(edits, next)];
+    if (!edit) return;
+    const names = namesIn(edit);
+    // Two lists may show one record. What a later edit holds from before this one must not come after it.
+    for (const other of editsOfLikeRow(edit, edits)) {
+      const older = namesIn(other).filter(
+        (name) => names.includes(name) && enteredAt(other, name) < enteredAt(edit, name),
+      );
+      if (older.length > 0) await this.send(other, older);
+    }
+    await this.send(edit, names);
+  }
+
+  private async send(next: QueuedEditRecord, names: readonly string[]) {
+    const { briefcase, request, failed } = this;
+    const edits = await briefcase.readQueue();
+    const edit = edits[indexOf(edits, next)];
+    if (!edit || briefcase.isRetired || failed.has(queuedAtOf(edit))) return;
+    // The next "Sync" will know whether that form goes on, or has to be opened again.
+    const isFormInDoubt =
+      !edit.sentTo &&
+      edits.some((other) => isOfSameForm(other, edit) && other.sentTo?.sessionId === request.sessionId());
+    const others = await editsOfSameRow(briefcase.owner, edit, edits);
+    const counting = names.filter((name) => newestWith(name, [edit, ...others]) === edit);
+    if (isFormInDoubt || (counting.length === 0 && names.length > 0)) return;
+    const unsent = namesIn(edit).filter((name) => !counting.includes(name));
+    const delivery = new Delivery(briefcase, request, edit, withoutValues(edit, unsent));
+    const isHeldBack = editsOfLikeRow(edit, edits).some(
+      (other) => !others.includes(other) && failed.has(queuedAtOf(other)),
+    );
+    await (isHeldBack ? delivery.keep(WAITS_FOR_ANOTHER) : delivery.run());
+    if (!delivery.isTaken) failed.add(queuedAtOf(edit));
+  }
 }
 
 /** The way of one edit to the server. */
 class Delivery {
+  isTaken = false;
+
   constructor(
     private readonly briefcase: Briefcase,
     private readonly request: DialogRequest,
     private readonly edit: QueuedEditRecord,
-    /** The edit without those values that another one overrides. */
+    /** The edit with those of its values that are to go now. */
     private readonly sent: QueuedEditRecord,
   ) {}
 
@@ -189,6 +221,7 @@ class Delivery {
   }
 
   private async finish({ sessionId, formId }: Target) {
+    this.isTaken = true;
     try {
       if (isEditOfRow(this.edit)) await this.writeIntoDownload();
     } catch (error) {
@@ -225,7 +258,7 @@ class Delivery {
     await writeRecordEdit(...owner, editor.id, entered);
   }
 
-  private keep(message: string, sentTo?: Target) {
+  keep(message: string, sentTo?: Target) {
     return this.putBack(withError(this.edit, message, sentTo));
   }
 
@@ -254,17 +287,25 @@ function reasonOf({ statusCode, value }: ClientResponse) {
   return [refusal, ...errors].map((error) => `${messageOf(error)} `).join('');
 }
 
-/** Those of the others that change the same row as the edit. */
+/** Those of the others that change the same row of the same list as the edit. */
 async function editsOfSameRow(owner: Owner, edit: QueuedEditRecord, all: readonly QueuedEditRecord[]) {
-  const rowIdOf = ({ breadCrumb }: QueuedEditRecord) => breadCrumb.at(-1)?.breadcrumb.recordId[0];
   const found: QueuedEditRecord[] = [];
-  if (!isEditOfRow(edit)) return found;
-  for (const other of all) {
-    const isAlike = other.persistentId === edit.persistentId && rowIdOf(other) === rowIdOf(edit);
-    if (!isAlike || !isEditOfRow(other) || queuedAtOf(other) === queuedAtOf(edit)) continue;
+  for (const other of editsOfLikeRow(edit, all))
     if ((await placeOf(owner, other)) === (await placeOf(owner, edit))) found.push(other);
-  }
   return found;
+}
+
+/** Those of the others that change a row of the same id in the same way, in whatever list. */
+function editsOfLikeRow(edit: QueuedEditRecord, all: readonly QueuedEditRecord[]) {
+  const rowIdOf = ({ breadCrumb }: QueuedEditRecord) => breadCrumb.at(-1)?.breadcrumb.recordId[0];
+  if (!isEditOfRow(edit)) return [];
+  return all.filter(
+    (other) =>
+      isEditOfRow(other) &&
+      other.persistentId === edit.persistentId &&
+      rowIdOf(other) === rowIdOf(edit) &&
+      queuedAtOf(other) !== queuedAtOf(edit),
+  );
 }
 
 async function storedEditorOf(owner: Owner, { breadCrumb, persistentId }: QueuedEditRecord) {

@@ -5,6 +5,7 @@ import { rootStore } from '@/core/zucore';
 import { alert } from '@/device/alert';
 import { type EditorDialog, Log } from '@/sdk';
 import type * as wire from '@/sdk/wire';
+import { dice } from '@test/fixtures/dice';
 import { tag, valuesOf, wireRecord, wireRecordDef } from '@test/fixtures/wireRecords';
 import { scriptedDialog } from '@test/server/scriptedDialog';
 import { controlClock } from '@test/time/controlClock';
@@ -27,16 +28,6 @@ const details = {
     note: {},
   }),
 };
-
-/** The same numbers for the same seed. */
-function dice(seed: number) {
-  let state = seed;
-  const roll = () => (state = (state * 48_271) % 2_147_483_647) / 2_147_483_647;
-  return {
-    oneOf: <Item>(items: readonly Item[]) => items[Math.floor(roll() * items.length)]!,
-    happens: (share: number) => roll() < share,
-  };
-}
 
 /** Some records behind one dialog, which shows one of them. Empty values are left out of what it sends. */
 class Server {
