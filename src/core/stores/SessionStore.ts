@@ -29,6 +29,8 @@ export class SessionStore extends ActiveUserStore {
   session: Session | null | undefined = null;
   /** The last session has sent all that was entered offline. Until the next login. */
   hasSentWork = false;
+  /** How often something was saved. Whoever keeps what hangs on the records fetches it anew after that. */
+  saves = 0;
   readonly selectedWorkbenchStore: WorkbenchStore = new WorkbenchStore(this);
   readonly openDialogStoresMap = observable.map<string, DialogStore>({}, { deep: false });
   /** The login page has no document and shows its own form. */

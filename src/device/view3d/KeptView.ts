@@ -16,6 +16,21 @@ export class KeptView {
   private static holder?: KeptView;
   private remains?: Remains;
   private hasEnded = false;
+  private readonly savesBefore = new WeakMap<ModelContent, number>();
+
+  /** `countSaves` tells how often something was saved that may have changed the model. */
+  constructor(private readonly countSaves = () => 0) {}
+
+  async fetch(load: () => Promise<ModelContent>) {
+    const saves = this.countSaves();
+    const content = await load();
+    this.savesBefore.set(content, saves);
+    return content;
+  }
+
+  isOutdated(content: ModelContent) {
+    return this.savesBefore.get(content) !== this.countSaves();
+  }
 
   leave(remains: Remains) {
     if (this.hasEnded) return;

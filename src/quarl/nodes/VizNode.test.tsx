@@ -7,7 +7,18 @@ import { recordPlatformProps } from '@test/drawing/recordPlatformProps';
 import { comeToRest, control, shownModels, tapPart } from '@test/drawing/viewerSteps';
 import { controlClock } from '@test/time/controlClock';
 import { letAnswersArrive } from '@test/time/letAnswersArrive';
-import { action, details, field, list, open, openUnseen, replaceWith, type Row } from '../../../sample-server/declare';
+import { performWrite } from '@/quarl/controllers/pageController/editing';
+import {
+  action,
+  details,
+  field,
+  form,
+  list,
+  open,
+  openUnseen,
+  replaceWith,
+  type Row,
+} from '../../../sample-server/declare';
 import type { Details, Outcome } from '../../../sample-server/declare/types';
 import { tag } from '../../../sample-server/tag';
 import { sampleDialogOf } from '../../../sample-server/tenant/sampleDialogOf';
@@ -47,7 +58,11 @@ const model = (pick?: () => Outcome) =>
     actions: [action('pick', 'Pick', pick)],
   });
 
-const askWhichPart = () => openUnseen(question('GRAPHIC_ID_PROP', (moniker) => replaceWith(part(moniker))));
+const askWhichPart = () =>
+  openUnseen({
+    ...question('GRAPHIC_ID_PROP', (moniker) => replaceWith(part(moniker))),
+    view: { type: tag('VizGraphicId') },
+  });
 
 async function drawViewer(...dialog: Parameters<typeof drawDialog>) {
   const drawn = await drawDialog(...dialog);
@@ -128,6 +143,26 @@ describe('a view of a 3D model', () => {
     act(() => formStore.sessionStore.removeOpenDialogStore(formStore.dialog.id));
     expect(await comeBack()).toBe('isometric');
     expect(loadModel).toHaveBeenCalledTimes(2);
+  });
+
+  test('has a model that was left fetched anew behind what shows, if something was saved since', async () => {
+    const note = details({ name: 'Note', mode: 'WRITE', fields: { text: field.text() }, row: { id: 'N' } });
+    const hall = form({ name: 'Hall', children: [model(askWhichPart), note] });
+    const { drawAgain, formStore, page } = await drawViewer(hall);
+    const comeBack = async () => {
+      screen.unmount();
+      await drawAgain();
+      await comeToRest();
+      expect(shownView().state.stage.rig.pose).toBe('isometric, turn 30 0');
+      return loadModel.mock.calls.length;
+    };
+    act(() => shownView().drag(30, 0));
+    await tapAndWait(2);
+    expect(await comeBack()).toBe(1);
+
+    await act(() => performWrite({ ...page, dialogStore: formStore.childDialogStores[1]! }));
+    expect(await comeBack()).toBe(2);
+    expect(await comeBack()).toBe(2);
   });
 
   test('keeps the properties of the selected part for a viewer that asks, until it is let go', async () => {

@@ -11,7 +11,7 @@ const accessTokens = new WeakMap<SessionStore, AccessTokens>();
 export function keptViewOf(dialogStore: DialogStore) {
   const known = keptViews.get(dialogStore);
   if (known) return known;
-  const kept = new KeptView();
+  const kept = new KeptView(() => dialogStore.sessionStore.saves);
   keptViews.set(dialogStore, kept);
   const root = dialogStore.getRootDialogStore();
   const { id } = root.dialog;

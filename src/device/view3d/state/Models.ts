@@ -65,6 +65,7 @@ export class Models implements ViewModels {
       view.report('onModelLoaded', { 'target-name': id, 'target-range': content.bounds });
       if (model === this.drawing) view.sheet?.announce();
       view.report('onTelemetry', { 'target-name': id, milliseconds: Date.now() - startedAt });
+      if (view.kept?.isOutdated(content)) void this.refresh([id]);
     };
     void this.download(source, takeIn, kept?.content);
   }
@@ -203,10 +204,11 @@ export class Models implements ViewModels {
     downloads.set(source.id, download);
     view.report('onResourceLoadEvent', { ...named, event: 'resource-loading' });
 
+    const load = () => view.stage.load(source, download.signal);
     let content: ModelContent;
     try {
       // Even a model that is at hand comes a turn later: whoever opens it is not done with that yet.
-      content = kept ? await pause(0).then(() => kept) : await view.stage.load(source, download.signal);
+      content = kept ? await pause(0).then(() => kept) : await (view.kept?.fetch(load) ?? load());
     } catch (error) {
       const { reason, status } = error instanceof ModelFault ? error : { reason: 'broken' as const };
       if (!download.signal.aborted) view.report('onError', { ...named, errorType: 'http-failure', reason, status });

@@ -5,7 +5,7 @@ import type { DialogStore } from '@/core/stores/dialogs/DialogStore';
 import { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
 import { isNumberBegun } from '@/core/utilities/isNumberBegun';
 import { pickedContent } from '@/device/pickedContent';
-import { DialogMessageCode, hasMembers, Log } from '@/sdk';
+import { DialogMessageCode, hasMembers, Log, TypeNames } from '@/sdk';
 import { requireStore } from './arguments';
 import { tellOfLostEdits } from './lostEdits';
 import { hardUnlessEdited } from './reading';
@@ -25,6 +25,8 @@ export async function performWrite(page: DialogPageProps) {
     ).writeRecord();
     // The other parts of the form end with this one.
     if (store.isDestroyed) form.dialog.loseEdits();
+    // The answer to the question which part was tapped changes nothing.
+    if (store.dialog.view.type !== TypeNames.VizGraphicIdTypeName) store.sessionStore.saves++;
     return answer;
   };
   const isSaved = await performRequest(page, write, (err) => reportRefusal(err, page));

@@ -27,7 +27,9 @@ export async function performMenuAction(args: ActionArguments): Promise<UiError 
         await dialogStore.finishEdits();
         requireFinishedNumbers(dialogStore);
       }
+      const carriesEdits = dialogStore.hasUnsavedChanges;
       const answer = await dialogStore.performMenuAction({ actionId, targets: selectedArray ?? null });
+      if (carriesEdits || answer?.refreshNeeded) dialogStore.sessionStore.saves++;
       // The other parts of the form end with this one.
       if (dialogStore.isDestroyed) form.dialog.loseEdits();
       await followAnswer(answer, args, modifiers);
