@@ -71,6 +71,10 @@ test('branding that cannot be read stops neither the settings nor the login', as
 });
 
 test('a logout drops everything in one step, and survives a lost connection', async () => {
+  const branding = { defaultBrandingLoginJSON: JSON.stringify({ backgroundColor: '#d7efe3' }) };
+  Object.assign(server.acme.capabilities, branding);
+  await chooseTenant(stores, 'acme');
+  const colours = stores.themeStore.getSanitizedTheme();
   await submitLogin(stores);
   await openFirstLauncher();
   const seen: unknown[] = [];
@@ -90,6 +94,7 @@ test('a logout drops everything in one step, and survives a lost connection', as
   ]);
   expect(Brisvane.isLoggedIn).toBe(false);
   expect(stores.settingsStore.getValue('tenantCapabilities')?.savePasswordAllowed).toBe(true);
+  expect(stores.themeStore.getSanitizedTheme()).toEqual(colours);
   expect(JSON.parse(await storedText())).not.toHaveProperty('session');
 });
 

@@ -42,7 +42,6 @@ export class SessionStore extends ActiveUserStore {
       session: observable.ref,
       hasSentWork: observable,
       workbenches: computed,
-      isOffline: computed,
       postLogin: action,
       setSession: action,
       setHasSentWork: action,
@@ -64,11 +63,6 @@ export class SessionStore extends ActiveUserStore {
     const all = this.session?.appWindow?.workbenches ?? [];
     const withLaunchers = all.filter(({ actions }) => actions?.length);
     return withLaunchers.length > 0 ? withLaunchers : all;
-  }
-
-  /** Going offline and the offline login mark every launcher. */
-  get isOffline() {
-    return this.workbenches.some(({ actions }) => actions?.some(({ isOffline }) => isOffline));
   }
 
   get initialAction() {
@@ -325,8 +319,10 @@ export class SessionStore extends ActiveUserStore {
   takeCapabilities(answer: unknown, tenantId: string) {
     const { settingsStore, themeStore } = this.rootStore;
     const capabilities = isTenantCapabilities(answer) ? answer : undefined;
-    themeStore.processTenantBrandingThemeData(capabilities, tenantId);
-    if (capabilities || settingsStore.getValue('tenantCapabilities')?.tenantId !== tenantId)
+    const kept = settingsStore.getValue('tenantCapabilities');
+    const known = kept?.tenantId === tenantId ? kept : undefined;
+    themeStore.processTenantBrandingThemeData(capabilities ?? known, tenantId);
+    if (capabilities || !known)
       // Stored settings are merged, so that a rule which is only left out would stay.
       settingsStore.setValue('tenantCapabilities', { savePasswordAllowed: false, ...capabilities, tenantId });
   }

@@ -74,6 +74,14 @@ test('a tap opens and a long press replaces the selection; in selection mode bot
   ]);
 });
 
+test('a row without an id, such as a total, can be neither opened nor selected', async () => {
+  const { grid, server } = await drawMeters();
+  for (const handle of ['onChooseItem', 'onSelectItem'] as const)
+    await after(() => grid.props[handle](undefined as never));
+  expect(grid.props.selectedRecords).toEqual({});
+  expect(server.requests('POST actions/open')).toEqual([]);
+});
+
 test('an entry that needs a record asks the user for one, not the server', async () => {
   const tell = jest.spyOn(toast, 'show').mockImplementation();
   const { grid, server } = await drawMeters();

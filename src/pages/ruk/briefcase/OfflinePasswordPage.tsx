@@ -1,8 +1,8 @@
-import { useRef, useState } from 'react';
+import { useLayoutEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { TextFieldHandle } from '@/components/kit';
 import { briefcaseStyles } from '@/core/theme/briefcaseStyles';
-import { pageController, serviceFactory } from '@/core/zucore';
+import { constants, pageController, serviceFactory } from '@/core/zucore';
 import { applyChange, DetailsFrame, EditField, textOf } from '@/pages/ruk/shared/details';
 import { productPage, useRecord } from '@/pages/ruk/shared/productPage';
 import type { OfflinePasswordFormStore } from '@/pages/ruk/stores';
@@ -11,7 +11,7 @@ import { PageText } from '@/pages/ruk/shared/PageText';
 /** Takes the password with which the user logs in without a network, twice. */
 export const OfflinePasswordPage = productPage(
   ({ detailsStore }: OfflinePasswordFormStore) => ({ detailsStore }),
-  function OfflinePasswordPage({ detailsStore, uiStore, onTransition, onError }) {
+  function OfflinePasswordPage({ dialogStore, detailsStore, uiStore, onTransition, onError }) {
     const [retypePassword, setRetypePassword] = useState('');
     const retypeField = useRef<TextFieldHandle>(null);
     useRecord(detailsStore, onError);
@@ -26,6 +26,12 @@ export const OfflinePasswordPage = productPage(
     };
 
     const { loading, password: texts } = serviceFactory.lang.ruk;
+    const formId = dialogStore.dialog.id;
+    useLayoutEffect(
+      () => uiStore.setValueForUIObject(formId, constants.ui.DIALOG_PAGE_TITLE, texts.password, false),
+      [uiStore, formId, texts.password],
+    );
+
     const looks = briefcaseStyles().briefcaseOfflineInfoPrompt;
     const complaint = (text: string) => (
       <PageText role="alert" style={[looks.errorText, styles.line]}>

@@ -109,6 +109,8 @@ test.each([
   await pressIcon('Settings');
   screen.unmount();
   await show(onTransition.mock.lastCall![0]);
+  const { dialogId } = onTransition.mock.lastCall![0] as DialogRedirection;
+  expect(uiStore.getValueForUIObject(dialogId, constants.ui.DIALOG_PAGE_TITLE)).toBe('Offline Password');
   onTransition.mockClear();
   await after(() => fireEvent.changeText(screen.getByLabelText('Offline Password'), first));
   await after(() => fireEvent.changeText(screen.getByLabelText('Re-type Offline Password'), second));

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { ThemedButton } from '@/components/platform/buttons/ThemedButton';
 import { briefcaseStyles } from '@/core/theme/briefcaseStyles';
-import { rootStore, serviceFactory } from '@/core/zucore';
+import { serviceFactory } from '@/core/zucore';
 import type { Record as DataRecord } from '@/sdk';
 
 export type OnRowAction = (action: { actionId: string; record: DataRecord; index: number }) => unknown;
@@ -25,7 +25,6 @@ export const BriefcaseControls = observer(function BriefcaseControls({ record, i
         <ThemedButton
           iconCls={briefcase.value ? 'briefcase-check' : 'briefcase'}
           aria-label={briefcase.value ? list.removeFromBriefcase : list.addToBriefcase}
-          disabled={rootStore.sessionStore.isOffline}
           contextStyles={listActionButton}
           onPress={() => onAction({ actionId, record, index })}
         />

@@ -38,7 +38,9 @@ function leavesEditsBehind({ actionId = '', dialogStore }: ActionArguments) {
   return entry !== undefined && !entry.isPresaveDirective;
 }
 
-export function performDefaultAction({ objectId, ...args }: ActionArguments & { objectId: string }) {
+/** Does nothing for a row without an id, such as a total. */
+export async function performDefaultAction({ objectId, ...args }: ActionArguments & { objectId: string }) {
+  if (!objectId) return undefined;
   return performAction({ ...args, actionId: args.dialogStore.dialog.defaultActionId, selectedArray: [objectId] });
 }
 

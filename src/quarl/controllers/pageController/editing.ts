@@ -37,7 +37,9 @@ export async function performWrite(page: DialogPageProps) {
     // In read mode they would look as if they had been saved.
     if (store.dialog.isReadMode) store.loseEdits();
   }
-  tellOfLostEdits(form, serviceFactory.lang.dialog.errors.lateEditsMsg);
+  tellOfLostEdits(store, serviceFactory.lang.dialog.errors.lateEditsMsg);
+  // The other parts were not saved at all.
+  tellOfLostEdits(form);
 }
 
 function reportRefusal(err: unknown, { onError }: DialogPageProps) {

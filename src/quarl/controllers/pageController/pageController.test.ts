@@ -274,8 +274,8 @@ describe('saving', () => {
 });
 
 describe('a form in parts', () => {
-  async function editParts(actions: Action[]) {
-    const [gauge, valve] = [meter({ mode: 'WRITE', actions }), meter({ name: 'Valve', mode: 'WRITE' })];
+  async function editParts(actions: Action[], more?: Partial<Details>) {
+    const [gauge, valve] = [meter({ mode: 'WRITE', actions, ...more }), meter({ name: 'Valve', mode: 'WRITE' })];
     const opened = await openDialog<DetailsDialogStore>(form({ name: 'Station', children: [gauge, valve], actions }));
     const edited = opened.formStore.lastChildStore as DetailsDialogStore;
     await Promise.all([opened.store.readRecord(), edited.readRecord()]);
@@ -283,6 +283,13 @@ describe('a form in parts', () => {
     return { ...opened, edited, valve, told: jest.spyOn(alert, 'show').mockResolvedValue(undefined as never) };
   }
   const unsaved = [['Not everything was saved', expect.stringMatching(/: Note$/), expect.anything()]];
+
+  test('names what was entered in the other parts as not saved when the save of one ends it', async () => {
+    const { page, store, told } = await editParts([], { onSaved: close });
+    store.setPropertyValue('note', 'Cracked');
+    await perform(page, '#save');
+    expect(told.mock.calls.map(([, text]) => text)).toEqual(['The record is no longer open. This was not saved: Note']);
+  });
 
   test.each(['form', 'part'])('names what was entered in its parts when an action of a %s ends it', async (source) => {
     const { page, formStore, told } = await editParts([action('finish', 'Finish', close)]);

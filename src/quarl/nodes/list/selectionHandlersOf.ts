@@ -6,7 +6,10 @@ import { pageController } from '@/quarl/controllers/pageController';
 import type { ClientType, ListProps } from '@/quarl/platform/listProps';
 import type { ListPage } from './ListPage';
 
-/** What taps, long presses and ranges do. Each is one transaction, so a row whose state stays is not drawn. */
+/**
+ * What taps, long presses and ranges do. Each is one transaction, so a row whose state stays is not drawn. A row without
+ * an id, such as a total, is no record to act on.
+ */
 export function selectionHandlersOf(page: ListPage) {
   const { dialogStore, uiStore } = page;
   const isSelecting = () => pageController.getSelectionMode(dialogStore, uiStore);
@@ -14,6 +17,7 @@ export function selectionHandlersOf(page: ListPage) {
     clientType === 'DESKTOP' || dialogStore.hasMultiSelectActions() ? 'multi' : 'single';
 
   const onChooseItem: ListProps['onChooseItem'] = action((recordId, toggle, clientType, modifiers) => {
+    if (!recordId) return;
     if (toggle || isSelecting())
       return listHelper.toggleSelectedRecord(uiStore, dialogStore, recordId, modeOf(clientType));
     listHelper.selectRecord(uiStore, dialogStore, recordId, 'single');
@@ -25,6 +29,7 @@ export function selectionHandlersOf(page: ListPage) {
   });
 
   const onSelectItem: ListProps['onSelectItem'] = action((recordId, keep, clientType) => {
+    if (!recordId) return;
     listHelper.selectRecord(uiStore, dialogStore, recordId, keep || isSelecting() ? modeOf(clientType) : 'single');
   });
 

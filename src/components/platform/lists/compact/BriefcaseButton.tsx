@@ -2,7 +2,6 @@ import { observer } from 'mobx-react-lite';
 import { ThemedButton } from '@/components/platform/buttons/ThemedButton';
 import type { DialogPageProps } from '@/core/dialogPages/DialogPageProps';
 import { serviceFactory } from '@/core/services/serviceFactory';
-import { rootStore } from '@/core/stores/rootStore';
 import { briefcaseStyles } from '@/core/theme/briefcaseStyles';
 import { pageController } from '@/quarl/controllers/pageController';
 import type { Property } from '@/sdk';
@@ -14,7 +13,7 @@ interface Props {
   page: DialogPageProps;
 }
 
-/** Puts a record into the offline briefcase, or takes it out. Offline it only tells which. */
+/** Puts a record into the offline briefcase, or takes it out. Offline the briefcase says why it refuses. */
 export const BriefcaseButton = observer(function BriefcaseButton({ recordId, briefcase, page }: Props) {
   const { addToBriefcase, removeFromBriefcase } = serviceFactory.lang.list;
   const isInside = Boolean(briefcase.value);
@@ -29,7 +28,6 @@ export const BriefcaseButton = observer(function BriefcaseButton({ recordId, bri
     <ThemedButton
       iconCls={isInside ? 'briefcase-check' : 'briefcase'}
       aria-label={isInside ? removeFromBriefcase : addToBriefcase}
-      disabled={rootStore.sessionStore.isOffline}
       contextStyles={briefcaseStyles().listActionButton}
       onPress={handlePress}
     />
