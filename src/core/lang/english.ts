@@ -405,6 +405,7 @@ const viz = {
   signIn: 'Sign In',
   signInTitle: '3D Model',
   signInMessage: 'Sign in to see this model.',
+  signInQuestion: 'This model is on the server {0}. Sign in there? Do so only if you know that server.',
   /** By what is wrong with the model. */
   notShown: {
     broken: 'This model cannot be shown. Its file is damaged.',

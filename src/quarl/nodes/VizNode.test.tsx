@@ -2,7 +2,7 @@ import { act, screen } from '@testing-library/react-native';
 import type { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
 import { ModelFault } from '@/device/view3d/state/Stage';
 import { loadModel, shownView, station } from '@test/device/view3d';
-import { drawDialog } from '@test/drawing/drawDocument';
+import { documentOf, drawDialog } from '@test/drawing/drawDocument';
 import { recordPlatformProps } from '@test/drawing/recordPlatformProps';
 import { comeToRest, control, shownModels, tapPart } from '@test/drawing/viewerSteps';
 import { controlClock } from '@test/time/controlClock';
@@ -244,4 +244,21 @@ describe('a dialog whose record describes the model', () => {
     act(() => viz.props.onSetLegacyComponentProperties?.({ home: false }));
     expect(viz.props.componentProperties).toMatchObject({ home: false, fit: true });
   });
+});
+
+const url = 'https://files.test/a.glb';
+
+test.each([
+  { dialog: model(), isLegacyImpl: false },
+  {
+    dialog: details({ name: 'a_ViewerMiroTasken', fields: { url: field.text('url') }, row: { id: 'R', url } }),
+    isLegacyImpl: true,
+  },
+])('no document names another model or server: %#', async ({ dialog, isLegacyImpl }) => {
+  const viz = recordPlatformProps('viz');
+  const attributes = { models: { kltBaseUri: 'https://elsewhere.test' }, isLegacyImpl: false, width: 300 };
+  const quarlDocument = documentOf(dialog.name, { viz: attributes });
+  await drawViewer({ ...dialog, view: { ...dialog.view, quarlDocument } as Details['view'] }, viz.install);
+  expect(viz.props).toMatchObject({ models: { url }, isLegacyImpl, width: 300 });
+  expect(viz.props.models).not.toHaveProperty('kltBaseUri');
 });

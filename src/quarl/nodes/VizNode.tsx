@@ -30,12 +30,13 @@ export class VizNode extends VizEngineComponent {
       <Viewer
         {...shared}
         availableMenuItems={availableMenuItems ?? []}
-        models={models}
         modelProperties={convertPropertyType(modelProperties)}
         componentProperties={convertPropertyType(componentProperties)}
         onSelectionChanged={this.onSelectionChanged}
         onLoadGraphicProperties={this.onLoadGraphicProperties}
         {...this.resolveProperties()}
+        // Whoever describes the model names the server that is sent the user's token.
+        models={models}
       />
     );
   }

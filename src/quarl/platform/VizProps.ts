@@ -4,7 +4,7 @@ import type { NamedValues, PropertyObject } from '@/core/stores/VizStore';
 import type { MenuSpec } from '@/core/uiHelper/MenuSpec';
 import type { PlatformProps } from './PlatformProps';
 
-/** What the nodes offer to a platform's viewer. Ours takes the first seven. */
+/** What the nodes offer to a platform's viewer. Ours takes the first eight. */
 export interface VizProps extends PlatformProps {
   dialogStore?: DialogStore;
   /** The fields that describe the one model. */
@@ -14,6 +14,8 @@ export interface VizProps extends PlatformProps {
   /** The dialog has been told `onViewerLoaded`, perhaps by an earlier viewer. */
   isViewerLoaded?: boolean;
   onViewerLoaded?: (isLoaded?: boolean) => void;
+  /** The description is that of a record. */
+  isLegacyImpl?: boolean;
   /** The name by which the server knows the selected part; none when the selection is cleared. */
   onSelectionChanged?: (selection?: string) => void;
 
@@ -27,6 +29,5 @@ export interface VizProps extends PlatformProps {
   onWindowResize: (height: number, width: number) => void;
   onMenuAction: (entry: { id: string; modifiers?: TransitionModifiers; defaultActionId?: string }) => void;
   onLoadGraphicProperties?: (answer: { dialogId: string; displayHint?: string }) => Promise<void>;
-  isLegacyImpl?: boolean;
   onSetLegacyComponentProperties?: (properties: NamedValues) => void;
 }

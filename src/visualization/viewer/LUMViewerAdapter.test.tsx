@@ -2,6 +2,7 @@ import { act, render, screen } from '@testing-library/react-native';
 import { useState } from 'react';
 import { localizedStrings } from '@/core/lang/localizedStrings';
 import { serviceFactory } from '@/core/services/serviceFactory';
+import { alert } from '@/device/alert';
 import { loadModel, shownView } from '@test/device/view3d';
 import { comeToRest, control, pressControl, shownModels, tapPart } from '@test/drawing/viewerSteps';
 import { controlClock } from '@test/time/controlClock';
@@ -98,6 +99,26 @@ test('a model that does not open gives way to the next that its description name
   await comeToRest();
   expect(shownModels()).toEqual(['M']);
   expect(loadModel).toHaveBeenCalledTimes(2);
+});
+
+test.each([
+  { isLegacyImpl: false, choice: 'Cancel', questions: 0, signIns: 2 },
+  { isLegacyImpl: true, choice: 'Sign In', questions: 1, signIns: 2 },
+  { isLegacyImpl: true, choice: 'Cancel', questions: 2, signIns: 0 },
+])('two models of one server: %j', async ({ isLegacyImpl, choice, questions, signIns }) => {
+  const ask = jest
+    .spyOn(alert, 'show')
+    .mockImplementation(async (_title, _message, buttons) => buttons?.find(({ text }) => text === choice)?.onPress?.());
+  const request = (global.fetch = jest.fn(async () => new Response('{}', { status: 500 })));
+  const models = { accessProtocol: 'web-api', webAPIModelType: 'file', kltBaseUri: 'https://render.test/klt' };
+  await show({ isLegacyImpl, models: { ...models, kltResourceUri: 'a' } });
+  screen.rerender(<Dialog isLegacyImpl={isLegacyImpl} models={{ ...models, kltResourceUri: 'b' }} />);
+  await comeToRest();
+  expect(ask.mock.calls.map(([, message]) => message)).toEqual(
+    Array(questions).fill(expect.stringContaining('the server render.test.')),
+  );
+  expect(request).toHaveBeenCalledTimes(signIns);
+  ask.mockRestore();
 });
 
 test('what a server cannot mean is passed over', async () => {

@@ -7,7 +7,7 @@ import { Notice } from '@/device/library/Notice';
 import { haveSameContent } from '@/sdk';
 import { LUM, LUM_ENUM, LUMMonikerConverter, type LUMSelectionChanged } from '.';
 import type { LUMProps } from './component/LUMProps';
-import { accessTokensOf, keptViewOf } from './keptForLater';
+import { accessTokensOf, consentsOf, keptViewOf } from './keptForLater';
 import { createLUMModelObject, kindOf, sourceOf, viewerPropertiesOf } from './viewDescription';
 
 const { AccessProtocol, ModelType } = LUM_ENUM;
@@ -27,6 +27,8 @@ export interface AdapterProps {
   models?: NamedValues;
   modelProperties?: NamedValues;
   componentProperties?: NamedValues;
+  /** The description is a record's. It names no server at which the user signs in unasked. */
+  isLegacyImpl?: boolean;
   isViewerLoaded?: boolean;
   onViewerLoaded?: () => void;
   onSelectionChanged?: (selection?: string) => void;
@@ -39,6 +41,7 @@ export class LUMViewerAdapter extends Component<AdapterProps, AdapterState> {
   private readonly monikerConverter = new LUMMonikerConverter();
   private readonly keptView = this.props.dialogStore && keptViewOf(this.props.dialogStore);
   private readonly accessTokens = this.props.dialogStore && accessTokensOf(this.props.dialogStore.sessionStore);
+  private readonly consents = this.props.dialogStore ? consentsOf(this.props.dialogStore.sessionStore) : new Map();
   /** The dialog's own mark may be that of an earlier visit. */
   private hasViewerLoaded = false;
   private known?: { view: NamedValues; models: LUMProps['models'] };
@@ -101,7 +104,9 @@ export class LUMViewerAdapter extends Component<AdapterProps, AdapterState> {
   };
 
   private openWebModel() {
-    if (!this.isFileView) void this.viewer.current?.OpenModel(createLUMModelObject(this.view), true);
+    if (this.isFileView) return;
+    const consents = this.props.isLegacyImpl ? this.consents : undefined;
+    void this.viewer.current?.OpenModel(createLUMModelObject(this.view, consents), true);
   }
 
   private readonly handleOnViewerLoaded = () => {

@@ -3,21 +3,25 @@ import { ZEMSelection, ZEMTransform } from '@/device/view3d/values';
 import { safeEntries } from '@/sdk';
 import type { LUMProps } from './component/LUMProps';
 import { LUM_ENUM } from './LUM_ENUM';
+import { askingFirst, type Consents } from './models/askingFirst';
 import { LUMModelObject } from './models/LUMModelObject';
 import { LUMOKTAAuth } from './models/LUMOKTAAuth';
 
 const { AccessProtocol, ModelType, WEBAPI_MODEL_TYPE } = LUM_ENUM;
 
-export const createLUMModelObject = (view: NamedValues) => [createModelObject(view)];
+/** With `consents`, the user is asked before a sign-in. */
+export const createLUMModelObject = (view: NamedValues, consents?: Consents) => [createModelObject(view, consents)];
 
 /** The model of a view description. Its other fields are written onto it as they stand. */
-function createModelObject(view: NamedValues) {
+function createModelObject(view: NamedValues, consents?: Consents) {
   const { modelType, accessProtocol, webAPIModelType } = kindOf(view);
   const model = new LUMModelObject(textOf(view.id), textOf(view.title), textOf(view.url), modelType, accessProtocol);
   Object.assign(model, Object.fromEntries(safeEntries(view).filter((field) => counts(field, model))));
   Object.assign(model, { modelType, accessProtocol, webAPIModelType });
-  if (accessProtocol === AccessProtocol.WEB_API)
-    model.authClient = new LUMOKTAAuth(textOf(view.tibClientId), textOf(view.tibRedirectUrl));
+  if (accessProtocol === AccessProtocol.WEB_API) {
+    const client = new LUMOKTAAuth(textOf(view.tibClientId), textOf(view.tibRedirectUrl));
+    model.authClient = consents ? askingFirst(client, consents) : client;
+  }
   return model;
 }
 

@@ -24,12 +24,13 @@ export class LegacyVizNode extends VizEngineComponent {
     return (
       <Viewer
         {...this.sharedProps}
-        isLegacyImpl
-        models={[vizStore.getRecordData()].flat()[0]}
         componentProperties={vizStore.getProperties()}
         onSelectionChanged={this.onSelectionChanged}
         onSetLegacyComponentProperties={this.onSetLegacyComponentProperties}
         {...this.resolveProperties()}
+        // A document could name any server that is to be sent the user's token.
+        isLegacyImpl
+        models={[vizStore.getRecordData()].flat()[0]}
       />
     );
   }
