@@ -56,6 +56,7 @@ const eventNames = [
   'onViewCreation',
   'onHeightChange',
   'onModelLoaded',
+  'onModelRefreshed',
   'onModelUnloaded',
   'onTelemetry',
   'onError',

@@ -18,6 +18,8 @@ export interface PausableTool extends ViewTool {
 
 export interface ClipPlanesTool extends PausableTool {
   start(min: Vec3, max: Vec3): void;
+  /** The model has other bounds now. A side that the user has moved stays, if it still lies within them. */
+  changeRange(min: Vec3, max: Vec3): void;
   invertClipping(): void;
   resetClippingPlanes(): void;
   getSelectedPlaneIds(): number[];

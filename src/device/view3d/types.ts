@@ -49,6 +49,8 @@ export interface ViewEvents {
   onHeightChange?: (height: number) => void;
   onResourceLoadEvent?: (event: ResourceLoadEvent) => void;
   onModelLoaded?: (event: ModelLoadedEvent) => void;
+  /** What stood in a model's place has been replaced. */
+  onModelRefreshed?: (event: ModelLoadedEvent) => void;
   onModelUnloaded?: (event: ModelEvent) => void;
   onTelemetry?: (event: TelemetryEvent) => void;
   /** A model could not be fetched or read, when it was opened or refreshed. */

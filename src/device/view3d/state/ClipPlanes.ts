@@ -16,6 +16,8 @@ const sides = axes.flatMap((axis): Side[] => [
   { id: 2 * axis + 1, axis, end: 'max' },
 ]);
 
+const boxOf = (min: Vec3, max: Vec3): Bounds => ({ min: [min.x, min.y, min.z], max: [max.x, max.y, max.z] });
+
 /** A side stays this share of the first box away from the one that faces it. */
 const THINNEST = 0.01;
 /** An axis that points at the eye is hardly any length on the view. Below this, in points, a drag would race. */
@@ -45,9 +47,20 @@ export class ClipPlanes extends Tool implements ClipPlanesTool {
 
   start(min: Vec3, max: Vec3) {
     if (this.isRunning) return;
-    this.firstBox = { min: [min.x, min.y, min.z], max: [max.x, max.y, max.z] };
+    this.firstBox = boxOf(min, max);
     this.resetClippingPlanes();
     this.activate(this.onStart);
+  }
+
+  changeRange(min: Vec3, max: Vec3) {
+    const { box, firstBox } = this;
+    const next = boxOf(min, max);
+    const stays = (end: keyof Bounds, axis: Axis) =>
+      box[end][axis] !== firstBox[end][axis] && box[end][axis] > next.min[axis] && box[end][axis] < next.max[axis];
+    const sideOf = (end: keyof Bounds) => tripleOf((axis) => (stays(end, axis) ? box : next)[end][axis]);
+    this.box = { min: sideOf('min'), max: sideOf('max') };
+    this.firstBox = next;
+    this.view.changed();
   }
 
   invertClipping() {

@@ -98,6 +98,7 @@ export class Models implements ViewModels {
         if (model.activeSheet !== activeSheet) this.view.camera.showAnew();
         // Its sheets and levels may be others now.
         if (model === this.drawing) this.view.sheet?.announce();
+        this.view.report('onModelRefreshed', { 'target-name': model.source.id, 'target-range': content.bounds });
       });
     await Promise.all(this.all.filter(({ source }) => ids.includes(source.id)).map(refreshOne));
   }

@@ -71,7 +71,7 @@ describe('opening and closing', () => {
     heard();
     loadModel.mockResolvedValueOnce({ ...station, parts: [...station.parts].reverse() });
     await view.model.refresh(['M']);
-    expect(heard()).toEqual(['resource-loading', 'resource-cached']);
+    expect(heard()).toEqual(['resource-loading', 'resource-cached', 'onModelRefreshed']);
     expect(rig.pose).toBe('isometric, turn 5 0');
 
     loadModel.mockRejectedValueOnce(new ModelFault('refused', 500));

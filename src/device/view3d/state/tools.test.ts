@@ -158,6 +158,16 @@ describe('clip planes', () => {
     expect([rig.pose, heard()]).toEqual(['isometric', []]);
   });
 
+  test('after a refresh they stand around the new model, but one that was moved stays if it still cuts', async () => {
+    const { clip, startClip, touch } = await openTools();
+    startClip();
+    touch([400, 300], [250, 350]);
+    clip.changeRange(new Vec3(-1, 0, 0), new Vec3(6, 3, 1));
+    expect(clip.box).toEqual({ min: [-1, 0, 0], max: [expect.closeTo(2.5), 3, 1] });
+    clip.changeRange(new Vec3(0, 0, 0), new Vec3(2, 2, 1));
+    expect(clip.box).toEqual({ min: [0, 0, 0], max: [2, 2, 1] });
+  });
+
   test('a tap on a handle selects its side or lets it go, and any other tap looks for a part', async () => {
     const { clip, startClip, touch, heard } = await openTools();
     startClip();

@@ -61,6 +61,13 @@ export class LUMClipping extends LUMCommand {
     if (wasActive) this.handleClip();
   }
 
+  changeRange(min: Vec3, max: Vec3) {
+    const { clipPlanes } = this.view;
+    this.openModelsRangeMin = min;
+    this.openModelsRangeMax = max;
+    if (clipPlanes?.isActive || clipPlanes?.isPaused) clipPlanes.changeRange(min, max);
+  }
+
   protected override createTool() {
     this.view.createClipPlanes();
     this.isInitialized = true;

@@ -129,6 +129,19 @@ describe('opening', () => {
     expect(refreshFailed).toHaveBeenCalledTimes(failures);
   });
 
+  test('after a refresh "Clip" stands around the new model, and its new parts are counted', async () => {
+    await show({ models: [web('A')] });
+    const [part] = station.parts;
+    const grown = { ...station, parts: [...station.parts, part!], bounds: { min: [0, 0, 0], max: [9, 1, 1] } };
+    loadModel.mockResolvedValueOnce(grown as typeof station);
+    await choose('Refresh');
+    await pressControl('Clip');
+    expect(view().clipPlanes!.box.max).toEqual([9, 1, 1]);
+    await choose('Settings');
+    await pressControl('Information');
+    expect(screen.getByText('4')).toBeVisible();
+  });
+
   test('each failed refresh is told once, and one that the user has left is not told', async () => {
     const refreshFailed = jest.fn();
     await show({ models: [[web('A'), web('B')]], refreshFailed });

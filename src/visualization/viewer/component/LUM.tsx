@@ -111,6 +111,7 @@ export class LUM extends Component<LUMProps> {
             kept={props.keptView}
             onViewCreation={this.handleViewCreation}
             onModelLoaded={models.handleModelLoaded}
+            onModelRefreshed={models.handleModelRefreshed}
             onModelUnloaded={models.handleModelUnloaded}
             onError={models.handleErrors}
             onResourceLoadEvent={this.resourceLoadedhandler}

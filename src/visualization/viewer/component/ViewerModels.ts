@@ -90,6 +90,18 @@ export class ViewerModels {
     zemView.isolate?.raiseIsolateAvailableEvt();
   };
 
+  readonly handleModelRefreshed = ({ 'target-name': name, 'target-range': range }: ModelLoadedEvent) => {
+    const model = this.loaded.get(name);
+    if (range && model) {
+      model.minModelRange = new Vec3(...range.min);
+      model.maxModelRange = new Vec3(...range.max);
+      // The planes stand around the model that was loaded last.
+      const isLatest = [...this.loaded.keys()].at(-1) === name;
+      if (isLatest) this.tools.commands.clip.changeRange(model.minModelRange, model.maxModelRange);
+    }
+    void defaultPromiseHandler(this.settings.readInformation());
+  };
+
   readonly handleModelUnloaded = ({ 'target-name': name }: ModelEvent) => {
     const model = this.loaded.get(name);
     this.loaded.delete(name);
