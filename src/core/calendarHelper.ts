@@ -1,10 +1,11 @@
 import { millisecondsInDay, millisecondsInMinute } from 'date-fns/constants';
+import type { UiValue, UiValueTypes } from '@/core/stores/UiValueTypes';
 import type { DialogOwner, UiValues } from '@/core/utilities/UiValues';
 import { constants } from './constants';
 
-const date = dialogValue<Date | string>(constants.ui.CALENDAR_SELECTED_DATE);
-const view = dialogValue<string>(constants.ui.CALENDAR_SELECTED_VIEW);
-const confirmation = dialogValue<boolean>(constants.ui.CALENDAR_UPDATE_MODAL);
+const date = dialogValue(constants.ui.CALENDAR_SELECTED_DATE);
+const view = dialogValue(constants.ui.CALENDAR_SELECTED_VIEW);
+const confirmation = dialogValue(constants.ui.CALENDAR_UPDATE_MODAL);
 
 /** What a calendar keeps in the UI store, under its dialog's id. */
 const calendarValues = {
@@ -17,11 +18,10 @@ const calendarValues = {
   resetCalendar: (store: DialogOwner, uiStore: UiValues) => confirmation.set(store, uiStore, false),
 };
 
-function dialogValue<Value>(key: string) {
+function dialogValue<Key extends keyof UiValueTypes>(key: Key) {
   return {
-    get: (store: DialogOwner, uiStore: UiValues) =>
-      uiStore.getValueForUIObject(store.dialog.id, key) as Value | undefined,
-    set: (store: DialogOwner, uiStore: UiValues, value: Value) =>
+    get: (store: DialogOwner, uiStore: UiValues) => uiStore.getValueForUIObject(store.dialog.id, key),
+    set: (store: DialogOwner, uiStore: UiValues, value: UiValue<Key>) =>
       uiStore.setValueForUIObject(store.dialog.id, key, value),
   };
 }

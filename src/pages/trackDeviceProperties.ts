@@ -14,7 +14,7 @@ export function trackDeviceProperties() {
 
 function storeIfRotated(size: DeviceSize) {
   const { uiStore } = rootStore;
-  const stored = uiStore.getValueForUIObject<DeviceSize>(APPLICATION_UI_ID, DEVICE_PROPERTIES);
+  const stored = uiStore.getValueForUIObject(APPLICATION_UI_ID, DEVICE_PROPERTIES);
   // A window that only gets lower, as beside a second app or above a keyboard, has not turned.
   const hasTurned = size.screenWidth !== stored?.screenWidth && size.orientation !== stored?.orientation;
   if (hasTurned) uiStore.setValueForUIObject(APPLICATION_UI_ID, DEVICE_PROPERTIES, size);

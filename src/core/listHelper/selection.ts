@@ -74,8 +74,9 @@ export function clearSelectedRecords(uiStore: UiValues, dialogStore: ListSelecti
 }
 
 export function getSelectedRange(uiStore: UiValues, dialogStore: DialogOwner): SelectedRange {
-  const range = uiStore.getValueForUIObject(dialogStore.dialog.id, constants.ui.SELECTED_RANGE);
-  return (range as SelectedRange | undefined) ?? { records: {}, columns: [] };
+  return (
+    uiStore.getValueForUIObject(dialogStore.dialog.id, constants.ui.SELECTED_RANGE) ?? { records: {}, columns: [] }
+  );
 }
 
 export function selectRange(uiStore: UiValues, dialogStore: DialogOwner, range: SelectedRange) {

@@ -37,7 +37,7 @@ export const deviceService: DeviceService = {
   removeDeviceListener: (listener) => void listeners.delete(listener),
 
   getDeviceProps(uiStore, { FCMToken }, size) {
-    const stored = uiStore.getValueForUIObject(ui.APPLICATION_UI_ID, ui.DEVICE_PROPERTIES) as DeviceSize | undefined;
+    const stored = uiStore.getValueForUIObject(ui.APPLICATION_UI_ID, ui.DEVICE_PROPERTIES);
     if (!stored) uiStore.setValueForUIObject(ui.APPLICATION_UI_ID, ui.DEVICE_PROPERTIES, { ...size }, false);
     const { type, screenHeight, screenWidth, platform, clientVersion, model } = stored ?? size;
     return {

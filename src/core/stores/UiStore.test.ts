@@ -1,5 +1,6 @@
 import { autorun } from 'mobx';
 import { constants } from '@/core/constants';
+import { FollowUpState } from './FollowUp';
 import { resetDevice, startStores } from '@test/app/storesOnDevice';
 
 const { APPLICATION_UI_ID, NOTIFICATION_ACTION } = constants.ui;
@@ -43,8 +44,8 @@ test('only persisted plain values outlast a restart', async () => {
 });
 
 test.each([
-  { state: 3, left: 3 },
-  { state: 1, left: undefined },
+  { state: FollowUpState.PENDING, left: FollowUpState.PENDING },
+  { state: FollowUpState.RUNNING, left: undefined },
 ])('clearAll leaves $left of a notification in state $state, and nothing else', async ({ state, left }) => {
   const { uiStore } = await startStores();
   uiStore.setValueForUIObject(APPLICATION_UI_ID, NOTIFICATION_ACTION, state);

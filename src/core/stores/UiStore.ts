@@ -5,6 +5,7 @@ import type { CacheData, Section } from './cache/CacheData';
 import { FollowUpState } from './FollowUp';
 import type { RootStore } from './rootStore';
 import type { LoginError, UiError } from './UiError';
+import type { UiValue, UiValueTypes } from './UiValueTypes';
 
 const { APPLICATION_UI_ID, NOTIFICATION_ACTION } = constants.ui;
 const { UI } = constants.storage.CACHE_STORES;
@@ -36,15 +37,17 @@ export class UiStore {
     });
   }
 
-  getValueForUIObject<Value = unknown>(uiObjectId: string, key: string) {
-    return this.values.get(slotOf(uiObjectId, key)) as Value | undefined;
+  getValueForUIObject<Key extends keyof UiValueTypes>(uiObjectId: string, key: Key): UiValueTypes[Key] | undefined;
+  getValueForUIObject<Value = unknown>(uiObjectId: string, key: string): Value | undefined;
+  getValueForUIObject(uiObjectId: string, key: string) {
+    return this.values.get(slotOf(uiObjectId, key));
   }
 
   getErrorsForUIObject<Kind extends UiError | LoginError = UiError>(uiObjectId: string) {
     return (this.errors.get(uiObjectId) ?? NO_ERRORS) as readonly Kind[];
   }
 
-  setValueForUIObject(uiObjectId: string, key: string, value: unknown, persist = true) {
+  setValueForUIObject<Key extends string>(uiObjectId: string, key: Key, value: UiValue<Key>, persist = true) {
     const slot = slotOf(uiObjectId, key);
     this.values.set(slot, withObservableMembers(value));
     const text = persist ? asJson(value) : undefined;

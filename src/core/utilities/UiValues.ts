@@ -1,9 +1,7 @@
+import type { UiStore } from '@/core/stores/UiStore';
+
 /** What the helpers need of the UI store. */
-export interface UiValues {
-  getValueForUIObject(uiObjectId: string, key: string): unknown;
-  setValueForUIObject(uiObjectId: string, key: string, value: unknown): void;
-  removeValueForUIObject(uiObjectId: string, key: string): void;
-}
+export type UiValues = Pick<UiStore, 'getValueForUIObject' | 'setValueForUIObject' | 'removeValueForUIObject'>;
 
 /** A dialog store, as far as it names the UI object of its dialog. */
 export interface DialogOwner {

@@ -11,6 +11,7 @@ import {
   rootStore,
   uiHelper,
   workbenchController,
+  SdkBusyStatus,
 } from '@/core/zucore';
 import { alert } from '@/device/alert';
 import { releaseLeftDialogs } from '@/pages/navigation/dialogRelease';
@@ -101,8 +102,14 @@ test('a dialog that is left without a connection is forgotten all the same', asy
   await waitFor(() => expect(sessionStore.getOpenDialogStore(dialogId)).toBeUndefined());
 });
 
-const setBusy = (busy: object | null) =>
-  act(() => uiStore.setValueForUIObject(dialogId, constants.ui.GLOBAL_SDK_BUSY, busy));
+const setBusy = (isBusy: boolean) =>
+  act(() =>
+    uiStore.setValueForUIObject(
+      dialogId,
+      constants.ui.GLOBAL_SDK_BUSY,
+      isBusy ? { status: new SdkBusyStatus() } : null,
+    ),
+  );
 
 test.each([
   { story: 'is left', isReleased: true },
@@ -114,11 +121,11 @@ test.each([
   await screen.findByText('Replace shaft seal');
   const destroy = jest.spyOn(sessionStore, 'destroyDialogStore').mockResolvedValue();
   const notePageLeft = jest.spyOn(Brisvane.dialogApi, 'notePageLeft');
-  if (isBusy) setBusy({});
+  if (isBusy) setBusy(true);
   fireEvent.press(screen.getByLabelText('Back'));
   if (isBusy) expect(destroy).not.toHaveBeenCalled();
   if (isReopened) navigator.push(pathOf(dialogId));
-  setBusy(null);
+  setBusy(false);
   expect(destroy.mock.calls).toEqual(isReleased ? [[dialogId, true]] : []);
   expect(notePageLeft.mock.calls).toEqual(isBeneath ? [[dialogId]] : []);
 });

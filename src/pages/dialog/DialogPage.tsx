@@ -50,8 +50,7 @@ export const DialogPage = observer(function DialogPage({ navigator, dialogId = '
 
   const isBriefcase = dialogId === BRIEFCASE_DIALOG_ID;
   // The content may set a title of its own.
-  const title =
-    uiStore.getValueForUIObject<string>(dialogId, constants.ui.DIALOG_PAGE_TITLE) ?? dialogStore.dialog.description;
+  const title = uiStore.getValueForUIObject(dialogId, constants.ui.DIALOG_PAGE_TITLE) ?? dialogStore.dialog.description;
   const showFailure = (err: unknown) =>
     onError({ title: serviceFactory.lang.dialog.errors.errorOpenDialogTitle, err, type: 'HARD' });
   return (
@@ -61,7 +60,7 @@ export const DialogPage = observer(function DialogPage({ navigator, dialogId = '
         uiObjectId={dialogId}
         tools={<DialogTools dialogId={dialogId} isHidden={isBriefcase} onTransition={onTransition} onError={onError} />}
         onBack={() => goBack()}
-        isHeld={uiStore.getValueForUIObject<boolean>(dialogId, constants.ui.DIALOG_PAGE_HELD)}
+        isHeld={uiStore.getValueForUIObject(dialogId, constants.ui.DIALOG_PAGE_HELD)}
       >
         <DialogContent dialogStore={dialogStore} onTransition={onTransition} onError={onError} onLeave={leave} />
       </SubPage>

@@ -54,7 +54,7 @@ export const PageHeader = observer(function PageHeader({
               { textAlign: 'center', lineHeight: theme.navigationBarLineHeight },
             ]}
           >
-            {title || (uiObjectId && uiStore.getValueForUIObject<string>(uiObjectId, constants.ui.DIALOG_PAGE_TITLE))}
+            {title || (uiObjectId && uiStore.getValueForUIObject(uiObjectId, constants.ui.DIALOG_PAGE_TITLE))}
           </Text>
         </View>
       )}

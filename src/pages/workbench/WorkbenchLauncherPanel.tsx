@@ -75,7 +75,7 @@ export const WorkbenchLauncherPanel = observer(function WorkbenchLauncherPanel({
       >
         <LauncherList
           launchers={workbenchStore.filteredActions}
-          activeLauncherId={uiStore.getValueForUIObject<string | null>(WORKBENCH_UI_OBJECT_ID, ACTIVE_LAUNCHER_ID)}
+          activeLauncherId={uiStore.getValueForUIObject(WORKBENCH_UI_OBJECT_ID, ACTIVE_LAUNCHER_ID)}
           displayStyle={uiStore.getValueForUIObject(WORKBENCH_UI_OBJECT_ID, IS_GRID) ? 'view-grid' : 'view-list'}
           onLauncherPress={launch}
         />

@@ -1,5 +1,4 @@
 import { constants } from '@/core/constants';
-import type { DeviceSize } from '@/core/services/buildDeviceSize';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import type { SessionStore } from '@/core/stores/SessionStore';
 import type { UiStore } from '@/core/stores/UiStore';
@@ -17,7 +16,7 @@ export class Globals {
   }
 
   get device() {
-    const stored = this.#uiStore.getValueForUIObject<DeviceSize>(ui.APPLICATION_UI_ID, ui.DEVICE_PROPERTIES);
+    const stored = this.#uiStore.getValueForUIObject(ui.APPLICATION_UI_ID, ui.DEVICE_PROPERTIES);
     return stored ?? serviceFactory.device.deviceSize;
   }
 

@@ -1,6 +1,5 @@
 import type { ChartFilterItem } from '@/core/chartHelper';
 import { constants } from '@/core/constants';
-import type { DeviceSize } from '@/core/services/buildDeviceSize';
 import { GraphDialogStore } from '@/core/stores/dialogs/GraphDialogStore';
 import { rememberLast } from '@/core/utilities/rememberLast';
 import { engineComponentFactory } from '@/quarl/engine/engineComponentFactory';
@@ -24,7 +23,7 @@ export class GraphNode extends RecordsNode<GraphDialogStore> {
     const { dialogStore, uiStore } = this.page;
     const { dialog, records, chartFilteredItem } = dialogStore;
     const isLoading = !dialogStore.isRefreshTriggeredByTimer && !dialogStore.isWhole;
-    const orientation = uiStore.getValueForUIObject<DeviceSize>(APPLICATION_UI_ID, DEVICE_PROPERTIES)?.orientation;
+    const orientation = uiStore.getValueForUIObject(APPLICATION_UI_ID, DEVICE_PROPERTIES)?.orientation;
     const GraphView = engineComponentFactory.getPlatformComponent('graph');
     return (
       <GraphView

@@ -27,7 +27,7 @@ export class ImagePickerNode extends EngineComponent {
         {...this.resolveProperties()}
         items={records.map((record) => toImageItem(record, dialog))}
         selectedRecord={getSelectedAsArray(uiStore, dialogStore)[0]}
-        openImage={uiStore.getValueForUIObject<boolean>(dialogStore.getRootDialogId(), OPEN_IMAGE)}
+        openImage={uiStore.getValueForUIObject(dialogStore.getRootDialogId(), OPEN_IMAGE)}
         refreshInProgress={refreshInProgress}
         viewName={dialog.view.name}
         viewType={dialog.view.type}
@@ -59,7 +59,7 @@ export class ImagePickerNode extends EngineComponent {
   private performDefaultAction = () => {
     const { page } = this;
     const { id, defaultActionId } = page.dialogStore.dialog;
-    const actionId = page.uiStore.getValueForUIObject<string>(id, LIST_OVERRIDE_DEFAULT_ACTION_ID) || defaultActionId;
+    const actionId = page.uiStore.getValueForUIObject(id, LIST_OVERRIDE_DEFAULT_ACTION_ID) || defaultActionId;
     if (actionId) pageController.performActionWithConfirmation({ ...page, actionId });
   };
 

@@ -12,11 +12,6 @@ import { RecordsNode } from './RecordsNode';
 
 const { APPLICATION_UI_ID, MARKER_COORDINATES } = constants.ui;
 
-interface PickedPlace extends MapPoint {
-  /** The map's. */
-  dialogId: string;
-}
-
 /** Shows records as places, and saves the position of the chosen one where an action asks for it. */
 export class MapNode extends RecordsNode<WholeListStore> {
   static displayName = engineConstants.component.name.map;
@@ -44,7 +39,7 @@ export class MapNode extends RecordsNode<WholeListStore> {
 
   private keepPosition = ({ latitude, longitude }: MapPoint) => {
     const { uiStore, dialogStore } = this.page;
-    const pick: PickedPlace = { latitude, longitude, dialogId: dialogStore.dialog.id };
+    const pick = { latitude, longitude, dialogId: dialogStore.dialog.id };
     uiStore.setValueForUIObject(APPLICATION_UI_ID, MARKER_COORDINATES, pick, false);
   };
 
@@ -52,7 +47,7 @@ export class MapNode extends RecordsNode<WholeListStore> {
     const { page } = this;
     const { lang } = serviceFactory;
     return stayBusy(page, { loadingText: lang.loadingStatus.processingRequest }, async () => {
-      const pick = page.uiStore.getValueForUIObject<PickedPlace>(APPLICATION_UI_ID, MARKER_COORDINATES);
+      const pick = page.uiStore.getValueForUIObject(APPLICATION_UI_ID, MARKER_COORDINATES);
       // Beside another map of its page, this one may have been asked in its place.
       if (!pick || (referringObject?.dialogId ?? pick.dialogId) !== pick.dialogId) {
         toast.show(lang.quarl.selectPlaceFirst, { duration: 'short', position: 'bottom' });

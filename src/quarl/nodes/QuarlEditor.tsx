@@ -6,7 +6,6 @@ import type { DialogStore } from '@/core/stores/dialogs/DialogStore';
 import type { UiStore } from '@/core/stores/UiStore';
 import { useFocusReturn } from '@/device/focus/useFocusReturn';
 import { pageController } from '@/quarl/controllers/pageController';
-import type { EditedDialog } from '@/quarl/controllers/pageController/actions';
 import { engineComponentFactory } from '@/quarl/engine/engineComponentFactory';
 import { editorCommands } from './editor/editorCommands';
 
@@ -21,8 +20,8 @@ interface Props {
 /** Edits the document of one of the page's dialogs. Every page has one, so a document that names it adds nothing. */
 export const QuarlEditor = observer(function QuarlEditor({ rootDialogStore, uiStore, onError }: Partial<Props>) {
   const rootId = rootDialogStore?.dialog.id;
-  const editedId = rootId && uiStore?.getValueForUIObject<string>(rootId, QUARL_EDITOR_VISIBLE_DIALOG_ID);
-  const edited = editedId && uiStore?.getValueForUIObject<EditedDialog>(editedId, QUARL_EDITOR_PROPS);
+  const editedId = rootId && uiStore?.getValueForUIObject(rootId, QUARL_EDITOR_VISIBLE_DIALOG_ID);
+  const edited = editedId && uiStore?.getValueForUIObject(editedId, QUARL_EDITOR_PROPS);
   const returnFocus = useFocusReturn(Boolean(edited));
   if (!rootDialogStore || !uiStore || !onError || !edited) return null;
 

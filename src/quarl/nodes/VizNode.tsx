@@ -59,7 +59,7 @@ export class VizNode extends VizEngineComponent {
 
   private readonly onLoadGraphicProperties = async (answer: { dialogId: string; displayHint?: string }) => {
     const page = keepingTheModel(this.contextParams);
-    const selection = this.getUiValue<string>(SelectedGraphicIds);
+    const selection = this.getUiValue(SelectedGraphicIds);
     const { dialogId, displayHint } = answer;
     if (displayHint === HINT_IN_COMPONENT) {
       const properties = await readWithoutPage(page, dialogId, propertyObjectOf);

@@ -66,8 +66,7 @@ export const SdkBusyIndicator = observer(function SdkBusyIndicator({ dialogId, u
   );
 });
 
-const getBusy = ({ dialogId, uiStore }: Props) =>
-  uiStore.getValueForUIObject<{ status: SdkBusyStatus } | null>(dialogId, constants.ui.GLOBAL_SDK_BUSY);
+const getBusy = ({ dialogId, uiStore }: Props) => uiStore.getValueForUIObject(dialogId, constants.ui.GLOBAL_SDK_BUSY);
 
 function showDetail(owner: Props, detailText?: string) {
   const busy = getBusy(owner);

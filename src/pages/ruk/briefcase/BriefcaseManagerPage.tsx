@@ -41,7 +41,7 @@ export const BriefcaseManagerPage = productPage(childrenOf, function BriefcaseMa
     <Panel markupTitle>
       <Controls {...page} />
       <TabsFormLayout
-        activeIndex={uiStore.getValueForUIObject<number>(dialogStore.dialog.id, ACTIVE_TAB_INDEX)}
+        activeIndex={uiStore.getValueForUIObject(dialogStore.dialog.id, ACTIVE_TAB_INDEX)}
         onChangeTab={({ i }) => uiStore.setValueForUIObject(dialogStore.dialog.id, ACTIVE_TAB_INDEX, i, false)}
         labeledFormElements={[
           { title: texts.downloadedItems, childElement: items },

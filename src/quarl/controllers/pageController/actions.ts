@@ -1,7 +1,6 @@
 import { constants } from '@/core/constants';
 import type { DialogPageProps } from '@/core/dialogPages/DialogPageProps';
 import { serviceFactory } from '@/core/services/serviceFactory';
-import type { DialogStore } from '@/core/stores/dialogs/DialogStore';
 import { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
 import { QuarlEditorStore } from '@/core/stores/QuarlEditorStore';
 import { engineComponentFactory } from '@/quarl/engine/engineComponentFactory';
@@ -105,15 +104,10 @@ export async function performOpenImage({ dialogStore, uiStore }: Pick<DialogPage
 
 const { QUARL_EDITOR_PROPS, QUARL_EDITOR_VISIBLE_DIALOG_ID } = constants.ui;
 
-export interface EditedDialog {
-  dialogStore: DialogStore;
-  quarlEditorStore: QuarlEditorStore;
-}
-
 /** An editor that was open before comes back with its text. */
 export async function performShowQuarlEditor({ dialogStore, uiStore, onError }: Omit<DialogPageProps, 'onTransition'>) {
   const { id } = dialogStore.dialog;
-  const kept = uiStore.getValueForUIObject<EditedDialog>(id, QUARL_EDITOR_PROPS);
+  const kept = uiStore.getValueForUIObject(id, QUARL_EDITOR_PROPS);
   const quarlEditorStore = kept?.quarlEditorStore ?? new QuarlEditorStore(dialogStore);
   try {
     await quarlEditorStore.refreshStore();

@@ -3,6 +3,7 @@ import type { DialogPageProps } from '@/core/dialogPages/DialogPageProps';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import type { DialogAnswer } from '@/core/stores/dialogs/DialogStore';
 import type { UiStore } from '@/core/stores/UiStore';
+import type { Question } from '@/core/stores/UiValueTypes';
 import { SdkBusyStatus } from '@/core/utilities/SdkBusyStatus';
 import type { Redirection } from '@/sdk';
 import type { ActionArguments } from './arguments';
@@ -62,7 +63,7 @@ export type BusyTexts = NonNullable<ConstructorParameters<typeof SdkBusyStatus>[
 
 /** Marks a UI object as busy, or changes what its overlay says. Answers whether it was busy before. */
 export function setGloballyBusy(uiObjectId: string, uiStore: UiStore, texts: BusyTexts = {}) {
-  const holder = uiStore.getValueForUIObject<{ status: SdkBusyStatus } | null>(uiObjectId, GLOBAL_SDK_BUSY);
+  const holder = uiStore.getValueForUIObject(uiObjectId, GLOBAL_SDK_BUSY);
   const status = new SdkBusyStatus(uiObjectId, texts, holder?.status, serviceFactory.lang);
   if (!holder) uiStore.setValueForUIObject(uiObjectId, GLOBAL_SDK_BUSY, { status }, false);
   else if (status.differsFrom(holder.status)) uiStore.asTransaction(() => (holder.status = status));
@@ -82,13 +83,6 @@ export async function followAnswer(
   const detailText = serviceFactory.lang.loadingStatus.pleaseWaitOpening;
   setGloballyBusy(dialogStore.getRootDialogId(), uiStore, { detailText });
   await onTransition(answer as Redirection, modifiers);
-}
-
-interface Question {
-  title: string;
-  yesText?: string;
-  onConfirm(): void;
-  onCancel?(): void;
 }
 
 /** Puts a question before the page. `word` is given the way to take it away again. */

@@ -10,7 +10,7 @@ import type { ActionArguments } from './arguments';
 const { copyToClipboard, select, toggleExpand, toggleSelectMode } = engineConstants.action.clientActions;
 
 export function getSelectionMode({ dialog }: DialogStore, uiStore: UiStore) {
-  return uiStore.getValueForUIObject<boolean>(dialog.id, constants.ui.SELECTION_MODE);
+  return uiStore.getValueForUIObject(dialog.id, constants.ui.SELECTION_MODE);
 }
 
 export function setSelectionMode(uiStore: UiStore, dialogStore: DialogStore, isOn: boolean) {

@@ -1,7 +1,7 @@
 import type { OnError } from '@/core/dialogPages/DialogPageProps';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import type { QuarlEditorStore } from '@/core/stores/QuarlEditorStore';
-import type { EditedDialog } from '@/quarl/controllers/pageController/actions';
+import type { EditedDialog } from '@/core/stores/UiValueTypes';
 import { Log, messageOf } from '@/sdk';
 import type * as wire from '@/sdk/wire';
 

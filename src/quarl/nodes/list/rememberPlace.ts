@@ -1,5 +1,5 @@
 import { constants } from '@/core/constants';
-import { listHelper, type SelectedRecords } from '@/core/listHelper';
+import { listHelper } from '@/core/listHelper';
 import type { ListPage } from './ListPage';
 
 const { LIST_SAVED_SELECTIONS } = constants.ui;
@@ -10,7 +10,7 @@ export function rememberPlace({ dialogStore, uiStore }: Pick<ListPage, 'dialogSt
   listHelper.initSelectedRecords(uiStore, dialogStore);
   // A store that has shown its list before has kept the selection by itself, and knows better.
   if (!dialogStore.isListInitialized) {
-    const saved = uiStore.getValueForUIObject<SelectedRecords>(id, LIST_SAVED_SELECTIONS) ?? {};
+    const saved = uiStore.getValueForUIObject(id, LIST_SAVED_SELECTIONS) ?? {};
     for (const [recordId, isSelected] of Object.entries(saved))
       dialogStore.setRecordSelectionState(recordId, isSelected);
   }

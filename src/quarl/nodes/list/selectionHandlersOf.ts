@@ -22,7 +22,7 @@ export function selectionHandlersOf(page: ListPage) {
       return listHelper.toggleSelectedRecord(uiStore, dialogStore, recordId, modeOf(clientType));
     listHelper.selectRecord(uiStore, dialogStore, recordId, 'single');
     const { id, defaultActionId } = dialogStore.dialog;
-    const override = uiStore.getValueForUIObject<string>(id, constants.ui.LIST_OVERRIDE_DEFAULT_ACTION_ID);
+    const override = uiStore.getValueForUIObject(id, constants.ui.LIST_OVERRIDE_DEFAULT_ACTION_ID);
     const actionId = override || defaultActionId;
     if (actionId)
       pageController.performActionWithConfirmation({ ...page, actionId, selectedArray: [recordId], modifiers });

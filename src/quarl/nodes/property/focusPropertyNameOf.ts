@@ -9,7 +9,7 @@ const { FIRST_FOCUSABLE_PROPERTY } = constants.ui;
 export function focusPropertyNameOf(dialog: Dialog, askingName: string, uiStore: UiStore) {
   if (dialog.view.focusPropertyName) return dialog.view.focusPropertyName;
   if (dialog.isReadViewMode || !BuildGlobals.isPUM()) return undefined;
-  const first = uiStore.getValueForUIObject<string>(dialog.id, FIRST_FOCUSABLE_PROPERTY);
+  const first = uiStore.getValueForUIObject(dialog.id, FIRST_FOCUSABLE_PROPERTY);
   if (first || dialog.isReadModeFor(askingName)) return first;
   // Claimed while drawing, since a field takes the focus only as it appears.
   uiStore.setValueForUIObject(dialog.id, FIRST_FOCUSABLE_PROPERTY, askingName);

@@ -1,6 +1,6 @@
 import { constants } from '@/core/constants';
 import type { DialogPageProps } from '@/core/dialogPages/DialogPageProps';
-import type { PropertyObject } from '@/core/stores/VizStore';
+import type { UiValue } from '@/core/stores/UiValueTypes';
 import { asGenericMenu } from '@/core/uiHelper/menus';
 import { pageController } from '@/quarl/controllers/pageController';
 import { performMenuEntry } from '@/quarl/controllers/performMenuEntry';
@@ -8,6 +8,8 @@ import { EngineComponent } from '@/quarl/engine/EngineComponent';
 import type { VizProps } from '@/quarl/platform/VizProps';
 
 const { GraphicPropertyObject, IsLibraryLoaded, IsViewerLoaded, ViewSizeHW } = constants.viz.uiStorage;
+
+type ViewerKey = (typeof constants.viz.uiStorage)[keyof typeof constants.viz.uiStorage];
 
 /** What the two nodes of a 3D model share. They keep what they know of the viewer as UI values of their dialog. */
 export abstract class VizEngineComponent extends EngineComponent {
@@ -22,10 +24,10 @@ export abstract class VizEngineComponent extends EngineComponent {
     const { id, view } = dialogStore.dialog;
     return {
       dialogStore,
-      isLibraryLoaded: this.getUiValue<boolean>(IsLibraryLoaded),
-      isViewerLoaded: this.getUiValue<boolean>(IsViewerLoaded),
-      ...this.getUiValue<{ height: number; width: number }>(ViewSizeHW),
-      graphicProperties: this.getUiValue<PropertyObject>(GraphicPropertyObject),
+      isLibraryLoaded: this.getUiValue(IsLibraryLoaded),
+      isViewerLoaded: this.getUiValue(IsViewerLoaded),
+      ...this.getUiValue(ViewSizeHW),
+      graphicProperties: this.getUiValue(GraphicPropertyObject),
       availableMenuItems: view.menu ? asGenericMenu(id, view.menu.findContextMenu()) : null,
       xMenu: pageController.getAvailableExtendedActions(view.type, dialogStore, uiStore),
       onWebLUMLibLoaded: this.onWebLUMLibLoaded,
@@ -35,13 +37,13 @@ export abstract class VizEngineComponent extends EngineComponent {
     } satisfies VizProps;
   }
 
-  protected getUiValue<Value>(key: string) {
+  protected getUiValue<Key extends ViewerKey>(key: Key) {
     const { dialogStore, uiStore } = this.contextParams;
-    return uiStore.getValueForUIObject<Value>(dialogStore.dialog.id, key);
+    return uiStore.getValueForUIObject(dialogStore.dialog.id, key);
   }
 
   /** No value removes the key. A viewer that is going clears its selection, and its view may have gone before it. */
-  protected setUiValue(key: string, value: unknown) {
+  protected setUiValue<Key extends ViewerKey>(key: Key, value?: UiValue<Key>) {
     if (!this.dialogStore) return;
     const { dialogStore, uiStore } = this.contextParams;
     if (value === undefined) uiStore.removeValueForUIObject(dialogStore.dialog.id, key);
