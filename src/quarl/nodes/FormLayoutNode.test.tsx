@@ -32,6 +32,7 @@ test.each([
   { layout: 'H(2,V(*))', names: 'ABC', panels: 'ABC', shown: 'ABC', tabs: [] },
   { layout: 'H(2,2)', names: 'ABC', panels: 'ABC', shown: 'ABC', tabs: [] },
   { layout: 'FOUR_BOX_SQUARE', names: 'ABCDE', panels: 'ABCD', shown: 'ABCD', tabs: ['Board', 'E'] },
+  { layout: 'SINGLE', names: 'AB', panels: 'AB', shown: 'AB', tabs: [] },
   { layout: 'constructor', names: 'ABCD', panels: 'AB', shown: 'AB', tabs: ['Board', 'C', 'D'] },
 ])('$layout with the views $names shows $shown and the tabs $tabs', async ({ layout, names, panels, shown, tabs }) => {
   await drawForm(layout, names);

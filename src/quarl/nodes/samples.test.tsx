@@ -77,6 +77,35 @@ test.each([
   expect(shownTexts()).toEqual(texts);
 });
 
+const stray = { children: 'Inside' };
+
+test.each([
+  { when: stray },
+  { when: { assert: { expr: 'false' }, elseChildren: ['Inside'] } },
+  { iterator: { type: 'property', match: ['part'], ...stray } },
+  { ref: { name: 'a', value: 1, ...stray } },
+  { quarl: stray },
+  { panel: { showTitle: false, showMenu: false, ...stray } },
+  { table: { rows: [['Inside']] } },
+  { box: stray },
+  { image: stray },
+  { text: { children: [{ when: stray }] } },
+])('a text may stand wherever a node may: %j', async (node) => {
+  await drawNodes(node);
+  expect(shownTexts()).toEqual(['Inside']);
+});
+
+test('null and an empty list count as absent', async () => {
+  await drawNodes(
+    { image: { source: 'icon:magnify', iconProps: null } },
+    { image: { source: 'ship.png', children: [], style: { width: 40 } } },
+    { text: { children: 'Below', xStyle: null, assert: null } },
+  );
+  expect(shownTexts()).toEqual(['Below']);
+  const frames = screen.UNSAFE_getAllByType(View).map(({ props }) => StyleSheet.flatten(props.style));
+  expect(frames).toContainEqual(expect.objectContaining({ width: 40 }));
+});
+
 test("a view's condition sees the data of that view", async () => {
   const assert = { expr: "$prop('part').value = 'Gasket'" };
   await drawDocument(documentOf('SampleDetailsForm', { view: { id: 'SampleDetails', assert, ...inside } }));

@@ -36,7 +36,9 @@ export const FormLayout = observer(function FormLayout(props: Props) {
     childElement: elementCallback(child, 'TAB_VIEW'),
     dialogId: child.dialog.id,
   });
-  const name = type || form.dialog.view.formLayout || 'DEFAULT_LAYOUT';
+  const named = type || form.dialog.view.formLayout;
+  // The layout for a single child has no place for others.
+  const name = !named || named === 'SINGLE' ? 'DEFAULT_LAYOUT' : named;
   if (name === 'TABS') return <FormTabs form={form} tabs={children.map(tabOf)} />;
 
   const Grid =
