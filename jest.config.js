@@ -19,7 +19,11 @@ module.exports = {
   // A worker grows with each file.
   workerIdleMemoryLimit: '400MB',
   projects: [
-    { ...shared, preset: 'jest-expo', displayName: 'iOS' },
-    { ...shared, preset: 'jest-expo/android', testMatch: ['**/AppRoot.test.tsx', '**/*.phones.test.ts?(x)'] },
+    { ...shared, preset: 'jest-expo', displayName: 'iOS', testPathIgnorePatterns: ['\\.android\\.test\\.'] },
+    {
+      ...shared,
+      preset: 'jest-expo/android',
+      testMatch: ['**/AppRoot.test.tsx', '**/*.phones.test.ts?(x)', '**/*.android.test.ts?(x)'],
+    },
   ],
 };

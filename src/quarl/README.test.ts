@@ -8,6 +8,7 @@ import { bindings } from './expressions/bindings';
 import { visibleInput } from './expressions/ExpressionInput';
 import { ScopeManager } from './expressions/ScopeManager';
 import { engineAbstractComponentProvider } from './nodes/engineAbstractComponentProvider';
+import { namesIn, tableBelow } from '@test/fixtures/quarlReadme';
 
 type Kinds = typeof engineAbstractComponentProvider;
 type OwnAttribute<Node> = Node extends new (props: infer Props) => unknown
@@ -72,20 +73,6 @@ const attributes: { [Kind in keyof Kinds]: Record<OwnAttribute<Kinds[Kind]>, tru
   gps: {},
   quarlEditor: {},
 };
-
-const readme = readFileSync(`${__dirname}/README.md`, 'utf8');
-
-/** The rows of the table below a heading, as lists of cells. */
-const tableBelow = (heading: string) =>
-  readme
-    .split('\n## ')
-    .find((section) => section.startsWith(`${heading}\n`))!
-    .split('\n')
-    .filter((line) => line.startsWith('| '))
-    .slice(1)
-    .map((line) => line.split('|').slice(1));
-
-const namesIn = (cell = '') => [...cell.matchAll(/`([$\w]+)[^`]*`/g)].map(([, name]) => name!).sort();
 
 test('the page has every kind with all its attributes', () => {
   const rows = tableBelow('The kinds').map(([kind, , list]) => [namesIn(kind)[0] ?? 'every', namesIn(list)]);

@@ -1,31 +1,93 @@
 import { isPlainObject } from '@/device/basics';
 import type { StyleValues } from './types';
 
-/** Android casts these to numbers without a check: a text, as an expression may give, ends the app. */
-const NUMBER_ONLY =
-  /^(opacity|elevation|zIndex|fontSize|lineHeight|letterSpacing|flex(Grow|Shrink)?|(border\w*|outline)Width|outlineOffset)$/;
-/** These also take percentages or "auto", but no "12px". */
-const LENGTH = /^(width|height|top|right|bottom|left|gap|(margin|padding)\w*)$|(Width|Height|Radius|Gap|Basis)$/;
-const NUMBER_TEXT = /^\s*-?\d*\.?\d+(px)?\s*$/;
+/** What a phone takes for a value. Nothing, if it knows none. */
+type Read = (value: unknown) => unknown;
+
+const toNumber: Read = (value) =>
+  typeof value === 'string' ? numberIn(value) : onlyIf(typeof value === 'number', value);
+const toText: Read = (value) => onlyIf(typeof value === 'string', value);
+/** Also takes percentages or "auto", but no "12px". */
+const toLength: Read = (value) => toNumber(value) ?? value;
+const toRadius: Read = (value) => toNumber(value) ?? onlyIf(percentageIn(value) !== undefined, value);
+/** A small number without a unit is a factor, which would lay the lines on each other. */
+const toLineHeight: Read = (value) => onlyIf(!/^\s*[0-4]?(\.\d*)?\s*$/.test(String(value)), toNumber(value));
+const listOf =
+  (isItem: Read): Read =>
+  (value) =>
+    onlyIf(typeof value === 'string' || (Array.isArray(value) && value.every(isItem)), value);
+const oneOf =
+  (words: string): Read =>
+  (value) =>
+    onlyIf(
+      words.split(' ').some((word) => word === value),
+      value,
+    );
+
+const blendModes =
+  'normal multiply screen overlay darken lighten color-dodge color-burn hard-light soft-light difference exclusion hue saturation color luminosity plus-lighter';
+
+/** Android casts without a check: a value of another type, or a word that it does not know, ends the app. */
+const reads: [names: RegExp, read: Read][] = [
+  [/^lineHeight$/, toLineHeight],
+  [/^(opacity|elevation|zIndex|fontSize|letterSpacing|numberOfLines|outlineOffset|flex(Grow|Shrink)?)$/, toNumber],
+  [/^(border\w*|outline)Width$/, toNumber],
+  [/^border\w*Radius$/, toRadius],
+  [/^(width|height|top|right|bottom|left|gap|(margin|padding)\w*)$|(Width|Height|Radius|Gap|Basis)$/, toLength],
+  [/^(overflow|backfaceVisibility|textAlignVertical|(border|outline)Style|experimental_\w+)$/, toText],
+  [/^pointerEvents$/, oneOf('auto none box-none box-only')],
+  [/^mixBlendMode$/, oneOf(blendModes)],
+  [/^includeFontPadding$/, (value) => onlyIf(typeof value === 'boolean', value)],
+  [/^(transform|filter|boxShadow)$/, listOf((item) => isPlainObject(item) && Object.keys(item).length > 0)],
+  [/^(transformOrigin|fontVariant)$/, listOf((item) => !isPlainObject(item))],
+];
+const readByName = new Map<string, Read | undefined>();
 
 export const styleValues: StyleValues = {
-  adapt(style) {
-    let adapted = style;
-    for (const name in style) {
-      const value: unknown = style[name];
-      const native = isPlainObject(value) ? styleValues.adapt(value) : toNative(name, value);
-      if (native !== value) adapted = { ...adapted, [name]: native };
-    }
-    return adapted;
-  },
+  adapt: (style) => withMembers(style, toNative),
+  adaptCorners: (style) =>
+    withMembers(style, (name, value) => (/^border\w*Radius$/.test(name) ? pointsOf(value, style) : value)),
   adaptNumber: (value) => (typeof value === 'string' ? numberIn(value) : value),
 };
 
 function toNative(name: string, value: unknown) {
-  if (typeof value !== 'string') return value;
-  const number = numberIn(value);
-  if (NUMBER_ONLY.test(name)) return number;
-  return number !== undefined && LENGTH.test(name) ? number : value;
+  if (!readByName.has(name)) readByName.set(name, reads.find(([names]) => names.test(name))?.[1]);
+  const read = readByName.get(name);
+  if (read) return read(value);
+  if (!isPlainObject(value)) return value;
+  const subStyle = styleValues.adapt(value);
+  return name === 'container' ? subStyle : styleValues.adaptCorners(subStyle);
 }
 
-const numberIn = (text: string) => (NUMBER_TEXT.test(text) ? parseFloat(text) : undefined);
+/** Half of a side makes a circle, and so does any larger radius. */
+function pointsOf(radius: unknown, { width, height }: { width?: unknown; height?: unknown }) {
+  const percentage = percentageIn(radius);
+  if (percentage === undefined) return radius;
+  if (typeof width === 'number' && typeof height === 'number') return (Math.min(width, height) * percentage) / 100;
+  return onlyIf(percentage >= 50, 9999);
+}
+
+/** The same object if each member stays as it is. A member that comes to nothing is left out. */
+function withMembers<Style extends object>(style: Style, read: (name: string, value: unknown) => unknown): Style {
+  let adapted = style;
+  for (const name in style) {
+    const native = read(name, style[name]);
+    if (native === style[name]) continue;
+    if (adapted === style) adapted = { ...style };
+    if (native === undefined) delete adapted[name];
+    else adapted[name] = native as Style[typeof name];
+  }
+  return adapted;
+}
+
+function onlyIf(isSound: boolean, value: unknown) {
+  return isSound ? value : undefined;
+}
+
+function numberIn(text: string) {
+  return /^\s*-?\d*\.?\d+(px)?\s*$/.test(text) ? parseFloat(text) : undefined;
+}
+
+function percentageIn(value: unknown) {
+  return typeof value === 'string' && /^\s*\d*\.?\d+%\s*$/.test(value) ? parseFloat(value) : undefined;
+}

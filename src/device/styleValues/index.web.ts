@@ -1,3 +1,7 @@
 import type { StyleValues } from './types';
 
-export const styleValues: StyleValues = { adapt: (style) => style, adaptNumber: (value) => value };
+export const styleValues: StyleValues = {
+  adapt: (style) => style,
+  adaptCorners: (style) => style,
+  adaptNumber: (value) => value,
+};

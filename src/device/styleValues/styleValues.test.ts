@@ -10,6 +10,13 @@ test.each([
     { marginLeft: '-4px', maxWidth: '300' },
     { marginLeft: -4, maxWidth: 300 },
   ],
+  [{ lineHeight: '1.5', text: { lineHeight: '20px' } }, { text: { lineHeight: 20 } }],
+  [{ pointerEvents: 'all', mixBlendMode: 'odd', overflow: 1, transform: 5, fontVariant: null }, {}],
+  // Only a plain view takes a radius in per cent.
+  [{ borderRadius: '50%' }, { borderRadius: '50%' }],
+  [{ container: { borderRadius: '10%' } }, { container: { borderRadius: '10%' } }],
+  [{ image: { borderRadius: '50%', width: '40', height: 60 } }, { image: { borderRadius: 20, width: 40, height: 60 } }],
+  [{ image: { borderTopLeftRadius: '50%', borderRadius: '10%' } }, { image: { borderTopLeftRadius: 9999 } }],
 ])('a phone is given %j as %j', (style, native) => {
   expect(styleValues.adapt(style)).toEqual(native);
 });

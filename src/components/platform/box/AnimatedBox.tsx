@@ -5,8 +5,13 @@ import { type Effect, effects } from './effects';
 
 /** Plays a named effect. With a name that is not known the box just stands there. */
 export function AnimatedBox({ animate, style, ...props }: ViewProps & Required<Pick<BoxProps, 'animate'>>) {
-  const { effect, duration = 1000, easing = 'ease', iterations = 1, delay = 0 } = animate;
+  const { effect, easing = 'ease' } = animate;
+  const duration = numberOf(animate.duration, 1000);
+  const iterations = animate.iterations === 'infinite' ? -1 : numberOf(animate.iterations, 1);
+  const delay = numberOf(animate.delay, 0);
   const [progress] = useState(() => new Animated.Value(0));
+  const ownSteps = stepsOf(StyleSheet.flatten(style)?.transform);
+  const useNativeDriver = ownSteps.every(isForNativeDriver);
 
   useEffect(() => {
     progress.setValue(0);
@@ -14,18 +19,23 @@ export function AnimatedBox({ animate, style, ...props }: ViewProps & Required<P
       toValue: 1,
       duration,
       easing: easings.get(easing),
-      useNativeDriver: true,
+      useNativeDriver,
     });
-    const whole = Animated.loop(once, { iterations: iterations === 'infinite' ? -1 : iterations });
+    const whole = Animated.loop(once, { iterations });
     const timer = setTimeout(() => whole.start(), delay);
     return () => {
       clearTimeout(timer);
       whole.stop();
     };
-  }, [progress, effect, duration, easing, iterations, delay]);
+  }, [progress, effect, duration, easing, iterations, delay, useNativeDriver]);
 
-  const ownSteps = stepsOf(StyleSheet.flatten(style)?.transform);
   return <Animated.View {...props} style={[style, styleOf(effects.get(effect) ?? {}, progress, ownSteps)]} />;
+}
+
+/** A document may write a number as a text. */
+function numberOf(written: unknown, otherwise: number) {
+  const number = parseFloat(String(written));
+  return Number.isNaN(number) ? otherwise : number;
 }
 
 const easings = new Map([
@@ -54,6 +64,10 @@ function styleOf(
     ],
   };
 }
+
+/** The native driver ends the app at a percentage, and at whatever else is neither a number nor an angle. */
+const isForNativeDriver = (step: object) =>
+  Object.values(step).every((value) => typeof value === 'number' || /^-?[\d.]+(deg|rad)$/.test(value));
 
 type Steps = Exclude<ViewStyle['transform'], string | undefined>;
 

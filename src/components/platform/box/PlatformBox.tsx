@@ -4,6 +4,7 @@ import { areMany, DrawnWhenNear } from '@/components/platform/nearWindow/DrawnWh
 import { withTextsWrapped } from '@/components/platform/text/withTextsWrapped';
 import { ZoomableContainer } from '@/components/platform/zoom/ZoomableContainer';
 import { plain } from '@/device/plain';
+import { styleValues } from '@/device/styleValues';
 import type { BoxProps } from '@/quarl/platform/elementProps';
 import { Log } from '@/sdk';
 import { AnimatedBox } from './AnimatedBox';
@@ -28,7 +29,7 @@ export const PlatformBox = memo(function PlatformBox({
     return (
       <ScrollArea
         horizontal={isHorizontal}
-        style={withPointerEvents(frameStyle)}
+        style={withPointerEvents(styleValues.adaptCorners(frameStyle))}
         contentContainerStyle={contentStyle}
         keyboardAvoid={settings.keyboardAvoid}
         keyboardShouldPersistTaps={settings.keyboardShouldPersistTaps ?? 'always'}

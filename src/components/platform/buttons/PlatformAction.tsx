@@ -4,16 +4,30 @@ import { withTextsWrapped } from '@/components/platform/text/withTextsWrapped';
 import type { ActionProps } from '@/quarl/platform/elementProps';
 import { ThemedButton, type ThemedButtonProps } from './ThemedButton';
 
-type Props = ActionProps & Pick<ThemedButtonProps, 'buttonText' | 'iconCls' | 'iconLoc' | 'disabled' | 'testID'>;
+/** What a document may say of a button. Its other attributes would go on to the phone's own view. */
+type ButtonAttributes = Pick<
+  ThemedButtonProps,
+  | 'buttonText'
+  | 'iconCls'
+  | 'iconLoc'
+  | 'disabled'
+  | 'showIndicator'
+  | 'indicatorSize'
+  | 'accessibilityLabel'
+  | 'accessibilityHint'
+  | 'testID'
+>;
 
 /** A button, a text or any content that performs an action when it is pressed. */
-export function PlatformAction({ id: _id, type, menuItem, style, xStyle, onFireAction, ...others }: Props) {
-  const { children: given, ...rest } = others;
-  const children = Array.isArray(given) && given.length === 0 ? undefined : given;
+export function PlatformAction(props: ActionProps & ButtonAttributes) {
+  const { type, menuItem, style, xStyle, onFireAction, disabled, accessibilityLabel, testID } = props;
+  const children = Array.isArray(props.children) && props.children.length === 0 ? undefined : props.children;
   const fire = () => onFireAction();
   if (type === 'button') {
+    const { buttonText = menuItem?.label, iconCls, iconLoc, showIndicator, indicatorSize, accessibilityHint } = props;
+    const looks = { buttonText, iconCls, iconLoc, showIndicator, indicatorSize, contextStyles: xStyle };
     return (
-      <ThemedButton buttonText={menuItem?.label} onPress={fire} contextStyles={xStyle} {...rest}>
+      <ThemedButton {...looks} {...{ disabled, accessibilityLabel, accessibilityHint, testID }} onPress={fire}>
         {withTextsWrapped(children)}
       </ThemedButton>
     );
@@ -23,9 +37,9 @@ export function PlatformAction({ id: _id, type, menuItem, style, xStyle, onFireA
   return (
     <Pressable
       role="button"
-      aria-label={rest.accessibilityLabel}
-      disabled={rest.disabled}
-      testID={rest.testID}
+      aria-label={accessibilityLabel}
+      disabled={disabled}
+      testID={testID}
       onPress={fire}
       style={({ pressed }) => [!isText && style, pressed && pressedStyle]}
     >
