@@ -3,8 +3,9 @@ import { ZEMObjectSelection, ZEMRange, ZEMSelection } from '@/device/view3d/valu
 import { FlatStage, loadModel } from '@test/device/view3d';
 import { controlClock } from '@test/time/controlClock';
 import { type AspectsModel, type IdMap, LUMModelObject } from './LUMModelObject';
-import { LUMAuthError } from './LUMOKTAAuth';
+import { type AuthClient, LUMAuthError } from './LUMOKTAAuth';
 import { ModelHandler } from './ModelHandler';
+import type { AccessTokens } from './RenderingServers';
 
 const passTime = controlClock();
 beforeEach(() => loadModel.mockClear());
@@ -27,7 +28,9 @@ function setUp(...answers: Answer[]) {
     () => ({}),
     () => new FlatStage(),
   );
-  const getAccessToken = jest.fn(async (): Promise<{ accessToken: string } | LUMAuthError> => ({ accessToken: 'T1' }));
+  const getAccessToken = jest.fn<ReturnType<AuthClient['getAccessToken']>, Parameters<AuthClient['getAccessToken']>>(
+    async () => ({ accessToken: 'T1' }),
+  );
   const web = (fields: Partial<LUMModelObject> = {}) =>
     Object.assign(new LUMModelObject('W', 'Web', '', 'Parametrics', 'web-api'), {
       webAPIModelType: 'workspace',
@@ -106,6 +109,31 @@ describe('a web model', () => {
 
     expect(await handler.openModel([web()])).toBe(true);
     expect(getAccessToken).toHaveBeenCalledTimes(2);
+  });
+
+  test('shares one sign-in with another viewer of its server, for as long as one of them waits', async () => {
+    const { view, getAccessToken, web } = setUp(200);
+    const tokens: AccessTokens = new Map();
+    const handlers = [1, 2, 3].map(() => new ModelHandler(view, tokens));
+    let signal: AbortSignal | undefined;
+    let answer = (_: { accessToken: string }) => {};
+    getAccessToken.mockImplementation((_, waits) => {
+      signal = waits;
+      return new Promise((resolve) => (answer = resolve));
+    });
+    const [first, second, third] = handlers.map((handler, at) => handler.openModel([web({ id: `W${at}` })]));
+    await passTime(0);
+    await handlers[0]!.closeAllModels();
+    expect(await first).toBe(false);
+    expect(signal!.aborted).toBe(false);
+    answer({ accessToken: 'T1' });
+    expect([await second, await third, getAccessToken.mock.calls.length]).toEqual([true, true, 1]);
+
+    tokens.clear();
+    void handlers[1]!.openModel([web()]);
+    await passTime(0);
+    await handlers[1]!.closeAllModels();
+    expect(signal!.aborted).toBe(true);
   });
 
   test.each([

@@ -3,6 +3,7 @@ import { isAllowedServerUrl } from '@/sdk';
 import { LUM_ENUM } from '@/visualization/viewer/LUM_ENUM';
 import type { LUMModelObject } from './LUMModelObject';
 import { LUMAuthError } from './LUMOKTAAuth';
+import { signInOnce } from './signInOnce';
 import { withDeadline } from './withDeadline';
 
 const { Network, WEBAPI_MODEL_TYPE } = LUM_ENUM;
@@ -36,7 +37,7 @@ export class RenderingServers {
 
     const base = normalizeUri(kltBaseUri);
     if (!mayReceiveToken(base)) return false;
-    const token = this.accessTokenMap.get(base) ?? (await authClient.getAccessToken(base, signal));
+    const token = this.accessTokenMap.get(base) ?? (await signInOnce(this.accessTokenMap, base, authClient, signal));
     if (token instanceof LUMAuthError) {
       this.isUnreachable = token.error === LUMAuthError.UNREACHABLE;
       return false;
