@@ -122,14 +122,14 @@ test('no server gets the password or the session of a login that began at anothe
   expect([await next, waiting()]).toEqual([expect.stringContaining('log in again'), []]);
 });
 
-test('several NO_SESSION answers force one logout, and then one notice', async () => {
+test('several NO_SESSION answers force one logout and one notice, which waits for no further answer', async () => {
   await logIn('s');
   const failures = ['a', 'b'].map((id) => Brisvane.getRedirection(id).catch((failure) => failure));
   await answer('GET sessions/s/redirections/a', 400, NO_SESSION);
   await answer('GET sessions/s/redirections/b', 400, NO_SESSION);
   expect(await Promise.all(failures)).toEqual([NO_SESSION, NO_SESSION]);
-  await answer('DELETE sessions/s', 400, NO_SESSION);
   expect(onExpiration.mock.results).toEqual([{ type: 'return', value: false }]);
+  await answer('DELETE sessions/s', 400, NO_SESSION);
   expect(waiting()).toEqual([]);
 });
 

@@ -219,9 +219,9 @@ export class BrisvaneApiImpl {
   async logout(): Promise<LogoutAnswer> {
     const { session } = this;
     if (!session) return { sessionId: null };
-    const logout = this.runningLogouts.get(session.id) ?? this.endSession(session);
-    this.runningLogouts.set(session.id, logout);
-    return logout;
+    const answer = await this.deleteSession(session);
+    if (this.session?.id === session.id) this.forgetSession();
+    return answer;
   }
 
   async openDialogWithId(dialogId: string) {
@@ -302,23 +302,31 @@ export class BrisvaneApiImpl {
 
   /** A late answer of an old session, or of one that is being ended anyway, is no news. */
   private async expireSession(sessionId?: string) {
-    if (!sessionId || sessionId !== this.session?.id || this.runningLogouts.has(sessionId)) return;
-    await this.logout();
-    if (!this.isLoggedIn) await this._onSessionExpiration?.();
+    const { session } = this;
+    if (!session || sessionId !== session.id || this.runningLogouts.has(sessionId)) return;
+    // On a bad line the answer takes minutes, in which nobody should fill in a form that has ended.
+    void this.deleteSession(session);
+    this.forgetSession();
+    await this._onSessionExpiration?.();
   }
 
-  private async endSession({ tenantId, id }: Session): Promise<LogoutAnswer> {
-    const answer = await this.dialogApi.deleteSession(tenantId, id).catch((error: unknown) => {
+  private deleteSession({ tenantId, id }: Session): Promise<LogoutAnswer> {
+    const running = this.runningLogouts.get(id);
+    if (running) return running;
+    const reportFailure = (error: unknown) => {
       Log.warn(`Error logging out ${messageOf(error)}`);
       Log.debug(`Error logging out ${Log.formatRecString(error)}`);
       return { sessionId: id };
-    });
-    this.runningLogouts.delete(id);
-    if (this.session?.id === id) {
-      this._session = null;
-      this._sessionTimer.stopSessionTimer();
-    }
-    return answer;
+    };
+    const logout = this.dialogApi.deleteSession(tenantId, id).catch(reportFailure);
+    this.runningLogouts.set(id, logout);
+    void logout.then(() => this.runningLogouts.delete(id));
+    return logout;
+  }
+
+  private forgetSession() {
+    this._session = null;
+    this._sessionTimer.stopSessionTimer();
   }
 
   // For documents and products that build on this; nothing here calls these.

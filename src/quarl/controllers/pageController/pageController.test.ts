@@ -172,7 +172,9 @@ test.each([
   { actionId: 'history', isEdited: false, alerts: 0 },
 ])('a session that has expired at $actionId (edited: $isEdited) gives $alerts alerts', async (row) => {
   const { page, store, server } = await showMeter({ mode: 'WRITE' });
-  const show = jest.spyOn(alert, 'show').mockImplementation(() => when(() => !rootStore.sessionStore.session));
+  const show = jest.spyOn(alert, 'show').mockImplementation(async () => {
+    await settle();
+  });
   if (row.isEdited) store.setPropertyValue('note', 'Leaks');
   server.expireSessions();
   await perform(page, row.actionId);
