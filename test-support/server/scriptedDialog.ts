@@ -10,7 +10,8 @@ import {
 import type * as wire from '@/sdk/wire';
 import { settle } from '@test/time/settle';
 
-interface HeldRequest {
+export interface HeldRequest {
+  dialogId: string;
   /** The method and the path below the dialog, such as "PUT record". */
   call: string;
   body: {
@@ -30,6 +31,7 @@ export function scriptedDialog<Model extends Dialog>(json: object) {
   const hold = (method: string) => (_baseUrl: string, path: string, body?: unknown) =>
     new Promise<ClientResponse>((resolve, reject) => {
       held.push({
+        dialogId: path.split('/')[5]!,
         call: `${method} ${path.split('/').slice(6).join('/')}`.trim(),
         body: JSON.parse(JSON.stringify(body ?? {})),
         answer: (value, status = 200) => resolve(new JsonClientResponse(value, status)),
@@ -44,7 +46,15 @@ export function scriptedDialog<Model extends Dialog>(json: object) {
   });
   const dialog = DefaultModelUtil.jsonToModel({ tenantId: 'acme', sessionId: 's1', ...json }) as Model;
   const dialogApi = new DialogService(client, 'https://server.test', 'v0', null);
-  dialog.initialize({ dialogApi, session: null, locale: new ZuLocale('en') });
+  const facade = { dialogApi, session: null, locale: new ZuLocale('en') };
+  dialog.initialize(facade);
+
+  /** Asks for the dialog again, as a refresh of its page does. */
+  async function openAgain() {
+    const opened = await dialogApi.getDialog('acme', 's1', dialog.id);
+    opened.initialize(facade);
+    return opened;
+  }
 
   /** The oldest request that the test has not seen yet. */
   async function nextRequest() {
@@ -61,5 +71,5 @@ export function scriptedDialog<Model extends Dialog>(json: object) {
     return { ...request, result: await operation };
   }
 
-  return { dialog, held, nextRequest, answered };
+  return { dialog, held, nextRequest, answered, openAgain };
 }

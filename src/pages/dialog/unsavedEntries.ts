@@ -6,11 +6,13 @@ const captured: readonly string[] = Object.values(constants.captured);
 /** Whether the user would lose something with the dialog. What a save has taken along is on its way to the server. */
 export const hasUnsavedEntries = (store: DialogStore) =>
   pickedContent.isPending ||
-  store.storesWithUnsavedChanges.some(
-    (part) =>
-      !(part instanceof DetailsDialogStore && part.writeInProgress) &&
-      // A code that the server has refused is scanned again, not kept.
-      part.edits.some(({ name }) => !captured.includes(name)),
+  store.storesWithUnsavedChanges.some((part) =>
+    part.edits.some(
+      ({ name }) =>
+        !(part instanceof DetailsDialogStore && part.dialog.isBeingSaved(name)) &&
+        // A code that the server has refused is scanned again, not kept.
+        !captured.includes(name),
+    ),
   );
 
 /** The same for all that is open, on show or covered. */

@@ -8,7 +8,7 @@ import { Globals } from '@/quarl/engine/Globals';
 import { Brisvane, type DialogRedirection } from '@/sdk';
 import { openDialog } from '@test/app/openDialog';
 import { logIn, startApp } from '@test/app/startApp';
-import { meterList } from '@test/fixtures/meterDialogs';
+import { meter, meterList } from '@test/fixtures/meterDialogs';
 import { code, details, field } from '../../../sample-server/declare';
 import { tag } from '../../../sample-server/tag';
 import { ExpressionUtils } from './ExpressionUtils';
@@ -209,6 +209,17 @@ describe('over a record', () => {
     ];
     expect(server.requests('PUT record')).toMatchObject([{ body: { properties } }]);
   });
+});
+
+test('$setProp has the server work out what follows, once for each new value', async () => {
+  const { store, server } = await openDialog<DetailsDialogStore>(meter({ mode: 'WRITE' }));
+  await store.readRecord();
+  for (let drawing = 0; drawing < 2; drawing++) {
+    evaluateIn(store, "$setProp('reading', 3)");
+    await store.finishEdits();
+  }
+  expect(store.getProperty('cost')?.value).toBe(6);
+  expect(server.requests('POST sideEffects')).toHaveLength(1);
 });
 
 test('over a list, $setProp edits the row, and the selection and the sort order show as they are now', async () => {

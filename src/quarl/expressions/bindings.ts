@@ -1,4 +1,5 @@
 import { isObject } from '@/core/objectHelpers';
+import { DetailsDialogStore } from '@/core/stores/dialogs/DetailsDialogStore';
 import {
   CodeRef,
   type Record as DataRecord,
@@ -43,13 +44,24 @@ export const bindings: Record<string, (input: ExpressionInput) => unknown> = {
     if (!isPropertyValue(value)) throw new Error(`"${name}" can hold a value, but no dialog, record or function`);
     // An expression knows dates and times as texts only.
     const typed = parseValue(valueBehind(value), input.modelStore?.dialog.propDefAtName(name));
+    const former = propertyOf(input, name);
     holderOf(input)?.setPropertyValue?.(name, typed, input.scopeManager.scopedRecord);
+    // An expression that is evaluated at each drawing would ask without end.
+    if (!propertyOf(input, name)?.equals(former)) askForSideEffects(input, name);
   },
 
   setRef: (input) => (name: string, value: unknown) => {
     if (name) input.scopeManager.setGlobalRef(name, disarm(value, input));
   },
 };
+
+function askForSideEffects({ modelStore: store }: ExpressionInput, name: string) {
+  if (!(store instanceof DetailsDialogStore)) return;
+  const { uiStore } = store.sessionStore.rootStore;
+  store.sideEffects.schedule(name, (error) =>
+    uiStore.addErrorForUIObject(store.getRootDialogId(), { ...error, type: 'SOFT' }),
+  );
+}
 
 /** Of the models only those of a value count, also within a list or a record. */
 function isPropertyValue(value: unknown): boolean {

@@ -111,10 +111,21 @@ test.each([
     reported: 0,
   },
   {
-    story: 'although they fail',
-    happen: async (server: SampleServer) => server.faults.refuse(SIDE_EFFECTS, 'No prices'),
-    saved: { quantity: 3, price: 20 },
+    story: 'after side effects that have failed',
+    happen: async (server: SampleServer) => {
+      server.faults.refuse(SIDE_EFFECTS, 'No prices');
+      await pass(500);
+    },
+    saved: { quantity: 3, price: 30 },
     reported: 1,
+  },
+  {
+    story: 'although they fail twice',
+    happen: async (server: SampleServer) => {
+      for (let count = 0; count < 2; count++) server.faults.refuse(SIDE_EFFECTS, 'No prices');
+    },
+    saved: { quantity: 3, price: 20 },
+    reported: 2,
   },
 ])('"Save" $story stores what belongs together', async ({ happen, saved, reported }) => {
   const { server, row, onError } = await editOrder();

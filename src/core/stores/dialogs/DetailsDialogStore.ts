@@ -41,6 +41,8 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
   readonly sideEffects = new SideEffects(this);
   private readonly choices = new Choices();
   private readonly entries = new Map<string, Entry>();
+  /** The server has ended the editing, as a save does, but there are unsaved edits. */
+  isEditingCutOff = false;
   private runningReads = 0;
 
   constructor(sessionStore: SessionStore, parentDialogStore?: DialogStore) {
@@ -87,7 +89,9 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
   }
 
   override setDialog(dialog: Model) {
+    const wasEditing = this.isEditingCutOff || this.dialog?.isWriteMode;
     super.setDialog(dialog);
+    this.isEditingCutOff = wasEditing && dialog.isReadMode && dialog.buffer.edits.length > 0;
     if (this.record && dialog.record.properties.length > 0) this.setRecord(dialog.buffer);
   }
 
@@ -171,18 +175,18 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
 
   /** Before edits are sent, what the last action has led to is on the screen, and what follows from them is worked out. */
   async finishEdits() {
-    if (this.dialog.isReloadAwaited) await this.readAgain();
-    await this.lookUpTyped();
-    await this.sideEffects.finish();
+    await this.finishRequests();
+    await this.sideEffects.repeatUnsound();
   }
 
   async writeRecord() {
-    await this.finishEdits();
+    await this.finishRequests();
     return this.handleWriteProgress(this.dialog.write());
   }
 
   async openReadMode() {
-    const answer = await this.dialog.changeViewMode(ViewModeEnum.READ);
+    // A number that was given up would stand there as if it were stored.
+    const answer = await this.sideEffects.holdDuring(() => this.dialog.changeViewMode(ViewModeEnum.READ));
     this.choices.end();
     return this.asTransaction(() => {
       this.takeAnswer(answer);
@@ -195,9 +199,16 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
     return this.takeAnswer(await this.dialog.changeViewMode(ViewModeEnum.WRITE));
   }
 
+  /** In read mode unsaved edits would look as if they had been saved: editing opens again, or they are lost. */
+  async goOnEditing() {
+    await this.openWriteMode().catch(Log.error);
+    if (this.dialog.isReadMode) this.loseEdits();
+    this.isEditingCutOff = false;
+  }
+
   /** The action is about the dialog's own record, so it has no targets. */
   override async performMenuAction({ actionId }: MenuAction) {
-    await this.finishEdits();
+    await this.finishRequests();
     return super.performMenuAction({ actionId });
   }
 
@@ -208,8 +219,12 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
   async batchUpdateAvailableValues(names: readonly string[]) {
     const answers = names.map(async (name) => [name, await this.dialog.getAvailableValues(name)] as const);
     this.availableValuesMap.merge(await Promise.all(answers));
-    for (const { name, value } of this.typedChoices)
-      if (this.meantBy(name, value) !== value) this.setPropertyValue(name, this.propBuffer.get(name)?.value);
+    for (const { name, value } of this.typedChoices) {
+      const meant = this.meantBy(name, value);
+      if (meant === value) continue;
+      this.dialog.readEditAs(name, meant);
+      this.entries.set(name, { value: this.propBuffer.get(name)?.value, edit: this.dialog.buffer.editAtName(name) });
+    }
   }
 
   async handleReadProgress(read: Promise<unknown>) {
@@ -268,6 +283,12 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
 
   private isChosen(name: string) {
     return this.dialog.propDefAtName(name)?.isObjRefType;
+  }
+
+  private async finishRequests() {
+    if (this.dialog.isReloadAwaited) await this.readAgain();
+    await this.lookUpTyped();
+    await this.sideEffects.finish();
   }
 
   private async readAgain() {

@@ -41,6 +41,8 @@ export class DialogStore<Model extends Dialog = Dialog> {
   private readonly viewDocument = createAtom('viewDocument');
   /** Nor the dialogs' counts of their reads. The root store's stands for those of the whole tree. */
   protected readonly dueReads = createAtom('dueReads');
+  /** What was entered in parts that the dialog no longer has. */
+  private readonly lostLabels: string[] = [];
 
   constructor(
     readonly sessionStore: SessionStore,
@@ -125,7 +127,8 @@ export class DialogStore<Model extends Dialog = Dialog> {
   /** What was entered here or below, and ended unsent against the user's will, as the user calls it. It is told once. */
   takeLostLabels(): string[] {
     const own = this.dialog.takeLostEdits().map(({ name }) => this.labelOf(name));
-    return [...own, ...this.childDialogStores.flatMap((child) => child.takeLostLabels())];
+    const below = this.childDialogStores.flatMap((child) => child.takeLostLabels());
+    return [...own, ...below, ...this.lostLabels.splice(0)];
   }
 
   getChildDialogStore(dialogId: string) {
@@ -173,7 +176,12 @@ export class DialogStore<Model extends Dialog = Dialog> {
     });
     const former = this.childDialogStores;
     this.childDialogStoresMap.replace(children);
-    for (const store of former) if (!this.childDialogStores.includes(store)) store.release();
+    for (const store of former) {
+      if (this.childDialogStores.includes(store)) continue;
+      store.release();
+      store.dialog.loseEdits();
+      this.lostLabels.push(...store.takeLostLabels());
+    }
   }
 
   setChildDialogStore(dialogId: string, store: DialogStore) {

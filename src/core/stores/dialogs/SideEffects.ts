@@ -1,4 +1,4 @@
-import { when } from 'mobx';
+import { observable, runInAction, when } from 'mobx';
 import type { OnError } from '@/core/dialogPages/DialogPageProps';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import { isNumberBegun } from '@/core/utilities/isNumberBegun';
@@ -15,7 +15,11 @@ export class SideEffects {
   /** By property, not by field: turning the device replaces every field in the middle of the typing. */
   private readonly pauses = new Map<string, { timer: ReturnType<typeof setTimeout>; onError: OnError }>();
   private readonly due = new Map<string, OnError>();
+  /** What has failed, and what was worked out after it without its result. */
+  private readonly unsound = new Map<string, OnError>();
+  private readonly hold = observable({ isOn: false });
   private sending?: Promise<void>;
+  private request?: Promise<unknown>;
 
   constructor(private readonly store: DetailsDialogStore) {}
 
@@ -27,6 +31,7 @@ export class SideEffects {
     clearTimeout(this.pauses.get(name)?.timer);
     this.pauses.delete(name);
     this.due.delete(name);
+    this.unsound.delete(name);
     if (isNumberBegun(this.store.getProperty(name)?.value, definition)) return;
     const timer = setTimeout(() => this.endPause(name), PAUSE_IN_MILLIS);
     this.pauses.set(name, { timer, onError });
@@ -40,6 +45,30 @@ export class SideEffects {
       this.resume();
       await this.sending;
     } while (this.pauses.size > 0);
+  }
+
+  /** Before a save or an action: asks once more for what has failed, and again for what came after. */
+  async repeatUnsound() {
+    const repeated = new Set<string>();
+    while ([...this.unsound.keys()].some((name) => !repeated.has(name))) {
+      const all = [...this.unsound, ...this.due];
+      this.unsound.clear();
+      this.due.clear();
+      for (const [name, onError] of all) this.due.set(name, onError);
+      for (const name of this.due.keys()) repeated.add(name);
+      await this.finish();
+    }
+  }
+
+  /** None leaves during `work`, which begins once the server has answered the last one. */
+  async holdDuring<Result>(work: () => Promise<Result>) {
+    runInAction(() => (this.hold.isOn = true));
+    try {
+      await this.request;
+      return await work();
+    } finally {
+      runInAction(() => (this.hold.isOn = false));
+    }
   }
 
   /** Call it when the record has been read. */
@@ -63,17 +92,24 @@ export class SideEffects {
       // The dialog may hold another record by now, which has nothing to do with this edit.
       if (this.store.dialog.isReloadAwaited) break;
       if (!this.due.delete(name) || !this.isUnsaved(name)) continue;
-      try {
-        await this.store.processSideEffects(name, this.store.getProperty(name)?.value);
-      } catch (err) {
-        onError({ title: serviceFactory.lang.dialog.errors.errorProcessingPropertyChange, err });
-      }
+      this.request = this.ask(name, onError);
+      await this.request;
     }
     this.sending = undefined;
   }
 
+  private async ask(name: string, onError: OnError) {
+    try {
+      await this.store.processSideEffects(name, this.store.getProperty(name)?.value);
+      if (this.unsound.size > 0) this.unsound.set(name, onError);
+    } catch (err) {
+      this.unsound.set(name, onError);
+      onError({ title: serviceFactory.lang.dialog.errors.errorProcessingPropertyChange, err });
+    }
+  }
+
   private get isStoreSending() {
-    return this.store.writeInProgress || this.store.isActionInProgress;
+    return this.hold.isOn || this.store.writeInProgress || this.store.isActionInProgress;
   }
 
   private isUnsaved(name: string) {

@@ -9,6 +9,7 @@ import { Log, messageOf, type Redirection } from '@/sdk';
 import { requireStore, type ActionArguments } from './arguments';
 import { openReadMode, openWriteMode, performWrite } from './editing';
 import { performCalculateStatistics, performClipboardCopy, performSearch, saveScrollPosition } from './lists';
+import { settleEdits } from './lostEdits';
 import { performMenuAction, performSelect, reportActionFailure } from './menuActions';
 import { askUser, whileBusy } from './requests';
 import { changeDefaultAction, toggleSelectionMode } from './selectionMode';
@@ -65,7 +66,7 @@ export async function performClientAction(args: ActionArguments): Promise<unknow
 
 /** "#expr" is the action node's own business, and "#notificationsAction" the page's. */
 const operations: Partial<Record<ClientActionId, (args: ActionArguments) => unknown>> = {
-  '#refresh': ({ dialogStore }) => dialogStore.refresh(),
+  '#refresh': performRefresh,
   '#search': (args) => performSearch({ ...args, dialogStore: listOf(args) }),
   '#save': performWrite,
   '#cancel': openReadMode,
@@ -85,6 +86,11 @@ const operations: Partial<Record<ClientActionId, (args: ActionArguments) => unkn
   '#calculateStatistics': (args) => performCalculateStatistics({ ...args, dialogStore: listOf(args) }),
   '#editQuarl': performShowQuarlEditor,
 };
+
+async function performRefresh({ dialogStore }: ActionArguments) {
+  await dialogStore.refresh();
+  await settleEdits(dialogStore);
+}
 
 const listOf = ({ dialogStore }: ActionArguments) => requireStore(dialogStore, ListDialogStore);
 

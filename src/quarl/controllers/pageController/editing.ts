@@ -5,16 +5,15 @@ import type { DialogStore } from '@/core/stores/dialogs/DialogStore';
 import { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
 import { isNumberBegun } from '@/core/utilities/isNumberBegun';
 import { pickedContent } from '@/device/pickedContent';
-import { DialogMessageCode, hasMembers, Log, TypeNames } from '@/sdk';
+import { DialogMessageCode, hasMembers, TypeNames } from '@/sdk';
 import { requireStore } from './arguments';
-import { tellOfLostEdits } from './lostEdits';
+import { endWithPart, settleEdits } from './lostEdits';
 import { hardUnlessEdited } from './reading';
 import { performRequest } from './requests';
 import { tellOfExpiredEdits } from './session';
 
 export async function performWrite(page: DialogPageProps) {
   const { dialogStore: store } = page;
-  const form = store.getRootDialogStore();
   const write = async () => {
     if (pickedContent.isPending) await pickedContent.whenReady();
     // The user may type on meanwhile.
@@ -23,23 +22,14 @@ export async function performWrite(page: DialogPageProps) {
     const answer = await (
       store instanceof ListDialogStore ? store : requireStore(store, DetailsDialogStore)
     ).writeRecord();
-    // The other parts of the form end with this one.
-    if (store.isDestroyed) form.dialog.loseEdits();
+    endWithPart(store);
     // The answer to the question which part was tapped changes nothing.
     if (store.dialog.view.type !== TypeNames.VizGraphicIdTypeName) store.sessionStore.saves++;
     return answer;
   };
   const isSaved = await performRequest(page, write, (err) => reportRefusal(err, page));
-  if (!isSaved) return tellOfLostEdits(store);
-  // The field that was being typed into goes on taking letters: these edits came while the write was under way.
-  if (store instanceof DetailsDialogStore && store.hasUnsavedChanges && store.dialog.isReadMode) {
-    await performRequest(page, () => store.openWriteMode(), Log.error);
-    // In read mode they would look as if they had been saved.
-    if (store.dialog.isReadMode) store.loseEdits();
-  }
-  tellOfLostEdits(store, serviceFactory.lang.dialog.errors.lateEditsMsg);
-  // The other parts were not saved at all.
-  tellOfLostEdits(form);
+  // The field that was being typed into goes on taking letters: some edits may have come while the write was under way.
+  await settleEdits(store, isSaved ? serviceFactory.lang.dialog.errors.lateEditsMsg : undefined);
 }
 
 function reportRefusal(err: unknown, { onError }: DialogPageProps) {

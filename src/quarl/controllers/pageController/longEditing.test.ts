@@ -1,249 +1,433 @@
 import '@test/app/strings';
 import { autorun } from 'mobx';
+import { dialogComponentFactory, type DialogProvider } from '@/core/dialogPages/dialogComponentFactory';
 import { DetailsDialogStore } from '@/core/stores/dialogs/DetailsDialogStore';
+import type { DialogStore } from '@/core/stores/dialogs/DialogStore';
+import { FormDialogStore } from '@/core/stores/dialogs/FormDialogStore';
 import { rootStore } from '@/core/zucore';
 import { alert } from '@/device/alert';
-import { type EditorDialog, Log } from '@/sdk';
-import type * as wire from '@/sdk/wire';
+import { hasUnsavedEntries } from '@/pages/dialog/unsavedEntries';
+import { whenStale } from '@/quarl/nodes/view/whenStale';
+import { Brisvane, type Dialog, Log } from '@/sdk';
 import { dice } from '@test/fixtures/dice';
 import { tag, valuesOf, wireRecord, wireRecordDef } from '@test/fixtures/wireRecords';
-import { scriptedDialog } from '@test/server/scriptedDialog';
+import { type HeldRequest, scriptedDialog } from '@test/server/scriptedDialog';
 import { controlClock } from '@test/time/controlClock';
 import { pageController } from '.';
 
-type Values = Record<string, string | null>;
+type Value = string | number | boolean | null;
+type Values = Record<string, Value>;
 type Fate = 'taken' | 'refused' | 'cut' | 'lost';
-type Request = ReturnType<typeof scriptedDialog>['held'][number];
 
 const pass = controlClock();
-const NAMES = ['quantity', 'price', 'state', 'note'];
-const details = {
-  type: tag('EditorDialog'),
-  id: 'd1',
-  view: { type: tag('Details'), id: 'v1' },
-  recordDef: wireRecordDef({
+const NAMES = ['product', 'quantity', 'price', 'total', 'note', 'state', 'isFree', 'weight'];
+const TEXTS = ['product', 'note', 'state'];
+const CAUSES = ['product', 'quantity', 'price', 'isFree'];
+
+const definitions = (isFree: Value) =>
+  wireRecordDef({
+    product: { canCauseSideEffects: true },
     quantity: { format: 'int', canCauseSideEffects: true },
-    price: { format: 'int' },
-    state: {},
+    price: { format: 'int', canCauseSideEffects: true },
+    total: { format: 'int' },
     note: {},
-  }),
-};
+    state: {},
+    isFree: { propertyType: 'boolean', canCauseSideEffects: true },
+    weight: { format: 'int', writeEnabled: !isFree },
+  });
 
-/** Some records behind one dialog, which shows one of them. Empty values are left out of what it sends. */
+/** What the server works out from a change: a product suggests a quantity, and what is free has no weight. */
+function effectsOf(name: string, { product, quantity, price, isFree }: Values): Values {
+  if (name === 'isFree') return isFree ? { weight: null } : {};
+  const pieces = name === 'product' ? String(product).length : quantity;
+  return { quantity: pieces!, total: Number(pieces) * Number(price) };
+}
+
+/** One part of the form, on the server. It keeps a draft of what it was sent and has worked out since the editing began. */
+class Part {
+  readonly rows = [1, 2, 3].map((row): Values => ({ ...blank, quantity: row, total: row * 10 }));
+  row = 0;
+  draft: Values = {};
+  viewMode = 'WRITE';
+
+  constructor(readonly id: string) {}
+
+  get stored() {
+    return this.rows[this.row]!;
+  }
+
+  get record() {
+    return { ...this.stored, ...this.draft };
+  }
+
+  get json() {
+    const view = { type: tag('Details'), id: `v-${this.id}` };
+    return { type: tag('EditorDialog'), id: this.id, viewMode: this.viewMode, view, recordDef: this.recordDef };
+  }
+
+  get recordDef() {
+    return { type: tag('RecordDef'), ...definitions(this.record.isFree!) };
+  }
+
+  turnTo(viewMode: string) {
+    this.viewMode = viewMode;
+    if (viewMode === 'READ') this.draft = {};
+  }
+}
+
 class Server {
-  readonly rows = Array.from({ length: 4 }, (_, index): Values => ({
-    quantity: `${index}`,
-    price: `${index * 10}`,
-    state: 'open',
-    note: null,
-  }));
-  shown = 0;
+  /** The next save ends the form. */
+  isClosing = false;
+  parts = ['a', 'b', 'c'].map((id) => new Part(id));
+  private count = 0;
 
-  answer({ call, body }: Request): [unknown, number?] {
-    const edits = call === 'PUT record' ? body : body.pendingWrites;
-    // Nothing reaches another record than the one for which it was entered.
-    if (edits) expect(edits.id).toBe(`P-${this.shown}`);
-    const done = (refreshNeeded: boolean) =>
-      [{ type: tag('NullRedirection'), id: 'r', refreshNeeded }, 303] as [object, number];
-    const store = (record: object) => Object.assign(this.rows[this.shown]!, asTexts(record));
-    switch (call) {
-      case 'GET record': {
-        const filled = Object.entries(this.rows[this.shown]!).filter(([, value]) => value !== null);
-        return [wireRecord(`P-${this.shown}`, Object.fromEntries(filled))];
+  get form() {
+    const children = this.parts.map(({ json }) => json);
+    return { type: tag('EditorDialog'), id: 'f', view: { type: tag('Form') }, children };
+  }
+
+  answer({ dialogId, call, body }: HeldRequest): [answer: object, status?: number] {
+    if (dialogId === 'f') return [this.form];
+    const part = this.parts.find(({ id }) => id === dialogId);
+    if (!part) return [{ message: 'There is no such dialog' }, 404];
+    const sent = plain(call === 'PUT record' ? body : body.pendingWrites);
+    const [, kind, name = ''] = call.split(/[ /]/);
+    if (kind === 'actions') return this.perform(name, part, sent);
+    if (call === 'GET record') return [wireRecord(`${part.row}`, filled(part.record))];
+    if (kind === 'viewMode') part.turnTo(name);
+    else if (call === 'PUT record') {
+      // A strict server would refuse it, and the user could not mend it.
+      if (part.record.isFree) expect(sent).not.toHaveProperty('weight');
+      Object.assign(part.stored, part.draft, sent);
+      part.turnTo('READ');
+      const ended = { dialogId, sourceDestroyed: true, dialogMode: 'DESTROYED' };
+      if (this.isClosing) return [{ type: tag('NullRedirection'), id: 'r', referringObject: ended }, 303];
+      return [{ ...part.json, refreshNeeded: true }];
+    } else {
+      Object.assign(part.draft, sent);
+      Object.assign(part.draft, effectsOf(name, part.record));
+      const record = wireRecord('', part.record);
+      return [{ type: tag('SideEffectsResponse'), record, recordDef: part.recordDef }];
+    }
+    return [part.json];
+  }
+
+  private perform(actionId: string, part: Part, sent: Values): [answer: object, status: number] {
+    if (!['check', 'print'].includes(actionId)) Object.assign(part.draft, sent);
+    if (actionId === 'approve') {
+      Object.assign(part.stored, part.draft, { state: `approved ${++this.count}`, total: 1e6 + this.count });
+      part.draft = {};
+    }
+    if (actionId === 'next') {
+      Object.assign(part.stored, part.draft);
+      for (const each of this.parts) {
+        each.row = (each.row + 1) % each.rows.length;
+        each.draft = {};
+        // The definitions do not come along with another record.
+        Object.assign(each.stored, { isFree: false, weight: 5 });
       }
-      case 'PUT record':
-        store(body);
-        return [{ ...details, viewMode: 'READ', refreshNeeded: true }];
-      case 'POST record/quantity/sideEffects':
-        return [
-          { type: tag('SideEffectsResponse'), record: wireRecord('', { price: Number(body.propertyValue) * 10 }) },
-        ];
-      case 'POST actions/approve':
-        Object.assign(store(body.pendingWrites!), { state: 'approved' });
-        return done(true);
-      case 'POST actions/next':
-        store(body.pendingWrites!);
-        this.shown = (this.shown + 1) % this.rows.length;
-        return done(true);
-      case 'POST actions/print':
-        return done(false);
-      case 'POST actions/recount':
-        return done(true);
-      default:
-        return [{ ...details, viewMode: call.split('/')[1] }];
     }
+    if (actionId !== 'replace')
+      return [{ type: tag('NullRedirection'), id: 'r', refreshNeeded: actionId !== 'print' }, 303];
+    this.parts = this.parts.map((each) => (each === part ? each : new Part(`${each.id[0]}${++this.count}`)));
+    return [{ type: tag('DialogRedirection'), id: 'r', dialogId: 'f' }, 303];
   }
 }
 
-const asTexts = (record: object): Values =>
-  Object.fromEntries(Object.entries(valuesOf(record as never)).map(([name, value]) => [name, asText(value)]));
-const asText = (value: unknown) => ((value ?? '') === '' ? null : String(value));
+const blank: Values = {
+  product: 'A',
+  quantity: 1,
+  price: 10,
+  total: 10,
+  note: null,
+  state: 'open',
+  isFree: false,
+  weight: 5,
+};
+const plain = (record?: object): Values =>
+  Object.fromEntries(Object.entries(valuesOf(record as never)).map(([name, value]) => [name, asPlain(value)]));
+const asPlain = (value: unknown) => ((value ?? '') === '' ? null : (value as Value));
+const filled = (values: Values) => Object.fromEntries(Object.entries(values).filter(([, value]) => value !== null));
 
-/** What the rules of an edit say of each field, told by what is entered, what leaves and what is answered. */
-class Rules {
-  edits: Values = {};
-  record: Values = {};
-  id?: string;
-  lost: string[] = [];
-  private round = 0;
-  private moment = 0;
-  private readonly enteredAt: Record<string, number> = {};
-  private workedOutAt = 0;
-  private carried?: { edits: Values; record: Values; since: number };
+/** What one part shows to a user who waits for each answer before the next entry. */
+class PatientUser {
+  values: Values;
+  row: number;
+  /** When each property was last changed in this editing, and which of them the user has typed. */
+  readonly changed = new Map<string, number>();
+  readonly typed = new Set<string>();
+  /** When an action left that has taken the edits along. Only a reload tells what it has made of them. */
+  carriedAt = 0;
+  /** The server has failed to work something out, and is asked again before the next save or action leaves. */
+  isBehind = false;
+  /** An action calls for a reload, or a request has got no answer: nothing else is asked before the record is read. */
+  isInDoubt = true;
+  isFreeUnknown = false;
 
-  get shown(): Values {
-    return { ...this.record, ...this.edits };
+  constructor(readonly part: Part) {
+    this.values = { ...part.record };
+    this.row = part.row;
   }
 
-  enter(name: string, value: string | null) {
-    if (this.edits[name] === value) return;
-    this.edits[name] = value;
-    this.enteredAt[name] = ++this.moment;
+  enter(name: string, value: Value, moment: number) {
+    if (name === 'weight' && this.values.isFree) return;
+    this.change({ [name]: value }, moment);
+    this.typed.add(name);
+    if (CAUSES.includes(name)) this.change(effectsOf(name, this.values), moment);
   }
 
-  /** Sees a request as it leaves, and gives what its success means. An action may have succeeded without an answer. */
-  leave({ call, body }: Request, server: Server): (isAnswered: boolean) => void {
-    const sent = { ...this.edits };
-    const record = { ...this.record };
-    const at = ++this.moment;
-    const { round } = this;
-    const [method, path = ''] = call.split(' ');
-    if (call === 'GET record')
-      return () => {
-        if (round === this.round) this.read(`P-${server.shown}`, server.rows[server.shown]!, at);
-      };
-    if (call.startsWith('PUT viewMode')) return () => path.endsWith('READ') && this.endRound({});
-    const edits = (method === 'PUT' ? body : body.pendingWrites!) as wire.DataRecord;
-    expect(asTexts(edits)).toEqual(sent);
-    if (call.endsWith('sideEffects')) this.workedOutAt = at;
-    // Only what belongs together is stored.
-    else if ('quantity' in sent) expect(this.workedOutAt).toBeGreaterThan(this.enteredAt.quantity!);
-    if (method === 'PUT')
-      return () => {
-        this.record = { ...this.record, ...sent };
-        this.endRound(entriesOf(this.edits, (name, value) => value !== sent[name]));
-      };
-    if (call.endsWith('sideEffects'))
-      return () => {
-        const price = asText(Number(sent.quantity) * 10);
-        if (round !== this.round || (this.enteredAt.price ?? 0) > at) return;
-        if ('price' in this.edits || this.record.price !== price) this.edits.price = price;
-      };
-    return (isAnswered) => {
-      if (!isAnswered || !path.endsWith('print')) this.carried = { edits: sent, record, since: ++this.moment };
-    };
-  }
-
-  /** The edits could not be brought back into a form that the save had closed. */
-  lose() {
-    this.lost.push(...Object.keys(entriesOf(this.edits, (name, value) => this.carried?.edits[name] !== value)));
-    this.endRound({});
-  }
-
-  private read(id: string, row: Values, at: number) {
-    const { carried } = this;
-    if (this.id && id !== this.id) this.lose();
-    else if (carried && carried.since < at) {
-      this.edits = entriesOf(
-        this.edits,
-        (name, value) => value !== carried.edits[name] || [value, carried.record[name]].includes(row[name]!),
-      );
-      this.carried = undefined;
+  change(values: Values, moment: number) {
+    for (const [name, value] of Object.entries(values)) {
+      if (moment < (this.changed.get(name) ?? 0)) continue;
+      this.values[name] = value;
+      this.changed.set(name, moment);
+      this.typed.delete(name);
     }
-    this.id = id;
-    this.record = { ...row };
   }
 
-  private endRound(edits: Values) {
-    this.round++;
-    this.edits = edits;
-    this.carried = undefined;
+  typedSince(moment: number) {
+    return [...this.typed].filter((name) => this.changed.get(name)! > moment);
+  }
+
+  noteSaved(moment: number) {
+    for (const [name, at] of this.changed) if (at <= moment && this.changed.delete(name)) this.typed.delete(name);
+  }
+
+  startAnew() {
+    this.noteSaved(Infinity);
+    this.part.draft = {};
+    this.values = { ...this.part.stored };
+    this.carriedAt = 0;
+    this.isBehind = this.isFreeUnknown = false;
   }
 }
 
-const entriesOf = (values: Values, isKept: (name: string, value: string | null) => boolean) =>
-  Object.fromEntries(Object.entries(values).filter(([name, value]) => isKept(name, value)));
+beforeAll(() => {
+  const provideDialogStoreInstance: DialogProvider['provideDialogStoreInstance'] = ({ view }, sessionStore, form) =>
+    new (view.type.endsWith('Form') ? FormDialogStore : DetailsDialogStore)(sessionStore, form);
+  dialogComponentFactory.setProviderList([{ provideDialogStoreInstance, provideDialogPageComponent: () => null }]);
+});
+afterEach(() => {
+  jest.restoreAllMocks();
+  rootStore.uiStore.clearAll();
+});
 
-test.each([1, 2, 3, 4])('1,000 steps show and store what the rules say (seed %i)', async (seed) => {
+const FIRST = Number(process.env.FIRST ?? 1);
+const seeds = Array.from({ length: Number(process.env.WALKS ?? 30) }, (_, index) => FIRST + index);
+
+test.each(seeds)('whoever types on ends with what waiting for each answer would bring (walk %i)', async (seed) => {
+  const story: string[] = [];
+  const { oneOf, happens } = dice(seed * 7919);
+  /** All requests are taken, and every record and part stays. */
+  const isCalm = seed % 3 === 0;
+  const server = new Server();
+  const { dialog, held, openAgain } = scriptedDialog<Dialog>(server.form);
+  const { sessionStore, uiStore } = rootStore;
   jest.spyOn(Log, 'error').mockImplementation();
+  jest.spyOn(Brisvane, 'openDialogWithId').mockImplementation(openAgain);
   const told: string[] = [];
   jest.spyOn(alert, 'show').mockImplementation(async (_title, message) => {
+    story.push(message!);
     told.push(...message!.split(': ')[1]!.split(', '));
     return undefined as never;
   });
-  const { oneOf, happens } = dice(seed);
-  const server = new Server();
-  const rules = new Rules();
-  const { dialog, held } = scriptedDialog<EditorDialog>({ ...details, viewMode: 'WRITE' });
-  const store = new DetailsDialogStore(rootStore.sessionStore);
-  store.setDialog(dialog);
-  const page = { dialogStore: store, uiStore: rootStore.uiStore, onTransition: jest.fn(), onError: jest.fn() };
-  const stopReading = autorun(() => {
-    if (store.isRefreshNeeded) void pageController.performReadRecord({ ...page, title: '' });
+
+  const form = new FormDialogStore(sessionStore);
+  form.setDialog(dialog);
+  sessionStore.openDialogStoresMap.set('f', form);
+  const parts = () => form.childDialogStores as DetailsDialogStore[];
+  let nextPage: Promise<void> | undefined;
+  const onTransition = async (answer: unknown) => {
+    await nextPage;
+    if ((answer as { dialogId?: string } | undefined)?.dialogId === 'f')
+      await sessionStore.openOrRefreshDialogStore('f');
+  };
+  const pageOf = <Store extends DialogStore>(dialogStore: Store) => ({
+    dialogStore,
+    uiStore,
+    onTransition,
+    onError: jest.fn(),
+  });
+  const readers = new Map<DialogStore, () => void>();
+  const stopWatching = autorun(() => {
+    for (const store of parts()) {
+      const read = () => void pageController.performReadRecord({ ...pageOf(store), title: '' });
+      if (!readers.has(store)) readers.set(store, whenStale(store, read));
+    }
   });
 
-  const left: { request: Request; succeed: ReturnType<Rules['leave']> }[] = [];
+  function expectSame(actual: unknown, expected: unknown) {
+    try {
+      expect(actual).toEqual(expected);
+    } catch (error) {
+      throw new Error(`${(error as Error).message}\n\n${story.slice(-Number(process.env.TAIL ?? 40)).join('\n')}`, {
+        cause: error,
+      });
+    }
+  }
+  const lost: string[] = [];
+  const users = new Map<string, PatientUser>();
+  const under: { request: HeldRequest; at: number; values?: Values }[] = [];
+  let moment = 0;
+
   function seeRequests() {
-    for (const request of held.splice(0)) left.push({ request, succeed: rules.leave(request, server) });
+    for (const part of server.parts) if (!users.has(part.id)) users.set(part.id, new PatientUser(part));
+    for (const request of held.splice(0)) {
+      const { dialogId, call, body } = request;
+      const user = users.get(dialogId);
+      const isCarrier = call === 'PUT record' || call.startsWith('POST actions');
+      if (user && isCarrier) user.isBehind = false;
+      story.push(
+        `${dialogId} ${call} leaves ${JSON.stringify(plain(call === 'PUT record' ? body : body.pendingWrites))}`,
+      );
+      under.push({ request, at: ++moment, values: user && { ...user.values } });
+    }
   }
 
   function enter() {
     seeRequests();
-    if (store.dialog.isReadMode || !rules.id) return;
+    const store = oneOf(parts());
+    const user = users.get(store.dialog.id)!;
     const name = oneOf(NAMES);
-    const isNumber = name === 'quantity' || name === 'price';
-    const text = isNumber ? String(oneOf([3, 7, 12, 168])) : oneOf(['open', 'checked', 'leaks', '']);
-    rules.enter(name, asText(text));
-    store.setPropertyValue(name, text);
-    store.sideEffects.schedule(name, page.onError);
+    if (!store.record || store.dialog.isReadModeFor(name) || (name === 'isFree' && user.isFreeUnknown)) return;
+    const text = oneOf(TEXTS.includes(name) ? ['A', 'V7', 'leaks', `no. ${moment}`] : ['3', '7', '12', '168']);
+    const value = name === 'isFree' ? !user.values.isFree : TEXTS.includes(name) ? text : Number(text);
+    if (name === 'isFree') user.isFreeUnknown = true;
+    story.push(`${store.dialog.id} ${name} = ${value}`);
+    user.enter(name, value, ++moment);
+    store.setPropertyValue(name, name === 'isFree' ? value : text);
+    store.sideEffects.schedule(name, jest.fn());
   }
 
-  /** Answers whatever is asked, until nothing is left to ask. */
-  async function rest(fates: readonly Fate[]) {
-    for (let quiet = 0; quiet < 2;) {
-      seeRequests();
-      const next = left.shift();
-      if (!next) {
-        quiet++;
-        await pass(500);
-        continue;
+  /** "Back" asks first, whatever a save has taken along already. */
+  function expectQuestionOnBack() {
+    const isUnsaved = parts().some(({ dialog }) => {
+      const save = under.find(({ request }) => request.dialogId === dialog.id && request.call === 'PUT record');
+      return users.get(dialog.id)!.typedSince(save?.at ?? 0).length > 0;
+    });
+    if (isUnsaved && !form.hasEndedPart) expectSame(hasUnsavedEntries(form), true);
+  }
+
+  function answer(fates: readonly Fate[]) {
+    const { request, at, values } = under.shift()!;
+    const { dialogId, call } = request;
+    const user = users.get(dialogId);
+    const isSure = user?.isBehind || call === 'PUT viewMode/READ';
+    const fate = isSure && call.startsWith('P') && call !== 'PUT record' ? 'taken' : oneOf(fates);
+    const [body, status = 200] =
+      fate === 'taken' || fate === 'lost' ? server.answer(request) : [{ message: fate }, 400];
+    story.push(`${dialogId} ${call} is ${fate} ${status}`);
+    const isDone = status < 400;
+    const isAnswered = isDone && fate === 'taken';
+    if (fate === 'taken' || fate === 'refused') request.answer(body, status);
+    else request.cut();
+    const isCarrier = call === 'PUT record' || call.startsWith('POST actions');
+    if (isCarrier && !(fate === 'refused' || (isAnswered && /record|print/.test(call))))
+      for (const each of users.values()) each.isInDoubt = true;
+    if (!user) return;
+    if (call.endsWith('sideEffects')) {
+      if (!isAnswered) user.isBehind = true;
+      else if (call.includes('isFree')) user.isFreeUnknown = false;
+    }
+    if (call === 'PUT record' && isDone) {
+      expectSame(user.part.stored, values);
+      if (isAnswered) user.noteSaved(at);
+    }
+    if (call === 'POST actions/approve' && isDone) {
+      const { state, total } = user.part.stored;
+      user.change({ state: state!, total: total! }, at);
+    }
+    if (call.startsWith('POST actions') && isAnswered && !call.endsWith('print')) user.carriedAt = at;
+    if (call.startsWith('PUT viewMode') && isAnswered === call.endsWith('READ')) {
+      if (!isAnswered) lost.push(...user.typedSince(0));
+      user.startAnew();
+      user.isInDoubt = true;
+    }
+    if (call === 'GET record' && isAnswered) {
+      if (user.row !== user.part.row) {
+        lost.push(...user.typedSince(user.carriedAt));
+        user.startAnew();
+        user.row = user.part.row;
       }
-      quiet = 0;
-      const { request, succeed } = next;
-      if (happens(0.3)) enter();
-      if (happens(0.2)) await pass(500);
-      seeRequests();
-      const fate = oneOf(fates);
-      if (fate === 'taken') {
-        succeed(true);
-        request.answer(...server.answer(request));
-      } else {
-        if (fate === 'lost') server.answer(request);
-        if (fate !== 'refused' && request.call.startsWith('POST actions')) succeed(false);
-        // What came too late for a save needs the form open again.
-        if (request.call === 'PUT viewMode/WRITE') rules.lose();
-        if (fate === 'refused') request.answer({ message: fate }, 400);
-        else request.cut();
-      }
-      await pass(0);
+      user.isInDoubt = false;
+      user.carriedAt = 0;
     }
   }
 
+  /** Answers whatever is asked, while the user types on, until nothing is left to ask. */
+  async function rest(fates: readonly Fate[]) {
+    for (let quiet = 0; quiet < 2;) {
+      seeRequests();
+      if (happens(0.3)) enter();
+      if (happens(0.3)) await pass(500);
+      seeRequests();
+      expectQuestionOnBack();
+      if (under.length > 0) answer(fates);
+      else if (happens(0.7)) quiet++;
+      await pass(quiet > 0 ? 500 : 0);
+      seeRequests();
+      if (under.length > 0) quiet = 0;
+    }
+  }
+
+  const see = () => {
+    for (const [id, user] of users) {
+      const store = form.getChildDialogStore(id) as DetailsDialogStore | undefined;
+      if (!store) {
+        lost.push(...user.typedSince(user.carriedAt));
+        users.delete(id);
+      } else if (!user.isBehind && !user.isInDoubt) {
+        const shown = Object.fromEntries(NAMES.map((name) => [name, asPlain(store.getProperty(name)?.value)]));
+        expectSame({ id, ...asTexts(shown) }, { id, ...asTexts(user.values) });
+      }
+    }
+    expectNamed();
+  };
+
+  function expectNamed() {
+    const unnamed = lost.splice(0).filter((name) => !told.includes(name) || !told.splice(told.indexOf(name), 1));
+    expectSame(unnamed, []);
+    if (isCalm && !server.isClosing) expectSame(told, []);
+    told.length = 0;
+  }
+
   await rest(['taken']);
-  for (let step = 0; step < 250; step++) {
+  for (let step = 0; step < 20; step++) {
     while (happens(0.6)) enter();
     if (happens(0.5)) await pass(500);
+    const store = oneOf(parts());
     const actionId = oneOf(
       store.dialog.isWriteMode
-        ? ['#save', '#save', '#cancel', 'approve', 'next', 'print', 'recount']
-        : ['#edit', 'next'],
+        ? ['#save', '#save', '#cancel', '#refresh', 'approve', 'check', 'print', ...(isCalm ? [] : ['next', 'replace'])]
+        : ['#edit', '#edit', isCalm ? '#edit' : 'next'],
     );
-    void pageController.performAction({ ...page, actionId });
+    story.push(`${store.dialog.id} ${actionId}`);
+    if (happens(0.2)) void pageController.refreshDialog(pageOf(form));
+    void pageController.performAction({ ...pageOf(store), actionId });
     await pass(0);
-    await rest(oneOf<Fate[]>([['taken'], ['taken', 'refused', 'lost']]));
-
-    const shown = Object.fromEntries(NAMES.map((name) => [name, asText(store.getProperty(name)?.value)]));
-    expect({ step, actionId, shown, told }).toEqual({ step, actionId, shown: rules.shown, told: rules.lost });
+    await rest(isCalm || happens(0.5) ? ['taken'] : ['taken', 'refused', 'cut', 'lost']);
+    see();
   }
-  stopReading();
+
+  // The last save ends the form. The keyboard reaches it until the next page has opened.
+  while (under.length > 0 || held.length > 0) await rest(['taken']);
+  const last = parts().find(({ dialog }) => dialog.isWriteMode && !users.get(dialog.id)!.isInDoubt);
+  server.isClosing = true;
+  let open = () => {};
+  nextPage = new Promise((resolve) => (open = resolve));
+  const saved = last && pageController.performAction({ ...pageOf(last), actionId: '#save' });
+  await rest(['taken']);
+  for (let count = 0; count < 3; count++) enter();
+  for (const { dialog } of parts())
+    if (last) lost.push(...users.get(dialog.id)!.typedSince(users.get(dialog.id)!.carriedAt));
+  open();
+  await saved;
+  expectNamed();
+
+  stopWatching();
+  for (const stop of readers.values()) stop();
+  sessionStore.openDialogStoresMap.delete('f');
 });
+
+const asTexts = (values: Values) =>
+  Object.fromEntries(Object.entries(values).map(([name, value]) => [name, `${value}`]));

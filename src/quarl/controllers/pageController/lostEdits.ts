@@ -1,11 +1,34 @@
 import type { OnError } from '@/core/dialogPages/DialogPageProps';
 import { serviceFactory } from '@/core/services/serviceFactory';
+import { DetailsDialogStore } from '@/core/stores/dialogs/DetailsDialogStore';
 import type { DialogStore } from '@/core/stores/dialogs/DialogStore';
 import type { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
+import { rootStore } from '@/core/stores/rootStore';
 import { alert } from '@/device/alert';
+import { whileBusy } from './requests';
+
+/** Call it when an answer has been followed: what is unsaved goes on being edited, and what went nowhere is named. */
+export async function settleEdits(store: DialogStore, ownMessage?: string) {
+  const form = store.getRootDialogStore();
+  // A field that was being typed into has gone on taking letters while the next page opened.
+  endWithPart(store);
+  for (const part of form.hasEndedPart ? [] : form.storesWithUnsavedChanges) {
+    if (!(part instanceof DetailsDialogStore && part.isEditingCutOff)) continue;
+    const loadingText = serviceFactory.lang.loadingStatus.processingRequest;
+    // Whatever keeps the page busy settles them when it is over.
+    await whileBusy({ dialogStore: form, uiStore: rootStore.uiStore }, { loadingText }, () => part.goOnEditing());
+  }
+  if (ownMessage) tellOfLostEdits(store, ownMessage);
+  tellOfLostEdits(form);
+}
+
+/** The form's other parts end with the one that an answer has ended. */
+export function endWithPart(part: DialogStore) {
+  if (part.isDestroyed) part.getRootDialogStore().dialog.loseEdits();
+}
 
 /** Names what the user has entered and what went nowhere, because its record or its dialog had ended. */
-export function tellOfLostEdits(store: DialogStore, message?: string) {
+function tellOfLostEdits(store: DialogStore, message?: string) {
   const labels = store.takeLostLabels();
   if (labels.length === 0) return;
   const { dialog, generic, formatString } = serviceFactory.lang;

@@ -6,7 +6,7 @@ import { pickedContent } from '@/device/pickedContent';
 import { messageOf, RedirectionUtil, tagOf } from '@/sdk';
 import type { ActionArguments } from './arguments';
 import { requireFinishedNumbers } from './editing';
-import { tellOfLostEdits } from './lostEdits';
+import { endWithPart, settleEdits } from './lostEdits';
 import { followAnswer, whileBusy } from './requests';
 
 const ALWAYS_IN_TAB = ['launchDiagnosticsNSR'];
@@ -17,7 +17,6 @@ const SETTINGS_ACTION_ID = 'settings';
 export async function performMenuAction(args: ActionArguments): Promise<UiError | void> {
   const { actionId, dialogStore, selectedArray, onError } = args;
   if (!actionId) return;
-  const form = dialogStore.getRootDialogStore();
   const modifiers = ALWAYS_IN_TAB.includes(actionId) ? { ...args.modifiers, OPEN_IN_TAB: true } : args.modifiers;
   try {
     await whileBusy(args, { menu: dialogStore.dialog.findMenuAt(actionId) }, async () => {
@@ -30,10 +29,9 @@ export async function performMenuAction(args: ActionArguments): Promise<UiError 
       const carriesEdits = dialogStore.hasUnsavedChanges;
       const answer = await dialogStore.performMenuAction({ actionId, targets: selectedArray ?? null });
       if (carriesEdits || answer?.refreshNeeded) dialogStore.sessionStore.saves++;
-      // The other parts of the form end with this one.
-      if (dialogStore.isDestroyed) form.dialog.loseEdits();
+      endWithPart(dialogStore);
       await followAnswer(answer, args, modifiers);
-    }).finally(() => tellOfLostEdits(form));
+    }).finally(() => settleEdits(dialogStore));
   } catch (err) {
     const { lang } = serviceFactory;
     if (messageOf(err) !== lang.errors.passwordNotSetMessage || actionId === SETTINGS_ACTION_ID) {

@@ -5,18 +5,19 @@ import type { DetailsDialogStore } from '@/core/stores/dialogs/DetailsDialogStor
 import type { DialogStore } from '@/core/stores/dialogs/DialogStore';
 import { rootStore } from '@/core/stores/rootStore';
 import type { ReadArguments } from './arguments';
-import { tellOfLostEdits } from './lostEdits';
+import { settleEdits } from './lostEdits';
 import { whileBusy } from './requests';
 
 export async function performReadRecord(args: ReadArguments<DetailsDialogStore>) {
   await awaitRead(args, args.dialogStore.readRecord(), () => !args.dialogStore.record);
-  tellOfLostEdits(args.dialogStore);
+  await settleEdits(args.dialogStore);
 }
 
-export function refreshDialog(page: Omit<DialogPageProps, 'onTransition'>) {
+export async function refreshDialog(page: Omit<DialogPageProps, 'onTransition'>) {
   const { loadingStatus, dialog } = serviceFactory.lang;
   const refresh = whileBusy(page, { loadingText: loadingStatus.processingRequest }, () => page.dialogStore.refresh());
-  return awaitRead({ ...page, title: dialog.errors.errorChangingToReadTitle }, refresh);
+  await awaitRead({ ...page, title: dialog.errors.errorChangingToReadTitle }, refresh);
+  await settleEdits(page.dialogStore);
 }
 
 /**

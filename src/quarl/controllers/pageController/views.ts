@@ -3,6 +3,7 @@ import type { DialogStore } from '@/core/stores/dialogs/DialogStore';
 import { FormDialogStore } from '@/core/stores/dialogs/FormDialogStore';
 import { engineComponentFactory } from '@/quarl/engine/engineComponentFactory';
 import type { ViewArguments } from './arguments';
+import { settleEdits } from './lostEdits';
 import { hardUnlessEdited } from './reading';
 import { askUser, performRequest } from './requests';
 
@@ -23,6 +24,7 @@ export async function openView({ viewDescriptor, ...page }: ViewArguments) {
     () => dialogStore.openView(viewDescriptor),
     (err) => onError({ title, err, type: hardUnlessEdited(dialogStore) }),
   );
+  await settleEdits(dialogStore);
 }
 
 /** Shows the dialog alone in the form that holds it, or all of that form again. */

@@ -147,7 +147,7 @@ export class Dialog {
     return [];
   }
 
-  /** An action may have led this dialog and its children on to other records. Only a read will tell. */
+  /** A save or an action may have led this dialog and its children on to other records. Only a read will tell. */
   awaitReload() {
     for (const child of this.children ?? []) child.awaitReload();
   }
@@ -237,13 +237,17 @@ export class Dialog {
 
   protected async performAction(actionId: string, parameters: Omit<wire.ActionParameters, 'type'>) {
     const body = { ...parameters, type: TypeNames.ActionParametersTypeName };
+    const answer = await this.awaitTaken(this.api.performAction(...this.address, actionId, body));
+    const next = this.follow(answer) ?? answer;
+    if (this.isReadAfter(next)) this.root.awaitReload();
+    return next;
+  }
+
+  /** Without an answer, a save or an action may have been taken all the same. A refusal is a message of the server's. */
+  protected async awaitTaken<Answer>(request: Promise<Answer>) {
     try {
-      const answer = await this.api.performAction(...this.address, actionId, body);
-      const next = this.follow(answer) ?? answer;
-      if (this.isReadAfter(next)) this.root.awaitReload();
-      return next;
+      return await request;
     } catch (error) {
-      // Without an answer it may have been performed all the same. A refusal is a message of the server's.
       if (error instanceof Error) this.root.awaitReload();
       throw error;
     }

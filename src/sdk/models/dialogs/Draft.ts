@@ -1,29 +1,34 @@
-import type { Property } from '@/sdk/models/records/Property';
+import { Property } from '@/sdk/models/records/Property';
 import { Record } from '@/sdk/models/records/Record';
 import { RecordBuffer } from '@/sdk/models/records/RecordBuffer';
 import type { RecordDef } from '@/sdk/models/records/RecordDef';
 import { withAllProperties } from '@/sdk/models/records/withAllProperties';
 import { LargeProperty } from '@/sdk/models/values/LargeProperty';
+import type { PropertyValue } from '@/sdk/models/values/PropertyValue';
 
-/** The edits that an action has taken along, and the record that they were laid over. */
-interface Carried {
-  edits: readonly Property[];
-  record: Record;
-  /** Only a reload will show what the action has made of them. */
-  isFateOpen?: boolean;
+/** A save or an action that has taken the edits along. */
+interface Carrier {
+  moment: number;
+  isSave: boolean;
+  /** The edits of which the server had not heard before. Where a record holds one, it has taken them all. */
+  news: readonly Property[];
+  hasFailed: boolean;
+  /** Only a reload will show what it has made of the edits. */
+  isFateOpen: boolean;
 }
 
 /**
- * An editor's record, and the one owner of its unsaved edits.
+ * An editor's record, and the one owner of its unsaved edits. One rule tells what becomes of them:
  *
- * - An edit **begins** when the user enters a value, or when side effects change a property that can be saved.
- * - It **belongs** to one property of one record, in one round of editing. A save or "Cancel" ends the round.
- * - It **changes** with what the user enters next, and with side effects that were asked for after it. One that side
- *   effects have made gives way to all newer side effects, and never to older ones. A read changes no edit.
- * - It **ends** with a save that carried it, with "Cancel", and with its dialog. It ends when another record comes. And
- *   it ends when an action that carried it calls for a reload, or gets no answer, and the record then holds neither the
- *   value from before nor the one that was sent: that is the action's own. Where the record holds the one from before,
- *   the server has not taken the edit, and it stays.
+ * **An answer never replaces what the user entered after its cause.** Whoever types on ends with what waiting for each
+ * answer would bring.
+ *
+ * - Each entry is a new edit with a moment of its own, even of the same value.
+ * - The cause of side effects is the edit that called for them, not their request, which leaves later. What they set has
+ *   the moment of their cause, and so gives way to newer ones. What they close and change is no edit, whenever it was typed.
+ * - The cause of what a save or an action does is its request. A save ends the edits that it carried. An action leaves them
+ *   unsaved; if it calls for a reload, the record then shows which values are the action's own (`isCarriersOwn`).
+ * - A read shows what is stored, and ends no edit. "Cancel" ends them all, and so does another record.
  *
  * What ends against the user's will without having gone anywhere is kept until `takeLost`, so that it can be named.
  *
@@ -32,98 +37,142 @@ interface Carried {
  */
 export class Draft {
   buffer = new RecordBuffer(new Record('', []));
-  /** Counts the rounds of editing. An answer that was asked for in an earlier one is out of date. */
+  /** Counts the rounds of editing, which a save, "Cancel" and another record end. An answer to an earlier one is out of date. */
   round = 0;
-  #asked = { read: 0, sideEffects: 0 };
-  #applied = { read: 0, sideEffects: 0 };
-  /** What side effects have shown without making it an edit, with the number of reads that were asked for before them. */
-  #workedOut = new Map<string, { property: Property; reads: number }>();
-  /** Which request for side effects has made an edit. */
-  #madeBy = new WeakMap<Property, number>();
-  #carried?: Carried;
-  /** How many reads had been asked for when `awaitReload` was called. The next one brings the reload. */
-  #readsBeforeReload?: number;
+  /** Each entry and each request is a moment. */
+  #now = 0;
+  #moments = new WeakMap<Property, number>();
+  #newestRead = 0;
+  #newestSideEffects = 0;
+  /** What side effects have shown without making it an edit, with the moment of their request. */
+  #workedOut = new Map<string, { property: Property; asked: number }>();
+  /** The values that server and client have told each other in this round. A server may keep a draft, and answer with any. */
+  #heard = new Map<string, Set<PropertyValue>>();
+  #carrier?: Carrier;
+  /** The reload is the first read that is asked for after this moment. */
+  #reloadDueSince?: number;
   /** A new record gets its id from its first save, and stays the same record. */
   #isIdDue = false;
   #lost: Property[] = [];
 
   get isReloadAwaited() {
-    return this.#readsBeforeReload !== undefined;
+    return this.#reloadDueSince !== undefined;
   }
 
-  /** An action of the form has called for it, or has got no answer. */
+  enter({ name, value, format }: Property) {
+    this.buffer.setValue(name, value, format);
+    this.#moments.set(this.buffer.editAtName(name)!, ++this.#now);
+  }
+
+  /** The same entry, understood in another way. */
+  readAs(edit: Property) {
+    const moment = this.#moments.get(this.buffer.editAtName(edit.name)!)!;
+    this.enter(edit);
+    this.#moments.set(this.buffer.editAtName(edit.name)!, moment);
+  }
+
+  /** The edits, for a request. */
+  tell() {
+    const { edits } = this.buffer;
+    this.hear(edits);
+    return edits;
+  }
+
+  /** Whether a save that is under way has taken the edit along. */
+  isBeingSaved(name: string) {
+    const edit = this.buffer.editAtName(name);
+    const carrier = this.#carrier;
+    return edit && carrier?.isSave && !carrier.isFateOpen ? this.isUntil(carrier.moment, edit) : false;
+  }
+
+  /** A save or an action may have led to another record, or has got no answer. */
   awaitReload() {
-    this.#readsBeforeReload = this.#asked.read;
-    if (this.#carried) this.#carried.isFateOpen = true;
+    this.#reloadDueSince = this.#now;
+    if (!this.#carrier) return;
+    this.#carrier.isFateOpen = true;
+    if (this.#carrier.isSave) this.#isIdDue = true;
   }
 
   /** The result takes the record that was read, unless a newer read was quicker. */
   beginRead() {
-    const isNewest = this.takeTurn('read');
-    const turn = this.#asked.read;
-    return (record: Record) => {
-      if (!isNewest()) return;
-      const isReload = (this.#readsBeforeReload ?? turn) < turn;
-      if (isReload) this.#readsBeforeReload = undefined;
+    const asked = ++this.#now;
+    return (record: Record, recordDef: RecordDef) => {
+      if (asked < this.#newestRead) return;
+      this.#newestRead = asked;
       if (this.isAnother(record)) this.lose();
       this.#isIdDue = false;
-      const newer = [...this.#workedOut.values()].filter(({ reads }) => reads >= turn).map(({ property }) => property);
-      const edits = isReload ? this.editsLeftIn(record) : this.buffer.edits;
-      this.buffer = new RecordBuffer(record.withProperties(newer), edits);
+      if (this.#reloadDueSince !== undefined && this.#reloadDueSince < asked) {
+        this.#reloadDueSince = undefined;
+        this.settle(record, recordDef);
+      }
+      this.hear(record.properties);
+      const newer = [...this.#workedOut.values()]
+        .filter((shown) => shown.asked > asked)
+        .map(({ property }) => property);
+      this.buffer = new RecordBuffer(record.withProperties(newer), this.buffer.edits);
     };
   }
 
-  /** The result takes what the server worked out. */
-  beginSideEffects() {
-    const sent = new Set(this.buffer.edits);
-    const reads = this.#asked.read;
-    const isNewest = this.takeTurn('sideEffects');
-    const turn = this.#asked.sideEffects;
-    return (answer: Record, recordDef: RecordDef) => {
-      if (!isNewest()) return false;
+  /** The result takes what the server worked out after an edit of `name`. */
+  beginSideEffects(name: string) {
+    const asked = ++this.#now;
+    const edit = this.buffer.editAtName(name);
+    const cause = edit ? this.#moments.get(edit)! : asked;
+    const sent = new RecordBuffer(this.buffer.record, this.buffer.edits);
+    return (answer: Record, recordDef: RecordDef, formerDef: RecordDef) => {
+      if (asked < this.#newestSideEffects) return false;
+      this.#newestSideEffects = asked;
+      this.hear(answer.properties);
       const shown: Property[] = [];
       const edits = new Map(this.buffer.edits.map((edit) => [edit.name, edit]));
       for (const property of answer.properties) {
-        const edit = edits.get(property.name);
-        const definition = recordDef.propDefAtName(property.name);
+        const { name } = property;
+        const edit = edits.get(name);
+        const definition = recordDef.propDefAtName(name);
         // The server does not echo these, so its answer says nothing about the edit.
         const isWithheld = definition?.isLargePropertyType || definition?.isPasswordType;
-        const isOlder = edit && (sent.has(edit) || (this.#madeBy.get(edit) ?? turn) < turn);
-        if (edit && (isWithheld || !isOlder)) continue;
-        const mustBeSaved =
-          !isWithheld && definition?.isWritable && !property.equals(this.buffer.propAtName(property.name));
-        if (!edit && !mustBeSaved) {
-          shown.push(property);
-          continue;
-        }
-        edits.set(property.name, property);
-        this.#madeBy.set(property, turn);
+        const isChanged = !property.equals(sent.propAtName(name));
+        const isClosedNow = formerDef.propDefAtName(name)?.isWritable;
+        if (edit && isWithheld) continue;
+        if (edit && !definition?.isWritable && (isChanged || isClosedNow)) {
+          edits.delete(name);
+          const former = isChanged ? undefined : sent.editAtName(name);
+          if (former) edits.set(name, former);
+          else shown.push(property);
+        } else if (edit && (property.equals(edit) || !this.isUntil(cause, edit))) continue;
+        else if (edit || (!isWithheld && definition?.isWritable && !property.equals(this.buffer.propAtName(name)))) {
+          edits.set(name, property);
+          this.#moments.set(property, cause);
+        } else shown.push(property);
       }
-      for (const property of shown) this.#workedOut.set(property.name, { property, reads });
+      for (const property of shown) this.#workedOut.set(property.name, { property, asked });
       const record = withAllProperties(this.buffer.record.withProperties(shown), recordDef);
       this.buffer = new RecordBuffer(record, [...edits.values()]);
       return true;
     };
   }
 
-  /** Call the result when the action is over. */
-  beginAction() {
-    const carried: Carried = { edits: this.buffer.edits, record: this.buffer.record };
-    this.#carried = carried;
-    return () => {
-      if (!carried.isFateOpen && this.#carried === carried) this.#carried = undefined;
-    };
-  }
-
-  /** Call the result when the save has succeeded. What was entered meanwhile goes on into the next round. */
-  beginSave() {
+  /** A save or an action takes the edits along. */
+  carry(isSave: boolean) {
+    // The content of a large value travels ahead.
+    const news = this.buffer.edits.filter((edit) => !(edit.value instanceof LargeProperty || this.hasHeard(edit)));
+    const carrier: Carrier = { moment: ++this.#now, isSave, news, hasFailed: false, isFateOpen: false };
+    this.#carrier = carrier;
     const { round } = this;
-    const { edits } = this.buffer;
-    return () => {
-      // Another record has come meanwhile.
-      if (round !== this.round) return;
-      this.endRound(this.buffer.record.withProperties(edits), without(this.buffer.edits, edits));
-      this.#isIdDue = true;
+    const edits = this.tell();
+    return {
+      /** What was entered meanwhile goes on into the next round. */
+      succeed: () => {
+        // Another record may have come meanwhile.
+        if (!isSave || round !== this.round) return;
+        const late = this.buffer.edits.filter((edit) => !this.isUntil(carrier.moment, edit));
+        this.endRound(this.buffer.record.withProperties(edits), late);
+        this.#isIdDue = true;
+      },
+      end: (hasFailed: boolean) => {
+        carrier.hasFailed = hasFailed;
+        if (!carrier.isFateOpen && this.#carrier === carrier) this.#carrier = undefined;
+      },
     };
   }
 
@@ -134,7 +183,8 @@ export class Draft {
 
   /** The edits end against the user's will. */
   lose() {
-    this.#lost.push(...without(this.buffer.edits, this.#carried?.edits ?? []));
+    const carriedUntil = this.#carrier && !this.#carrier.hasFailed ? this.#carrier.moment : 0;
+    this.#lost.push(...this.buffer.edits.filter((edit) => !this.isUntil(carriedUntil, edit)));
     this.discard();
   }
 
@@ -145,7 +195,9 @@ export class Draft {
   private endRound(record: Record, edits?: readonly Property[]) {
     this.round++;
     this.#workedOut.clear();
-    this.#carried = undefined;
+    this.#heard.clear();
+    this.hear(record.properties);
+    this.#carrier = undefined;
     this.buffer = new RecordBuffer(record, edits);
   }
 
@@ -155,41 +207,50 @@ export class Draft {
     return !(this.#isIdDue && isNew(former));
   }
 
-  /** The reload after an action shows what the server has made of the edits that it carried. */
-  private editsLeftIn(record: Record) {
-    const { edits } = this.buffer;
-    const carried = this.#carried;
-    if (!carried?.isFateOpen) return edits;
-    this.#carried = undefined;
-    return edits.filter((edit) => {
-      const sent = carried.edits.find(({ name }) => name === edit.name);
-      if (!sent?.equals(edit)) return true;
-      const now = record.propAtName(edit.name);
-      return isAlike(now, carried.record.propAtName(edit.name)) || isAlike(now, sent);
-    });
+  private isUntil(moment: number, edit: Property) {
+    return this.#moments.get(edit)! <= moment;
   }
 
-  private takeTurn(kind: 'read' | 'sideEffects') {
-    const turn = ++this.#asked[kind];
-    return () => {
-      this.#applied[kind] = Math.max(this.#applied[kind], turn);
-      return this.#applied[kind] === turn;
+  /** A reload shows what a save or an action has made of the edits that it carried. */
+  private settle(record: Record, recordDef: RecordDef) {
+    const carrier = this.#carrier;
+    this.#carrier = undefined;
+    if (!carrier) return;
+    const hasTakenAll = carrier.news.some((edit) => isAlike(edit, record.propAtName(edit.name)));
+    const isCarriersOwn = (edit: Property) => {
+      const now = record.propAtName(edit.name) ?? new Property(edit.name, null);
+      if (recordDef.propDefAtName(edit.name)?.isPasswordType || !this.isUntil(carrier.moment, edit)) return false;
+      return !isAlike(now, edit) && (hasTakenAll || !this.hasHeard(now));
     };
+    const { edits } = this.buffer;
+    const ended = edits.filter(isCarriersOwn);
+    // It may never have arrived, and the value may be somebody else's.
+    if (carrier.hasFailed && !hasTakenAll) this.#lost.push(...ended);
+    this.buffer = new RecordBuffer(
+      this.buffer.record,
+      edits.filter((edit) => !ended.includes(edit)),
+    );
+  }
+
+  private hear(properties: readonly Property[]) {
+    for (const property of properties) {
+      const values = this.#heard.get(property.name) ?? new Set();
+      this.#heard.set(property.name, values.add(contentOf(property)));
+    }
+  }
+
+  private hasHeard(property: Property) {
+    return this.#heard.get(property.name)?.has(contentOf(property)) ?? false;
   }
 }
-
-const without = (edits: readonly Property[], sent: readonly Property[]) =>
-  edits.filter((edit) => !sent.some((other) => other.name === edit.name && other.equals(edit)));
 
 const isNew = ({ id }: Record) => !id || id === 'null';
 
-/** Of a large value a record tells no more than whether there is one. */
-function isAlike(one?: Property, other?: Property) {
-  if (isEmpty(one) || isEmpty(other)) return isEmpty(one) === isEmpty(other);
-  return one!.value instanceof LargeProperty || one!.equals(other);
-}
+const isAlike = (one: Property, other?: Property) => contentOf(one) === contentOf(other);
 
-const isEmpty = (property?: Property) => {
+/** Of a large value a record tells no more than whether there is one. */
+function contentOf(property?: Property) {
   const value = property?.value;
-  return value instanceof LargeProperty ? !value.value && !value.hasMore : (value ?? '') === '';
-};
+  if (value instanceof LargeProperty) return value.value || value.hasMore ? 'content' : '';
+  return Property.valueForCompare(value) ?? '';
+}

@@ -121,6 +121,20 @@ describe('an action that has carried an edit and calls for a reload', () => {
     expect([shown(dialog).city, dialog.buffer.edits.length > 0]).toEqual([shows, isUnsaved]);
   });
 
+  test.each([
+    { story: 'has brought back what was sent earlier', name: 'Pump', shows: 'Bodø' },
+    { story: 'has done so and taken another edit', name: 'Valve', shows: 'Bergen' },
+  ])('$story: "$shows" is shown', async ({ name, shows }) => {
+    const { dialog, answered } = await openEditor();
+    dialog.setPropertyValue('city', 'Bergen');
+    await answered(dialog.processSideEffects('city', 'Bergen'), effects({ city: 'Bergen' }));
+    dialog.setPropertyValue('city', 'Bodø');
+    dialog.setPropertyValue('name', 'Valve');
+    await answered(dialog.performMenuActionWithId('approve'), reload, 303);
+    await answered(dialog.read(), wireRecord('7', { ...stored, city: 'Bergen', name }));
+    expect(shown(dialog)).toMatchObject({ city: shows, name: 'Valve' });
+  });
+
   test('leaves it to a read that was asked for afterwards', async () => {
     const { dialog, nextRequest, answered } = await openEditor();
     dialog.setPropertyValue('city', 'Bergen');
@@ -170,6 +184,17 @@ describe('side effects', () => {
     expect(shown(dialog)).toMatchObject({ name: 'Valve', city: 'Bergen', total: 9 });
     const action = await answered(dialog.performMenuActionWithId('check'), nullRedirection, 303);
     expect(valuesOf(action.body.pendingWrites)).toEqual({ name: 'Valve', city: 'Bergen' });
+  });
+
+  test('replace nothing that was typed after the edit that they follow from, even if it was sent along', async () => {
+    const { dialog, answered } = await openEditor();
+    dialog.setPropertyValue('name', 'Valve');
+    dialog.setPropertyValue('weight', 2);
+    await answered(dialog.processSideEffects('name', 'Valve'), effects({ name: 'VALVE', weight: 1 }));
+    expect(shown(dialog)).toMatchObject({ name: 'VALVE', weight: 2 });
+    dialog.setPropertyValue('name', 'Hose');
+    await answered(dialog.processSideEffects('name', 'Hose'), effects({ name: 'HOSE', weight: 3 }));
+    expect(shown(dialog)).toMatchObject({ name: 'HOSE', weight: 3 });
   });
 
   test('of an older request do not replace those of a newer one', async () => {

@@ -12,6 +12,8 @@ import { Draft } from './Draft';
 export class EditorDialog extends Dialog {
   override type: string = TypeNames.EditorDialogTypeName;
   #draft = new Draft();
+  /** Shared by all models of the dialog, so that an answer reaches the one on show whichever one asked. */
+  #newest: { model: EditorDialog } = { model: this };
 
   /** As last read; without properties before the first read. */
   get record() {
@@ -35,7 +37,10 @@ export class EditorDialog extends Dialog {
 
   override continueFrom(previous: Dialog) {
     super.continueFrom(previous);
-    if (previous instanceof EditorDialog) this.#draft = previous.#draft;
+    if (!(previous instanceof EditorDialog)) return;
+    this.#draft = previous.#draft;
+    this.#newest = previous.#newest;
+    this.#newest.model = this;
   }
 
   override awaitReload() {
@@ -59,8 +64,17 @@ export class EditorDialog extends Dialog {
 
   /** A typed text becomes a value of the property's type. */
   setPropertyValue(propertyName: string, value: PropertyValue) {
-    const edit = this.toEdit(propertyName, value, this.buffer);
-    this.buffer.setValue(propertyName, edit.value, edit.format);
+    this.#draft.enter(this.toEdit(propertyName, value, this.buffer));
+  }
+
+  /** A typed text turns out to stand for a value. It is still the same entry. */
+  readEditAs(propertyName: string, value: PropertyValue) {
+    this.#draft.readAs(this.toEdit(propertyName, value, this.buffer));
+  }
+
+  /** Whether a save that is under way has taken the property's edit along. */
+  isBeingSaved(propertyName: string) {
+    return this.#draft.isBeingSaved(propertyName);
   }
 
   async read(): Promise<void> {
@@ -71,32 +85,32 @@ export class EditorDialog extends Dialog {
     if (this.isDestroyed) return;
     // Asked for before a save, the record may lack what was saved.
     if (round !== this.#draft.round) return this.read();
-    take(withAllProperties(typedByDefinitions(record, this.recordDef), this.recordDef));
+    take(withAllProperties(typedByDefinitions(record, this.recordDef), this.recordDef), this.recordDef);
     noteRead();
   }
 
   /** Completes with a redirection, with the dialog's next model, or with nothing. */
   async write() {
-    const noteSaved = this.#draft.beginSave();
-    const record = this.toWireRecord(this.propertiesToWrite());
-    await this.writeLargeProperties(this.buffer.edits);
-    const answer = await this.api.putRecord(...this.address, record);
-    noteSaved();
-    return this.follow(answer);
+    return this.carryEdits(true, async (noteSaved) => {
+      const record = this.toWireRecord(this.propertiesToWrite());
+      await this.writeLargeProperties(this.buffer.edits);
+      const answer = await this.awaitTaken(this.api.putRecord(...this.address, record));
+      noteSaved();
+      return this.follow(answer);
+    });
   }
 
   /** The action carries the unsaved edits. They stay unsaved, unless a reload shows that it has replaced them. */
   override async performMenuActionWithId(actionId: string, targets?: readonly wire.ActionTarget[] | null) {
     if (this.view.type === TypeNames.FormTypeName) return super.performMenuActionWithId(actionId, targets);
-    const pendingWrites = this.pendingWrites();
-    const end = this.#draft.beginAction();
-    try {
+    return this.carryEdits(false, async () => {
+      const pendingWrites = this.pendingWrites();
       await this.writeLargeProperties(this.buffer.edits);
-      const parameters = targets?.length ? { targets: [...targets], pendingWrites } : { pendingWrites };
-      return await this.performAction(actionId, parameters);
-    } finally {
-      end();
-    }
+      return this.performAction(
+        actionId,
+        targets?.length ? { targets: [...targets], pendingWrites } : { pendingWrites },
+      );
+    });
   }
 
   /** An answer or failure that comes after the dialog was saved, cancelled or closed changes nothing. */
@@ -104,7 +118,7 @@ export class EditorDialog extends Dialog {
     if (this.isDestroyed) return;
     const round = this.#draft.round;
     const changed = this.toEdit(propertyName, value);
-    const take = this.#draft.beginSideEffects();
+    const take = this.#draft.beginSideEffects(propertyName);
     try {
       if (this.isLarge(changed)) await this.writeLargeProperties([changed]);
       const { record, recordDef } = await this.api.propertyChange(...this.address, propertyName, {
@@ -113,8 +127,9 @@ export class EditorDialog extends Dialog {
         type: TypeNames.SideEffectsParameters,
       });
       if (round !== this.#draft.round || !record) return;
-      const definitions = recordDef ?? this.recordDef;
-      if (take(typedByDefinitions(record, definitions), definitions)) this.recordDef = definitions;
+      const { model } = this.#newest;
+      const definitions = recordDef ?? model.recordDef;
+      if (take(typedByDefinitions(record, definitions), definitions, model.recordDef)) model.recordDef = definitions;
     } catch (error) {
       if (round === this.#draft.round) throw error;
     }
@@ -126,11 +141,23 @@ export class EditorDialog extends Dialog {
   }
 
   protected override pendingWrites() {
-    return this.toWireRecord(this.buffer.edits);
+    return this.toWireRecord(this.#draft.tell());
   }
 
   protected override shownValueOf(propertyName: string) {
     return this.buffer.propAtName(propertyName)?.value;
+  }
+
+  private async carryEdits<Answer>(isSave: boolean, request: (noteSaved: () => void) => Promise<Answer>) {
+    const { succeed, end } = this.#draft.carry(isSave);
+    try {
+      const answer = await request(succeed);
+      end(false);
+      return answer;
+    } catch (error) {
+      end(true);
+      throw error;
+    }
   }
 
   private toWireRecord(properties: readonly Property[]) {

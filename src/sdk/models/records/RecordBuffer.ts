@@ -28,10 +28,8 @@ export class RecordBuffer extends Record {
     return this.#edits.get(name);
   }
 
-  /** Setting an edit to the value that it has keeps the edit's identity, by which late answers tell old from new. */
   setValue(name: string, value: PropertyValue, format = this.propAtName(name)?.format) {
     const edit = new Property(name, value, format, this.propAtName(name)?.annotations);
-    if (edit.equals(this.#edits.get(name))) return;
     this.#edits.set(name, edit);
     this.content = this.withProperties([edit]).properties;
   }
