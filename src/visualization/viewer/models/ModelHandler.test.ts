@@ -116,7 +116,7 @@ describe('a web model', () => {
     const tokens: AccessTokens = new Map();
     const handlers = [1, 2, 3].map(() => new ModelHandler(view, tokens));
     let signal: AbortSignal | undefined;
-    let answer = (_: { accessToken: string }) => {};
+    let answer: (token: { accessToken: string }) => void = () => {};
     getAccessToken.mockImplementation((_, waits) => {
       signal = waits;
       return new Promise((resolve) => (answer = resolve));
