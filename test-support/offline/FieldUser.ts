@@ -106,7 +106,10 @@ export class FieldUser {
   }
 
   async queuedEdits() {
-    return (await this.readList('briefcase_comments')).map((edit) => valuesOf((edit as QueuedEdit).record));
+    return ((await this.readList('briefcase_comments')) as QueuedEdit[]).map((edit): Values => {
+      const secrets = edit.record.properties.filter((property) => edit.isPassword(property));
+      return { ...valuesOf(edit.record), ...Object.fromEntries(secrets.map(({ name }) => [name, '***'])) };
+    });
   }
 
   async openItem(recordId: string) {

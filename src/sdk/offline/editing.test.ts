@@ -318,6 +318,20 @@ test.each([/delegatestate$/, /outboundqueue$/, /\.1\.commit$/])(
   },
 );
 
+test('a password that waits to be sent is known as one', async () => {
+  const row = { id: 'null', place: '', code: '' };
+  const fields = { place: field.text('Place'), code: field.password('Code', { definition: { format: 'text' } }) };
+  const safe = () => details({ name: 'Safe', fields, row, mode: 'WRITE' });
+  user.server.acme.workbenches[0]!.launchers.push(offlineLauncher('Safe', () => open(safe())));
+  await user.setOut();
+  await user.download();
+  await user.launch('Safe');
+  await user.save({ place: 'Hall 3', code: 'open sesame' });
+  expect(await user.queuedEdits()).toEqual([{ place: 'Hall 3', code: '***', Error: '' }]);
+  await user.sync();
+  expect(row.code).toBe('open sesame');
+});
+
 test('a page that only tells something is left without an edit, and has none to offer', async () => {
   const notice = details({ name: 'Notice', fields: {}, row: { id: 'null' }, mode: 'WRITE' });
   user.server.acme.workbenches[0]!.launchers.push(offlineLauncher('Notice', () => open(notice)));

@@ -105,7 +105,9 @@ export async function writeLargeProperty(briefcase: Briefcase, request: DialogRe
 export async function writeRecord(briefcase: Briefcase, request: DialogRequest) {
   const entered = new RecordVisitor(request.body() as Visitable).copyAsJsonObject();
   const stored = await storedRecordOf(briefcase, request);
-  if (await hasProperties(briefcase, request, stored)) await queueEdit(briefcase, request, stored, entered);
+  const definitions = await definitionsOf(briefcase, request, stored);
+  // A page that only tells something is left with a write, too.
+  if (!definitions || definitions.length > 0) await queueEdit(briefcase, request, stored, entered, definitions);
   const closed = constructCreateCommentNullRedirection(...sessionOf(request), request.dialogId(), 'DESTROYED');
   return endDialog(briefcase, request, stored.rootDialogId ?? '', closed);
 }
@@ -159,8 +161,10 @@ async function queueEdit(
   request: DialogRequest,
   stored: wire.DataRecord,
   entered: wire.DataRecord,
+  definitions: wire.PropertyDef[] = [],
 ) {
   const { rootDialogId = '', persistentId = '' } = stored;
+  const passwords = definitions.filter(isPassword).map(({ propertyName }) => propertyName);
   const { edits: editsOfForm } = briefcase.editActionIn(rootDialogId);
   const earlier = editsOfForm.get(persistentId);
   const breadCrumb = earlier?.breadCrumb ?? briefcase.breadCrumbs.pathTo(rootDialogId);
@@ -177,7 +181,7 @@ async function queueEdit(
 
   const queue = await briefcase.changeQueue((edits) => {
     const { openForm, takenParts } = edits.find((edit) => edit.formKey === formKey) ?? {};
-    const place = { breadCrumb, persistentId, formKey, openForm, takenParts };
+    const place = { breadCrumb, persistentId, formKey, openForm, takenParts, passwords };
     // Whoever saves an edit that may have arrived wants it sent again.
     const edit = withError({ ...place, ...contentOfEdit(write, record), ...uploads, enteredAt: times }, '');
     return earlier && indexOf(edits, earlier) >= 0 ? replace(edits, earlier, edit) : [...edits, edit];
@@ -210,12 +214,14 @@ async function storedRecordOf({ userId }: Briefcase, request: DialogRequest) {
   return record.enclosedJsonObject();
 }
 
-/** A page that only tells something is left with a write, too. */
-async function hasProperties(briefcase: Briefcase, request: DialogRequest, { rootDialogId = '' }: wire.DataRecord) {
+/** Nothing when the form was not downloaded. */
+async function definitionsOf(briefcase: Briefcase, request: DialogRequest, { rootDialogId = '' }: wire.DataRecord) {
   const dialogs = await dialogsOf(briefcase, request, rootDialogId);
   const dialog = dialogs.find(({ id }) => id === request.dialogId());
-  return !dialog || Boolean(dialog.recordDef?.propertyDefs?.length);
+  return dialog && (dialog.recordDef?.propertyDefs ?? []);
 }
+
+const isPassword = ({ semanticType, format }: wire.PropertyDef) => semanticType === 'PASSWORD' || format === 'password';
 
 async function dialogsOf(briefcase: Briefcase, request: DialogRequest, formId: string) {
   return dialogsWithin((await readDialog(briefcase, readOf(request, formId))).value as Partial<wire.Dialog>);

@@ -22,6 +22,8 @@ export interface QueuedEditRecord {
   propertyTimestamp: string;
   /** The properties that have chunks, so that finding them needs no list of all keys. */
   largeProperties?: string[];
+  /** The properties that nobody may read off the screen. */
+  passwords?: string[];
   /** When those values were entered that are older than `queuedAt`: saving an edit anew does not renew them all. */
   enteredAt?: Record<string, number>;
   /** The same in all edits that were saved in one opened form. */

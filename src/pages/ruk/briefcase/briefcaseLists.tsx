@@ -49,7 +49,8 @@ const OfflineTransactionItem = observer(function OfflineTransactionItem(
   props: RowProps & Removal & { disabled?: boolean },
 ) {
   const { record: entry, index, onRemoveEditedItem, disabled } = props;
-  const { record, largeProperties } = entry instanceof QueuedEdit ? entry : { record: entry, largeProperties: [] };
+  const edit = entry instanceof QueuedEdit ? entry : undefined;
+  const { record, largeProperties } = edit ?? { record: entry, largeProperties: [] };
   const isNew = !record.id || record.id === 'null';
   // One before the last is a field of the form.
   const reason = record.properties.findLast(({ name }) => name === 'Error');
@@ -70,7 +71,10 @@ const OfflineTransactionItem = observer(function OfflineTransactionItem(
         {isNew ? <PageText style={inlineHeading}>{texts.newEntry}</PageText> : line(texts.id, record.id)}
         {record.properties
           .filter((property) => property !== reason)
-          .map((property) => line(property.name, uiHelper.formatPropertyForRead(property)))}
+          .map((property) => {
+            const kind = { isPasswordType: edit?.isPassword(property) };
+            return line(property.name, uiHelper.formatPropertyForRead(property, kind));
+          })}
         {largeProperties.map((name) => line(name, isNew ? texts.contentAdded : texts.contentChanged))}
         {error ? <PageText style={styles.error}>{error}</PageText> : null}
       </View>

@@ -85,18 +85,22 @@ test('what waits to be sent is listed by what was entered', async () => {
   expect(screen.getByText('Nothing waits to be sent.')).toBeOnTheScreen();
   screen.unmount();
 
-  const entries = [wireRecord('null', { text: 'Crack', Error: '' }), wireRecord('R-1', { hours: 0, Error: 'Too few' })];
+  const entries = [
+    wireRecord('null', { text: 'Crack', Error: '' }),
+    wireRecord('R-1', { hours: 0, code: 'open', Error: 'Too few' }),
+  ];
   const records = entries.map((record, index) => ({
     id: `${index}`,
     record: { _enclosedJsonObject: record },
     largeProperties: ['photo'],
+    passwords: ['code'],
   }));
   await writeOutBoundQueue('ann', 'acme', { records: records as QueuedEditRecord[] });
   await openManager();
   await press('Offline Transactions');
   const [, ...texts] = within(screen.getByLabelText('Offline Transactions')).getAllByText(/./);
   expect(texts.map(({ props }) => props.children as string).join(' ')).toBe(
-    'New entry text Crack photo added Id: R-1 hours 0 photo changed Too few',
+    'New entry text Crack photo added Id: R-1 hours 0 code **** photo changed Too few',
   );
 });
 

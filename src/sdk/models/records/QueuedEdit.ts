@@ -1,10 +1,12 @@
 import type * as wire from '@/sdk/wire';
+import type { Property } from './Property';
 import { Record } from './Record';
 
 export interface QueuedEditJson {
   id: string;
   record: { _enclosedJsonObject: wire.DataRecord };
   largeProperties?: string[];
+  passwords?: string[];
 }
 
 /** A row of the briefcase's list of queued edits. Its id names the edit, not the edited record. */
@@ -14,12 +16,18 @@ export class QueuedEdit extends Record {
     readonly record: Record,
     /** The names of the pictures and files that go with it. */
     readonly largeProperties: readonly string[],
+    private readonly passwords: readonly string[],
   ) {
     // With the record's properties as its own, a row counts as changed when its error has.
     super(id, record.properties);
   }
 
-  static of({ id, record, largeProperties = [] }: QueuedEditJson) {
-    return new QueuedEdit(id, Record.fromJSON(record._enclosedJsonObject), largeProperties);
+  static of({ id, record, largeProperties = [], passwords = [] }: QueuedEditJson) {
+    return new QueuedEdit(id, Record.fromJSON(record._enclosedJsonObject), largeProperties, passwords);
+  }
+
+  /** Edits of earlier versions tell it by the format alone. */
+  isPassword({ name, format }: Property) {
+    return format === 'password' || this.passwords.includes(name);
   }
 }
