@@ -3,6 +3,7 @@ import { isObject } from '@/core/objectHelpers';
 import { withNativeColors } from '@/core/styleHelper/withNativeColors';
 import { styleValues } from '@/device/styleValues';
 import { type Assertion, ExpressionUtils } from '@/quarl/expressions/ExpressionUtils';
+import { propertyHere } from '@/quarl/expressions/propertyHere';
 import type { ExtendedStyle, PlatformProps, Style } from '@/quarl/platform/PlatformProps';
 import { EngineContext, type EngineContextValue } from './EngineContext';
 import { engineStyleUtils } from './engineStyleUtils';
@@ -50,6 +51,11 @@ export abstract class EngineComponent<Attributes = object, State = unknown> exte
   /** The store of the node's view; none when the page has no such view. */
   get dialogStore() {
     return this.engineContext.quarlStore.getDialogStoreForViewId(this.getViewId(this.props.viewId));
+  }
+
+  /** The property of that name in the record or the list's row around the node, with what the user has entered. */
+  propertyHere(name: string) {
+    return propertyHere({ modelStore: this.dialogStore, scopeManager: this.engineContext.scopeManager }, name);
   }
 
   getViewId(viewId?: string) {

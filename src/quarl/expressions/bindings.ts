@@ -2,7 +2,6 @@ import { isObject } from '@/core/objectHelpers';
 import { DetailsDialogStore } from '@/core/stores/dialogs/DetailsDialogStore';
 import {
   CodeRef,
-  type Record as DataRecord,
   LargeProperty,
   ObjectRef,
   parseValue,
@@ -14,19 +13,12 @@ import {
 import { dataView, isPlainData, originalOf } from './dataView';
 import { disarm } from './disarm';
 import { type ExpressionInput, observedStore, readRef } from './ExpressionInput';
-
-/** What the stores that hold records have in common, each as far as it has it. */
-interface RecordHolder {
-  record?: DataRecord | null;
-  records?: readonly DataRecord[];
-  getProperty?(...where: [name: string] | [record: DataRecord, name: string]): Property | undefined;
-  setPropertyValue?(name: string, value: unknown, record?: DataRecord): void;
-}
+import { holderOf, propertyHere } from './propertyHere';
 
 /** What an expression can name with a "$", beside the functions of the language: values, and functions to call. */
 export const bindings: Record<string, (input: ExpressionInput) => unknown> = {
   ref: (input) => (name: string) => readRef(input, input.scopeManager.getRef(name)),
-  prop: (input) => (name: string) => dataView(withTypedNumber(propertyOf(input, name), input)),
+  prop: (input) => (name: string) => dataView(withTypedNumber(propertyHere(input, name), input)),
   propDef: (input) => (name: string) => dataView(observedStore(input)?.dialog.propDefAtName(name)),
   record: (input) => dataView(input.scopeManager.scopedRecord ?? holderOf(input)?.record ?? undefined),
   records: (input) => dataView(holderOf(input)?.records),
@@ -44,10 +36,10 @@ export const bindings: Record<string, (input: ExpressionInput) => unknown> = {
     if (!isPropertyValue(value)) throw new Error(`"${name}" can hold a value, but no dialog, record or function`);
     // An expression knows dates and times as texts only.
     const typed = parseValue(valueBehind(value), input.modelStore?.dialog.propDefAtName(name));
-    const former = propertyOf(input, name);
+    const former = propertyHere(input, name);
     holderOf(input)?.setPropertyValue?.(name, typed, input.scopeManager.scopedRecord);
     // An expression that is evaluated at each drawing would ask without end.
-    if (!propertyOf(input, name)?.equals(former)) askForSideEffects(input, name);
+    if (!propertyHere(input, name)?.equals(former)) askForSideEffects(input, name);
   },
 
   setRef: (input) => (name: string, value: unknown) => {
@@ -73,16 +65,6 @@ function isPropertyValue(value: unknown): boolean {
 
 const valueBehind = (value: unknown) =>
   (Array.isArray(value) ? value.map(originalOf) : originalOf(value)) as PropertyValue;
-
-const holderOf = (input: ExpressionInput) => observedStore(input) as RecordHolder | undefined;
-
-/** The property with the user's unsaved edit, where there is one. */
-function propertyOf(input: ExpressionInput, name: string) {
-  const store = holderOf(input);
-  if (!store?.records) return store?.getProperty?.(name);
-  const row = input.scopeManager.scopedRecord;
-  return row && store.getProperty?.(row, name);
-}
 
 /** A field keeps its number as typed, as "1," or "-". No expression could calculate with that, nor with a null. */
 function withTypedNumber(property: Property | undefined, { modelStore }: ExpressionInput) {

@@ -68,7 +68,7 @@ export class PropertyNode extends EngineComponent<PropertyAttributes> {
     const name = this.propertyName;
     const { dialog, tabSequence } = store;
     const record = store.record ?? undefined;
-    const property = store.getProperty(name);
+    const property = this.propertyHere(name);
     if (!property) return bindingErrorChart(name, record, xStyle);
     const focusName = focusPropertyNameOf(dialog, name, this.engineContext.quarlStore.uiStore);
     return {
@@ -97,7 +97,7 @@ export class PropertyNode extends EngineComponent<PropertyAttributes> {
     const isReadMode = (this.props.isReadMode ?? true) || !record?.id;
     const { dialog } = store;
     if (!isReadMode) store.setLastFocusedProperty(propertyRef);
-    const property = record && store.getProperty(record, name);
+    const property = this.propertyHere(name);
     if (!property) return undefined;
     const column = dialog.view.getColumnAt(name);
     return {
