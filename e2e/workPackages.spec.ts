@@ -107,11 +107,19 @@ const onTheBurner = (bytes: Buffer) => ({
   photo: { bytes },
 });
 
-test('on a narrow phone no heading and no date breaks in the middle', async ({ user, page }) => {
+test('on a narrow phone no heading and no date breaks in the middle, and a long word leaves the buttons in sight', async ({
+  user,
+  page,
+  server,
+}) => {
+  const longWord = 'Wärmetauscher'.repeat(6);
+  server.acme.data.projects.workPackages[0]!.Description = longWord;
   await page.setViewportSize({ width: 360, height: 640 });
   await user.launch('Projects', 'Work Packages');
   for (const text of ['Discipline', '11/17/2026'])
     expect((await boxOf(user.text(text).first())).height, `${text} takes one line`).toBeLessThan(25);
+  await user.sees(longWord);
+  await expect(user.button('Add to briefcase').first()).toBeInViewport({ ratio: 1 });
 });
 
 test('a work package leads to its documents, its tags and their observations', async ({ user, server }) => {

@@ -100,6 +100,7 @@ const generic = {
   yes: 'Yes',
   ok: 'Ok',
   search: 'Search',
+  nothingFound: 'Nothing was found.',
   delete: 'Delete',
   deleteTitle: 'Delete Process',
   deleteConfirmation: 'Are you sure you want to delete this value?',

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useLayoutEffect } from 'react';
-import { KeyboardAvoidingView, type LayoutChangeEvent, ScrollView } from 'react-native';
+import { KeyboardAvoidingView, type LayoutChangeEvent, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { PageLoading } from '@/components/platform/page/PageLoading';
 import {
   ACTIVE_LAUNCHER_ID,
@@ -8,6 +8,7 @@ import {
   type OnError,
   type OnTransition,
   rootStore,
+  serviceFactory,
   workbenchController,
   type WorkbenchStore,
 } from '@/core/zucore';
@@ -59,6 +60,9 @@ export const WorkbenchLauncherPanel = observer(function WorkbenchLauncherPanel({
 
   if (isStartUpActionRunning()) return <PageLoading />;
 
+  const theme = themeStore.getSanitizedTheme();
+  const launchers = workbenchStore.filteredActions;
+
   return (
     <KeyboardAvoidingView
       // Android too: an app that is drawn from edge to edge is not made smaller for the keyboard.
@@ -71,14 +75,20 @@ export const WorkbenchLauncherPanel = observer(function WorkbenchLauncherPanel({
         // Each workbench begins at its top.
         key={workbenchStore.workbench?.id}
         keyboardShouldPersistTaps="handled"
-        style={{ flex: 1, backgroundColor: themeStore.getSanitizedTheme().workbenchLauncherBackgroundColor }}
+        style={{ flex: 1, backgroundColor: theme.workbenchLauncherBackgroundColor }}
       >
         <LauncherList
-          launchers={workbenchStore.filteredActions}
+          launchers={launchers}
           activeLauncherId={uiStore.getValueForUIObject(WORKBENCH_UI_OBJECT_ID, ACTIVE_LAUNCHER_ID)}
           displayStyle={uiStore.getValueForUIObject(WORKBENCH_UI_OBJECT_ID, IS_GRID) ? 'view-grid' : 'view-list'}
           onLauncherPress={launch}
         />
+        {workbenchStore.filterBy !== '' && launchers.length === 0 && (
+          // On the ground of the search field, where the tenant's text can be read.
+          <View style={[styles.notice, { backgroundColor: theme.inputBackgroundColor }]}>
+            <Text style={theme.fonts.default}>{serviceFactory.lang.generic.nothingFound}</Text>
+          </View>
+        )}
       </ScrollView>
       <QueuedEditsLink onTransition={onTransition} onError={onError} />
       {workbenchStore.actions.length > MOST_LAUNCHERS_WITHOUT_SEARCH && (
@@ -91,4 +101,8 @@ export const WorkbenchLauncherPanel = observer(function WorkbenchLauncherPanel({
       )}
     </KeyboardAvoidingView>
   );
+});
+
+const styles = StyleSheet.create({
+  notice: { alignSelf: 'center', marginHorizontal: 20, padding: 14, borderRadius: 20 },
 });

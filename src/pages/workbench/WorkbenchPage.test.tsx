@@ -73,8 +73,11 @@ test('another workbench brings its title, its launchers and, with many of them, 
   expect(screen.getByRole('heading')).toHaveTextContent('Plant');
   fireEvent.changeText(screen.getByLabelText('Search'), 'PUMP 1');
   expect(screen.getAllByText(/^Pump/)).toHaveLength(2);
+  fireEvent.changeText(screen.getByLabelText('Search'), 'Valve');
+  expect(screen.getByText('Nothing was found.')).toBeOnTheScreen();
   tap('Cancel');
   expect(screen.getAllByText(/^Pump/)).toHaveLength(11);
+  expect(screen.queryByText('Nothing was found.')).toBeNull();
 });
 
 test('no second launcher starts while one runs, and its failure takes the page until it is closed', async () => {

@@ -24,7 +24,7 @@ export function getPanelStyles() {
       },
       icon: { color: theme.panelIconColor, fontSize: 45 },
       iconTextContainer: {},
-      titleText: { ...theme.fonts.panelTitle, flexShrink: 1, paddingVertical: 6 },
+      titleText: { ...theme.fonts.panelTitle, flexShrink: 1, minWidth: 0, paddingVertical: 6 },
       narrowTitleText: { fontSize: theme.fonts.fontSizeMedium, fontWeight: 'bold' },
       tools: {
         flexDirection: 'row',

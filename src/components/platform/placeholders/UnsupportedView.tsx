@@ -23,5 +23,5 @@ export const UnsupportedView = observer(function UnsupportedView({ viewName, vie
 });
 
 const styles = StyleSheet.create({
-  notice: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: 8, padding: 16 },
+  notice: { flexGrow: 1, maxWidth: '100%', alignItems: 'center', justifyContent: 'center', gap: 8, padding: 16 },
 });

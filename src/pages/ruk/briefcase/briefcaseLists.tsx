@@ -61,7 +61,7 @@ const OfflineTransactionItem = observer(function OfflineTransactionItem(
 
   const line = (label: string, text: string) => (
     <View key={label} style={styles.line}>
-      <PageText style={inlineHeading}>{label}</PageText>
+      <PageText style={[inlineHeading, styles.label]}>{label}</PageText>
       <PageText style={styles.fill}>{text}</PageText>
     </View>
   );
@@ -96,5 +96,6 @@ const styles = StyleSheet.create({
   name: { width: '30%' },
   fill: { flex: 1 },
   line: { flexDirection: 'row' },
+  label: { maxWidth: '50%' },
   error: { color: '#ef2d2d', fontWeight: 'bold' },
 });
