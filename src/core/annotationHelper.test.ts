@@ -13,6 +13,7 @@ test('the property wins for colours, and a flag holds when either has it', () =>
     textDecorationLine: 'underline',
   });
   expect(annotationHelper.getBackgroundAsStyle(record, property, base)).toEqual({ ...base, backgroundColor: 'yellow' });
+  expect(annotationHelper.getBackgroundColor({ backgroundColor: 'LightGrey' })).toBe('lightgrey');
   expect(annotationHelper.getAsStyle(null, undefined, base)).toStrictEqual(base);
   expect(annotationHelper.getBackgroundAsStyle()).toStrictEqual({});
 });

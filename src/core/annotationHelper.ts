@@ -1,4 +1,5 @@
 import type { TextStyle, ViewStyle } from 'react-native';
+import { withNativeColors } from './styleHelper/withNativeColors';
 
 /** What the server's annotations say about a record or a property. One that is absent says nothing. */
 type Annotated =
@@ -28,7 +29,7 @@ const annotationScopes = {
 /** A copy of the base style with the annotated text colour, weight, slant and underline. */
 function getAsStyle(record?: Annotated, property?: Annotated, base?: TextStyle | null): TextStyle {
   const style = { ...base };
-  const color = annotatedColor('foregroundColor', record, property);
+  const color = getForegroundColor(record, property);
   if (color) style.color = color;
   if (record?.isBoldText || property?.isBoldText) style.fontWeight = 'bold';
   if (record?.isItalicText || property?.isItalicText) style.fontStyle = 'italic';
@@ -42,6 +43,9 @@ function getBackgroundAsStyle(record?: Annotated, property?: Annotated, base?: V
   return backgroundColor ? { ...base, backgroundColor } : { ...base };
 }
 
+const getForegroundColor = (record?: Annotated, property?: Annotated) =>
+  annotatedColor('foregroundColor', record, property);
+
 const getBackgroundColor = (record?: Annotated, property?: Annotated) =>
   annotatedColor('backgroundColor', record, property);
 
@@ -52,13 +56,14 @@ const getOverrideText = <Text>(record: Annotated, property: Annotated, defaultTe
 /** The property's colour, else the record's. The server writes black as a lone "#". */
 function annotatedColor(name: 'foregroundColor' | 'backgroundColor', record: Annotated, property: Annotated) {
   const color = property?.[name] || record?.[name] || undefined;
-  return color === '#' ? '#000' : color;
+  return color === '#' ? '#000' : withNativeColors({ color }).color;
 }
 
 export const annotationHelper = {
   ...annotationScopes,
   getAsStyle,
   getBackgroundAsStyle,
+  getForegroundColor,
   getBackgroundColor,
   getOverrideText,
 };

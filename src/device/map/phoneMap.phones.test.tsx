@@ -72,6 +72,18 @@ test('on Android a new marker or line stands after all that are there', () => {
   expect(order.join(' ')).toBe(Platform.OS === 'android' ? '1 2 line 3' : '3 line 1 2');
 });
 
+test('a marker that loses its colour takes the usual one', () => {
+  const markerIn = (pinColor?: string) => (
+    <MapView mapType="standard">
+      <Marker coordinate={at(1)} pinColor={pinColor} testID="marker" />
+    </MapView>
+  );
+  render(markerIn('green'));
+  expect(screen.getByTestId('marker')).toHaveProp('pinColor', 'green');
+  screen.rerender(markerIn());
+  expect(screen.getByTestId('marker')).toHaveProp('pinColor', 'red');
+});
+
 test('a region across the date line is told with its true width', () => {
   const onRegionChangeComplete = jest.fn();
   render(<MapView mapType="standard" onRegionChangeComplete={onRegionChangeComplete} testID="map" />);

@@ -47,7 +47,7 @@ export const MapView: MapParts['MapView'] = ({ ref, isStill, children, ...props 
   );
 };
 
-export const Marker: MapParts['Marker'] = ({ ref, picture, children, ...props }) => {
+export const Marker: MapParts['Marker'] = ({ ref, picture, children, pinColor, ...props }) => {
   const marker = useRef<native.MapMarker>(null);
   const zIndex = useZIndex(props.zIndex);
   const places = use(PlacesContext);
@@ -70,7 +70,14 @@ export const Marker: MapParts['Marker'] = ({ ref, picture, children, ...props })
     [],
   );
   return (
-    <native.Marker {...props} ref={marker} zIndex={zIndex} accessibilityLabel={props.title}>
+    <native.Marker
+      {...props}
+      ref={marker}
+      zIndex={zIndex}
+      accessibilityLabel={props.title}
+      // Android ends the app when a marker loses its colour.
+      pinColor={pinColor || 'red'}
+    >
       {picture}
       {children}
     </native.Marker>

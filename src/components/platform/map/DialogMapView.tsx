@@ -6,6 +6,7 @@ import { Map, MapCallout, type MapHandle, MapMarker, MapRoutes, type MarkerData 
 import { ThemedButton } from '@/components/platform/buttons/ThemedButton';
 import { ContextMenuItem } from '@/components/platform/popups/ContextMenuItem';
 import { PopupContextMenu, type PopupContextMenuHandle } from '@/components/platform/popups/PopupContextMenu';
+import { annotationHelper } from '@/core/annotationHelper';
 import { constants } from '@/core/constants';
 import { onTransitionRegistry } from '@/core/dialogPages/onTransitionRegistry';
 import { listHelper } from '@/core/listHelper';
@@ -125,7 +126,8 @@ function markerOf(record: DataRecord, recordDef: RecordDef): MarkerData[] {
   if (!(Math.abs(latitude) <= 90 && Math.abs(longitude) <= 360)) return [];
   const name = uiHelper.formatForRead(record, recordDef, 'name');
   const description = uiHelper.formatForRead(record, recordDef, 'description');
-  const { id, foregroundColor: pinColor, imageName } = record;
+  const { id, imageName } = record;
+  const pinColor = annotationHelper.getForegroundColor(record);
   return [{ id, latitude, longitude, name, description, pinColor, imageName }];
 }
 
