@@ -75,6 +75,8 @@ export interface ResourceLoadEvent extends ModelEvent {
 export interface ModelLoadedEvent extends ModelEvent {
   /** Absent for a model that holds nothing to draw. */
   'target-range'?: Bounds;
+  /** It was at hand from an earlier view, and may have changed since. */
+  isOutdated?: boolean;
 }
 
 export interface TelemetryEvent extends ModelEvent {
@@ -175,6 +177,8 @@ export interface ViewModels {
   close(id: string): Promise<void>;
   /** Fetches the models again and puts them in place. One that fails stays as it was, and `onError` tells of it. */
   refresh(ids: string[]): Promise<void>;
+  /** For its refreshes from now on. */
+  setToken(id: string, token: string): void;
   toggleModelVisibility(isVisible: boolean, id: string): void;
 
   /** Reports the part, also one that was selected before. -1 clears the selection. */

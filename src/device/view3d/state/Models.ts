@@ -62,10 +62,10 @@ export class Models implements ViewModels {
       if (!isAdding) view.camera.begin(heading, locks);
       if (!isAdding && kept) view.camera.resume(kept.look);
       this.noteSelection();
-      view.report('onModelLoaded', { 'target-name': id, 'target-range': content.bounds });
+      const isOutdated = view.kept?.isOutdated(content);
+      view.report('onModelLoaded', { 'target-name': id, 'target-range': content.bounds, isOutdated });
       if (model === this.drawing) view.sheet?.announce();
       view.report('onTelemetry', { 'target-name': id, milliseconds: Date.now() - startedAt });
-      if (view.kept?.isOutdated(content)) void this.refresh([id]);
     };
     void this.download(source, takeIn, kept?.content);
   }
@@ -101,6 +101,11 @@ export class Models implements ViewModels {
         this.view.report('onModelRefreshed', { 'target-name': model.source.id, 'target-range': content.bounds });
       });
     await Promise.all(this.all.filter(({ source }) => ids.includes(source.id)).map(refreshOne));
+  }
+
+  setToken(id: string, token: string) {
+    const model = this.named(id);
+    if (model) model.source = { ...model.source, token };
   }
 
   toggleModelVisibility(isVisible: boolean, id: string) {

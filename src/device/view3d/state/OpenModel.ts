@@ -16,7 +16,7 @@ export class OpenModel {
   private readonly hiddenLevels: Set<string>;
 
   constructor(
-    readonly source: ModelSource,
+    public source: ModelSource,
     public content: ModelContent,
     { activeSheet = '', hiddenLevels }: Partial<Arrangement> = {},
   ) {

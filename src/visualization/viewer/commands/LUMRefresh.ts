@@ -1,5 +1,6 @@
 import { defaultPromiseHandler } from '@/core/utilities/defaultPromiseHandler';
 import { LUM_ENUM } from '@/visualization/viewer/LUM_ENUM';
+import type { LUMModelObject } from '@/visualization/viewer/models/LUMModelObject';
 import { LUMCommand, type ToolSwitch } from './LUMCommand';
 
 /** Fetches the open web models anew. */
@@ -32,6 +33,12 @@ export class LUMRefresh extends LUMCommand {
   };
 
   protected readonly builtIn = this.handleRefresh;
+
+  /** The old model shows meanwhile, and needs no bar. */
+  async fetchBehind(model: LUMModelObject) {
+    this.hasFailed = false;
+    if (!(await defaultPromiseHandler(this.lum.modelHandler.refresh(undefined, [model])))) this.reportFailure();
+  }
 
   /** The old model stays in view, and would pass for the latest. Told once, however many models fail. */
   reportFailure() {

@@ -129,6 +129,23 @@ describe('opening', () => {
     expect(refreshFailed).toHaveBeenCalledTimes(failures);
   });
 
+  test.each([
+    { refusing: 'tree', signIns: 2, failures: 0 },
+    { refusing: 'model', signIns: 2, failures: 0 },
+    { refusing: 'model, twice', signIns: 2, failures: 1 },
+  ])('a refresh whose token is refused by the $refusing signs in once', async ({ refusing, signIns, failures }) => {
+    const refreshFailed = jest.fn();
+    await show({ models: [web('A')], refreshFailed });
+    getAccessToken.mockResolvedValueOnce({ accessToken: 'T2' });
+    if (refusing === 'tree') answerTreesWith(200).mockResolvedValueOnce(new Response('', { status: 401 }));
+    else loadModel.mockRejectedValueOnce(new ModelFault('refused', 401));
+    if (refusing === 'model, twice') loadModel.mockRejectedValueOnce(new ModelFault('refused', 401));
+    await choose('Refresh');
+    expect(getAccessToken).toHaveBeenCalledTimes(signIns);
+    expect(loadModel.mock.lastCall).toMatchObject([{ token: 'T2' }]);
+    expect([isProgressShown(), refreshFailed.mock.calls.length]).toEqual([false, failures]);
+  });
+
   test('after a refresh "Clip" stands around the new model, and its new parts are counted', async () => {
     await show({ models: [web('A')] });
     const [part] = station.parts;

@@ -64,7 +64,8 @@ export class ViewerModels {
     void defaultPromiseHandler(modelHandler.closeAllModels());
   }
 
-  readonly handleModelLoaded = async ({ 'target-name': name, 'target-range': range }: ModelLoadedEvent) => {
+  readonly handleModelLoaded = async (event: ModelLoadedEvent) => {
+    const { 'target-name': name, 'target-range': range, isOutdated } = event;
     const { currentModel = [], zemView, props } = this.lum;
     const { clip, sheets } = this.tools.commands;
     const named = currentModel.find(({ id }) => id === name);
@@ -81,6 +82,7 @@ export class ViewerModels {
       if (named) named.maxModelRange = clip.openModelsRangeMax;
       if (model) props.modelOpened?.(model);
     }
+    if (named && isOutdated) void this.tools.commands.refresh.fetchBehind(named);
     await defaultPromiseHandler(this.settings.readInformation());
     if (currentModel !== this.lum.currentModel) return;
     if (currentModel[0] && isDrawing(currentModel[0])) {
@@ -109,20 +111,24 @@ export class ViewerModels {
   };
 
   readonly handleErrors = (event: ViewErrorEvent) => {
-    const { opening } = this;
-    const { modelHandler, currentModel, props } = this.lum;
-    const name = event['target-name'];
-    if (event.errorType === LUM_ENUM.ErrorType.HTTP_FAILURE) {
-      const model = modelHandler.currentModels.find(({ id }) => id === name);
-      if (model && event.status === LUM_ENUM.Network.HTTP_UNAUTHORIZED)
-        modelHandler.servers.forgetToken(model.authorizationToken);
-      this.lum.setState({ isRefreshing: false });
-      if (this.loaded.has(name)) this.tools.commands.refresh.reportFailure();
-      else if (opening && currentModel && this.hasTokenRunOut(opening)) void this.open(currentModel, opening);
-      else if (opening) this.reportFailure(opening, event.reason);
-    }
-    props.errors?.(event);
+    if (event.errorType === LUM_ENUM.ErrorType.HTTP_FAILURE) this.followFailure(event);
+    this.lum.props.errors?.(event);
   };
+
+  private followFailure({ 'target-name': name, status, reason }: ViewErrorEvent) {
+    const { opening } = this;
+    const { modelHandler, currentModel } = this.lum;
+    const { servers } = modelHandler;
+    const model = modelHandler.currentModels.find(({ id }) => id === name);
+    if (model && status === LUM_ENUM.Network.HTTP_UNAUTHORIZED) servers.forgetToken(model.authorizationToken);
+    const isRefresh = this.loaded.has(name);
+    // The refresh signs in once more, and tells how that ends.
+    if (isRefresh && model && servers.hasRefused(model)) return;
+    this.lum.setState({ isRefreshing: false });
+    if (isRefresh) this.tools.commands.refresh.reportFailure();
+    else if (opening && currentModel && this.hasTokenRunOut(opening)) void this.open(currentModel, opening);
+    else if (opening) this.reportFailure(opening, reason);
+  }
 
   private beginOpening() {
     this.lum.setState({ isModelsMenuOpen: false, isMainMenuOpen: false });

@@ -94,25 +94,37 @@ export class ModelHandler {
   }
 
   /**
-   * Reads the open web models anew. False when one was passed over because its tree did not become ready.
-   * A refresh that an opening or a closing has ended has not failed, and does not call back.
+   * Reads the open web models anew. False when one stays as it was, because its tree did not become ready or its server
+   * refuses the user. A refresh that an opening or a closing has ended has not failed, and does not call back.
    */
-  async refresh(onComplete?: () => void) {
+  async refresh(onComplete?: () => void, models = this.currentModels.filter(isWebModel)) {
     const { signal } = this.running;
     try {
-      const models = this.currentModels.filter(isWebModel);
-      const ids: string[] = [];
-      for (const model of models) {
-        const ready = await this.servers.validateModelTree(model, signal);
-        if (!ready) continue;
-        ids.push(model.id);
-        model.idMap?.RefreshMap(ready.tree);
-      }
-      if (ids.length > 0 && !signal.aborted) await this.view.model.refresh(ids);
-      return signal.aborted || ids.length === models.length;
+      const isDone = await this.fetchAnew(models, signal);
+      return signal.aborted || isDone;
     } finally {
       if (!signal.aborted) onComplete?.();
     }
+  }
+
+  private async fetchAnew(models: LUMModelObject[], signal: AbortSignal, hasSignedIn = false): Promise<boolean> {
+    const ready: LUMModelObject[] = [];
+    for (const model of models) {
+      const answer = isWebModel(model) ? await this.servers.validateModelTree(model, signal) : {};
+      if (!answer) continue;
+      ready.push(model);
+      if ('tree' in answer) model.idMap?.RefreshMap(answer.tree);
+    }
+    if (ready.length > 0 && !signal.aborted) await this.view.model.refresh(ready.map(({ id }) => id));
+
+    const refused = models.filter((model) => this.servers.hasRefused(model));
+    const areOthersDone = models.every((model) => ready.includes(model) || refused.includes(model));
+    if (refused.length === 0 || hasSignedIn || signal.aborted) return areOthersDone && refused.length === 0;
+    for (const model of refused) {
+      if (!(await this.servers.setUp(model, signal))) return false;
+      this.view.model.setToken(model.id, model.authorizationToken);
+    }
+    return (await this.fetchAnew(refused, signal, true)) && areOthersDone;
   }
 
   /** False when one of the models does not offer the aspect; it is handled all the same. */

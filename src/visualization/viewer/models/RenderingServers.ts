@@ -64,7 +64,12 @@ export class RenderingServers {
     }).catch(() => undefined);
   }
 
-  /** The next opening signs in again. */
+  /** The server has refused the token that the model was opened with. */
+  hasRefused({ authClient, authorizationToken }: LUMModelObject) {
+    return Boolean(authClient && authorizationToken) && !this.tokens.includes(authorizationToken);
+  }
+
+  /** The next opening or refresh signs in again. */
   forgetToken(token: string) {
     for (const [base, { accessToken }] of this.accessTokenMap)
       if (accessToken === token) this.accessTokenMap.delete(base);
