@@ -3,6 +3,7 @@ import { openDialog } from '@test/app/openDialog';
 import { resetDevice } from '@test/app/storesOnDevice';
 import { meter } from '@test/fixtures/meterDialogs';
 import { holdAnswer } from '@test/server/serveInProcess';
+import { settle } from '@test/time/settle';
 import { action, code, type Details, field, refresh } from '../../../../sample-server/declare';
 import type { DetailsDialogStore } from './DetailsDialogStore';
 
@@ -70,6 +71,31 @@ test('cancelling drops the edits and their side effects, also an answer that is 
 
   expect(shown(store)).toMatchObject({ reading: 10, cost: 20 });
   expect(store).toMatchObject({ hasUnsavedChanges: false, readInProgress: false });
+});
+
+test.each([
+  { isLost: false, pieces: 1, sideEffects: 0 },
+  { isLost: true, pieces: 7, sideEffects: 1 },
+])('"Cancel" stops an upload, which begins anew if "Cancel" is lost ($isLost)', async (row) => {
+  const fields = { signed: field.signature('Signed', { sideEffects: () => ({}) }) };
+  const { store, server, row: saved } = await editMeter({ fields, row: { id: 'M-1' } });
+  const release = server.faults.hold('PUT record/signed');
+  if (row.isLost) server.faults.cut('PUT viewMode/*');
+  store.setLargePropertyWithEncodedData('signed', 'A'.repeat(1_500_000), 'image/png');
+  store.sideEffects.schedule('signed', jest.fn());
+  void store.sideEffects.finish();
+  await settle();
+  const leaving = store.openReadMode().catch(() => {});
+  release();
+  await leaving;
+  expect(server.requests('PUT record/signed')).toHaveLength(1);
+
+  if (!row.isLost) await store.openWriteMode();
+  await store.finishEdits();
+  await store.writeRecord();
+  expect(server.requests('PUT record/signed')).toHaveLength(row.pieces);
+  expect(server.requests('POST record/signed/sideEffects')).toHaveLength(row.sideEffects);
+  expect(Boolean(saved.signed)).toBe(row.isLost);
 });
 
 test('an answer to side effects takes away neither the blank before the next word nor what was typed since', async () => {

@@ -185,6 +185,7 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
   }
 
   async openReadMode() {
+    this.dialog.stopUpload();
     // A number that was given up would stand there as if it were stored.
     const answer = await this.sideEffects.holdDuring(() => this.dialog.changeViewMode(ViewModeEnum.READ));
     this.choices.end();

@@ -65,7 +65,9 @@ export class SideEffects {
     runInAction(() => (this.hold.isOn = true));
     try {
       await this.request;
-      return await work();
+      const result = await work();
+      this.unsound.clear();
+      return result;
     } finally {
       runInAction(() => (this.hold.isOn = false));
     }
@@ -101,7 +103,8 @@ export class SideEffects {
   private async ask(name: string, onError: OnError) {
     try {
       await this.store.processSideEffects(name, this.store.getProperty(name)?.value);
-      if (this.unsound.size > 0) this.unsound.set(name, onError);
+      // "Cancel" may have stopped it, and then fail.
+      if (this.unsound.size > 0 || this.hold.isOn) this.unsound.set(name, onError);
     } catch (err) {
       this.unsound.set(name, onError);
       onError({ title: serviceFactory.lang.dialog.errors.errorProcessingPropertyChange, err });

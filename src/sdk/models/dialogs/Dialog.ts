@@ -296,9 +296,10 @@ export class Dialog {
     return value instanceof LargeProperty || this.propDefAtName(name)?.isLargePropertyType === true;
   }
 
-  protected async writeLargeProperties(edits: readonly Property[], recordId?: string) {
+  protected async writeLargeProperties(edits: readonly Property[], recordId?: string, signal?: AbortSignal) {
     for (const { name, value } of edits.filter((edit) => this.isLarge(edit))) {
       for (const chunk of toWriteChunks(value, this.propDefAtName(name)?.contentType)) {
+        if (signal?.aborted) return;
         await this.api.writeProperty(...this.address, name, { ...chunk, recordId });
       }
     }

@@ -15,6 +15,9 @@ export class EditorDialog extends Dialog {
   /** Shared by all models of the dialog, so that an answer reaches the one on show whichever one asked. */
   #newest: { model: EditorDialog } = { model: this };
 
+  /** What goes ahead of a save, so that the server can work out its side effects. */
+  #upload: { control?: AbortController } = {};
+
   /** As last read; without properties before the first read. */
   get record() {
     return this.buffer.record;
@@ -40,6 +43,7 @@ export class EditorDialog extends Dialog {
     if (!(previous instanceof EditorDialog)) return;
     this.#draft = previous.#draft;
     this.#newest = previous.#newest;
+    this.#upload = previous.#upload;
     this.#newest.model = this;
   }
 
@@ -113,6 +117,11 @@ export class EditorDialog extends Dialog {
     });
   }
 
+  /** The piece that is under way is the last one. */
+  stopUpload() {
+    this.#upload.control?.abort();
+  }
+
   /** An answer or failure that comes after the dialog was saved, cancelled or closed changes nothing. */
   async processSideEffects(propertyName: string, value: PropertyValue) {
     if (this.isDestroyed) return;
@@ -120,7 +129,11 @@ export class EditorDialog extends Dialog {
     const changed = this.toEdit(propertyName, value);
     const take = this.#draft.beginSideEffects(propertyName);
     try {
-      if (this.isLarge(changed)) await this.writeLargeProperties([changed]);
+      if (this.isLarge(changed)) {
+        const { signal } = (this.#upload.control = new AbortController());
+        await this.writeLargeProperties([changed], undefined, signal);
+        if (signal.aborted) return;
+      }
       const { record, recordDef } = await this.api.propertyChange(...this.address, propertyName, {
         propertyValue: this.isLarge(changed) ? null : changed.toJSON().value,
         pendingWrites: this.pendingWrites(),
