@@ -71,7 +71,9 @@ function takes(setter: Setter | undefined, value: unknown) {
   const { type, isColor, words, members } = setter;
   if (type === 'Dynamic') return true;
   if (type === 'String') return typeof value === 'string' && (!words || words.has(wordOf(value)));
-  if (type === 'ReadableArray') return Array.isArray(value);
+  // The only lists of records that documents fill are those of a picture's addresses.
+  if (type === 'ReadableArray')
+    return Array.isArray(value) && value.every((item) => typeof (item?.uri ?? '') === 'string');
   if (type === 'ReadableMap')
     return (
       typeof value === 'object' &&

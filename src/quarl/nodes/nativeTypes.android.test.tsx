@@ -8,6 +8,7 @@ import type { QuarlNodeData } from '@/quarl/document/types';
 import { openDialog } from '@test/app/openDialog';
 import { namesIn, tableBelow } from '@test/fixtures/quarlReadme';
 import { faultsOf } from '@test/phone/nativeTypes';
+import { details, field, formOf, list } from '../../../sample-server/declare';
 import { sampleDialogOf } from '../../../sample-server/tenant/sampleDialogOf';
 
 jest.mock('@/device/pictureSize', () => ({ pictureSize: { measure() {} } }));
@@ -21,15 +22,17 @@ const { default: styles } = jest.requireActual<{ default: object }>(
 );
 const samples = readdirSync(__dirname).filter((name) => name.endsWith('.sample.json'));
 
-async function openSample(file: string) {
-  const document: QuarlNodeData = engineUtils.camelCase(JSON.parse(readFileSync(`${__dirname}/${file}`, 'utf8')));
-  const { formStore, uiStore, onTransition, onError } = await openDialog(sampleDialogOf(document));
+async function open(dialog: Parameters<typeof openDialog>[0]) {
+  const { formStore, uiStore, onTransition, onError } = await openDialog(dialog);
   // React Native checks some values itself, but not in a released app.
   Object.assign(globalThis, { __DEV__: false });
-  const draw = (tree: unknown = document) =>
-    drawOnPhone(<>{engine.render(tree, { dialogStore: formStore, uiStore, onTransition, onError })}</>);
-  return { document, store: formStore.firstChildStore, draw };
+  const draw = (document: unknown = engineUtils.camelCase(formStore.quarlDocument)) =>
+    drawOnPhone(<>{engine.render(document, { dialogStore: formStore, uiStore, onTransition, onError })}</>);
+  return { store: formStore.firstChildStore, draw };
 }
+
+const readSample = (file: string): QuarlNodeData =>
+  engineUtils.camelCase(JSON.parse(readFileSync(`${__dirname}/${file}`, 'utf8')));
 
 /** What would end the app, or take the document's place. */
 const harmIn = (nodes: HostNode[]) => [
@@ -74,7 +77,8 @@ const odd = {
 };
 
 test.each(samples)('a phone can take whatever styles and attributes a document gives: %s', async (file) => {
-  const { document, draw } = await openSample(file);
+  const document = readSample(file);
+  const { draw } = await open(sampleDialogOf(document));
   const harm = async (value: unknown, isForAttributes: boolean) => [
     value,
     harmIn(await draw(withEach(document, value, isForAttributes))),
@@ -83,22 +87,42 @@ test.each(samples)('a phone can take whatever styles and attributes a document g
   for (const value of odd.attributes) expect(await harm(value, true)).toEqual([value, []]);
 });
 
-const { parse } = JSON;
-
-/** A server may send "2024" as a number. */
-function asNumber(this: Record<string, unknown>, name: string, value: unknown) {
-  const isLabel = /^(label|heading|title|description|toolTip|hint|\w+ButtonText)$/.test(name);
-  const isValue = name === 'value' && ('format' in this || String(this.type).endsWith('LabelCellValue'));
-  return typeof value === 'string' && (isLabel || isValue) ? 2024 : value;
+/** Has the next answers of the server come with other values. */
+function replaceValues(replace: (this: { name?: string; type?: string }, member: string, value: unknown) => unknown) {
+  const { parse } = JSON;
+  jest.spyOn(JSON, 'parse').mockImplementation((text) => parse(text, replace));
 }
 
-test.each(samples)('a phone can take numbers in place of texts from a server: %s', async (file) => {
-  jest.spyOn(JSON, 'parse').mockImplementation((text) => parse(text, asNumber));
-  const { store, draw } = await openSample(file);
+async function expectNoHarm({ store, draw }: Awaited<ReturnType<typeof open>>) {
   expect(harmIn(await draw())).toEqual([]);
   if (!(store instanceof DetailsDialogStore)) return;
   await store.openWriteMode();
   expect(harmIn(await draw())).toEqual([]);
+}
+
+test.each(samples)('a phone can take numbers in place of labels: %s', async (file) => {
+  const dialog = sampleDialogOf(readSample(file));
+  replaceValues(function (member, value) {
+    const isLabel = /^(label|heading|title|description|toolTip|hint|iconUrl|\w+ButtonText)$/.test(member);
+    const isText = isLabel || (member === 'value' && this.type?.endsWith('LabelCellValue'));
+    return isText && typeof value === 'string' ? 2024 : value;
+  });
+  await expectNoHarm(await open(dialog));
+});
+
+const fields = Object.fromEntries(Object.entries(field).map(([name, make]) => [name, make(name)]));
+const row = { id: '1' };
+
+test.each(
+  [2024, 'odd', true, [1], { a: 1 }].flatMap((value) => [
+    { value, dialog: details({ name: 'Details', fields, row }) },
+    { value, dialog: list({ name: 'List', fields, rows: () => [row] }) },
+  ]),
+)('a phone can take $value as the value of any field ($dialog.name)', async ({ value, dialog }) => {
+  replaceValues(function (member, own) {
+    return member === 'value' && this.name && Object.hasOwn(fields, this.name) ? value : own;
+  });
+  await expectNoHarm(await open(formOf(dialog)));
 });
 
 afterEach(() => jest.restoreAllMocks());

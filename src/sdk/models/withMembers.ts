@@ -1,6 +1,6 @@
-/** The members that users read. As a number, which a server may send for "2024", they would end the app on Android. */
+/** Texts that reach the screen. As a number, which a server may send for "2024", they would end the app on Android. */
 const texts = new Set(
-  'label heading title name description value toolTip hint commitButtonText cancelButtonText xAxisLabel yAxisLabel'.split(
+  'label heading title name description value toolTip hint commitButtonText cancelButtonText xAxisLabel yAxisLabel iconUrl iconBase'.split(
     ' ',
   ),
 );
