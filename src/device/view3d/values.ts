@@ -77,7 +77,7 @@ export class ZEMSelection {
   ) {}
 }
 
-/** A part by its moniker. It selects nothing until somebody has looked up its id. */
+/** A part by its moniker, until somebody has looked up its id. */
 export class ZEMObjectSelection extends ZEMSelection {
   constructor(readonly moniker: string) {
     super(-1);

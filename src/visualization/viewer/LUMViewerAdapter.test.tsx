@@ -121,6 +121,12 @@ test.each([
   ask.mockRestore();
 });
 
+test('a description selects parts by their monikers, and says where the model stands', async () => {
+  const userTransform = [1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1, 0, 10, 0, 0, 1];
+  await show({ models: { selectionIds: [{ moniker: 'V-7' }, { moniker: 'unknown' }], userTransform } });
+  expect(shownView().state.model.all).toMatchObject([{ selected: [2], source: { matrix: userTransform } }]);
+});
+
 test('what a server cannot mean is passed over', async () => {
   const hostile = JSON.parse('{"__proto__":{"url":"x"},"selectionIds":"1,2","userTransform":[0],"modelType":null}');
   await show({

@@ -1,6 +1,6 @@
 import type { NamedValues } from '@/core/stores/VizStore';
-import { ZEMSelection, ZEMTransform } from '@/device/view3d/values';
-import { safeEntries } from '@/sdk';
+import { ZEMObjectSelection, ZEMSelection, ZEMTransform } from '@/device/view3d/values';
+import { hasMembers, safeEntries } from '@/sdk';
 import type { LUMProps } from './component/LUMProps';
 import { LUM_ENUM } from './LUM_ENUM';
 import { askingFirst, type Consents } from './models/askingFirst';
@@ -12,12 +12,14 @@ const { AccessProtocol, ModelType, WEBAPI_MODEL_TYPE } = LUM_ENUM;
 /** With `consents`, the user is asked before a sign-in. */
 export const createLUMModelObject = (view: NamedValues, consents?: Consents) => [createModelObject(view, consents)];
 
-/** The model of a view description. Its other fields are written onto it as they stand. */
+/** The model of a view description. Other fields than the viewer's own are written onto it as they stand. */
 function createModelObject(view: NamedValues, consents?: Consents) {
   const { modelType, accessProtocol, webAPIModelType } = kindOf(view);
   const model = new LUMModelObject(textOf(view.id), textOf(view.title), textOf(view.url), modelType, accessProtocol);
   Object.assign(model, Object.fromEntries(safeEntries(view).filter((field) => counts(field, model))));
   Object.assign(model, { modelType, accessProtocol, webAPIModelType });
+  model.selectionIds = selectionsOf(view.selectionIds);
+  model.userTransform = transformOf(view.userTransform) ?? model.userTransform;
   if (accessProtocol === AccessProtocol.WEB_API) {
     const client = new LUMOKTAAuth(textOf(view.tibClientId), textOf(view.tibRedirectUrl));
     model.authClient = consents ? askingFirst(client, consents) : client;
@@ -65,10 +67,23 @@ const readers = new Map<string, (value: unknown) => unknown>([
 const getEnumValue = (value: string, enumeration: Record<string, string>) =>
   Object.values(enumeration).find((member) => member.toLowerCase() === value.toLowerCase()) ?? value;
 
-/** A field that is empty or of another kind leaves the model's own value. JSON cannot stand in for the view's classes. */
+/** A server knows no ids, so it names the parts. */
+const selectionsOf = (value: unknown) =>
+  (Array.isArray(value) ? value : []).flatMap((item: unknown) => {
+    if (item instanceof ZEMSelection) return [item];
+    const moniker = textOf(hasMembers(item) ? item.moniker : item);
+    return moniker ? [new ZEMObjectSelection(moniker)] : [];
+  });
+
+function transformOf(value: unknown) {
+  if (value instanceof ZEMTransform) return value;
+  const isMatrix = Array.isArray(value) && value.length === 16 && value.every((each) => Number.isFinite(each));
+  return isMatrix ? new ZEMTransform(value, true) : undefined;
+}
+
+/** A field that is empty or of another kind leaves the model's own value. */
 function counts([name, value]: [string, unknown], model: LUMModelObject) {
-  if (name === 'selectionIds') return Array.isArray(value) && value.every((item) => item instanceof ZEMSelection);
-  if (name === 'userTransform') return value instanceof ZEMTransform;
+  if (name === 'selectionIds' || name === 'userTransform') return false;
   if (name === 'cameraLocks') return Array.isArray(value) || typeof value === 'string';
   if (typeof Reflect.get(model, name) === 'string') return Boolean(textOf(value));
   return (value ?? '') !== '';

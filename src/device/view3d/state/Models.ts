@@ -56,7 +56,7 @@ export class Models implements ViewModels {
 
     const takeIn = (content: ModelContent) => {
       const model = new OpenModel(source, content, kept?.arrangement);
-      model.select(selections.map((selection) => selection.id));
+      model.select(selections.flatMap((selection) => model.idsOf(selection)));
       this.all = [...this.all, model];
       modelsOnShow.add(model);
       if (!isAdding) view.camera.begin(heading, locks);

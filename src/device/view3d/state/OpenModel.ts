@@ -1,4 +1,4 @@
-import { ZEM_ENUM } from '../values';
+import { ZEM_ENUM, ZEMObjectSelection, type ZEMSelection } from '../values';
 import type { ModelContent, ModelSource } from './Stage';
 
 /** How the user has laid out a drawing. */
@@ -39,6 +39,12 @@ export class OpenModel {
 
   partAt(id: number) {
     return this.content.parts[id - 1];
+  }
+
+  /** A part that nobody has looked up before is found by its moniker here. */
+  idsOf(selection: ZEMSelection) {
+    if (!(selection instanceof ZEMObjectSelection) || selection.id !== -1) return [selection.id];
+    return this.content.parts.flatMap(({ moniker }, index) => (moniker === selection.moniker ? [index + 1] : []));
   }
 
   sheetNamed(name: string) {
