@@ -85,11 +85,12 @@ export abstract class EngineComponent<Attributes = object, State = unknown> exte
     return ExpressionUtils.getValueForSubstitution({ param, modelStore: this.dialogStore, scopeManager, quarlStore });
   }
 
-  /** The node's own properties, not a copy, if nothing in them is to be resolved. */
+  /** The node's own properties, not a copy, if nothing in them is to be resolved. What comes to null is absent. */
   getPropsWithSubstitutionFor(names: readonly (keyof (Attributes & NodeAttributes))[]) {
     let props: Attributes & NodeAttributes = this.props;
     for (const name of names)
-      if (ExpressionUtils.needsSubstitution(props[name])) props = { ...props, [name]: this.resolve(props[name]) };
+      if (ExpressionUtils.needsSubstitution(props[name]))
+        props = { ...props, [name]: this.resolve(props[name]) ?? undefined };
     return props;
   }
 

@@ -98,6 +98,7 @@ test.each([
 test('null and an empty list count as absent', async () => {
   await drawNodes(
     { image: { source: 'icon:magnify', iconProps: null } },
+    { image: { source: 'icon:magnify', iconProps: '$expr(null)' } },
     { image: { source: 'ship.png', children: [], style: { width: 40 } } },
     { text: { children: 'Below', xStyle: null, assert: null } },
   );
