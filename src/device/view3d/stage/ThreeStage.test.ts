@@ -51,12 +51,20 @@ const withClaims = (...counts: number[]) => {
 };
 
 /** Copies of a mesh of so many points, all without data, in a file of a little more than 20,000 bytes. */
-const manyTimes = (copies: number, points: number) =>
+const manyTimes = (copies: number, points: number, places = 1) =>
   glbOf({
-    nodes: [{ mesh: 0, extensions: { EXT_mesh_gpu_instancing: { attributes: { TRANSLATION: 2 } } } }],
+    scenes: [{ nodes: [...Array(places).keys()] }],
+    nodes: Array(places).fill({ mesh: 0, extensions: { EXT_mesh_gpu_instancing: { attributes: { TRANSLATION: 2 } } } }),
     accessors: [withoutData(points), withoutData(2), withoutData(copies)],
     extensionsUsed: ['EXT_mesh_gpu_instancing'],
     extras: { padding: ' '.repeat(2e4) },
+  });
+
+const facesInPlaces = (faces: number, places: { nodes?: object[]; scenes?: object[] }) =>
+  glbOf({
+    scenes: [{ nodes: [...(places.nodes ?? [0]).keys()] }],
+    meshes: [{ primitives: Array(faces).fill({ attributes: { POSITION: 0 } }) }],
+    ...places,
   });
 
 function serve(file: Uint8Array) {
@@ -106,6 +114,9 @@ test.each([
   { name: 'claims as much in texts', file: withClaims(...Array(300).fill('1e3')) },
   { name: 'claims 30 million copies', file: manyTimes(3e7, 3) },
   { name: 'claims 20,000 copies of 20,000 points', file: manyTimes(2e4, 2e4) },
+  { name: 'claims 20,000 copies of a triangle in 12 places', file: manyTimes(2e4, 3, 12) },
+  { name: 'has 500 faces in 500 places', file: facesInPlaces(500, { nodes: Array(500).fill({ mesh: 0 }) }) },
+  { name: 'shows 500 faces on 500 sheets', file: facesInPlaces(500, { scenes: Array(500).fill({ nodes: [0] }) }) },
   { name: 'is compressed', file: glbOf({ extensionsRequired: ['EXT_meshopt_compression'] }), reason: 'compressed' },
   { name: 'is packed', file: glbOf({ extensionsUsed: ['KHR_draco_mesh_compression'] }), reason: 'compressed' },
 ])('a file that $name ends with an error, and nothing else is fetched', async ({ file, reason = 'broken' }) => {
@@ -123,8 +134,8 @@ test('a part without a possible place is left out, and one whose points all are 
   expect(view.model.all[0]!.content.parts).toHaveLength(2);
 });
 
-test('a file without meshes opens, and takes gestures and taps', async () => {
-  const { view, outcome } = await open(glbOf({ nodes: [{}] }));
+test('a file without meshes opens, whatever is to move in it, and takes gestures and taps', async () => {
+  const { view, outcome } = await open(glbOf({ nodes: [{}], animations: [{}] }));
   view.camera.drag(10, 10);
   view.camera.fit();
   expect(outcome).toEqual({ 'target-name': 'M' });

@@ -6,6 +6,7 @@ import { type ModelContent, ModelFault, type ModelSource, type Part, type Sheet 
 import type { Bounds } from '../types';
 import { ZEM_ENUM } from '../values';
 import { centreOf, cornersOf, placedFrom, type Shape } from './geometry';
+import { requireRoom } from './requireRoom';
 
 /** One mesh, or one set of lines, of a part. */
 export interface Piece {
@@ -17,8 +18,6 @@ export interface Piece {
 
 /** Squared, a farther place does not fit into the 32 bits with which a graphics card reckons. */
 const FARTHEST = 1e18;
-/** A file of a few kilobytes can name one mesh in so many places that no device has the memory for it. */
-const MOST_CORNERS = 100_000_000;
 
 export async function readModel(source: ModelSource, signal: AbortSignal) {
   const { type, matrix } = source;
@@ -57,6 +56,9 @@ function createLoader(fileSize: number) {
   return new GLTFLoader(manager).register((parser) => {
     const { json } = parser;
     requireReadable(json, fileSize);
+    requireRoom(json, fileSize);
+    // Nothing moves here.
+    delete json.animations;
     // The loader makes objects for nodes and for the primitives of their meshes alike.
     for (const node of json.nodes ?? []) node.extras = { ...node.extras, isNode: true };
     // A part whose picture is missing has its plain colour. On a phone all have: the loader reads pictures by means that
@@ -104,7 +106,6 @@ class Inventory {
   triangles = 0;
   /** Something was passed over, since its place is no number or beyond all measure. */
   hasLosses = false;
-  private corners = 0;
   private readonly partIds = new Map<Object3D, number>();
 
   /** Takes in all that lies below this object, and gives the box around it. */
@@ -112,8 +113,6 @@ class Inventory {
     const boxes: Bounds[] = [];
     root.traverse((object) => {
       if (!(object instanceof Mesh || object instanceof Line) || !object.geometry.attributes.position?.count) return;
-      this.corners += cornersOf(object.geometry) * (object instanceof InstancedMesh ? object.count : 1);
-      if (this.corners > MOST_CORNERS) throw new Error('The model is too large for any device');
       for (const shape of shapesOf(object as Shape)) {
         const bounds = boundsOf(shape);
         if (![...bounds.min, ...bounds.max].every((place) => Math.abs(place) < FARTHEST)) {
