@@ -137,4 +137,11 @@ test.describe(() => {
     await view.signIn(() => user.answer('Sign In'));
     await view.sees(['pump', 'tank']);
   });
+
+  test('a browser that draws nothing in 3D says so in the place of the model', async ({ user, view, page }) => {
+    await page.addInitScript(() => (HTMLCanvasElement.prototype.getContext = () => null));
+    await view.launch('Pump Station');
+    await user.sees(/has no WebGL 2/);
+    await leave(user);
+  });
 });

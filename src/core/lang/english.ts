@@ -415,6 +415,7 @@ const viz = {
     refused: 'This model cannot be shown. Its server has not handed it out.',
     unreachable: 'This model could not be fetched. Check your connection and open it again.',
   },
+  noWebGL: 'This browser cannot show 3D models. It has no WebGL 2, or that is switched off.',
   viewerNotLoaded: 'The 3D viewer could not be loaded. Check your connection and open it again.',
 };
 

@@ -4,6 +4,7 @@ import { defaultViewerProperties } from '@/core/stores/defaultViewerProperties';
 import type { DialogStore } from '@/core/stores/dialogs/DialogStore';
 import type { NamedValues } from '@/core/stores/VizStore';
 import { Notice } from '@/device/library/Notice';
+import { surface } from '@/device/view3d/surface';
 import { haveSameContent } from '@/sdk';
 import { LUM, LUM_ENUM, LUMMonikerConverter, type LUMSelectionChanged } from '.';
 import type { LUMProps } from './component/LUMProps';
@@ -57,6 +58,7 @@ export class LUMViewerAdapter extends Component<AdapterProps, AdapterState> {
   render() {
     const { isViewerLoaded, modelProperties, componentProperties } = this.props;
     const { failure } = this.state;
+    if (!surface.canBeDrawnOn()) return <Notice text={serviceFactory.lang.viz.noWebGL} />;
     if (failure && haveSameContent(failure.source, sourceOf(this.view)))
       return <Notice text={serviceFactory.lang.viz.notShown[failure.reason]} />;
     const defaults = this.getDefaultComponentProperties();

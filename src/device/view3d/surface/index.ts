@@ -1,0 +1,3 @@
+import type { Surface } from './types';
+
+export const surface: Surface = { canBeDrawnOn: () => true };
