@@ -6,6 +6,7 @@ test.each([
   ['../../cache.db', '__.._cache.db'],
   ['a\\b%2Fc.txt', 'a_b_2Fc.txt'],
   ['..', '_'],
+  ['Pump \u202egpj.exe', 'Pump gpj.exe'],
   ['', 'file'],
   [`${'x'.repeat(300)}.pdf`, `${'x'.repeat(76)}.pdf`],
 ])('the file %j stays in its folder', (name, plain) => expect(plainFileName(name)).toBe(plain));
