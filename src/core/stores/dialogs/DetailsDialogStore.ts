@@ -160,11 +160,13 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
   async readRecord() {
     try {
       await this.handleReadProgress(this.readUntilFresh(() => this.dialog.read()));
-      this.sideEffects.resume();
     } catch (error) {
       // While the flag stayed up, the next call for a reload would wake nobody. A first read stays due.
       if (this.record) this.setIsRefreshNeeded(false);
       throw error;
+    } finally {
+      // Without a network, they and the reload would call for each other without end.
+      if (!this.dialog.isReloadAwaited) this.sideEffects.resume();
     }
   }
 
@@ -233,6 +235,8 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
     try {
       await read;
     } catch (error) {
+      // The last of several reads may have failed.
+      if (this.record) this.setRecord(this.dialog.buffer);
       this.countReads(-1);
       throw error;
     }

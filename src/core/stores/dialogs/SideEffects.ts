@@ -91,8 +91,11 @@ export class SideEffects {
     for (const [name, onError] of this.due) {
       // A save decides: an edit that it has refused, or that came too late for it, still needs its side effects.
       await when(() => !this.isStoreSending && (this.store.dialog.isWriteMode || !this.isUnsaved(name)));
-      // The dialog may hold another record by now, which has nothing to do with this edit.
-      if (this.store.dialog.isReloadAwaited) break;
+      // The dialog may hold another record by now, which has nothing to do with this edit. A page reads what is flagged.
+      if (this.store.dialog.isReloadAwaited) {
+        if (!this.store.readInProgress) this.store.setIsRefreshNeeded(true);
+        break;
+      }
       if (!this.due.delete(name) || !this.isUnsaved(name)) continue;
       this.request = this.ask(name, onError);
       await this.request;

@@ -161,12 +161,17 @@ class PatientUser {
   /** The server has failed to work something out, and is asked again before the next save or action leaves. */
   isBehind = false;
   /** An action calls for a reload, or a request has got no answer: nothing else is asked before the record is read. */
-  isInDoubt = true;
+  doubtedAt = 0;
+  readAt = 0;
   isFreeUnknown = false;
 
   constructor(readonly part: Part) {
     this.values = { ...part.record };
     this.row = part.row;
+  }
+
+  get isInDoubt() {
+    return this.readAt <= this.doubtedAt;
   }
 
   enter(name: string, value: Value, moment: number) {
@@ -323,7 +328,7 @@ test.each(seeds)('whoever types on ends with what waiting for each answer would 
     else request.cut();
     const isCarrier = call === 'PUT record' || call.startsWith('POST actions');
     if (isCarrier && !(fate === 'refused' || (isAnswered && /record|print/.test(call))))
-      for (const each of users.values()) each.isInDoubt = true;
+      for (const each of users.values()) each.doubtedAt = moment;
     if (!user) return;
     if (call.endsWith('sideEffects')) {
       if (!isAnswered) user.isBehind = true;
@@ -341,7 +346,7 @@ test.each(seeds)('whoever types on ends with what waiting for each answer would 
     if (call.startsWith('PUT viewMode') && isAnswered === call.endsWith('READ')) {
       if (!isAnswered) lost.push(...user.typedSince(0));
       user.startAnew();
-      user.isInDoubt = true;
+      user.doubtedAt = moment;
     }
     if (call === 'GET record' && isAnswered) {
       if (user.row !== user.part.row) {
@@ -349,8 +354,8 @@ test.each(seeds)('whoever types on ends with what waiting for each answer would 
         user.startAnew();
         user.row = user.part.row;
       }
-      user.isInDoubt = false;
-      user.carriedAt = 0;
+      user.readAt = at;
+      if (!server.isClosing) user.carriedAt = 0;
     }
   }
 

@@ -25,9 +25,10 @@ interface Carrier {
  *
  * - Each entry is a new edit with a moment of its own, even of the same value.
  * - The cause of side effects is the edit that called for them, not their request, which leaves later. What they set has
- *   the moment of their cause, and so gives way to newer ones. What they close and change is no edit, whenever it was typed.
+ *   the moment of their cause, and so gives way to newer ones. A field that they close and change has no edit any more,
+ *   whenever it was typed into.
  * - The cause of what a save or an action does is its request. A save ends the edits that it carried. An action leaves them
- *   unsaved; if it calls for a reload, the record then shows which values are the action's own (`isCarriersOwn`).
+ *   unsaved; if it calls for a reload, the record then shows which values are the action's own (`settle`).
  * - A read shows what is stored, and ends no edit. "Cancel" ends them all, and so does another record.
  *
  * What ends against the user's will without having gone anywhere is kept until `takeLost`, so that it can be named.
@@ -101,7 +102,7 @@ export class Draft {
       this.#newestRead = asked;
       if (this.isAnother(record)) this.lose();
       this.#isIdDue = false;
-      if (this.#reloadDueSince !== undefined && this.#reloadDueSince < asked) {
+      if ((this.#reloadDueSince ?? asked) < asked) {
         this.#reloadDueSince = undefined;
         this.settle(record, recordDef);
       }
@@ -116,29 +117,27 @@ export class Draft {
   /** The result takes what the server worked out after an edit of `name`. */
   beginSideEffects(name: string) {
     const asked = ++this.#now;
-    const edit = this.buffer.editAtName(name);
-    const cause = edit ? this.#moments.get(edit)! : asked;
+    const causing = this.buffer.editAtName(name);
+    const cause = causing ? this.#moments.get(causing)! : asked;
     const sent = new RecordBuffer(this.buffer.record, this.buffer.edits);
     return (answer: Record, recordDef: RecordDef, formerDef: RecordDef) => {
       if (asked < this.#newestSideEffects) return false;
       this.#newestSideEffects = asked;
       this.hear(answer.properties);
       const shown: Property[] = [];
-      const edits = new Map(this.buffer.edits.map((edit) => [edit.name, edit]));
+      const edits = new Map(this.buffer.edits.map((each) => [each.name, each]));
       for (const property of answer.properties) {
         const { name } = property;
         const edit = edits.get(name);
         const definition = recordDef.propDefAtName(name);
         // The server does not echo these, so its answer says nothing about the edit.
         const isWithheld = definition?.isLargePropertyType || definition?.isPasswordType;
-        const isChanged = !property.equals(sent.propAtName(name));
-        const isClosedNow = formerDef.propDefAtName(name)?.isWritable;
         if (edit && isWithheld) continue;
-        if (edit && !definition?.isWritable && (isChanged || isClosedNow)) {
-          edits.delete(name);
-          const former = isChanged ? undefined : sent.editAtName(name);
-          if (former) edits.set(name, former);
-          else shown.push(property);
+        if (edit && !definition?.isWritable) {
+          const asSent = formerDef.propDefAtName(name)?.isWritable ? sent.editAtName(name) : edit;
+          const left = property.equals(sent.propAtName(name)) ? asSent : undefined;
+          if (left) edits.set(name, left);
+          else if (edits.delete(name)) shown.push(property);
         } else if (edit && (property.equals(edit) || !this.isUntil(cause, edit))) continue;
         else if (edit || (!isWithheld && definition?.isWritable && !property.equals(this.buffer.propAtName(name)))) {
           edits.set(name, property);
