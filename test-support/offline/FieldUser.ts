@@ -226,7 +226,7 @@ export class FieldUser {
   }
 
   private async readRows() {
-    const { scroller } = this.page.children![0] as QueryDialog;
+    const { scroller } = this.page.children![this.part] as QueryDialog;
     await scroller.refresh();
     return scroller.buffer;
   }

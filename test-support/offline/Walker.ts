@@ -1,4 +1,5 @@
 import { dice } from '@test/fixtures/dice';
+import { TypeNames } from '@/sdk';
 import { FieldUser } from './FieldUser';
 import { LookAlikes, MACHINES, PLACES, TASK_LISTS } from './lookAlikes';
 
@@ -67,8 +68,8 @@ export class Walker {
   }
 
   private async changeStep() {
-    const machine = await this.goToMachine();
-    await this.user.perform('showSteps');
+    const machine = await this.goToMachine(this.dice.oneOf(['Unit', 'AllSteps']));
+    if (this.user.page.children![0]!.type !== TypeNames.QueryDialogTypeName) await this.user.perform('showSteps');
     await this.changeRow(this.entered.steps[machine], ['remark']);
   }
 
@@ -77,18 +78,27 @@ export class Walker {
     await this.changeRow(this.entered.tasks, this.dice.oneOf([['note'], ['hours'], ['note', 'hours']]));
   }
 
-  private async goToMachine() {
+  private async goToMachine(form = 'Unit') {
     const machine = this.dice.oneOf(MACHINES);
-    await this.user.launch('Unit');
+    await this.user.launch(form);
     this.user.part = MACHINES.indexOf(machine);
     return machine;
   }
 
   private async changeRow(rows: LookAlikes['tasks'], names: string[]) {
     const row = this.dice.oneOf(rows);
+    const { part } = this.user;
     const values = Object.fromEntries(names.map((name) => [name, this.textFor(row, name)]));
-    await this.user.perform('edit', row.id);
-    await this.user.save(values);
+    if (this.dice.happens(0.5)) {
+      await this.user.perform('open', row.id);
+      await this.user.edit(values);
+      expect(await this.user.record()).toMatchObject(values);
+      await this.user.back();
+    } else {
+      await this.user.perform('edit', row.id);
+      await this.user.save(values);
+    }
+    this.user.part = part;
     expect((await this.user.rows()).find(({ id }) => id === row.id)).toMatchObject(values);
   }
 

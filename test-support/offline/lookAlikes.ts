@@ -11,6 +11,7 @@ import {
   Refusal,
   type Row,
   rowAction,
+  shows,
 } from '../../sample-server/declare';
 
 export const MACHINES = ['Pump', 'Motor'] as const;
@@ -37,9 +38,11 @@ export class LookAlikes {
   launchers(isOneView: boolean) {
     const machines = () => form({ name: 'Unit', children: MACHINES.map((name) => this.machine(name, isOneView)) });
     const lists = TASK_LISTS.map((name) => offlineLauncher(name, () => open(editable(name, this.tasks))));
+    const steps = () => form({ name: 'AllSteps', children: MACHINES.map((name) => editable('Steps', this.steps[name])) });
     return [
       offlineLauncher('Unit', () => open(machines())),
       offlineLauncher('Move', () => open(this.move())),
+      offlineLauncher('AllSteps', () => open(steps())),
       ...lists,
     ];
   }
@@ -96,5 +99,6 @@ function editable(name: string, rows: Row[]) {
   const fields = textsOf(...Object.keys(values));
   const editor = (row: Row) => details({ name: 'Change', mode: 'WRITE', fields, row, onSaved: close });
   const edit = fills(rowAction('edit', 'Change', (row) => open(editor(row))));
-  return list({ name, fields, offlineMode: 'IMPLICIT', rows: () => rows, actions: [edit] });
+  const show = shows(rowAction('open', 'Open', (row) => open(details({ name: 'Show', fields, row }))));
+  return list({ name, fields, offlineMode: 'IMPLICIT', rows: () => rows, actions: [edit, show] });
 }
