@@ -38,7 +38,8 @@ export class LookAlikes {
   launchers(isOneView: boolean) {
     const machines = () => form({ name: 'Unit', children: MACHINES.map((name) => this.machine(name, isOneView)) });
     const lists = TASK_LISTS.map((name) => offlineLauncher(name, () => open(editable(name, this.tasks))));
-    const steps = () => form({ name: 'AllSteps', children: MACHINES.map((name) => editable('Steps', this.steps[name])) });
+    const steps = () =>
+      form({ name: 'AllSteps', children: MACHINES.map((name) => editable('Steps', this.steps[name])) });
     return [
       offlineLauncher('Unit', () => open(machines())),
       offlineLauncher('Move', () => open(this.move())),

@@ -4,13 +4,10 @@ import type * as wire from '@/sdk/wire';
 export const dialogsWithin = ({ children }: Pick<wire.Dialog, 'children'>): wire.Dialog[] =>
   (children ?? []).flatMap((child) => [child, ...dialogsWithin(child)]);
 
-/**
- * A form may hold one view several times. Each dialog but the last then gets a name of its own, such as "Place#2": the
- * last is where the edits of earlier versions go.
- */
+/** A form may hold one view several times. Each dialog after the first then gets a name of its own, such as "Place#2". */
 export function nameApart(form: wire.Dialog) {
   const counts = new Map<string, number>();
-  for (const dialog of dialogsWithin(form).toReversed()) {
+  for (const dialog of dialogsWithin(form)) {
     const { persistentId } = dialog;
     if (!persistentId) continue;
     const count = (counts.get(persistentId) ?? 0) + 1;

@@ -189,13 +189,16 @@ test('what an earlier version has stored finds its way, and leads each further e
     await user.save({ text });
   };
   await addNote('Runs hot');
+  await user.launch('Move');
+  user.part = 1;
+  await user.save({ city: 'Rome' });
   // A step named the form around a part, and two dialogs of one view shared its name.
   for (const [key, text] of user.device.stored) {
     const older = text.replaceAll(
       '"actionId":"addNote","persistentId":"Motor"',
       '"actionId":"addNote","persistentId":"Unit"',
     );
-    user.device.stored.set(key, older.replaceAll('"Place#2"', '"Place"'));
+    user.device.stored.set(key, older.replaceAll('"Place#2"', '"Place"').replaceAll('"passwords":[],', ''));
   }
   await user.resume();
   await addNote('Still hot');
@@ -205,5 +208,5 @@ test('what an earlier version has stored finds its way, and leads each further e
   await user.save({ city: 'Oslo' });
   await user.sync();
   expect(site.notes).toEqual(['Runs hot', 'Still hot'].map((text) => ({ machine: 'Motor', text })));
-  expect(site.moves).toEqual([{ From: 'Hamburg', To: 'Oslo' }]);
+  expect(site.moves).toEqual([{ To: 'Rome' }, { From: 'Hamburg', To: 'Oslo' }]);
 });

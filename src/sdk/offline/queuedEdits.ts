@@ -22,7 +22,7 @@ export interface QueuedEditRecord {
   propertyTimestamp: string;
   /** The properties that have chunks, so that finding them needs no list of all keys. */
   largeProperties?: string[];
-  /** The properties that nobody may read off the screen. */
+  /** The properties that nobody may read off the screen. Edits of earlier versions lack it. */
   passwords?: string[];
   /** When those values were entered that are older than `queuedAt`: saving an edit anew does not renew them all. */
   enteredAt?: Record<string, number>;

@@ -12,6 +12,7 @@ import { Briefcase } from './Briefcase';
 import { constructBriefcaseEnterOfflineDetailsNullRedirection, constructOfflineLogoutResponse } from './builders';
 import { resourceAddress } from './canned/parts';
 import { BRIEFCASE_WORKBENCH_ACTION_ID } from './ids';
+import { nameOlderEdits } from './olderEdits';
 import { invalidSession, ServerSession, valueOf } from './ServerSession';
 import {
   createStorageKey,
@@ -104,6 +105,7 @@ async function takeUpBriefcase(
   // None is worth a failed login: the state is written again with its next change, and the briefcase asks for a
   // password when it needs one.
   await clearUnusedCommits(userId, tenantId).catch(Log.warn);
+  await nameOlderEdits(briefcase).catch(Log.warn);
   const password = login.changePasswordFields?.newPassword ?? login.password;
   if (!state.loginHash && login.userId && isPassword(password)) await setVerifier(briefcase, password).catch(Log.warn);
   await briefcase.saveState().catch(Log.warn);
