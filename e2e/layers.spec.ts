@@ -118,6 +118,7 @@ test('the window of a date lets it be typed at once, and the focus is back on th
 });
 
 test('a busy page takes letters in the field that has the focus, and no other key', async ({ user, server, page }) => {
+  test.skip(page.viewportSize()!.width > 400, 'The size changes nothing here');
   await user.logIn();
   await user.press('Next Job');
   await user.press('Edit');
@@ -143,7 +144,7 @@ test('a busy page takes letters in the field that has the focus, and no other ke
   const releaseNext = server.faults.hold('PUT record');
   // A phone's "Save" leaves the focus in the field.
   await save.dispatchEvent('click');
-  await user.sees('Processing request...');
+  await expect.poll(() => server.requests('PUT record')).toHaveLength(2);
   await page.keyboard.type('.5');
   await user.button('Cancel').dispatchEvent('click');
   await expect(user.field('Hours')).toBeFocused();

@@ -1,6 +1,8 @@
 /** The area that is out of reach for a time, and what is to have the focus afterwards. */
 let area: Element | undefined;
-let holder: HTMLElement | undefined;
+let held: { element: HTMLElement; options: FocusOptions } | undefined;
+
+const inPlace = { preventScroll: true };
 
 /** In a browser nothing in there can take the focus meanwhile. What had it, or asks for it now, gets it at the end. */
 export const heldFocus = {
@@ -8,26 +10,25 @@ export const heldFocus = {
     area = covered;
     const { activeElement } = document;
     if (!(activeElement instanceof HTMLElement) || !area.contains(activeElement)) return;
-    holder = activeElement;
-    holder.blur();
+    held = { element: activeElement, options: inPlace };
+    activeElement.blur();
   },
 
   giveBack() {
-    const { element } = heldFocus;
     area = undefined;
-    if (element === holder) holder?.focus({ preventScroll: true });
-    holder = undefined;
+    if (held && heldFocus.element === held.element) held.element.focus(held.options);
+    held = undefined;
   },
 
   /** What has the focus, or will have it. */
   get element() {
     const { activeElement } = document;
     const isNowhere = activeElement === null || activeElement === document.body;
-    return isNowhere && holder?.isConnected ? holder : activeElement;
+    return isNowhere && held?.element.isConnected ? held.element : activeElement;
   },
 
-  give(element: HTMLElement) {
-    if (area?.contains(element)) holder = element;
-    else element.focus({ preventScroll: true });
+  give(element: HTMLElement, options: FocusOptions = inPlace) {
+    if (area?.contains(element)) held = { element, options };
+    else element.focus(options);
   },
 };

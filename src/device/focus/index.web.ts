@@ -55,7 +55,7 @@ export const focus: Focus = {
   },
 
   moveTo(view) {
-    if (view) heldFocus.give(elementOf(view));
+    if (view) heldFocus.give(elementOf(view), { preventScroll: false });
   },
 };
 
