@@ -2,7 +2,12 @@ import { isObject } from '@/core/objectHelpers';
 
 const toText = (value: unknown) => (isObject(value) || Array.isArray(value) ? undefined : String(value));
 
-/** Those that reach a phone's native side as they are. It ends the app at a value of another type. */
+function toNumber(value: unknown) {
+  const number = parseFloat(String(value));
+  return Number.isNaN(number) ? undefined : number;
+}
+
+/** What these must be. Most reach a phone's native side as they are, which ends the app at a value of another type. */
 const types = new Map<string, (value: unknown) => unknown>([
   ['testID', toText],
   ['accessibilityLabel', toText],
@@ -13,6 +18,7 @@ const types = new Map<string, (value: unknown) => unknown>([
   ['showIndicator', Boolean],
   ['showVerticalScrollBar', Boolean],
   ['showHorizontalScrollBar', Boolean],
+  ['extraScrollHeight', toNumber],
 ]);
 
 /** A node's attributes without those that are null, and without an empty list of children: both count as absent. */

@@ -3,7 +3,7 @@ import type { ReactNode } from 'react';
 import { PlatformText } from './PlatformText';
 
 test('the font reaches the text and the margin the view around it; the extended style wins', () => {
-  const style = { fontSize: 20, color: 'red', margin: 4, numberOfLines: 2 };
+  const style: object = { fontSize: 20, color: 'red', margin: 4, numberOfLines: '2' };
   render(
     <PlatformText style={style} xStyle={{ text: { color: 'blue' }, container: { padding: 1 } }}>
       Pump

@@ -18,7 +18,7 @@ export const PlatformText = memo(function PlatformText({ style = noStyle, xStyle
   const ownContainer = subStyle(xStyle, 'container');
   const textStyle = ownText ? [text, ownText] : text;
   const containerStyle = ownContainer ? [container, ownContainer] : container;
-  const numberOfLines = style.numberOfLines || undefined;
+  const numberOfLines = Number(style.numberOfLines) || undefined;
   const isInText = useContext(IsInText);
   if (!isInText && typeof children === 'string' && !numberOfLines)
     return (
