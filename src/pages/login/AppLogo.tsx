@@ -8,6 +8,8 @@ import { pictureSize } from '@/device/pictureSize';
 import { sourceOfLogo } from './sourceOfLogo';
 
 const unmeasuredHeight = 100;
+/** A tenant's logo that is one point wide and a thousand high would push the form out of reach. */
+const leastRatio = 0.5;
 
 /** The logo, as wide as its place and as high as its own shape asks. */
 export const AppLogo = observer(function AppLogo() {
@@ -37,7 +39,7 @@ function useRemoteRatio(address?: string) {
 }
 
 const ratioOf = ({ width, height }: { width: number | null; height: number | null }) =>
-  width && height ? width / height : undefined;
+  width && height ? Math.max(width / height, leastRatio) : undefined;
 
 const styles = StyleSheet.create({
   image: { position: 'absolute', width: '100%', height: '100%' },

@@ -1,6 +1,8 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
-import { rootStore } from '@/core/zucore';
+import { StyleSheet, View } from 'react-native';
+import { rootStore, themes } from '@/core/zucore';
 import { backHandlers } from '@/device/back/handlers';
+import { pictureSize } from '@/device/pictureSize';
 import { startApp } from '@test/app/startApp';
 import { LoginPage } from './LoginPage';
 
@@ -50,6 +52,17 @@ test.each([
   leave();
   expect(screen.queryByLabelText('Current password')).toBeNull();
   expect(sessionStore.isLoggedIn()).toBe(isLoggedIn);
+});
+
+test("neither a refusal without words nor a tenant's narrow logo takes the form away", async () => {
+  const server = await startApp();
+  jest.spyOn(pictureSize, 'measure').mockImplementation((_address, onSize) => onSize(1, 1000));
+  server.faults.refuse('POST sessions', { text: 'Locked' } as unknown as string);
+  logIn('ann');
+  act(() => rootStore.themeStore.setTheme(new themes.BaseTheme({ appLogo: 'https://a.test/logo.png' })));
+  expect(await screen.findByRole('alert')).toHaveTextContent(/correct Tenant ID/);
+  const styles = screen.UNSAFE_getAllByType(View).map(({ props }) => StyleSheet.flatten(props.style));
+  expect(styles).toContainEqual({ aspectRatio: 0.5 });
 });
 
 test('a user without a workbench is told why the login leads nowhere', async () => {

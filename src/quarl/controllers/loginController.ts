@@ -213,6 +213,7 @@ function asksForNewPassword(error: unknown) {
 
 function describeFailure(error: unknown) {
   if (typeof error === 'string') return error;
-  const { cause, message } = error as { cause?: unknown; message?: string };
-  return cause || !message ? serviceFactory.lang.errors.invalidTenantMessage : message;
+  const { cause, message } = error as { cause?: unknown; message?: unknown };
+  // A server may send anything, and what is no text would blank the login page.
+  return cause || !message || typeof message !== 'string' ? serviceFactory.lang.errors.invalidTenantMessage : message;
 }
