@@ -156,7 +156,8 @@ export class Crawl {
       if (!form) continue;
       if (source.offlineMode === 'EXPLICIT')
         this.associateOfflineInfoToRecords(recordId, actionId, source, from, captured);
-      const breadCrumbs = [...from.breadCrumbs, menuCrumb(source.persistentId ?? '', actionId, [recordId])];
+      const { persistentId = from.form.persistentId ?? '' } = source;
+      const breadCrumbs = [...from.breadCrumbs, menuCrumb(persistentId, actionId, [recordId])];
       const visit = { form, breadCrumbs, formsBeneath: [...from.formsBeneath, from.form] };
       const earlier = earlierFormOf(visit);
       if (earlier && earlier.recordId === form.recordId) await this.linkCircle(id, actionId, recordId, form, earlier);

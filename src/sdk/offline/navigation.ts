@@ -41,7 +41,7 @@ export async function addMenuCrumb(
 ) {
   const shown =
     (await readRecordSetAsVisitor(userId, source)) ?? (await readRecordAsVisitorFromRequest(userId, source));
-  const persistentId = shown?.enclosedJsonObject().persistentId;
+  const persistentId = shown?.enclosedJsonObject().persistentId ?? answer.referringObject?.rootPersistentId;
   if (!persistentId || !opensAnotherForm(answer)) return;
   const crumb = menuCrumb(persistentId, actionId, recordIds, answer.dialogId);
   breadCrumbs.breadCrumb = [...breadCrumbs.pathTo(shownFormId), crumb];

@@ -83,8 +83,8 @@ function sourcesOf({ breadcrumb }: BreadCrumb, forms: wire.Dialog[]): Pick<wire.
   if (!dialog) return [];
   // A form stands for the details dialogs in it, because older steps do not tell which one it was.
   const offering = dialogsWithin(dialog).filter(({ view }) => hasData(view) && offers(view.menu, actionId));
-  const editors = offering.filter(({ type }) => type !== TypeNames.QueryDialogTypeName);
-  return [...editors, ...offering, dialog];
+  const isList = ({ type }: wire.Dialog) => type === TypeNames.QueryDialogTypeName;
+  return [...offering.filter((one) => !isList(one)), ...offering.filter(isList), dialog];
 }
 
 const offers = (menu: wire.Menu | undefined, actionId: string): boolean =>
