@@ -15,6 +15,20 @@ test.each<[ViewStyle['transform'], boolean]>([
   expect(timing.mock.lastCall?.[1]).toMatchObject({ useNativeDriver });
 });
 
+test('a box whose transform comes to have a percentage plays on without the native driver', () => {
+  jest.useFakeTimers();
+  const timing = jest.spyOn(Animated, 'timing');
+  const boxAt = (transform: ViewStyle['transform']) => (
+    <AnimatedBox animate={{ effect: 'fadeIn' }} style={{ transform }} />
+  );
+  const { rerender } = render(boxAt('translateX(0)'));
+  // On a phone, this is what the start with the native driver does.
+  Object.assign(timing.mock.lastCall![0], { __isNative: true });
+  rerender(boxAt('translateX(100%)'));
+  expect(() => jest.runOnlyPendingTimers()).not.toThrow();
+  jest.useRealTimers();
+});
+
 test.each([
   [{ iterations: '3', duration: '200ms' }, 3, 200],
   [{ iterations: 'infinite' }, -1, 1000],

@@ -9,9 +9,11 @@ export function AnimatedBox({ animate, style, ...props }: ViewProps & Required<P
   const duration = numberOf(animate.duration, 1000);
   const iterations = animate.iterations === 'infinite' ? -1 : numberOf(animate.iterations, 1);
   const delay = numberOf(animate.delay, 0);
-  const [progress] = useState(() => new Animated.Value(0));
+  // What the native driver has once played ends the app when it is played without it.
+  const [values] = useState(() => ({ native: new Animated.Value(0), plain: new Animated.Value(0) }));
   const ownSteps = stepsOf(StyleSheet.flatten(style)?.transform);
   const useNativeDriver = ownSteps.every(isForNativeDriver);
+  const progress = useNativeDriver ? values.native : values.plain;
 
   useEffect(() => {
     progress.setValue(0);
