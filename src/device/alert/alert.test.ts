@@ -27,3 +27,15 @@ test("Android's back button answers with the button that cancels", async () => {
   expect(onKeep).toHaveBeenCalledTimes(1);
   expect(onDrop).not.toHaveBeenCalled();
 });
+
+test('an alert that comes while another is open waits for its answer', async () => {
+  const show = jest.spyOn(Alert, 'alert').mockReset();
+  const shownAlerts = () => show.mock.calls.map(([title]) => title);
+  const press = () => show.mock.lastCall![2]![0]!.onPress!();
+  const closed = [alert.show('Not saved: Name'), alert.show('Not saved: Remarks')];
+  expect(shownAlerts()).toEqual(['Not saved: Name']);
+  press();
+  expect(shownAlerts()).toEqual(['Not saved: Name', 'Not saved: Remarks']);
+  press();
+  await Promise.all(closed);
+});

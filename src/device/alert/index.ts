@@ -1,14 +1,19 @@
 import { Alert as PlatformAlert, AppState } from 'react-native';
 import type { Alert, AlertButton } from './types';
 
+/** The first is on show. Android would take it away for the next one, before anybody has read it. */
+const alerts: (() => void)[] = [];
+
 export const alert: Alert = {
   show: (title, message, buttons = [{ text: 'OK' }]) =>
     new Promise((closed) => {
       const answer = (button?: AlertButton) => () => {
         closed();
+        alerts.shift();
+        if (alerts[0]) onceInFront(alerts[0]);
         button?.onPress?.();
       };
-      onceInFront(() =>
+      alerts.push(() =>
         PlatformAlert.alert(
           title,
           message,
@@ -17,6 +22,7 @@ export const alert: Alert = {
           { cancelable: true, onDismiss: answer(buttons.find(({ style }) => style === 'cancel')) },
         ),
       );
+      if (alerts.length === 1) onceInFront(alerts[0]!);
     }),
 };
 
