@@ -217,8 +217,9 @@ afterEach(() => {
   rootStore.uiStore.clearAll();
 });
 
-const FIRST = Number(process.env.FIRST ?? 1);
-const seeds = Array.from({ length: Number(process.env.WALKS ?? 30) }, (_, index) => FIRST + index);
+/** `WALKS=500 FIRST=31` takes other walks, and `TAIL=999` tells the whole story of one that fails. */
+const { FIRST = 1, WALKS = 30, TAIL = 40 } = process.env;
+const seeds = Array.from({ length: Number(WALKS) }, (_, index) => Number(FIRST) + index);
 
 test.each(seeds)('whoever types on ends with what waiting for each answer would bring (walk %i)', async (seed) => {
   const story: string[] = [];
@@ -265,9 +266,8 @@ test.each(seeds)('whoever types on ends with what waiting for each answer would 
     try {
       expect(actual).toEqual(expected);
     } catch (error) {
-      throw new Error(`${(error as Error).message}\n\n${story.slice(-Number(process.env.TAIL ?? 40)).join('\n')}`, {
-        cause: error,
-      });
+      const tail = story.slice(-Number(TAIL)).join('\n');
+      throw new Error(`${(error as Error).message}\n\n${tail}`, { cause: error });
     }
   }
   const lost: string[] = [];
@@ -381,7 +381,11 @@ test.each(seeds)('whoever types on ends with what waiting for each answer would 
       if (!store) {
         lost.push(...user.typedSince(user.carriedAt));
         users.delete(id);
-      } else if (!user.isBehind && !user.isInDoubt) {
+        continue;
+      }
+      // They would look as if they had been saved.
+      if (store.dialog.isReadMode) expectSame(store.edits, []);
+      if (!user.isBehind && !user.isInDoubt) {
         const shown = Object.fromEntries(NAMES.map((name) => [name, asPlain(store.getProperty(name)?.value)]));
         expectSame({ id, ...asTexts(shown) }, { id, ...asTexts(user.values) });
       }

@@ -28,7 +28,8 @@ interface Carrier {
  *   the moment of their cause, and so gives way to newer ones. A field that they close and change has no edit any more,
  *   whenever it was typed into.
  * - The cause of what a save or an action does is its request. A save ends the edits that it carried. An action leaves them
- *   unsaved; if it calls for a reload, the record then shows which values are the action's own (`settle`).
+ *   unsaved, but if it calls for a reload, or if either gets no answer, the record then tells which values are its own
+ *   (`settle`).
  * - A read shows what is stored, and ends no edit. "Cancel" ends them all, and so does another record.
  *
  * What ends against the user's will without having gone anywhere is kept until `takeLost`, so that it can be named.
@@ -219,11 +220,11 @@ export class Draft {
     const isCarriersOwn = (edit: Property) => {
       const now = record.propAtName(edit.name) ?? new Property(edit.name, null);
       if (recordDef.propDefAtName(edit.name)?.isPasswordType || !this.isUntil(carrier.moment, edit)) return false;
-      return !isAlike(now, edit) && (hasTakenAll || !this.hasHeard(now));
+      return !isAlike(now, edit) && (hasTakenAll || !(carrier.isSave || this.hasHeard(now)));
     };
     const { edits } = this.buffer;
     const ended = edits.filter(isCarriersOwn);
-    // It may never have arrived, and the value may be somebody else's.
+    // The action may never have arrived, and the values may be somebody else's.
     if (carrier.hasFailed && !hasTakenAll) this.#lost.push(...ended);
     this.buffer = new RecordBuffer(
       this.buffer.record,
