@@ -10,7 +10,8 @@ export const Coverable: CoverableComponent = ({ isCovered, children }) => (
 );
 
 const outOfReach = {
-  pointerEvents: 'none',
+  // With "none", iOS would keep the keyboard out too.
+  pointerEvents: 'box-only',
   'aria-hidden': true,
   /** What Android makes of a key. A window that the content has opened lies on top itself. */
   onClickCapture: (event: GestureResponderEvent) => openLayers.top || event.stopPropagation(),
