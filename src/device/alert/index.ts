@@ -1,4 +1,5 @@
-import { Alert as PlatformAlert, AppState } from 'react-native';
+import { Alert as PlatformAlert } from 'react-native';
+import { onceInFront } from '@/device/onceInFront';
 import type { Alert, AlertButton } from './types';
 
 /** The first is on show. Android would take it away for the next one, before anybody has read it. */
@@ -25,13 +26,3 @@ export const alert: Alert = {
       if (alerts.length === 1) onceInFront(alerts[0]!);
     }),
 };
-
-/** Android drops an alert that comes while the user is in another app, and never answers it. */
-function onceInFront(show: () => void) {
-  if (AppState.currentState !== 'background') return show();
-  const returns = AppState.addEventListener('change', (state) => {
-    if (state !== 'active') return;
-    returns.remove();
-    show();
-  });
-}

@@ -2,6 +2,7 @@ import { Directory, File, Paths } from 'expo-file-system';
 import { startActivityAsync } from 'expo-intent-launcher';
 import { shareAsync } from 'expo-sharing';
 import { Platform } from 'react-native';
+import { onceInFront } from '@/device/onceInFront';
 import { decodeChunk } from './decodeChunk';
 import { plainFileName } from './plainFileName';
 import type { Files } from './types';
@@ -33,6 +34,7 @@ export const files: Files = {
   },
 
   async requestOpenFile(name, contentType) {
+    await new Promise<void>(onceInFront);
     const file = fileOf(name);
     if (!file.exists) throw new Error(`There is no file ${name}`);
     if (Platform.OS !== 'android') return shareAsync(file.uri, { mimeType: contentType });
