@@ -1,6 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { mapHelper, type MapRoute } from '@/core/mapHelper';
 import { performMenuEntry } from '@/quarl/controllers/performMenuEntry';
+import type { DialogStore } from '@/core/stores/dialogs/DialogStore';
 import { toast } from '@/device/toast';
 import { Log } from '@/sdk';
 import { mainMap, smallMap } from '@test/device/map';
@@ -101,11 +102,12 @@ test.each([
 async function drawTwoMaps() {
   const sites = createSites();
   const others = { ...siteMap([{ id: 'D-1', name: 'Main Depot', latitude: 53, longitude: -3 }]), name: 'Depots' };
-  const drawn = await drawDialog(form({ name: 'Maps', children: [siteMap(sites), others] }));
+  const map = siteMap(sites);
+  const drawn = await drawDialog(form({ name: 'Maps', children: [map, others], actions: map.actions }));
   const { onTransition, onError, uiStore, formStore } = drawn;
   onTransition.mockImplementation((redirection) => onTransitionRegistry.notify(redirection));
-  async function addSite() {
-    performMenuEntry({ dialogStore: formStore.firstChildStore!, uiStore, onTransition, onError }, { id: 'addSite' });
+  async function addSite(dialogStore: DialogStore = formStore.firstChildStore!) {
+    performMenuEntry({ dialogStore, uiStore, onTransition, onError }, { id: 'addSite' });
     await letAnswersArrive();
   }
   return { ...drawn, sites, addSite };
@@ -130,6 +132,13 @@ test.each([
   expect(notice).toHaveBeenCalledWith('Choose a place first', expect.anything());
   expect(server.requests('PUT record')).toEqual([]);
   expect(server.openDialogs).not.toContain('NewSiteForm');
+});
+
+test("an action of the maps' form saves the place that was picked last", async () => {
+  const { sites, formStore, addSite } = await drawTwoMaps();
+  pick('Main Depot');
+  await addSite(formStore);
+  expect(sites[4]).toMatchObject({ latitude: 53, longitude: -3 });
 });
 
 test('while a position is being stored, the page is busy and a second try does nothing', async () => {

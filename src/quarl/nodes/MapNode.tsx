@@ -1,7 +1,9 @@
 import { constants } from '@/core/constants';
 import type { MapPoint } from '@/core/mapHelper';
 import { serviceFactory } from '@/core/services/serviceFactory';
+import type { DialogStore } from '@/core/stores/dialogs/DialogStore';
 import { WholeListStore } from '@/core/stores/dialogs/WholeListStore';
+import { findDialogStoreWithMenu } from '@/core/uiHelper/menus';
 import { toast } from '@/device/toast';
 import { stayBusy } from '@/quarl/controllers/pageController/requests';
 import { releaseAfter, writeWithoutPage } from '@/quarl/controllers/pagelessDialog';
@@ -48,13 +50,15 @@ export class MapNode extends RecordsNode<WholeListStore> {
     const { lang } = serviceFactory;
     return stayBusy(page, { loadingText: lang.loadingStatus.processingRequest }, async () => {
       const pick = page.uiStore.getValueForUIObject(APPLICATION_UI_ID, MARKER_COORDINATES);
-      // Beside another map of its page, this one may have been asked in its place.
-      if (!pick || (referringObject?.dialogId ?? pick.dialogId) !== pick.dialogId) {
+      // This map hears the answers to the actions of the whole page, and so of another map on it.
+      const source = { dialogId: referringObject?.dialogId };
+      const actedOn = findDialogStoreWithMenu<DialogStore>(page.dialogStore.getRootDialogStore(), source);
+      if (!pick || (actedOn instanceof WholeListStore && actedOn.dialog.id !== pick.dialogId)) {
         toast.show(lang.quarl.selectPlaceFirst, { duration: 'short', position: 'bottom' });
         return releaseAfter(page, dialogId, async () => {});
       }
       const values = { GEOLOCATION_PROP: `${pick.latitude}:${pick.longitude}` };
-      if (await writeWithoutPage(page, dialogId, values)) page.dialogStore.setIsRefreshNeeded(true);
+      if (await writeWithoutPage(page, dialogId, values)) (actedOn ?? page.dialogStore).setIsRefreshNeeded(true);
     });
   };
 }
