@@ -1,4 +1,4 @@
-import { Alert, AppState } from 'react-native';
+import { Alert, AppState, Platform } from 'react-native';
 import { alert } from '.';
 
 test('an alert that comes while another app is in front waits for the user', async () => {
@@ -28,14 +28,18 @@ test("Android's back button answers with the button that cancels", async () => {
   expect(onDrop).not.toHaveBeenCalled();
 });
 
-test('an alert that comes while another is open waits for its answer', async () => {
+test('an alert that Android has taken away for the next one comes again, unless that says the same', async () => {
   const show = jest.spyOn(Alert, 'alert').mockReset();
-  const shownAlerts = () => show.mock.calls.map(([title]) => title);
-  const press = () => show.mock.lastCall![2]![0]!.onPress!();
-  const closed = [alert.show('Not saved: Name'), alert.show('Not saved: Remarks')];
-  expect(shownAlerts()).toEqual(['Not saved: Name']);
-  press();
-  expect(shownAlerts()).toEqual(['Not saved: Name', 'Not saved: Remarks']);
-  press();
+  const titles = () => show.mock.calls.map(([title]) => title);
+  const press = (call: number) => show.mock.calls[call]![2]![0]!.onPress!();
+  const closed = ['Name', 'Remarks', 'Remarks'].map((title) => alert.show(title));
+  expect(titles()).toEqual(['Name', 'Remarks', 'Remarks']);
+  if (Platform.OS === 'android') {
+    for (const call of [0, 1]) show.mock.calls[call]![3]!.onDismiss!();
+    press(2);
+    expect(titles().slice(3)).toEqual(['Name']);
+    press(3);
+  } else for (const call of [2, 1, 0]) press(call);
   await Promise.all(closed);
+  expect(titles()).toHaveLength(Platform.OS === 'android' ? 4 : 3);
 });
