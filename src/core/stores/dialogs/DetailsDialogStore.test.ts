@@ -4,7 +4,7 @@ import { resetDevice } from '@test/app/storesOnDevice';
 import { meter } from '@test/fixtures/meterDialogs';
 import { holdAnswer } from '@test/server/serveInProcess';
 import { settle } from '@test/time/settle';
-import { action, code, type Details, field, refresh } from '../../../../sample-server/declare';
+import { action, code, type Details, field, refresh, type Values } from '../../../../sample-server/declare';
 import type { DetailsDialogStore } from './DetailsDialogStore';
 
 afterAll(resetDevice);
@@ -176,6 +176,23 @@ test.each([
 
   expect(server.requests('POST record/state/sideEffects')).toMatchObject([{ body: { propertyValue: sent } }]);
   expect(server.requests('PUT record')).toMatchObject([{ body: { properties: [{ value: sent }] } }]);
+});
+
+test('a typed text stands for what is offered beside the other fields as they are now', async () => {
+  const cityIn = ({ country }: Values) => [code(`${(country as { code: string }).code}-1`, 'Valencia')];
+  const fields = {
+    country: field.code('Country', { choices: [code('ES', 'Spain'), code('VE', 'Venezuela')] }),
+    city: field.code('City', { choices: cityIn }),
+  };
+  const row = { id: 'M-1', country: code('ES', 'Spain'), city: null };
+  const { store, server } = await editMeter({ fields, row });
+  await store.updateAvailableValues('city');
+  store.setPropertyValue('country', 'Venezuela');
+  store.setPropertyValue('city', 'Valencia');
+  await store.writeRecord();
+
+  const [saved] = server.requests('PUT record');
+  expect(saved?.body).toMatchObject({ properties: [{ value: { code: 'VE' } }, { value: { code: 'VE-1' } }] });
 });
 
 test("the dialog's own actions and choices see its edits; the form's actions do not", async () => {

@@ -41,6 +41,8 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
   readonly sideEffects = new SideEffects(this);
   private readonly choices = new Choices();
   private readonly entries = new Map<string, Entry>();
+  /** The record for which a property's available values were asked. They may depend on its other fields. */
+  private readonly offeredFor = new Map<string, DataRecord>();
   /** The server has ended the editing, as a save does, but there are unsaved edits. */
   isEditingCutOff = false;
   private runningReads = 0;
@@ -220,8 +222,10 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
   }
 
   async batchUpdateAvailableValues(names: readonly string[]) {
+    const records = names.map((name) => [name, this.recordAround(name)] as const);
     const answers = names.map(async (name) => [name, await this.dialog.getAvailableValues(name)] as const);
     this.availableValuesMap.merge(await Promise.all(answers));
+    for (const [name, record] of records) this.offeredFor.set(name, record);
     for (const { name, value } of this.typedChoices) {
       const meant = this.meantBy(name, value);
       if (meant === value) continue;
@@ -273,17 +277,28 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
 
   /** Whoever types quickly is done before the offered values are there. Without them the server decides on the text. */
   private async lookUpTyped() {
-    const unknown = this.typedChoices.filter(({ name }) => !this.getAvailableValues(name));
-    if (unknown.length > 0) await this.batchUpdateAvailableValues(unknown.map(({ name }) => name)).catch(Log.error);
+    // One after the other: what is chosen in one field may decide what the next one offers.
+    for (const { name } of this.typedChoices)
+      if (!this.offeredNow(name)) await this.updateAvailableValues(name).catch(Log.error);
   }
 
   /** A text that names one of the offered values in full stands for it, as if it had been picked. */
   private meantBy(name: string, value: PropertyValue) {
     if (typeof value !== 'string') return value;
     const typed = value.trimEnd();
-    const offered = (this.isChosen(name) && this.getAvailableValues(name)) || [];
+    const offered = (this.isChosen(name) && this.offeredNow(name)) || [];
     const named = offered.filter((choice) => propertyFormatter.formatForWrite({ value: choice }) === typed);
     return named.length === 1 ? named[0] : typed;
+  }
+
+  private offeredNow(name: string) {
+    return haveSameContent(this.offeredFor.get(name), this.recordAround(name))
+      ? this.getAvailableValues(name)
+      : undefined;
+  }
+
+  private recordAround(name: string) {
+    return this.dialog.buffer.withProperties([new Property(name, null)]);
   }
 
   private isChosen(name: string) {
