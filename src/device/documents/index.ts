@@ -1,6 +1,7 @@
 import { getDocumentAsync, type DocumentPickerAsset } from 'expo-document-picker';
 import { File } from 'expo-file-system';
 import { Platform } from 'react-native';
+import { systemScreens } from '@/device/systemWindow/systemScreens';
 import { acceptDocuments } from './acceptDocuments';
 import type { Documents } from './types';
 
@@ -15,7 +16,7 @@ export const documents: Documents = {
     if (isOpen) return undefined;
     isOpen = true;
     try {
-      const { assets } = await getDocumentAsync({ type: mimeTypes, multiple });
+      const { assets } = await systemScreens.during(getDocumentAsync({ type: mimeTypes, multiple }));
       return acceptDocuments(assets?.map(toDocument) ?? [], largestMegabytes);
     } finally {
       isOpen = false;

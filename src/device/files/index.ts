@@ -3,6 +3,7 @@ import { startActivityAsync } from 'expo-intent-launcher';
 import { shareAsync } from 'expo-sharing';
 import { Platform } from 'react-native';
 import { onceInFront } from '@/device/onceInFront';
+import { systemScreens } from '@/device/systemWindow/systemScreens';
 import { decodeChunk } from './decodeChunk';
 import { plainFileName } from './plainFileName';
 import type { Files } from './types';
@@ -37,7 +38,7 @@ export const files: Files = {
     await new Promise<void>(onceInFront);
     const file = fileOf(name);
     if (!file.exists) throw new Error(`There is no file ${name}`);
-    if (Platform.OS !== 'android') return shareAsync(file.uri, { mimeType: contentType });
+    if (Platform.OS !== 'android') return systemScreens.during(shareAsync(file.uri, { mimeType: contentType }));
     await startActivityAsync('android.intent.action.VIEW', {
       data: file.contentUri,
       type: contentType,

@@ -9,6 +9,7 @@ import {
 import { AppState, Platform } from 'react-native';
 import { pause } from '@/device/basics';
 import { pickedContent } from '@/device/pickedContent';
+import { systemScreens } from '@/device/systemWindow/systemScreens';
 import { cameraMessages } from './cameraMessages';
 import { fitWithin } from './fitWithin';
 import { defaultQuality, type PictureLimits, type Pictures } from './types';
@@ -53,7 +54,7 @@ function answerTo(launch: Promise<ImagePickerResult>) {
     });
     stopListening = () => returns.remove();
   });
-  return Promise.race([launch, pending]).finally(stopListening);
+  return systemScreens.during(Promise.race([launch, pending]).finally(stopListening));
 }
 
 async function scale({ assets }: ImagePickerResult, limits: PictureLimits) {

@@ -2,6 +2,7 @@ import { addEventListener, createURL } from 'expo-linking';
 import { openAuthSessionAsync, openBrowserAsync } from 'expo-web-browser';
 import { AppState, Platform } from 'react-native';
 import { isWebAddress, refusal } from '@/device/addresses/schemeOf';
+import { systemScreens } from '@/device/systemWindow/systemScreens';
 import type { SignIn, TabOptions, TabWatch } from './types';
 
 const listeners = new Set<(address: string) => void>();
@@ -39,7 +40,7 @@ async function open(address: string, options?: TabOptions) {
   if (!isWebAddress(address)) throw refusal();
   const result =
     Platform.OS === 'ios'
-      ? await openAuthSessionAsync(address, signIn.redirectAddress(), options)
+      ? await systemScreens.during(openAuthSessionAsync(address, signIn.redirectAddress(), options))
       : await openBrowserAsync(address, { ...look, ...options });
   return result.type === 'success' ? result.url : undefined;
 }

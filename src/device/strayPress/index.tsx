@@ -1,4 +1,5 @@
 import { type GestureResponderEvent, View } from 'react-native';
+import { systemScreens } from '@/device/systemWindow/systemScreens';
 import { presses } from './presses';
 import type { StrayPressGuardComponent } from './types';
 
@@ -8,5 +9,7 @@ export const StrayPressGuard: StrayPressGuardComponent = ({ children }) => (
   </View>
 );
 
-const isStray = ({ nativeEvent }: GestureResponderEvent) =>
-  presses.begin(nativeEvent.pageX, nativeEvent.pageY, 'finger');
+function isStray({ nativeEvent }: GestureResponderEvent) {
+  systemScreens.notePress();
+  return presses.begin(nativeEvent.pageX, nativeEvent.pageY, 'finger');
+}

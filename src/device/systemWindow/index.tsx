@@ -1,9 +1,10 @@
 import { observable, runInAction } from 'mobx';
 import { observer } from 'mobx-react-lite';
-import { createContext, use, useId, useLayoutEffect, useState } from 'react';
+import { createContext, use, useId, useLayoutEffect, useRef, useState } from 'react';
 import { Modal, Platform } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { toast } from '@/device/toast';
+import { systemScreens } from './systemScreens';
 import type { SystemWindowComponent } from './types';
 
 const createQueue = () => observable.array<string>();
@@ -20,8 +21,13 @@ export const SystemWindow: SystemWindowComponent = observer(function SystemWindo
 }) {
   const isFirst = useIsFirstSibling();
   const [ownWindows] = useState(createQueue);
+  const wasOpen = useRef(false);
   // iOS refuses a second window from the same place, and React Native never asks again. So it waits for its turn.
-  if (Platform.OS === 'ios' && !isFirst) return null;
+  const isOpen = Platform.OS !== 'ios' || (isFirst && (wasOpen.current || !systemScreens.areOpen));
+  useLayoutEffect(() => {
+    wasOpen.current = isOpen;
+  });
+  if (!isOpen) return null;
   return (
     <Modal {...props} transparent visible supportedOrientations={['portrait', 'landscape']}>
       <SafeAreaProvider>

@@ -2,6 +2,7 @@ import { act, render, screen, within } from '@testing-library/react-native';
 import { Modal, Text } from 'react-native';
 import { ModalWindow } from '@/device/modalWindow/ModalWindow';
 import { toast } from '@/device/toast';
+import { systemScreens } from './systemScreens';
 
 const App = ({ hasMenu = false, hasError = false }) => (
   <>
@@ -33,6 +34,26 @@ test('on iOS a window waits for the one beside it, but not for the one around it
   screen.rerender(<App hasError />);
   expect(screen.getByText('Error')).toBeTruthy();
 });
+
+test.each(['an answer', 'a press in the app'])(
+  'on iOS a window waits for the share sheet, which ends with %s',
+  async (end) => {
+    let close = () => {};
+    const openSheet = () => systemScreens.during(new Promise<void>((closed) => (close = closed)));
+    void openSheet();
+    render(<App hasError />);
+    expect(screen.queryByText('Error')).toBeNull();
+    await act(async () => {
+      if (end === 'an answer') close();
+      else systemScreens.notePress();
+      await jest.advanceTimersByTimeAsync(1000);
+    });
+    expect(screen.getByText('Error')).toBeTruthy();
+    act(() => void openSheet());
+    expect(screen.getByText('Error')).toBeTruthy();
+    act(() => systemScreens.notePress());
+  },
+);
 
 test.each([
   { closesAfter: 500, isHandedOn: true },
