@@ -6,6 +6,7 @@ import { ThemedButton } from '@/components/platform/buttons/ThemedButton';
 import { type ChangePasswordField, constants, loginController, rootStore, serviceFactory } from '@/core/zucore';
 import { LabelledTextField } from '@/pages/shared/LabelledTextField';
 import { useBackPress } from '@/pages/shared/useBackPress';
+import { messageOf } from '@/sdk';
 import { clearDownloads } from './clearDownloads';
 import { ErrorLine } from './ErrorLine';
 import { loginDeviceProps } from './loginDeviceProps';
@@ -43,7 +44,7 @@ export const ChangePasswordForm = observer(function ChangePasswordForm() {
           {isExpired ? errors.passwordHasExpired : login.passwordExpiryPromptTitle}
         </Text>
         <Text style={[fonts.default, styles.hint, { color }]}>
-          {isExpired ? login.passwordExpiredHelperText : sessionStore.session?.changePasswordMessage}
+          {isExpired ? login.passwordExpiredHelperText : messageOf(sessionStore.session?.changePasswordMessage)}
         </Text>
         <LabelledTextField
           {...fieldProps(CURRENT_PASSWORD)}

@@ -4,6 +4,7 @@ import { rootStore, themes } from '@/core/zucore';
 import { backHandlers } from '@/device/back/handlers';
 import { pictureSize } from '@/device/pictureSize';
 import { startApp } from '@test/app/startApp';
+import { Session } from '../../../sample-server/Session';
 import { LoginPage } from './LoginPage';
 
 jest.mock('@/device/files', () => ({ files: { clearFiles: async () => {} } }));
@@ -52,6 +53,18 @@ test.each([
   leave();
   expect(screen.queryByLabelText('Current password')).toBeNull();
   expect(sessionStore.isLoggedIn()).toBe(isLoggedIn);
+});
+
+test('a note on the password that is no text keeps nobody out', async () => {
+  await startApp();
+  const toWire = Session.prototype.toWire;
+  const changePasswordMessage = { text: 'Soon' } as unknown as string;
+  jest.spyOn(Session.prototype, 'toWire').mockImplementationOnce(function (this: Session) {
+    return { ...toWire.call(this), changePasswordMessage };
+  });
+  logIn('omar');
+  fireEvent.press(await screen.findByText('Later'));
+  expect(sessionStore.isLoggedIn()).toBe(true);
 });
 
 test("neither a refusal without words nor a tenant's narrow logo takes the form away", async () => {
