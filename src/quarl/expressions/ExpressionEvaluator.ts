@@ -19,10 +19,7 @@ export const ExpressionEvaluator = {
       for (const form of forms) input.scopeManager.heldForms.add(form);
       const run = { ...input, sources: [forms] };
       const bound = ExpressionEvaluator.mergeBindings(extra, run, expr);
-      return disarm(
-        withinTimeLimit(() => expression.evaluate(visibleInput(run), bound)),
-        run,
-      );
+      return withinTimeLimit(() => disarm(expression.evaluate(visibleInput(run), bound), run));
     } catch (failure) {
       // The failure would take the form away, with all that was entered.
       if (countStumblingBlocks() > blocksBefore && isFailureAtValue(failure)) return undefined;

@@ -67,6 +67,7 @@ test.each([
   ['$expr(1 +)', "Invalid quarl expr: '1 +' :: Unexpected end"],
   [{ $ref: 'loop' }, "Invalid quarl expr: 'loop' :: "],
   ['$expr(($go := function($n) { $n < 1e5 ? $go($n + 1) : $n }; $go(0)))', 'It has not ended after 3 seconds'],
+  ['$expr($reduce([1..20], function($list, $n) { [[$list], [$list]] }, [0]))', 'It has not ended after 3 seconds'],
 ])('%j fails', (param, message) => {
   let now = 0;
   const clock = jest.spyOn(Date, 'now').mockImplementation(() => now++);

@@ -1,6 +1,7 @@
 import { isForm } from './compile';
 import { isPlainData } from './dataView';
 import type { ExpressionInput } from './ExpressionInput';
+import { checkTime } from './timeLimit';
 
 /** It takes no room. */
 const MARK = '\u200b';
@@ -18,6 +19,7 @@ export function disarm(value: unknown, { scopeManager, sources = [] }: Expressio
       return wouldRun && !holdsText(sources, part) ? part + MARK : part;
     }
     if (!isTree(part) || sources.includes(part)) return part;
+    checkTime();
     const before = Object.entries(part);
     const after = before.map(([key, member]) => check(member, key));
     if (after.every((member, index) => member === before[index]![1])) return part;

@@ -14,7 +14,7 @@ export function withinTimeLimit<Value>(evaluate: () => Value) {
   }
 }
 
-/** The evaluator calls it at every step. */
+/** Called at every step of the evaluation, and for every part of its value. */
 export function checkTime() {
   if (Date.now() > end) throw new Error(`It has not ended after ${SECONDS} seconds`);
 }
