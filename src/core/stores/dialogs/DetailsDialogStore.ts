@@ -161,7 +161,13 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
 
   async readRecord() {
     try {
-      await this.handleReadProgress(this.readUntilFresh(() => this.dialog.read()));
+      await this.handleReadProgress(
+        this.readUntilFresh(async () => {
+          await this.dialog.read();
+          // Another read may follow, and what is typed meanwhile belongs to this record.
+          if (this.record) this.setRecord(this.dialog.buffer);
+        }),
+      );
     } catch (error) {
       // While the flag stayed up, the next call for a reload would wake nobody. A first read stays due.
       if (this.record) this.setIsRefreshNeeded(false);
@@ -239,8 +245,6 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
     try {
       await read;
     } catch (error) {
-      // The last of several reads may have failed.
-      if (this.record) this.setRecord(this.dialog.buffer);
       this.countReads(-1);
       throw error;
     }
