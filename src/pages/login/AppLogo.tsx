@@ -2,7 +2,7 @@ import { Asset } from 'expo-asset';
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
-import { rootStore } from '@/core/zucore';
+import { rootStore, themes } from '@/core/zucore';
 import { Log, messageOf } from '@/sdk';
 import { pictureSize } from '@/device/pictureSize';
 import { sourceOfLogo } from './sourceOfLogo';
@@ -14,10 +14,11 @@ const leastRatio = 0.5;
 /** The logo, as wide as its place and as high as its own shape asks. */
 export const AppLogo = observer(function AppLogo() {
   const { appLogo } = rootStore.themeStore;
-  const source = sourceOfLogo(appLogo, 'https');
-  const isRemote = typeof appLogo === 'string';
-  const remoteRatio = useRemoteRatio(isRemote && source ? appLogo : undefined);
-  const aspectRatio = source && !isRemote ? ratioOf(Asset.fromModule(source as number)) : remoteRatio;
+  const remote = useRemoteLogo(typeof appLogo === 'string' && sourceOfLogo(appLogo, 'https') ? appLogo : undefined);
+  // A phone draws no SVG, and no logo that it cannot fetch.
+  const logo = remote?.hasFailed ? themes.BaseTheme.appLogo : appLogo;
+  const source = sourceOfLogo(logo, 'https');
+  const aspectRatio = source && typeof logo !== 'string' ? ratioOf(Asset.fromModule(source as number)) : remote?.ratio;
   return (
     <View style={aspectRatio ? { aspectRatio } : { height: unmeasuredHeight }}>
       <Image source={source} resizeMode="contain" style={styles.image} aria-hidden />
@@ -25,17 +26,20 @@ export const AppLogo = observer(function AppLogo() {
   );
 });
 
-function useRemoteRatio(address?: string) {
-  const [measured, setMeasured] = useState<{ address: string; ratio?: number }>();
+function useRemoteLogo(address?: string) {
+  const [measured, setMeasured] = useState<{ address: string; ratio?: number; hasFailed?: boolean }>();
   useEffect(() => {
     if (!address) return;
     pictureSize.measure(
       address,
       (width, height) => setMeasured({ address, ratio: ratioOf({ width, height }) }),
-      (error) => Log.error(`Couldn't get the image size: ${messageOf(error)}`),
+      (error) => {
+        Log.error(`Couldn't get the image size: ${messageOf(error)}`);
+        setMeasured({ address, hasFailed: true });
+      },
     );
   }, [address]);
-  return measured?.address === address ? measured?.ratio : undefined;
+  return measured?.address === address ? measured : undefined;
 }
 
 const ratioOf = ({ width, height }: { width: number | null; height: number | null }) =>

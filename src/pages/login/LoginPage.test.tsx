@@ -1,5 +1,5 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
-import { StyleSheet, View } from 'react-native';
+import { Image, StyleSheet, View } from 'react-native';
 import { rootStore, themes } from '@/core/zucore';
 import { backHandlers } from '@/device/back/handlers';
 import { pictureSize } from '@/device/pictureSize';
@@ -76,6 +76,16 @@ test("neither a refusal without words nor a tenant's narrow logo takes the form 
   expect(await screen.findByRole('alert')).toHaveTextContent(/correct Tenant ID/);
   const styles = screen.UNSAFE_getAllByType(View).map(({ props }) => StyleSheet.flatten(props.style));
   expect(styles).toContainEqual({ aspectRatio: 0.5 });
+});
+
+test("in place of a tenant's logo that the device cannot draw stands the app's own", async () => {
+  await startApp();
+  jest.spyOn(pictureSize, 'measure').mockImplementation((_address, _onSize, onFailure) => onFailure(new Error('SVG')));
+  render(<LoginPage onSettingsPress={jest.fn()} />);
+  const pictures = () => screen.UNSAFE_getAllByType(Image).map(({ props }) => props.source);
+  const own = pictures();
+  act(() => rootStore.themeStore.setTheme(new themes.BaseTheme({ appLogo: 'https://a.test/logo.svg' })));
+  expect(pictures()).toEqual(own);
 });
 
 test('a user without a workbench is told why the login leads nowhere', async () => {
