@@ -101,6 +101,15 @@ test.each([
   expect(store.hasUnsavedChanges).toBe(lost.length === 0);
 });
 
+test('edits that ended with their form are named once it is open again, and no longer stand in their rows', async () => {
+  const { store, formStore } = await openDialog<ListDialogStore>(meterList(1, { isEditable: true }));
+  await store.resetList();
+  store.setPropertyValue('reading', '7', store.records[0]);
+  formStore.dialog.loseEdits();
+  await formStore.refresh();
+  expect([formStore.takeLostLabels(), store.hasUnsavedChanges]).toEqual([['Reading'], false]);
+});
+
 test.each([
   { count: 30, pages: 1, asked: 51 },
   { count: 200, pages: 1, asked: 50 },

@@ -172,6 +172,7 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
   }
 
   setRecords(records: readonly DataRecord[]) {
+    this.forgetEnded();
     this.records = records;
     this.hasMoreForward = this.dialog.scroller.hasMoreForward;
     this.loadedZeroRecords = this.dialog.scroller.isCompleteAndEmpty;
@@ -416,7 +417,6 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
   }
 
   private forgetSaved(refusedIds: readonly string[]) {
-    this.forgetEnded();
     this.setRecords(this.dialog.scroller.buffer);
     this.setErrorRecords(refusedIds);
     // A query that is under way may bring the values from before the save.

@@ -13,7 +13,7 @@ export class QueryDialog extends Dialog {
   readonly #scroller = new QueryScroller((count, fromRecordId) => this.readPage(count, fromRecordId));
   /** By record id, then by property name. */
   #edits = new Map<string, Map<string, Property>>();
-  readonly #lostEdits: Property[] = [];
+  #lostEdits: Property[] = [];
 
   get scroller() {
     return this.#scroller;
@@ -27,6 +27,7 @@ export class QueryDialog extends Dialog {
     super.continueFrom(previous);
     if (!(previous instanceof QueryDialog)) return;
     this.#edits = previous.#edits;
+    this.#lostEdits = previous.#lostEdits;
     // The records of another view have other columns.
     if (previous.view.id === this.view.id) this.#scroller.continueFrom(previous.scroller);
     else this.initScroller(previous.scroller.pageSize);
