@@ -13,8 +13,8 @@ interface Carrier {
   /** The edits of which the server had not heard before. Where a record holds one, it has taken them all. */
   news: readonly Property[];
   hasFailed: boolean;
-  /** Only a reload will show what it has made of the edits. */
-  isFateOpen: boolean;
+  /** Since when only a read will show what it has made of the edits. */
+  openSince?: number;
 }
 
 /**
@@ -84,14 +84,14 @@ export class Draft {
   isBeingSaved(name: string) {
     const edit = this.buffer.editAtName(name);
     const carrier = this.#carrier;
-    return edit && carrier?.isSave && !carrier.isFateOpen ? this.isUntil(carrier.moment, edit) : false;
+    return edit && carrier?.isSave && carrier.openSince === undefined ? this.isUntil(carrier.moment, edit) : false;
   }
 
   /** A save or an action may have led to another record, or has got no answer. */
   awaitReload() {
     this.#reloadDueSince = this.#now;
     if (!this.#carrier) return;
-    this.#carrier.isFateOpen = true;
+    this.#carrier.openSince ??= this.#now;
     if (this.#carrier.isSave) this.#isIdDue = true;
   }
 
@@ -103,10 +103,8 @@ export class Draft {
       this.#newestRead = asked;
       if (this.isAnother(record)) this.lose();
       this.#isIdDue = false;
-      if ((this.#reloadDueSince ?? asked) < asked) {
-        this.#reloadDueSince = undefined;
-        this.settle(record, recordDef);
-      }
+      if ((this.#reloadDueSince ?? asked) < asked) this.#reloadDueSince = undefined;
+      if ((this.#carrier?.openSince ?? asked) < asked) this.settle(record, recordDef);
       this.hear(record.properties);
       const newer = [...this.#workedOut.values()]
         .filter((shown) => shown.asked > asked)
@@ -156,7 +154,7 @@ export class Draft {
   carry(isSave: boolean) {
     // The content of a large value travels ahead.
     const news = this.buffer.edits.filter((edit) => !(edit.value instanceof LargeProperty || this.hasHeard(edit)));
-    const carrier: Carrier = { moment: ++this.#now, isSave, news, hasFailed: false, isFateOpen: false };
+    const carrier: Carrier = { moment: ++this.#now, isSave, news, hasFailed: false };
     this.#carrier = carrier;
     const { round } = this;
     const edits = this.tell();
@@ -171,7 +169,7 @@ export class Draft {
       },
       end: (hasFailed: boolean) => {
         carrier.hasFailed = hasFailed;
-        if (!carrier.isFateOpen && this.#carrier === carrier) this.#carrier = undefined;
+        if (carrier.openSince === undefined && this.#carrier === carrier) this.#carrier = undefined;
       },
     };
   }
