@@ -1,4 +1,5 @@
 import { isPlainObject } from '@/device/basics';
+import { stepsOf } from './stepsOf';
 import type { StyleValues } from './types';
 
 /** What a phone takes for a value. Nothing, if it knows none. */
@@ -16,6 +17,7 @@ const listOf =
   (isItem: Read): Read =>
   (value) =>
     onlyIf(typeof value === 'string' || (Array.isArray(value) && value.every(isItem)), value);
+const toRecords = listOf((item) => isPlainObject(item) && Object.keys(item).length > 0);
 const oneOf =
   (words: string): Read =>
   (value) =>
@@ -38,7 +40,8 @@ const reads: [names: RegExp, read: Read][] = [
   [/^pointerEvents$/, oneOf('auto none box-none box-only')],
   [/^mixBlendMode$/, oneOf(blendModes)],
   [/^includeFontPadding$/, (value) => onlyIf(typeof value === 'boolean', value)],
-  [/^(transform|filter|boxShadow)$/, listOf((item) => isPlainObject(item) && Object.keys(item).length > 0)],
+  [/^transform$/, (value) => (typeof value === 'string' ? stepsOf(value) : toRecords(value))],
+  [/^(filter|boxShadow)$/, toRecords],
   [/^(transformOrigin|fontVariant)$/, listOf((item) => !isPlainObject(item))],
 ];
 const readByName = new Map<string, Read | undefined>();

@@ -12,6 +12,10 @@ test.each([
   ],
   [{ lineHeight: '1.5', text: { lineHeight: '20px' } }, { text: { lineHeight: 20 } }],
   [{ pointerEvents: 'all', mixBlendMode: 'odd', overflow: 1, transform: 5, fontVariant: null }, {}],
+  [
+    { transform: 'translateX(-50%) scale(1, 2) rotate(9deg)' },
+    { transform: [{ translateX: '-50%' }, { scaleX: 1 }, { scaleY: 2 }, { rotate: '9deg' }] },
+  ],
   // Only a plain view takes a radius in per cent.
   [{ borderRadius: '50%' }, { borderRadius: '50%' }],
   [{ container: { borderRadius: '10%' } }, { container: { borderRadius: '10%' } }],

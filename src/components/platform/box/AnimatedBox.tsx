@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
-import { Animated, Easing, StyleSheet, type ViewProps, type ViewStyle } from 'react-native';
+import { Animated, Easing, StyleSheet, type ViewProps } from 'react-native';
+import { type Steps, stepsOf } from '@/device/styleValues/stepsOf';
 import type { BoxProps } from '@/quarl/platform/elementProps';
 import { type Effect, effects } from './effects';
 
@@ -70,18 +71,3 @@ function styleOf(
 /** The native driver ends the app at a percentage, and at whatever else is neither a number nor an angle. */
 const isForNativeDriver = (step: object) =>
   Object.values(step).every((value) => typeof value === 'number' || /^-?[\d.]+(deg|rad)$/.test(value));
-
-type Steps = Exclude<ViewStyle['transform'], string | undefined>;
-
-/** An animation can only be joined to a list of steps, but a document may also write "translate(4px, 0) rotate(9deg)". */
-function stepsOf(transform: ViewStyle['transform']): Steps {
-  if (typeof transform !== 'string') return Array.isArray(transform) ? transform : [];
-  const steps = [...transform.matchAll(/(\w+)\(([^)]*)\)/g)].flatMap(([, name = '', list = '']): object[] => {
-    const [x = 0, y] = list
-      .split(',')
-      .map((value) => (/(deg|rad|%)\s*$/.test(value) ? value.trim() : parseFloat(value)));
-    if (name === 'translate') return [{ translateX: x }, { translateY: y ?? 0 }];
-    return y === undefined ? [{ [name]: x }] : [{ [`${name}X`]: x }, { [`${name}Y`]: y }];
-  });
-  return steps as Steps;
-}
