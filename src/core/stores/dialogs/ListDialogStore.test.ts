@@ -79,11 +79,12 @@ test.each([
   { of: 'the whole list', rows: 3, keyword: '', lost: ['Reading'] },
   { of: 'its first page', rows: 60, keyword: '', lost: [] },
   { of: 'a search', rows: 3, keyword: '2', lost: [] },
-])('a refused row that is missing from $of loses $lost', async ({ rows, keyword, lost }) => {
+  { of: 'a search in another view', rows: 3, keyword: '2', otherViews: [{ id: 'Short', name: 'Short' }], lost: [] },
+])('a refused row that is missing from $of loses $lost', async ({ rows, keyword, otherViews, lost }) => {
   const check = ({ id }: { id: string }) => {
     if (id === 'M-1') throw new Refusal('There is no such row');
   };
-  const declared = meterList(rows, { isEditable: true, check });
+  const declared = meterList(rows, { isEditable: true, check, otherViews });
   const { store } = await openDialog<ListDialogStore>(declared);
   await store.resetList();
   await store.getOrOpenSearchDialogFormStore();
@@ -94,6 +95,7 @@ test.each([
 
   search.setKeywordSearchValue(keyword);
   await search.submitSearch();
+  if (otherViews) await store.openView(otherViews[0]);
   declared.rows().splice(1, 1);
   await store.refreshList();
 

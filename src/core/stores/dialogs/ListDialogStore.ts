@@ -43,6 +43,8 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
   private hasMoreForward = true;
   private propertiesChanged = false;
   private isLoadingSearchStore = false;
+  /** What the last search form has left behind: the server may go on with its search. */
+  private wasFiltered = false;
   private runningQueries = 0;
   private runningRefreshes = 0;
 
@@ -345,6 +347,7 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
   async destroySearchDialogFormStore() {
     const store = this.searchDialogFormStore;
     if (!store) return;
+    this.wasFiltered = this.isFiltered;
     this.setSearchDialogFormStore(null);
     await this.sessionStore.destroyDialogStore(store.dialog.id);
   }
@@ -400,9 +403,13 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
     while (scroller.buffer.length === length && scroller.hasMoreForward);
   }
 
+  private get isFiltered() {
+    return this.searchDialogStore?.dialog.mayHideRows ?? this.wasFiltered;
+  }
+
   /** The edits of a row that was refused, and is gone, would have every later save refused. */
   private loseEditsOfDeleted() {
-    if (this.hasMoreForward || this.searchDialogStore?.dialog.mayHideRows) return;
+    if (this.hasMoreForward || this.isFiltered) return;
     const deleted = this.errorRecordIds.filter((id) => !this.dialog.scroller.recordAtId(id));
     if (deleted.length === 0) return;
     this.dialog.loseEditsOf(deleted);
