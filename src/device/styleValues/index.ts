@@ -41,9 +41,13 @@ const reads: [names: RegExp, read: Read][] = [
   [/^mixBlendMode$/, oneOf(blendModes)],
   [/^includeFontPadding$/, (value) => onlyIf(typeof value === 'boolean', value)],
   [/^transform$/, (value) => (typeof value === 'string' ? stepsOf(value) : toRecords(value))],
-  [/^(filter|boxShadow)$/, toRecords],
+  [/^filter$/, toRecords],
+  [/^boxShadow$/, listOf((item) => isPlainObject(item) && Object.entries(item).every(isOfShadow))],
   [/^(transformOrigin|fontVariant)$/, listOf((item) => !isPlainObject(item))],
 ];
+const isOfShadow = ([name, value]: [string, unknown]) =>
+  name === 'inset' ? typeof value === 'boolean' : typeof value === 'number' || typeof value === 'string';
+
 const readByName = new Map<string, Read | undefined>();
 
 export const styleValues: StyleValues = {

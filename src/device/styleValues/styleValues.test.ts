@@ -16,6 +16,7 @@ test.each([
     { transform: 'translateX(-50%) scale(1, 2) rotate(9deg)' },
     { transform: [{ translateX: '-50%' }, { scaleX: 1 }, { scaleY: 2 }, { rotate: '9deg' }] },
   ],
+  [{ boxShadow: [{ offsetX: 1, offsetY: '2px', inset: 'true' }] }, {}],
   // Only a plain view takes a radius in per cent.
   [{ borderRadius: '50%' }, { borderRadius: '50%' }],
   [{ container: { borderRadius: '10%' } }, { container: { borderRadius: '10%' } }],
