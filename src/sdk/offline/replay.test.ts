@@ -127,6 +127,20 @@ test('the forms that "Sync" has opened are closed, but not the way to a write th
   expect(user.server.openDialogs).toEqual(before);
 });
 
+test('a write that got no answer is not taken for done once another user of the device has synchronized', async () => {
+  user.server.faults.cut('PUT record');
+  await expect(user.sync()).rejects.toThrow('Network');
+  await user.logIn({ userId: 'lucas' });
+  await user.goOffline();
+  await user.launch('ReportDamage');
+  await user.save({ text: 'Dent' });
+  await user.sync();
+  await settle();
+  await user.logIn({ offlineMode: true });
+  await user.sync();
+  expect([user.data.damages.length, findings()]).toEqual([1, ['Rust', 'Leak']]);
+});
+
 test.each(['goOffline', 'sync'] as const)('%s whose last write fails leaves the mode as it was', async (change) => {
   await user.sync();
   if (change === 'sync') await user.goOffline();

@@ -58,7 +58,7 @@ export async function processOutboundQueue(briefcase: Briefcase, request: Dialog
 async function closeForms(briefcase: Briefcase) {
   const edits = await briefcase.readQueue();
   const neededIds = edits.flatMap(({ sentTo, openForm }) => [sentTo?.formId, openForm?.formId]);
-  closeReplayedForms(new Set(neededIds));
+  closeReplayedForms(briefcase.owner, new Set(neededIds));
 }
 
 /** One "Sync". */

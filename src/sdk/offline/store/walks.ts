@@ -7,7 +7,7 @@ import { dialogsWithin } from '@/sdk/offline/dialogsWithin';
 import { MAX_REQUESTS_AT_ONCE, Refusal, ServerSession, valueOf } from '@/sdk/offline/ServerSession';
 import { TypeNames } from '@/sdk/TypeNames';
 import type * as wire from '@/sdk/wire';
-import { actionKeyOf, Area, type Remote } from './Area';
+import { actionKeyOf, Area, type Owner, type Remote } from './Area';
 
 interface OpenedForm {
   /** The step that opened it. */
@@ -17,7 +17,7 @@ interface OpenedForm {
 }
 
 /** Each with the forms that were opened for one edit. */
-let replayedWays: { server: ServerSession; formIds: string[] }[] = [];
+let replayedWays: { userId: string; server: ServerSession; formIds: string[] }[] = [];
 
 /** Performs the steps on the server. Gives the id of the last form, the server's refusal, or nothing for a dead end. */
 export async function replayContext(...args: [...Remote, breadCrumbs: readonly BreadCrumb[], stagingName: '']) {
@@ -26,7 +26,7 @@ export async function replayContext(...args: [...Remote, breadCrumbs: readonly B
   const server = new ServerSession(baseUrl, tenantId, sessionId);
   const forms: wire.Dialog[] = [];
   const formIds: string[] = [];
-  replayedWays.push({ server, formIds });
+  replayedWays.push({ userId, server, formIds });
   try {
     for (const [index, crumb] of breadCrumbs.entries()) {
       const redirection = await performOnServer(server, crumb, sourcesOf(crumb, forms)[0]?.id);
@@ -42,9 +42,13 @@ export async function replayContext(...args: [...Remote, breadCrumbs: readonly B
   }
 }
 
-/** Closes what those steps have opened on the server, but no way that leads to one of these forms. Does not wait. */
-export function closeReplayedForms(neededFormIds: ReadonlySet<string | undefined>) {
-  const isNeeded = ({ formIds }: { formIds: string[] }) => formIds.some((id) => neededFormIds.has(id));
+/**
+ * Closes what those steps have opened on the server, but no way that leads to one of these forms, and none of another
+ * user, whose queue may name it. Does not wait.
+ */
+export function closeReplayedForms([userId, tenantId]: Owner, neededFormIds: ReadonlySet<string | undefined>) {
+  const isNeeded = (way: (typeof replayedWays)[number]) =>
+    way.userId !== userId || way.server.tenantId !== tenantId || way.formIds.some((id) => neededFormIds.has(id));
   const endedWays = replayedWays.filter((way) => !isNeeded(way));
   replayedWays = replayedWays.filter(isNeeded);
   const forms = endedWays.flatMap(({ server, formIds }) => formIds.map((id) => ({ server, id })));
