@@ -60,6 +60,9 @@ const manyTimes = (copies: number, points: number, places = 1) =>
     extras: { padding: ' '.repeat(2e4) },
   });
 
+const withStretches = (count: number, byteLength: number) =>
+  glbOf({ bufferViews: Array(count).fill({ buffer: 0, byteLength }) });
+
 const facesInPlaces = (faces: number, places: { nodes?: object[]; scenes?: object[] }) =>
   glbOf({
     scenes: [{ nodes: [...(places.nodes ?? [0]).keys()] }],
@@ -114,6 +117,8 @@ test.each([
   { name: 'claims as much in texts', file: withClaims(...Array(300).fill('1e3')) },
   { name: 'claims 30 million copies', file: manyTimes(3e7, 3) },
   { name: 'claims 20,000 copies of 20,000 points', file: manyTimes(2e4, 2e4) },
+  { name: 'claims 1,000 copies of 12,000 points', file: manyTimes(1000, 12_000) },
+  { name: 'names all of itself 100 times', file: withStretches(100, 2000) },
   { name: 'claims 20,000 copies of a triangle in 12 places', file: manyTimes(2e4, 3, 12) },
   { name: 'has 500 faces in 500 places', file: facesInPlaces(500, { nodes: Array(500).fill({ mesh: 0 }) }) },
   { name: 'shows 500 faces on 500 sheets', file: facesInPlaces(500, { scenes: Array(500).fill({ nodes: [0] }) }) },
@@ -146,6 +151,13 @@ const read = async (file: Uint8Array) => {
   serve(file);
   return readModel({ id: 'M', url: 'm.glb', type: 'Parametrics' }, new AbortController().signal);
 };
+
+test('a part is as large as it is drawn, whatever other shapes it could take', async () => {
+  const targets = Array(3).fill({ POSITION: 0 });
+  const meshes = [{ primitives: [{ attributes: { POSITION: 0 }, targets }] }];
+  const { content } = await read(glbOf({ meshes, nodes: [{ mesh: 0, weights: [1] }] }));
+  expect(content.bounds?.max).toEqual([expect.closeTo(0.2), expect.closeTo(0.3), 0]);
+});
 
 test('on a phone a part with a texture has its plain colour, and the picture is left unread', async () => {
   const createObjectURL = jest.spyOn(URL, 'createObjectURL');

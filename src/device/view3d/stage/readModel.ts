@@ -6,7 +6,7 @@ import { type ModelContent, ModelFault, type ModelSource, type Part, type Sheet 
 import type { Bounds } from '../types';
 import { ZEM_ENUM } from '../values';
 import { centreOf, cornersOf, placedFrom, type Shape } from './geometry';
-import { requireRoom } from './requireRoom';
+import { requireRoom, sumOf } from './requireRoom';
 
 /** One mesh, or one set of lines, of a part. */
 export interface Piece {
@@ -18,6 +18,8 @@ export interface Piece {
 
 /** Squared, a farther place does not fit into the 32 bits with which a graphics card reckons. */
 const FARTHEST = 1e18;
+/** The stretches of a file may overlap, though they hardly ever do. */
+const MOST_COPIES = 10;
 
 export async function readModel(source: ModelSource, signal: AbortSignal) {
   const { type, matrix } = source;
@@ -57,10 +59,14 @@ function createLoader(fileSize: number) {
     const { json } = parser;
     requireReadable(json, fileSize);
     requireRoom(json, fileSize);
-    // Nothing moves here.
+    // Nothing moves here, and nothing changes its shape. A small file can name so many shapes that they take minutes.
     delete json.animations;
-    // The loader makes objects for nodes and for the primitives of their meshes alike.
-    for (const node of json.nodes ?? []) node.extras = { ...node.extras, isNode: true };
+    for (const mesh of json.meshes ?? []) for (const primitive of mesh.primitives) delete primitive.targets;
+    for (const node of json.nodes ?? []) {
+      delete node.weights;
+      // The loader makes objects for nodes and for the primitives of their meshes alike.
+      node.extras = { ...node.extras, isNode: true };
+    }
     // A part whose picture is missing has its plain colour. On a phone all have: the loader reads pictures by means that
     // only a browser has.
     const assignTexture = parser.assignTexture.bind(parser);
@@ -76,13 +82,22 @@ function createLoader(fileSize: number) {
 }
 
 function requireReadable(json: GLTF['parser']['json'], fileSize: number) {
-  const { accessors = [], extensionsUsed = [], extensionsRequired = [] } = json;
+  const { accessors = [], bufferViews = [], extensionsUsed = [], extensionsRequired = [] } = json;
   const extensions: string[] = [...extensionsRequired, ...extensionsUsed.filter((name: string) => /draco/.test(name))];
   if (extensions.some((name) => /draco|meshopt/.test(name))) throw new ModelFault('compressed');
-  // The loader makes room for whatever an accessor without data claims.
-  const claims: { count: number; bufferView?: number }[] = accessors;
-  const claimed = claims.reduce((sum, { count, bufferView }) => (bufferView === undefined ? sum + count : sum), 0);
-  if (claimed > fileSize || !claims.every(({ count }) => Number.isInteger(count) && count >= 0 && count <= fileSize))
+  // The loader makes room for whatever an accessor claims that has no data, or some in another place, and copies each
+  // stretch of the file as often as it is named.
+  const claims: { count: number; bufferView?: number; sparse?: object }[] = accessors;
+  const stretches: { byteOffset?: number; byteLength?: number }[] = bufferViews;
+  const claimed = sumOf(claims, ({ count, bufferView, sparse }) => (bufferView === undefined || sparse ? count : 0));
+  const copied = sumOf(stretches, ({ byteLength = 0 }) => byteLength);
+  const fits = (size: number) => Number.isInteger(size) && size >= 0 && size <= fileSize;
+  if (
+    claimed > fileSize ||
+    copied > MOST_COPIES * fileSize ||
+    !claims.every(({ count }) => fits(count)) ||
+    !stretches.every(({ byteOffset = 0, byteLength = 0 }) => fits(byteOffset) && fits(byteLength))
+  )
     throw new Error('The model claims more than the file can hold');
 }
 

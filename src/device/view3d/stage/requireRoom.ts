@@ -1,5 +1,8 @@
 /** No device has the memory for more. */
 const MOST_CORNERS = 100_000_000;
+/** What a small file may ask for. So many take some seconds, and a gigabyte. */
+const MANY_CORNERS = 10_000_000;
+const CORNERS_FOR_BYTE = 20;
 /** Each takes some 2 KB, and a phone has little more to give. */
 const MOST_OBJECTS = 200_000;
 /** A large file may have more, since somebody has taken the trouble to list them. */
@@ -42,13 +45,13 @@ export function requireRoom({ scenes = [], nodes = [], meshes = [], accessors = 
   };
   // A node that several scenes name, or one several times, is copied with all that lies below it.
   const roots = scenes.flatMap((scene) => scene.nodes ?? []).map(sizeOf);
-  const objects = sumOf(roots, (root) => root.objects);
+  const mostCorners = Math.min(MOST_CORNERS, Math.max(MANY_CORNERS, fileSize * CORNERS_FOR_BYTE));
   if (
-    objects > Math.max(MOST_OBJECTS, fileSize / BYTES_FOR_OBJECT) ||
-    sumOf(roots, (root) => root.corners) > MOST_CORNERS
+    sumOf(roots, (root) => root.objects) > Math.max(MOST_OBJECTS, fileSize / BYTES_FOR_OBJECT) ||
+    sumOf(roots, (root) => root.corners) > mostCorners
   )
     throw new Error('The model is too large for any device');
 }
 
-const sumOf = <Item>(items: Item[], valueOf: (item: Item) => number) =>
+export const sumOf = <Item>(items: Item[], valueOf: (item: Item) => number) =>
   items.reduce((sum, item) => sum + valueOf(item), 0);
