@@ -195,6 +195,19 @@ test('a typed text stands for what is offered beside the other fields as they ar
   expect(saved?.body).toMatchObject({ properties: [{ value: { code: 'VE' } }, { value: { code: 'VE-1' } }] });
 });
 
+test('a typed text is recognised although the user has gone on to another field before its values came', async () => {
+  const fields = { state: field.code('State', { choices: [code('W', 'Under way')] }), note: field.text('Note') };
+  const { store, server } = await editMeter({ fields, row: { id: 'M-1', state: null, note: null } });
+  store.setPropertyValue('state', 'Under way');
+  const release = server.faults.hold('POST record/state/availableValues');
+  const asked = store.updateAvailableValues('state');
+  await settle();
+  store.setPropertyValue('note', 'Leaks');
+  release();
+  await asked;
+  expect(store.dialog.buffer.propAtName('state')?.value).toMatchObject({ code: 'W' });
+});
+
 test("the dialog's own actions and choices see its edits; the form's actions do not", async () => {
   const { store, formStore, server } = await editMeter({ actions: [action('check', 'Check', refresh)] });
   store.setMultiplePropertyValues({ name: 'Outlet', unknown: 'ignored' });

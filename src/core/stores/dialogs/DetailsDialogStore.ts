@@ -23,6 +23,12 @@ interface Entry {
   edit?: Property;
 }
 
+/** What else the record held, on which the offered values may depend, and the property's own edit. */
+interface Offer {
+  record: DataRecord;
+  edit?: Property;
+}
+
 /**
  * A dialog with one record. The unsaved edits are its model's, whose draft says when they change and end. This store
  * shows them as they were typed, and lets each property be observed by itself.
@@ -41,8 +47,8 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
   readonly sideEffects = new SideEffects(this);
   private readonly choices = new Choices();
   private readonly entries = new Map<string, Entry>();
-  /** The record for which a property's available values were asked. They may depend on its other fields. */
-  private readonly offeredFor = new Map<string, DataRecord>();
+  /** By property, for what its available values were asked. */
+  private readonly offers = new Map<string, Offer>();
   /** The server has ended the editing, as a save does, but there are unsaved edits. */
   isEditingCutOff = false;
   private runningReads = 0;
@@ -121,8 +127,9 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
     if (!definition || !property) return;
     this.choices.noteEntry(name);
     putIfChanged(this.propBuffer, new Property(name, value, definition.format, property.annotations));
-    this.dialog.setPropertyValue(name, this.meantBy(name, value));
+    this.dialog.setPropertyValue(name, typeof value === 'string' ? value.trimEnd() : value);
     this.entries.set(name, { value, edit: this.dialog.buffer.editAtName(name) });
+    this.recogniseTyped();
   }
 
   setMultiplePropertyValues(values: Map<string, PropertyValue> | Record<string, PropertyValue>) {
@@ -179,8 +186,11 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
   }
 
   async processSideEffects(name: string, value: PropertyValue) {
-    if (typeof value === 'string' && this.isChosen(name)) await this.lookUpTyped();
-    return this.handleReadProgress(this.dialog.processSideEffects(name, this.meantBy(name, value)));
+    if (typeof value !== 'string' || !this.isChosen(name))
+      return this.handleReadProgress(this.dialog.processSideEffects(name, value));
+    await this.lookUpTyped();
+    const edit = this.dialog.buffer.editAtName(name);
+    return this.handleReadProgress(this.dialog.processSideEffects(name, edit ? edit.value : value));
   }
 
   /** Before edits are sent, what the last action has led to is on the screen, and what follows from them is worked out. */
@@ -228,16 +238,11 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
   }
 
   async batchUpdateAvailableValues(names: readonly string[]) {
-    const records = names.map((name) => [name, this.recordAround(name)] as const);
+    const offers = names.map((name): [string, Offer] => [name, this.offerFor(name)]);
     const answers = names.map(async (name) => [name, await this.dialog.getAvailableValues(name)] as const);
     this.availableValuesMap.merge(await Promise.all(answers));
-    for (const [name, record] of records) this.offeredFor.set(name, record);
-    for (const { name, value } of this.typedChoices) {
-      const meant = this.meantBy(name, value);
-      if (meant === value) continue;
-      this.dialog.readEditAs(name, meant);
-      this.entries.set(name, { value: this.propBuffer.get(name)?.value, edit: this.dialog.buffer.editAtName(name) });
-    }
+    for (const [name, offer] of offers) this.offers.set(name, offer);
+    this.recogniseTyped();
   }
 
   async handleReadProgress(read: Promise<unknown>) {
@@ -281,28 +286,40 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
 
   /** Whoever types quickly is done before the offered values are there. Without them the server decides on the text. */
   private async lookUpTyped() {
-    // One after the other: what is chosen in one field may decide what the next one offers.
-    for (const { name } of this.typedChoices)
-      if (!this.offeredNow(name)) await this.updateAvailableValues(name).catch(Log.error);
+    const failed = new Set<string>();
+    // What is recognised in one field, or entered meanwhile, may decide what another one offers.
+    const next = () => this.typedChoices.find(({ name }) => !failed.has(name) && !this.isOfferedNow(name))?.name;
+    for (let name = next(); name; name = next()) {
+      try {
+        await this.updateAvailableValues(name);
+      } catch (error) {
+        failed.add(name);
+        Log.error(error);
+      }
+    }
   }
 
   /** A text that names one of the offered values in full stands for it, as if it had been picked. */
-  private meantBy(name: string, value: PropertyValue) {
-    if (typeof value !== 'string') return value;
-    const typed = value.trimEnd();
-    const offered = (this.isChosen(name) && this.offeredNow(name)) || [];
-    const named = offered.filter((choice) => propertyFormatter.formatForWrite({ value: choice }) === typed);
-    return named.length === 1 ? named[0] : typed;
+  private recogniseTyped() {
+    for (const edit of this.typedChoices) {
+      const { name, value } = edit;
+      // What was asked for after the text was typed holds, whatever else has been entered since.
+      const isKnown = this.offers.get(name)?.edit === edit || this.isOfferedNow(name);
+      const offered = (isKnown && this.getAvailableValues(name)) || [];
+      const named = offered.filter((choice) => propertyFormatter.formatForWrite({ value: choice }) === value);
+      if (named.length !== 1) continue;
+      this.dialog.readEditAs(name, named[0]);
+      this.entries.set(name, { value: this.propBuffer.get(name)?.value, edit: this.dialog.buffer.editAtName(name) });
+    }
   }
 
-  private offeredNow(name: string) {
-    return haveSameContent(this.offeredFor.get(name), this.recordAround(name))
-      ? this.getAvailableValues(name)
-      : undefined;
+  private isOfferedNow(name: string) {
+    return haveSameContent(this.offers.get(name)?.record, this.offerFor(name).record);
   }
 
-  private recordAround(name: string) {
-    return this.dialog.buffer.withProperties([new Property(name, null)]);
+  private offerFor(name: string): Offer {
+    const { buffer } = this.dialog;
+    return { record: buffer.withProperties([new Property(name, null)]), edit: buffer.editAtName(name) };
   }
 
   private isChosen(name: string) {
