@@ -21,7 +21,8 @@ export const BarCodeCamera: BarCodeCameraComponent = ({ onRead, onFailure }) => 
       mute
       style={StyleSheet.absoluteFill}
       barcodeScannerSettings={settings}
-      onBarcodeScanned={({ data, type }) => onRead({ data, type })}
+      // In `data`, Android leaves out what its own apps would not show, such as all of a contact but the name.
+      onBarcodeScanned={({ data, raw = data, type }) => onRead({ data: raw, type })}
       onMountError={() => onFailure(cameraMessages.failed)}
     />
   );
