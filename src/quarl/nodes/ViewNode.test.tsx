@@ -66,8 +66,8 @@ describe('a details view', () => {
 });
 
 describe('a list view', () => {
-  test('queries once, then on demand and on the timer', async () => {
-    const { server, store } = await drawWithTimer(list);
+  test('queries once, then on demand and on the timer, but not while something is being drawn', async () => {
+    const { server, store, uiStore } = await drawWithTimer(list);
     expect(shownTexts()).toEqual(['2']);
     expect(server.requests(QUERY)).toHaveLength(1);
     act(() => store.setIsRefreshNeeded(true));
@@ -75,6 +75,12 @@ describe('a list view', () => {
     expect(server.requests(QUERY)).toHaveLength(2);
     await pass(1000);
     expect(server.requests(QUERY)).toHaveLength(3);
+    act(() => uiStore.countDrawings(1));
+    await pass(1000);
+    expect(server.requests(QUERY)).toHaveLength(3);
+    act(() => uiStore.countDrawings(-1));
+    await pass(1000);
+    expect(server.requests(QUERY)).toHaveLength(4);
   });
 
   test('does not start anew when its form gets another document', async () => {

@@ -28,9 +28,11 @@ export const ListDialogView = observer(function ListDialogView({
   }, [dialogStore, uiStore, onError]);
 
   const refreshOnTimer = useCallback(() => {
+    // A row that comes to lie out of sight would take along what is being drawn in it.
+    if (uiStore.openDrawings > 0) return dialogStore.setRefreshTriggerByTimer(false);
     const title = serviceFactory.lang.dialog.errors.errorReadingRecordTitle;
     void pageController.performRefreshList({ dialogStore, title, onError });
-  }, [dialogStore, onError]);
+  }, [dialogStore, uiStore, onError]);
   useRefreshTimer(dialogStore, refreshOnTimer);
 
   return <ViewContainer {...attributes} />;
