@@ -4,6 +4,9 @@ import type { Nfc, NfcReading, ReadOptions } from './types';
 
 const hasScanSheet = Platform.OS === 'ios';
 
+/** On Android it goes on for a second, and then switches the reader off, whoever is reading by then. */
+let lastCancel = Promise.resolve();
+
 export const nfc: Nfc = {
   hasScanSheet,
   async start() {
@@ -16,6 +19,9 @@ export const nfc: Nfc = {
     await manager.goToNfcSetting();
   },
   async read({ messages, onSheetClosed }) {
+    const earlier = lastCancel;
+    await earlier;
+    if (lastCancel !== earlier) return { outcome: 'cancelled' };
     if (hasScanSheet) whenSheetCloses(onSheetClosed);
     try {
       await manager.requestTechnology(NfcTech.Ndef, { alertMessage: messages.instruction });
@@ -28,7 +34,7 @@ export const nfc: Nfc = {
       await nfc.cancel();
     }
   },
-  cancel: () => manager.cancelTechnologyRequest().catch(() => {}),
+  cancel: () => (lastCancel = manager.cancelTechnologyRequest().catch(() => {})),
 };
 
 function whenSheetCloses(onClosed?: () => void) {

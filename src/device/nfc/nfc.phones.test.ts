@@ -45,3 +45,23 @@ test.each([
   expect(onSheet.flat()).toEqual(Platform.OS === 'ios' ? told : []);
   expect(reader.cancelTechnologyRequest).toHaveBeenCalledTimes(1);
 });
+
+test.each([
+  { isCancelled: false, outcome: 'read', requests: 1 },
+  { isCancelled: true, outcome: 'cancelled', requests: 0 },
+])(
+  'a read waits until a cancelled one has let go of the reader: $outcome',
+  async ({ isCancelled, outcome, requests }) => {
+    let letGo = () => {};
+    reader.getTag.mockImplementation(tagWith('T') as never);
+    reader.cancelTechnologyRequest.mockReturnValueOnce(new Promise((done) => (letGo = done)));
+    void nfc.cancel();
+    const reading = nfc.read({ messages });
+    await new Promise(setImmediate);
+    expect(reader.requestTechnology).not.toHaveBeenCalled();
+    if (isCancelled) void nfc.cancel();
+    letGo();
+    expect(await reading).toMatchObject({ outcome });
+    expect(reader.requestTechnology).toHaveBeenCalledTimes(requests);
+  },
+);
