@@ -109,27 +109,30 @@ test('a part is isolated and let go, the user flies towards another, and going b
   await view.picture((now) => now.equals(untouched));
 });
 
-test('a refresh shows what the server has changed and keeps the camera; one that fails says so', async ({
+test('a refresh shows what the server has changed and keeps the camera, also after the sign-in has run out', async ({
   user,
   view,
   server,
 }) => {
+  async function refresh() {
+    await user.press('Viewer menu');
+    await user.press('Refresh');
+  }
   await view.signIn(() => view.launch('Live Station'));
   const first = await view.sees(['tank'], { without: ['sparePump'] });
   await view.drag(first.tank, 30, 0);
   const { tank } = await view.until((parts) => parts.tank && parts.tank.x !== first.tank.x);
 
+  server.rendering.identity.revokeTokens();
   server.rendering.models.station = () => pumpStation({ hasSparePump: true });
-  await user.press('Viewer menu');
-  await user.press('Refresh');
+  await view.signIn(refresh);
   await user.press('Close menu');
   expect((await view.sees(['sparePump'])).tank).toEqual(tank);
   await expect(user.page.getByRole('progressbar')).toBeHidden();
   await expect(user.text('Open Failed')).toBeHidden();
 
   server.rendering.identity.revokeTokens();
-  await user.press('Viewer menu');
-  await user.press('Refresh');
+  await view.signIn(refresh, 'Deny');
   await user.text('Open Failed').tap();
   await user.press('Close menu');
   await view.sees(['sparePump']);
