@@ -9,6 +9,10 @@ const create = (context) => ({
     if (isMissing || (iteratorHelpers.has(name) && isIterator(object)))
       context.report({ node: property, message: `Phones have no "${name}" here` });
   },
+  Literal(node) {
+    // Safari learned it with 16.4. Before that it runs no script that holds one, and the page stays empty.
+    if (/\(\?<[=!]/.test(node.regex?.pattern)) context.report({ node, message: 'Older iPhones cannot look behind' });
+  },
 });
 
 /** "map.values()" is one, "Object.values(map)" a list. */

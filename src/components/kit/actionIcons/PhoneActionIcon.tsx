@@ -7,7 +7,8 @@ export function PhoneActionIcon(props: ActionIconProps) {
 /** Digits, "+" and pauses only: "*" and "#" would make it a command to the phone. An extension is dialled after a pause. */
 function toPhoneAddress(value: string) {
   if (!/\d/.test(value)) return undefined;
-  return `tel:${value.replace(/(?<=\d)[^\d,;]+(?=\d)/g, toPause).replace(/[^\d+,;]/g, '')}`;
+  const withPauses = value.replace(/(\d)([^\d,;]+)(?=\d)/g, (_, digit: string, gap: string) => digit + toPause(gap));
+  return `tel:${withPauses.replace(/[^\d+,;]/g, '')}`;
 }
 
 const toPause = (gap: string) => (/[\p{L}#]/u.test(gap) ? ',' : gap);
