@@ -7,9 +7,16 @@ import path from 'node:path';
 const root = path.resolve(import.meta.dirname, '..');
 const isNeeded = (name) => /^(app\.|package\.json|react-native\.config|index\.ts|media|plugins)/.test(name);
 
-/** What no build tells: without it a store refuses the app or hides it from devices, or the system ends it. */
+/**
+ * What no build tells: without it a store refuses the app or hides it from devices, the system ends it, or a record is
+ * written twice.
+ */
 const demands = {
-  android: { 'AndroidManifest.xml': ['"android.hardware.camera" android:required="false"'] },
+  android: {
+    'AndroidManifest.xml': ['"android.hardware.camera" android:required="false"'],
+    'MainApplication.kt': ['SendOnce.install(this)'],
+    'SendOnce.java': ['package com.example.joroNative;'],
+  },
   ios: {
     'AppDelegate.swift': ['ExpoReactNativeFactoryProvider'],
     'Info.plist': ['<key>UIApplicationSceneManifest</key>', '<key>NSMotionUsageDescription</key>'],

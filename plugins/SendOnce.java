@@ -1,0 +1,62 @@
+import android.content.Context;
+import com.facebook.react.modules.network.OkHttpClientProvider;
+import java.io.File;
+import java.io.IOException;
+import java.net.Socket;
+import java.net.SocketTimeoutException;
+import java.util.Collections;
+import java.util.Set;
+import java.util.WeakHashMap;
+import okhttp3.Cache;
+import okhttp3.Call;
+import okhttp3.Connection;
+import okhttp3.Interceptor;
+import okhttp3.Protocol;
+import okhttp3.Response;
+
+/**
+ * Where a connection breaks before the answer, Android's HTTP client sends the request again without a word. The server
+ * may have taken the first one, and would then keep a record twice. Only a read may be repeated.
+ */
+final class SendOnce implements Interceptor {
+  private static final long CACHE_BYTES = 10 * 1024 * 1024;
+
+  private final Set<Call> unanswered = Collections.synchronizedSet(Collections.newSetFromMap(new WeakHashMap<>()));
+
+  static void install(Context context) {
+    // React Native gives its own clients such a cache, but none to those of a factory. Two must not share the folder.
+    Cache cache = new Cache(new File(context.getCacheDir(), "http-cache"), CACHE_BYTES);
+    OkHttpClientProvider.setOkHttpClientFactory(
+        () -> OkHttpClientProvider.createClientBuilder().cache(cache).addNetworkInterceptor(new SendOnce()).build());
+  }
+
+  @Override
+  public Response intercept(Chain chain) throws IOException {
+    boolean isRead = chain.request().method().equals("GET");
+    // What fails on a connection that had ended before reaches nobody, and goes out again on a new one.
+    if (isRead || hasEnded(chain.connection())) return chain.proceed(chain.request());
+    if (!unanswered.add(chain.call())) throw new IOException("The connection broke before the answer");
+    Response response = chain.proceed(chain.request());
+    // A redirection is an answer, too, and leads to another request.
+    unanswered.remove(chain.call());
+    return response;
+  }
+
+  /** The client itself looks only after ten idle seconds. Many servers hang up after five. */
+  private static boolean hasEnded(Connection connection) throws IOException {
+    if (connection.protocol() == Protocol.HTTP_2) return false;
+    Socket socket = connection.socket();
+    int timeout = socket.getSoTimeout();
+    try {
+      socket.setSoTimeout(1);
+      socket.getInputStream().read();
+    } catch (SocketTimeoutException stillOpen) {
+      socket.setSoTimeout(timeout);
+      return false;
+    } catch (IOException broken) {
+      // It has ended as well.
+    }
+    socket.close();
+    return true;
+  }
+}
