@@ -254,29 +254,49 @@ test('a value that another edit overrides waits unsent, counts again without tha
   expect(sent.map((properties) => properties[0]?.value)).toEqual(['d', 'd']);
 });
 
-test('a row waits for an earlier edit from another list that was refused, and takes no older value back', async () => {
-  const site = new LookAlikes();
-  user.server.acme.workbenches[0]!.launchers = site.launchers(false);
-  await user.logIn();
-  await user.download();
-  await user.goOffline();
-  const change = async (list: string, values: Record<string, string>) => {
+describe('a record that stands in two lists', () => {
+  let site: LookAlikes;
+
+  beforeEach(async () => {
+    site = new LookAlikes();
+    user.server.acme.workbenches[0]!.launchers = site.launchers(false);
+    await user.logIn();
+    await user.download();
+    await user.goOffline();
+  });
+
+  async function change(list: string, values: Record<string, string>) {
     await user.launch(list);
     await user.perform('edit', '1');
     await user.save(values);
-  };
-  await change('MyTasks', { note: 'a', hours: '1' });
-  await change('AllTasks', { note: 'b', hours: '2' });
-  await user.reopen(0);
-  await user.save({ hours: '3' });
-  user.server.faults.refuse('PUT record', 'Locked');
-  await expect(user.sync()).rejects.toBeDefined();
-  expect(await user.queuedEdits()).toMatchObject([
-    { Error: 'Locked ' },
-    { Error: expect.stringContaining('waits for an earlier change') },
-  ]);
-  await user.sync();
-  expect(site.tasks[0]).toMatchObject({ note: 'b', hours: '3' });
+  }
+
+  test('waits for an earlier edit from the other list that was refused, and takes no older value back', async () => {
+    await change('MyTasks', { note: 'a', hours: '1' });
+    await change('AllTasks', { note: 'b', hours: '2' });
+    await user.reopen(0);
+    await user.save({ hours: '3' });
+    user.server.faults.refuse('PUT record', 'Locked');
+    await expect(user.sync()).rejects.toBeDefined();
+    expect(await user.queuedEdits()).toMatchObject([
+      { Error: 'Locked ' },
+      { Error: expect.stringContaining('waits for an earlier change') },
+    ]);
+    await user.sync();
+    expect(site.tasks[0]).toMatchObject({ note: 'b', hours: '3' });
+  });
+
+  test('keeps the value of one list when a later one from the other is refused and removed', async () => {
+    await change('MyTasks', { note: 'a' });
+    await change('AllTasks', { note: 'b' });
+    await change('MyTasks', { note: 'c' });
+    user.server.faults.refuse('PUT record', 'Locked', { skip: 2 });
+    await expect(user.sync()).rejects.toBeDefined();
+    expect(await user.queuedEdits()).toEqual([{ note: 'c', Error: 'Locked ' }]);
+    await user.manage('alias_RemoveEditedRecord', [0]);
+    await user.sync();
+    expect(site.tasks[0]!.note).toBe('b');
+  });
 });
 
 test('an edit of which only a part is sent needs no more room than before', async () => {

@@ -81,12 +81,13 @@ class Round {
       const older = namesIn(other).filter(
         (name) => names.includes(name) && enteredAt(other, name) < enteredAt(edit, name),
       );
-      if (older.length > 0) await this.send(other, older);
+      if (older.length > 0) await this.send(other, older, edit);
     }
     await this.send(edit, names);
   }
 
-  private async send(next: QueuedEditRecord, names: readonly string[]) {
+  /** Ahead of an edit from another list go also values that were overridden after that one. */
+  private async send(next: QueuedEditRecord, names: readonly string[], aheadOf?: QueuedEditRecord) {
     const { briefcase, request, failed } = this;
     const edits = await briefcase.readQueue();
     const edit = edits[indexOf(edits, next)];
@@ -96,7 +97,10 @@ class Round {
       !edit.sentTo &&
       edits.some((other) => isOfSameForm(other, edit) && other.sentTo?.sessionId === request.sessionId());
     const others = await editsOfSameRow(briefcase.owner, edit, edits);
-    const counting = names.filter((name) => newestWith(name, [edit, ...others]) === edit);
+    const counting = names.filter((name) => {
+      const rivals = others.filter((other) => !aheadOf || enteredAt(other, name) <= enteredAt(aheadOf, name));
+      return newestWith(name, [edit, ...rivals]) === edit;
+    });
     if (isFormInDoubt || (counting.length === 0 && names.length > 0)) return;
     const unsent = namesIn(edit).filter((name) => !counting.includes(name));
     const delivery = new Delivery(briefcase, request, edit, withoutValues(edit, unsent));
