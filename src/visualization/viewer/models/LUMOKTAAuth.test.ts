@@ -70,6 +70,15 @@ test.each([
   expect(await answer).toBeInstanceOf(LUMAuthError);
 });
 
+test.each([
+  { platform: 'a browser', failure: new TypeError('Failed to fetch') },
+  { platform: 'a phone', failure: new Error('fetch failed: The Internet connection appears to be offline.') },
+])('$platform without a connection cannot reach the server', async ({ failure }) => {
+  global.fetch = () => Promise.reject(failure);
+  const answer = await new LUMOKTAAuth('viewer').getAccessToken('https://render.test/');
+  expect(answer).toMatchObject({ error: LUMAuthError.UNREACHABLE });
+});
+
 test('a sign-in for which nobody waits any more fetches no token', async () => {
   const opening = new AbortController();
   const { answer, addresses } = await begin({ signal: opening.signal });

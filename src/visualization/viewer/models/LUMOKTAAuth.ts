@@ -36,8 +36,8 @@ export class LUMOKTAAuth implements AuthClient {
       return await withDeadline(cancellation, (signal) => this.obtainToken(baseUri, signal));
     } catch (error) {
       if (error instanceof LUMAuthError) return error;
-      // It is how `fetch` fails.
-      const isUnreachable = error instanceof TypeError;
+      // It is how `fetch` fails: in a browser by its type, on a phone by its words.
+      const isUnreachable = error instanceof TypeError || /^fetch failed/.test(messageOf(error));
       return new LUMAuthError(isUnreachable ? LUMAuthError.UNREACHABLE : 'sign_in_failed', messageOf(error));
     }
   }
