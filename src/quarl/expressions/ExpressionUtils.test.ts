@@ -22,11 +22,15 @@ function scopeWith(refs: Record<string, unknown>) {
   return scope;
 }
 
+const twice = (value: unknown) => ({ one: value, other: value });
+
 const refs = {
   x: 'pump',
   colors: { dark: '#222' },
   head: { color: "$ref('colors').dark", size: 18 },
   loop: { $ref: 'loop' },
+  // Each leads to the next one twice.
+  ...Object.fromEntries([...Array(20).keys()].map((at) => [`fork${at}`, twice({ $ref: `fork${at + 1}` })])),
 };
 
 function resolve(param: unknown, scopeManager = scopeWith(refs)) {
@@ -67,6 +71,7 @@ test.each([
   ['$expr(1 +)', "Invalid quarl expr: '1 +' :: Unexpected end"],
   [{ $ref: 'loop' }, "Invalid quarl expr: 'loop' :: "],
   ['$expr(($go := function($n) { $n < 1e5 ? $go($n + 1) : $n }; $go(0)))', 'It has not ended after 3 seconds'],
+  [{ $ref: 'fork0' }, 'It has not ended after 3 seconds'],
   ['$expr($reduce([1..20], function($list, $n) { [[$list], [$list]] }, [0]))', 'It has not ended after 3 seconds'],
 ])('%j fails', (param, message) => {
   let now = 0;

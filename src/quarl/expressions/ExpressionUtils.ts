@@ -4,6 +4,7 @@ import { ExpressionEvaluator } from './ExpressionEvaluator';
 import { asRegEx, getMatchesByPattern, getMatchesByTarget } from './namePatterns';
 import type { ScopeManager } from './ScopeManager';
 import { extractExpr, needsSubstitution, substitute } from './substitute';
+import { withinTimeLimit } from './timeLimit';
 
 export interface Assertion {
   refName?: string;
@@ -33,7 +34,7 @@ export const ExpressionUtils = {
     assert ? ExpressionUtils.getRef(assert.refName, assert.expr, ...place) : true,
 
   getValueForSubstitution: ({ param, scopeManager, modelStore, quarlStore }: Substitution) =>
-    substitute(param, { modelStore, scopeManager, globals: quarlStore?.globals }),
+    withinTimeLimit(() => substitute(param, { modelStore, scopeManager, globals: quarlStore?.globals })),
   needsSubstitution,
   extractExpr,
   asRegEx,

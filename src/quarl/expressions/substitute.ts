@@ -6,6 +6,7 @@ import { ExpressionEvaluator } from './ExpressionEvaluator';
 import { type ExpressionInput, visibleRef } from './ExpressionInput';
 import { invalidExpression } from './invalidExpression';
 import type { ScopeManager } from './ScopeManager';
+import { checkTime } from './timeLimit';
 
 /** How many references may lead to one another. More than that is a circle. */
 const DEPTH_LIMIT = 40;
@@ -18,6 +19,7 @@ export function substitute(value: unknown, input: ExpressionInput, depth = 0): u
   if (!needsSubstitution(value)) return value;
 
   const follow = (form: string, find: () => unknown) => {
+    checkTime();
     if (depth >= DEPTH_LIMIT) throw invalidExpression(form, 'The references lead back to themselves');
     return substitute(find(), input, depth + 1);
   };

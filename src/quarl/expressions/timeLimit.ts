@@ -14,7 +14,7 @@ export function withinTimeLimit<Value>(evaluate: () => Value) {
   }
 }
 
-/** Called at every step of the evaluation, and for every part of its value. */
+/** Called at every step of the evaluation, for every part of its value, and for every reference that is followed. */
 export function checkTime() {
   if (Date.now() > end) throw new Error(`It has not ended after ${SECONDS} seconds`);
 }
