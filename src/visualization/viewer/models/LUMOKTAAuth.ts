@@ -37,7 +37,7 @@ export class LUMOKTAAuth implements AuthClient {
     } catch (error) {
       if (error instanceof LUMAuthError) return error;
       // It is how `fetch` fails: in a browser by its type, on a phone by its words.
-      const isUnreachable = error instanceof TypeError || /^fetch failed/.test(messageOf(error));
+      const isUnreachable = error instanceof TypeError || messageOf(error).startsWith('fetch failed');
       return new LUMAuthError(isUnreachable ? LUMAuthError.UNREACHABLE : 'sign_in_failed', messageOf(error));
     }
   }
