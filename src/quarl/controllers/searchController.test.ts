@@ -66,6 +66,18 @@ test('a second opening during the first does nothing; a later one releases the f
   expect(server.openDialogs).toEqual(['MetersForm', 'MetersSearchForm']);
 });
 
+test('a column is sorted by without losing the search whose record could not be read', async () => {
+  const { store, server, args, search, submit } = await openSearch();
+  search.setKeywordSearchValue('11');
+  await submit();
+  server.faults.cut('GET record');
+  await searchController.openQuickSearch(args);
+  await searchController.submitSortTerms({ ...args, sortTerms: [{ name: 'reading', isAscending: false }] });
+  await when(() => !store.searchDialogStore?.submitInProgress);
+  const { properties } = server.requests('PUT record').at(-1)!.body as { properties: object[] };
+  expect(properties).toContainEqual(expect.objectContaining({ name: 'keyword', value: '11' }));
+});
+
 test('a form that is opened before the last submission has ended stays open', async () => {
   const { store, server, onError, args, submit } = await openSearch();
   const release = server.faults.hold('GET record');

@@ -79,9 +79,9 @@ function getSortTerms({ listDialogStore: { searchDialogStore, dialog } }: OfList
   }));
 }
 
-/** A column can be sorted by before anybody has searched, so this opens the search dialog when it must. */
+/** Opens the search dialog when it must: nobody has searched yet, or its record could not be read. */
 async function submitSortTerms(args: SubmitArguments & WithSortTerms) {
-  if (!args.listDialogStore.searchDialogStore && !(await openQuickSearch(args))) return undefined;
+  if (!args.listDialogStore.searchDialogStore?.record && !(await openQuickSearch(args))) return undefined;
   setSortTerms(args);
   return submitChanges(args);
 }
