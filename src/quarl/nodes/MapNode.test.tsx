@@ -11,7 +11,7 @@ import { press } from '@test/drawing/press';
 import { controlClock } from '@test/time/controlClock';
 import { letAnswersArrive } from '@test/time/letAnswersArrive';
 import { constants, onTransitionRegistry } from '@/core/zucore';
-import { form, type Row } from '../../../sample-server/declare';
+import { details, field, form, type Row } from '../../../sample-server/declare';
 import { createSites, siteMap } from '../../../sample-server/tenant/planning/sites';
 import sample from './MapNode.sample.json';
 
@@ -139,6 +139,22 @@ test("an action of the maps' form saves the place that was picked last", async (
   pick('Main Depot');
   await addSite(formStore);
   expect(sites[4]).toMatchObject({ latitude: 53, longitude: -3 });
+});
+
+test('when another map has gone from the page, the one that stays still saves the place that was picked there', async () => {
+  const sites = createSites();
+  const map = siteMap(sites);
+  const depots = { ...siteMap([{ id: 'D-1', name: 'Main Depot', latitude: 53, longitude: -3 }]), name: 'Depots' };
+  const office = details({ name: 'Office', fields: { name: field.text('Name') }, row: { id: 'O-1', name: 'Office' } });
+  const places = form({ name: 'Places', children: [depots, office] });
+  const { page, onTransition } = await drawDialog(form({ name: 'Region', children: [map, places] }));
+  onTransition.mockImplementation((redirection) => onTransitionRegistry.notify(redirection));
+  pick('Harbour Refinery');
+  fireEvent.press(screen.getAllByRole('button', { name: 'Expand view' }).at(-1)!);
+  expect(markers()).not.toContain('Main Depot');
+  performMenuEntry(page, { id: 'addSite' });
+  await letAnswersArrive();
+  expect(sites).toHaveLength(5);
 });
 
 test('while a position is being stored, the page is busy and a second try does nothing', async () => {

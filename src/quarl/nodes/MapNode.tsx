@@ -18,6 +18,8 @@ const { APPLICATION_UI_ID, MARKER_COORDINATES } = constants.ui;
 export class MapNode extends RecordsNode<WholeListStore> {
   static displayName = engineConstants.component.name.map;
 
+  private pickedIn?: string;
+
   render() {
     if (!(this.dialogStore instanceof WholeListStore)) return null;
     const Map = engineComponentFactory.getPlatformComponent('map');
@@ -33,15 +35,18 @@ export class MapNode extends RecordsNode<WholeListStore> {
     );
   }
 
-  /** The pick ends with its map, where nobody sees it any longer. */
+  /** The pick ends with its map, where nobody sees it any longer. That of another map stays. */
   componentWillUnmount() {
     super.componentWillUnmount();
-    this.page.uiStore.removeValueForUIObject(APPLICATION_UI_ID, MARKER_COORDINATES);
+    const { uiStore } = this.page;
+    const pick = uiStore.getValueForUIObject(APPLICATION_UI_ID, MARKER_COORDINATES);
+    if (pick?.dialogId === this.pickedIn) uiStore.removeValueForUIObject(APPLICATION_UI_ID, MARKER_COORDINATES);
   }
 
   private keepPosition = ({ latitude, longitude }: MapPoint) => {
     const { uiStore, dialogStore } = this.page;
-    const pick = { latitude, longitude, dialogId: dialogStore.dialog.id };
+    this.pickedIn = dialogStore.dialog.id;
+    const pick = { latitude, longitude, dialogId: this.pickedIn };
     uiStore.setValueForUIObject(APPLICATION_UI_ID, MARKER_COORDINATES, pick, false);
   };
 

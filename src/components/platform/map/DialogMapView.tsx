@@ -208,6 +208,9 @@ async function locateRegion(): Promise<Region> {
   return { latitude: found.latitude, longitude: found.longitude, latitudeDelta, longitudeDelta };
 }
 
+/** What has each map on the page take the answers. There is place for one, so another follows when that has gone. */
+const subscriptions: (() => void)[] = [];
+
 /** The map takes the redirections that ask for a position and for no page. The page's own menu has the same entries. */
 function useMenuAction({ onMenuAction, onSetGeoLocation }: MapProps): MapProps['onMenuAction'] {
   const savePosition = useLatestCallback(onSetGeoLocation);
@@ -220,8 +223,13 @@ function useMenuAction({ onMenuAction, onSetGeoLocation }: MapProps): MapProps['
     }),
   );
   useEffect(() => {
+    subscriptions.push(subscribe);
     subscribe();
-    return () => onTransitionRegistry.unsubscribe();
+    return () => {
+      subscriptions.splice(subscriptions.indexOf(subscribe), 1);
+      onTransitionRegistry.unsubscribe();
+      subscriptions.at(-1)?.();
+    };
   }, [subscribe]);
   return (entry) => {
     // Another map of the form may have taken them meanwhile.
