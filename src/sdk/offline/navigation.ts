@@ -4,9 +4,10 @@ import { isDialogRedirection, redirect, sessionOf, targetsOf } from './answers';
 import { launcherCrumb, menuCrumb, opensAnotherForm } from './BreadCrumbs';
 import type { Briefcase } from './Briefcase';
 import { constructGenericListActionNullRedirection, constructParentListDialogRedirection } from './builders';
+import { dialogsWithin } from './dialogsWithin';
 import { BRIEFCASE_COMMENTS_DIALOG_ID, DOWNLOADED_ITEMS_WORKBENCH_ID } from './ids';
 import { startsWithBriefcaseRootDialogId } from './predicates';
-import { readRecordAsVisitorFromRequest, readRecordSetAsVisitor } from './store/reads';
+import { readDialogAsOfflineResponse, readRecordAsVisitorFromRequest, readRecordSetAsVisitor } from './store/reads';
 
 /** Notes the step that the answer to a POST takes, so that an edit made there can be sent along the same way. */
 export async function addBreadCrumbs(briefcase: Briefcase, request: DialogRequest, answer: unknown) {
@@ -39,9 +40,15 @@ export async function addMenuCrumb(
   answer: wire.DialogRedirection,
   shownFormId = answer.referringObject?.rootDialogId,
 ) {
+  const { rootDialogId = '', rootPersistentId } = answer.referringObject ?? {};
+  // What an earlier version has stored with a list is the name that its doubles in the form have, too.
+  const form = (await readDialogAsOfflineResponse(userId, readOf(source, rootDialogId))).value as Partial<wire.Dialog>;
+  const inForm = dialogsWithin(form).find(({ id }) => id === source.dialogId());
   const shown =
-    (await readRecordSetAsVisitor(userId, source)) ?? (await readRecordAsVisitorFromRequest(userId, source));
-  const persistentId = shown?.enclosedJsonObject().persistentId ?? answer.referringObject?.rootPersistentId;
+    inForm ??
+    (await readRecordSetAsVisitor(userId, source))?.enclosedJsonObject() ??
+    (await readRecordAsVisitorFromRequest(userId, source))?.enclosedJsonObject();
+  const persistentId = shown?.persistentId ?? rootPersistentId;
   if (!persistentId || !opensAnotherForm(answer)) return;
   const crumb = menuCrumb(persistentId, actionId, recordIds, answer.dialogId);
   breadCrumbs.breadCrumb = [...breadCrumbs.pathTo(shownFormId), crumb];

@@ -210,3 +210,29 @@ test('what an earlier version has stored finds its way, and leads each further e
   expect(site.notes).toEqual(['Runs hot', 'Still hot'].map((text) => ({ machine: 'Motor', text })));
   expect(site.moves).toEqual([{ To: 'Rome' }, { From: 'Hamburg', To: 'Oslo' }]);
 });
+
+test('two lists of one view keep their edits apart, also those in a download and a queue of an earlier version', async () => {
+  const site = new LookAlikes();
+  user.server.acme.workbenches[0]!.launchers = site.launchers(false);
+  await user.logIn();
+  await user.goOffline();
+  const change = async (rowId: string, remark: string) => {
+    await user.launch('AllSteps');
+    user.part = 1;
+    await user.perform('edit', rowId);
+    await user.save({ remark });
+  };
+  await change('1', 'Fitted');
+  for (const [key, text] of user.device.stored)
+    user.device.stored.set(key, text.replaceAll('"Steps#2"', '"Steps"').replaceAll('"passwords":[],', ''));
+  await user.resume();
+  await change('2', 'Drained');
+  await user.launch('AllSteps');
+  user.part = 1;
+  expect(await user.rows()).toMatchObject([{ remark: 'Fitted' }, { remark: 'Drained' }]);
+  await user.sync();
+  expect(site.steps).toMatchObject({
+    Pump: [{ remark: '' }, { remark: '' }],
+    Motor: [{ remark: 'Fitted' }, { remark: 'Drained' }],
+  });
+});

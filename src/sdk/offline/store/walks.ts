@@ -59,10 +59,14 @@ export function closeReplayedForms([userId, tenantId]: Owner, neededFormIds: Rea
 export const followBreadCrumbs = (userId: string, tenantId: string, breadCrumbs: readonly BreadCrumb[]) =>
   followInStore(new Area(userId, tenantId), breadCrumbs);
 
-async function followInStore(area: Area, breadCrumbs: readonly BreadCrumb[]) {
+/** The same for steps of earlier versions, which gave all dialogs of one view the same name. */
+export const followOlderBreadCrumbs = (userId: string, tenantId: string, breadCrumbs: readonly BreadCrumb[]) =>
+  followInStore(new Area(userId, tenantId), breadCrumbs, takeOlderInStore);
+
+async function followInStore(area: Area, breadCrumbs: readonly BreadCrumb[], take = takeInStore) {
   const opened: OpenedForm[] = [];
   for (const crumb of breadCrumbs) {
-    const next = await takeInStore(area, crumb, opened.map(formOf));
+    const next = await take(area, crumb, opened.map(formOf));
     if (!next) return undefined;
     opened.push(next);
   }
@@ -110,6 +114,19 @@ async function takeInStore(area: Area, crumb: BreadCrumb, forms: wire.Dialog[]) 
     if (form) ways.push({ crumb: { ...crumb, breadcrumb: { ...crumb.breadcrumb, persistentId } }, redirection, form });
   }
   return ways.find(({ form }) => form.id === crumb.dialogId) ?? ways[0];
+}
+
+async function takeOlderInStore(area: Area, crumb: BreadCrumb, forms: wire.Dialog[]) {
+  const found = await takeInStore(area, crumb, forms);
+  if (found?.form.id === crumb.dialogId) return found;
+  const { persistentId } = crumb.breadcrumb;
+  for (const { persistentId: name = '' } of forms.flatMap(dialogsWithin)) {
+    if (!persistentId || !name.startsWith(`${persistentId}#`)) continue;
+    const named = { ...crumb, breadcrumb: { ...crumb.breadcrumb, persistentId: name } };
+    const other = await takeInStore(area, named, forms);
+    if (other?.form.id === crumb.dialogId) return other;
+  }
+  return found;
 }
 
 /** A step that was taken without a selection names the record of the form that it led to. */
