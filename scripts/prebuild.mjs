@@ -14,8 +14,8 @@ const isNeeded = (name) => /^(app\.|package\.json|react-native\.config|index\.ts
 const demands = {
   android: {
     'AndroidManifest.xml': ['"android.hardware.camera" android:required="false"'],
-    'MainApplication.kt': ['SendOnce.install(this)'],
-    'SendOnce.java': ['package com.example.joroNative;'],
+    'MainApplication.kt': ['HttpRules.install(this)'],
+    'HttpRules.java': ['package com.example.joroNative;'],
   },
   ios: {
     'AppDelegate.swift': ['ExpoReactNativeFactoryProvider'],

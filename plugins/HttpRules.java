@@ -11,14 +11,14 @@ import okhttp3.Cache;
 import okhttp3.Call;
 import okhttp3.Connection;
 import okhttp3.Interceptor;
+import okhttp3.MediaType;
+import okhttp3.OkHttpClient;
 import okhttp3.Protocol;
 import okhttp3.Response;
+import okhttp3.ResponseBody;
 
-/**
- * Where a connection breaks before the answer, Android's HTTP client sends the request again without a word. The server
- * may have taken the first one, and would then keep a record twice. Only a read may be repeated.
- */
-final class SendOnce implements Interceptor {
+/** What the app asks of Android's HTTP client beyond its own habits. */
+final class HttpRules {
   private static final long CACHE_BYTES = 10 * 1024 * 1024;
 
   private final Set<Call> unanswered = Collections.synchronizedSet(Collections.newSetFromMap(new WeakHashMap<>()));
@@ -26,12 +26,22 @@ final class SendOnce implements Interceptor {
   static void install(Context context) {
     // React Native gives its own clients such a cache, but none to those of a factory. Two must not share the folder.
     Cache cache = new Cache(new File(context.getCacheDir(), "http-cache"), CACHE_BYTES);
-    OkHttpClientProvider.setOkHttpClientFactory(
-        () -> OkHttpClientProvider.createClientBuilder().cache(cache).addNetworkInterceptor(new SendOnce()).build());
+    OkHttpClientProvider.setOkHttpClientFactory(() -> new HttpRules().createClient(cache));
   }
 
-  @Override
-  public Response intercept(Chain chain) throws IOException {
+  private OkHttpClient createClient(Cache cache) {
+    return OkHttpClientProvider.createClientBuilder()
+        .cache(cache)
+        .addInterceptor(HttpRules::readWhole)
+        .addNetworkInterceptor(this::sendOnce)
+        .build();
+  }
+
+  /**
+   * Where a connection breaks before the answer, the client sends the request again without a word. The server may have
+   * taken the first one, and would then keep a record twice. Only a read may be repeated.
+   */
+  private Response sendOnce(Interceptor.Chain chain) throws IOException {
     boolean isRead = chain.request().method().equals("GET");
     // What fails on a connection that had ended before reaches nobody, and goes out again on a new one.
     if (isRead || hasEnded(chain.connection())) return chain.proceed(chain.request());
@@ -58,5 +68,14 @@ final class SendOnce implements Interceptor {
     }
     socket.close();
     return true;
+  }
+
+  /** `fetch` takes what has come of an answer that breaks off for the whole: of a list, perhaps, nothing. */
+  private static Response readWhole(Interceptor.Chain chain) throws IOException {
+    Response response = chain.proceed(chain.request());
+    ResponseBody body = response.body();
+    MediaType type = body == null ? null : body.contentType();
+    if (type == null || !type.subtype().contains("json")) return response;
+    return response.newBuilder().body(ResponseBody.create(body.bytes(), type)).build();
   }
 }
