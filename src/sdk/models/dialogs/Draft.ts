@@ -137,7 +137,11 @@ export class Draft {
           const left = property.equals(sent.propAtName(name)) ? asSent : undefined;
           if (left) edits.set(name, left);
           else if (edits.delete(name)) shown.push(property);
-        } else if (edit && (property.equals(edit) || !this.isUntil(cause, edit))) continue;
+        } else if (
+          edit &&
+          (property.equals(edit) || property.equals(sent.editAtName(name)) || !this.isUntil(cause, edit))
+        )
+          continue;
         else if (edit || (!isWithheld && definition?.isWritable && !property.equals(this.buffer.propAtName(name)))) {
           edits.set(name, property);
           this.#moments.set(property, cause);

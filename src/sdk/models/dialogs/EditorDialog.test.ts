@@ -212,6 +212,18 @@ describe('side effects', () => {
     expect(shown(dialog)).toMatchObject({ name: 'HOSE', weight: 3 });
   });
 
+  test('that only repeat a text leave the value for which it turned out to stand', async () => {
+    const { dialog, nextRequest } = await openEditor();
+    dialog.setPropertyValue('name', 'Valve');
+    dialog.setPropertyValue('weight', 2);
+    const processing = dialog.processSideEffects('weight', 2);
+    const request = await nextRequest();
+    dialog.readEditAs('name', 'V-1');
+    request.answer(effects({ name: 'Valve', weight: 2 }));
+    await processing;
+    expect(shown(dialog).name).toBe('V-1');
+  });
+
   test('of an older request do not replace those of a newer one', async () => {
     const { dialog, nextRequest, answered } = await openEditor();
     const older = dialog.processSideEffects('weight', 3);
