@@ -3,6 +3,7 @@ import { inspectionLauncher } from '@test/offline/inspection';
 import { LookAlikes } from '@test/offline/lookAlikes';
 import { settle } from '@test/time/settle';
 import {
+  action,
   close,
   details,
   type Details,
@@ -198,7 +199,7 @@ test('what an earlier version has stored finds its way, and leads each further e
       '"actionId":"addNote","persistentId":"Motor"',
       '"actionId":"addNote","persistentId":"Unit"',
     );
-    user.device.stored.set(key, older.replaceAll('"Place#2"', '"Place"').replaceAll('"passwords":[],', ''));
+    user.device.stored.set(key, older.replace(/"Place#\d\/2"/g, '"Place"').replaceAll('"passwords":[],', ''));
   }
   await user.resume();
   await addNote('Still hot');
@@ -224,7 +225,7 @@ test('two lists of one view keep their edits apart, also those in a download and
   };
   await change('1', 'Fitted');
   for (const [key, text] of user.device.stored)
-    user.device.stored.set(key, text.replaceAll('"Steps#2"', '"Steps"').replaceAll('"passwords":[],', ''));
+    user.device.stored.set(key, text.replace(/"Steps#\d\/2"/g, '"Steps"').replaceAll('"passwords":[],', ''));
   await user.resume();
   await change('2', 'Drained');
   await user.launch('AllSteps');
@@ -235,4 +236,37 @@ test('two lists of one view keep their edits apart, also those in a download and
     Pump: [{ remark: '' }, { remark: '' }],
     Motor: [{ remark: 'Fitted' }, { remark: 'Drained' }],
   });
+});
+
+test('an entry waits with its reason once the server has added another part of the same view', async () => {
+  const notes: Row[] = [];
+  let machines = ['Pump', 'Motor'];
+  const fields = { text: field.text('Text') };
+  const note = (machine: string) => {
+    const row: Row = { id: 'null', machine, text: '' };
+    return details({ name: 'Note', mode: 'WRITE', fields, row, onSaved: () => void notes.push(row) });
+  };
+  const part = (machine: string) => {
+    const barActions = [fills(action('addNote', 'Add note', () => open(note(machine))))];
+    return details({ name: machine, view: { persistentId: 'Machine' }, fields, row: { id: machine }, barActions });
+  };
+  const formOf = (name: string, child: typeof part) => open(form({ name, children: machines.map(child) }));
+  await setOut(
+    offlineLauncher('Machines', () => formOf('Machines', part)),
+    offlineLauncher('Notes', () => formOf('Notes', note)),
+  );
+  await user.launch('Machines');
+  await user.perform('addNote');
+  await user.save({ text: 'Drips' });
+  await user.launch('Notes');
+  await user.save({ text: 'Runs hot' });
+  machines = ['Fan', ...machines];
+  await expect(user.sync()).rejects.toBeDefined();
+  expect([notes, await user.queuedEdits()]).toEqual([
+    [],
+    [
+      { text: 'Drips', Error: expect.stringContaining('has changed a form') },
+      { text: 'Runs hot', Error: expect.stringContaining('no longer opens this form') },
+    ],
+  ]);
 });

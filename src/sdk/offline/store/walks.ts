@@ -9,6 +9,9 @@ import { TypeNames } from '@/sdk/TypeNames';
 import type * as wire from '@/sdk/wire';
 import { actionKeyOf, Area, type Owner, type Remote } from './Area';
 
+const HAS_CHANGED =
+  'The server has changed a form on the way to this entry. Enter it again online, and remove it here.';
+
 interface OpenedForm {
   /** The step that opened it. */
   crumb: BreadCrumb;
@@ -29,7 +32,9 @@ export async function replayContext(...args: [...Remote, breadCrumbs: readonly B
   replayedWays.push({ userId, server, formIds });
   try {
     for (const [index, crumb] of breadCrumbs.entries()) {
-      const redirection = await performOnServer(server, crumb, sourcesOf(crumb, forms)[0]?.id);
+      const [source] = sourcesOf(crumb, forms);
+      if (!source) return { message: HAS_CHANGED };
+      const redirection = await performOnServer(server, crumb, source.id);
       if (!isDialogRedirection(redirection)) break;
       formIds.push(redirection.dialogId);
       if (index === breadCrumbs.length - 1) return redirection.dialogId;
@@ -98,9 +103,8 @@ function sourcesOf({ breadcrumb }: BreadCrumb, forms: wire.Dialog[]): Pick<wire.
 const offers = (menu: wire.Menu | undefined, actionId: string): boolean =>
   menu?.actionId === actionId || (menu?.children ?? []).some((entry) => offers(entry, actionId));
 
-async function performOnServer(server: ServerSession, { breadcrumb }: BreadCrumb, sourceId?: string) {
+async function performOnServer(server: ServerSession, { breadcrumb }: BreadCrumb, sourceId: string) {
   const { type, actionId, recordId } = breadcrumb;
-  if (!sourceId) return undefined;
   if (type === 'wbAction') return valueOf(await server.performLauncher(sourceId, actionId));
   return valueOf(await server.performAction(sourceId, actionId, recordIdsIn(recordId)));
 }
@@ -124,7 +128,7 @@ async function takeOlderInStore(area: Area, crumb: BreadCrumb, forms: wire.Dialo
     if (!persistentId || !name.startsWith(`${persistentId}#`)) continue;
     const named = { ...crumb, breadcrumb: { ...crumb.breadcrumb, persistentId: name } };
     const other = await takeInStore(area, named, forms);
-    if (other?.form.id === crumb.dialogId) return other;
+    if (other && (!crumb.dialogId || other.form.id === crumb.dialogId)) return other;
   }
   return found;
 }
