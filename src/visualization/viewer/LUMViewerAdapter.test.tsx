@@ -105,12 +105,15 @@ test.each([
   { isLegacyImpl: false, choice: 'Cancel', questions: 0, signIns: 2 },
   { isLegacyImpl: true, choice: 'Sign In', questions: 1, signIns: 2 },
   { isLegacyImpl: true, choice: 'Cancel', questions: 2, signIns: 0 },
-])('two models of one server: %j', async ({ isLegacyImpl, choice, questions, signIns }) => {
+  // A Cyrillic "e", and a slash that is none.
+  { isLegacyImpl: true, choice: 'Sign In', questions: 0, signIns: 0, host: 'r\u0435nder.test' },
+  { isLegacyImpl: true, choice: 'Sign In', questions: 0, signIns: 0, host: 'render.test\u2044klt.other.test' },
+])('two models of one server: %j', async ({ isLegacyImpl, choice, questions, signIns, host = 'render.test' }) => {
   const ask = jest
     .spyOn(alert, 'show')
     .mockImplementation(async (_title, _message, buttons) => buttons?.find(({ text }) => text === choice)?.onPress?.());
   const request = (global.fetch = jest.fn(async () => new Response('{}', { status: 500 })));
-  const models = { accessProtocol: 'web-api', webAPIModelType: 'file', kltBaseUri: 'https://render.test/klt' };
+  const models = { accessProtocol: 'web-api', webAPIModelType: 'file', kltBaseUri: `https://${host}/klt` };
   await show({ isLegacyImpl, models: { ...models, kltResourceUri: 'a' } });
   screen.rerender(<Dialog isLegacyImpl={isLegacyImpl} models={{ ...models, kltResourceUri: 'b' }} />);
   await comeToRest();

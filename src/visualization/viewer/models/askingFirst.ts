@@ -6,10 +6,14 @@ import { type AuthClient, LUMAuthError } from './LUMOKTAAuth';
 /** What the user has said to a sign-in at a server, by its host. */
 export type Consents = Map<string, Promise<boolean>>;
 
+/** Signs of other scripts can look like those of a server that the user knows. A browser writes such a host as "xn--…". */
+const PLAIN_HOST = /^([\w.-]+|\[[\da-f:.]+\])$/i;
+
 /** For a server that a record names: whoever may change the record would be sent the user's token. */
 export const askingFirst = (client: AuthClient, consents: Consents): AuthClient => ({
   async getAccessToken(baseUri, signal) {
-    const host = serverHostOf(baseUri) ?? baseUri;
+    const host = serverHostOf(baseUri) ?? '';
+    if (!PLAIN_HOST.test(host)) return new LUMAuthError('insecure_address', 'Nobody could tell which server this is');
     const consent = consents.get(host) ?? ask(host);
     consents.set(host, consent);
     if (await consent) return client.getAccessToken(baseUri, signal);
