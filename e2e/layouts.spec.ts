@@ -133,6 +133,11 @@ test('the title of a narrow view stands beside its tools, at the left', async ({
   const tool = await boxOf(parts.getByRole('button', { name: 'Expand view' }));
   expect(Math.abs(title.middle.y - tool.middle.y)).toBeLessThan(3);
   expect(title.x - (await boxOf(parts)).x).toBeLessThan(20);
+
+  await user.press('Back');
+  await user.press('Pump Overview');
+  const { height } = await boxOf(panel(page, 'Readings').getByRole('heading'));
+  expect(height, 'a word does not break').toBeLessThan(40);
 });
 
 const tab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true });

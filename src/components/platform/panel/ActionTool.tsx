@@ -74,7 +74,7 @@ export const ActionTool = observer(function ActionTool({
           <Icon
             name={(showAltIcon && toggleIcon) || glyph}
             size={styles.iconStyle.height}
-            contextStyles={{ icon: iconStyles }}
+            contextStyles={{ icon: { color: styles.labelStyle.color, ...iconStyles } }}
           />
         ) : null}
         {uri ? <Image source={{ uri }} style={styles.iconStyle} /> : null}

@@ -33,6 +33,8 @@ export const PanelHeader = observer(function PanelHeader<Entry extends PanelMenu
     icon: { ...styles.icon, ...contextStyles.icon },
   };
   const titleText = { ...styles.titleText, ...(isNarrow && styles.narrowTitleText), ...contextStyles.titleText };
+  const { paddingLeft, gap } = styles.iconAndTitleContainer;
+  const besideTitle = paddingLeft + (iconCls ? iconStyles.icon.fontSize + gap : 0);
   return (
     <View
       style={[styles.container, contextStyles.container]}
@@ -41,7 +43,7 @@ export const PanelHeader = observer(function PanelHeader<Entry extends PanelMenu
       <View
         style={[
           styles.iconAndTitleContainer,
-          { flexBasis: (iconCls ? iconStyles.icon.fontSize : 0) + leastWidthOf(title, titleText.fontSize) },
+          { flexBasis: besideTitle + leastWidthOf(title, titleText.fontSize) },
           contextStyles.iconAndTitleContainer,
         ]}
       >

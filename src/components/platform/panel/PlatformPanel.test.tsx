@@ -1,6 +1,8 @@
 import '@/core/startup/AppBootstrap';
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen, within } from '@testing-library/react-native';
 import type { ComponentProps } from 'react';
+import { rootStore } from '@/core/stores/rootStore';
+import { BaseTheme } from '@/core/theme/BaseTheme';
 import { MenuSpec } from '@/core/uiHelper/MenuSpec';
 import { alert } from '@/device/alert';
 import { TypeNames } from '@/sdk';
@@ -39,6 +41,14 @@ test.each([
 ])('the header offers $tools (case %#)', ({ props, tools }) => {
   show(props);
   expect(screen.queryAllByRole('button').map((tool) => tool.props.accessibilityLabel)).toEqual(tools);
+});
+
+test("a tool takes the tenant's text colour, which a dark theme needs", () => {
+  rootStore.themeStore.setTheme(new BaseTheme({ colors: { fontDefault: '#eeeeee' } }));
+  show({ xMenu: [{ id: '#toggleExpand' }], viewType: 'details', showFormTools: true });
+  expect(within(screen.getByRole('button')).getByText(/./, { includeHiddenElements: true })).toHaveStyle({
+    color: '#eeeeee',
+  });
 });
 
 test('the menu reports the chosen entry, and a separator is no choice', () => {

@@ -34,7 +34,7 @@ export function getActionToolStyles() {
             minWidth: touchTarget,
             minHeight: touchTarget,
             marginVertical: -6,
-            marginLeft: -4,
+            marginLeft: -8,
           },
           icon: { color: theme.actionIconColor, fontSize: theme.actionIconSize },
         },

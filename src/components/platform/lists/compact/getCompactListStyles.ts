@@ -6,7 +6,7 @@ export function getCompactListStyles() {
     col0Value: fonts.compactListCol0,
     colNValue: fonts.compactListColN,
     colNHeading: fonts.compactListColNLabel,
-    colNSeparator: {},
+    colNSeparator: { color: fonts.compactListColN.color },
     colNSeparatorContent: ': ',
   };
 }
