@@ -186,11 +186,11 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
   }
 
   async processSideEffects(name: string, value: PropertyValue) {
-    if (typeof value !== 'string' || !this.isChosen(name))
-      return this.handleReadProgress(this.dialog.processSideEffects(name, value));
-    await this.lookUpTyped();
-    const edit = this.dialog.buffer.editAtName(name);
-    return this.handleReadProgress(this.dialog.processSideEffects(name, edit ? edit.value : value));
+    const isTypedChoice = typeof value === 'string' && this.isChosen(name);
+    if (isTypedChoice) await this.lookUpTyped();
+    const edit = isTypedChoice ? this.dialog.buffer.editAtName(name) : undefined;
+    await this.handleReadProgress(this.dialog.processSideEffects(name, edit ? edit.value : value));
+    this.getRootDialogStore().takenAnswers++;
   }
 
   /** Before edits are sent, what the last action has led to is on the screen, and what follows from them is worked out. */

@@ -33,7 +33,10 @@ export class DialogStore<Model extends Dialog = Dialog> {
   /** When data last arrived. Whoever draws from the SDK's models, which nobody can observe, reads it. */
   dataChange = Date.now();
   isSearchFormOpen = false;
-  /** The root store counts the saves and the changes of mode or view in its tree. Each outdates a form that is on its way. */
+  /**
+   * The root store counts the saves, the side effects and the changes of mode or view in its tree. Each outdates a form
+   * that is on its way.
+   */
   takenAnswers = 0;
   /** The root store counts the actions that are under way in its tree. Each may lead the form on to other records. */
   runningActions = 0;

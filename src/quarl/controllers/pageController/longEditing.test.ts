@@ -149,6 +149,15 @@ const plain = (record?: object): Values =>
 const asPlain = (value: unknown) => ((value ?? '') === '' ? null : (value as Value));
 const filled = (values: Values) => Object.fromEntries(Object.entries(values).filter(([, value]) => value !== null));
 
+interface Request {
+  request: HeldRequest;
+  at: number;
+  /** What the part showed. */
+  values?: Values;
+  /** Once the server has taken it, or has not. */
+  deliver?: () => void;
+}
+
 /** What one part shows to a user who waits for each answer before the next entry. */
 class PatientUser {
   values: Values;
@@ -272,7 +281,7 @@ test.each(seeds)('whoever types on ends with what waiting for each answer would 
   }
   const lost: string[] = [];
   const users = new Map<string, PatientUser>();
-  const under: { request: HeldRequest; at: number; values?: Values }[] = [];
+  const under: Request[] = [];
   let moment = 0;
 
   function seeRequests() {
@@ -293,7 +302,7 @@ test.each(seeds)('whoever types on ends with what waiting for each answer would 
     seeRequests();
     const store = oneOf(parts());
     const user = users.get(store.dialog.id)!;
-    const name = oneOf(NAMES);
+    const name = oneOf([...NAMES, 'isFree', 'weight']);
     if (!store.record || store.dialog.isReadModeFor(name) || (name === 'isFree' && user.isFreeUnknown)) return;
     const text = oneOf(TEXTS.includes(name) ? ['A', 'V7', 'leaks', `no. ${moment}`] : ['3', '7', '12', '168']);
     const value = name === 'isFree' ? !user.values.isFree : TEXTS.includes(name) ? text : Number(text);
@@ -313,8 +322,15 @@ test.each(seeds)('whoever types on ends with what waiting for each answer would 
     if (isUnsaved && !form.hasEndedPart) expectSame(hasUnsavedEntries(form), true);
   }
 
+  /** The server takes the requests in turn, but each answer travels by itself. */
   function answer(fates: readonly Fate[]) {
-    const { request, at, values } = under.shift()!;
+    const next = under.find(({ deliver }) => !deliver);
+    const travelling = under.filter(({ deliver }) => deliver);
+    if (next && (travelling.length === 0 || happens(0.5))) next.deliver = take(next, fates);
+    else under.splice(under.indexOf(oneOf(travelling)), 1)[0]!.deliver!();
+  }
+
+  function take({ request, at, values }: Request, fates: readonly Fate[]) {
     const { dialogId, call } = request;
     const user = users.get(dialogId);
     const isSure = user?.isBehind || call === 'PUT viewMode/READ';
@@ -324,39 +340,40 @@ test.each(seeds)('whoever types on ends with what waiting for each answer would 
     story.push(`${dialogId} ${call} is ${fate} ${status}`);
     const isDone = status < 400;
     const isAnswered = isDone && fate === 'taken';
-    if (fate === 'taken' || fate === 'refused') request.answer(body, status);
-    else request.cut();
-    const isCarrier = call === 'PUT record' || call.startsWith('POST actions');
-    if (isCarrier && !(fate === 'refused' || (isAnswered && /record|print/.test(call))))
-      for (const each of users.values()) each.doubtedAt = moment;
-    if (!user) return;
-    if (call.endsWith('sideEffects')) {
-      if (!isAnswered) user.isBehind = true;
-      else if (call.includes('isFree')) user.isFreeUnknown = false;
-    }
-    if (call === 'PUT record' && isDone) {
-      expectSame(user.part.stored, values);
-      if (isAnswered) user.noteSaved(at);
-    }
-    if (call === 'POST actions/approve' && isDone) {
+    const row = user?.part.row;
+    if (user && call === 'PUT record' && isDone) expectSame(user.part.stored, values);
+    if (user && call === 'POST actions/approve' && isDone) {
       const { state, total } = user.part.stored;
       user.change({ state: state!, total: total! }, at);
     }
-    if (call.startsWith('POST actions') && isAnswered && !call.endsWith('print')) user.carriedAt = at;
-    if (call.startsWith('PUT viewMode') && isAnswered === call.endsWith('READ')) {
-      if (!isAnswered) lost.push(...user.typedSince(0));
-      user.startAnew();
-      user.doubtedAt = moment;
-    }
-    if (call === 'GET record' && isAnswered) {
-      if (user.row !== user.part.row) {
+    return () => {
+      story.push(`${dialogId} ${call} is answered`);
+      if (fate === 'taken' || fate === 'refused') request.answer(body, status);
+      else request.cut();
+      const isCarrier = call === 'PUT record' || call.startsWith('POST actions');
+      if (isCarrier && !(fate === 'refused' || (isAnswered && /record|print/.test(call))))
+        for (const each of users.values()) each.doubtedAt = moment;
+      if (!user) return;
+      if (call.endsWith('sideEffects')) {
+        if (!isAnswered) user.isBehind = true;
+        else if (call.includes('isFree')) user.isFreeUnknown = false;
+      }
+      if (call === 'PUT record' && isAnswered) user.noteSaved(at);
+      if (call.startsWith('POST actions') && isAnswered && !call.endsWith('print')) user.carriedAt = at;
+      if (call.startsWith('PUT viewMode') && isAnswered === call.endsWith('READ')) {
+        if (!isAnswered) lost.push(...user.typedSince(0));
+        user.startAnew();
+        user.doubtedAt = moment;
+      }
+      if (call !== 'GET record' || !isAnswered || at < user.readAt) return;
+      if (user.row !== row) {
         lost.push(...user.typedSince(user.carriedAt));
         user.startAnew();
-        user.row = user.part.row;
+        user.row = row!;
       }
       user.readAt = at;
       if (!server.isClosing) user.carriedAt = 0;
-    }
+    };
   }
 
   /** Answers whatever is asked, while the user types on, until nothing is left to ask. */
@@ -364,6 +381,7 @@ test.each(seeds)('whoever types on ends with what waiting for each answer would 
     for (let quiet = 0; quiet < 2;) {
       seeRequests();
       if (happens(0.3)) enter();
+      if (happens(0.1)) void pageController.refreshDialog(pageOf(form));
       if (happens(0.3)) await pass(500);
       seeRequests();
       expectQuestionOnBack();
@@ -385,7 +403,7 @@ test.each(seeds)('whoever types on ends with what waiting for each answer would 
       }
       // They would look as if they had been saved.
       if (store.dialog.isReadMode) expectSame(store.edits, []);
-      if (!user.isBehind && !user.isInDoubt) {
+      if (store.record && !user.isBehind && !user.isInDoubt) {
         const shown = Object.fromEntries(NAMES.map((name) => [name, asPlain(store.getProperty(name)?.value)]));
         expectSame({ id, ...asTexts(shown) }, { id, ...asTexts(user.values) });
       }
@@ -411,7 +429,6 @@ test.each(seeds)('whoever types on ends with what waiting for each answer would 
         : ['#edit', '#edit', isCalm ? '#edit' : 'next'],
     );
     story.push(`${store.dialog.id} ${actionId}`);
-    if (happens(0.2)) void pageController.refreshDialog(pageOf(form));
     void pageController.performAction({ ...pageOf(store), actionId });
     await pass(0);
     await rest(isCalm || happens(0.5) ? ['taken'] : ['taken', 'refused', 'cut', 'lost']);

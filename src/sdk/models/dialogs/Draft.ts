@@ -114,12 +114,12 @@ export class Draft {
   }
 
   /** The result takes what the server worked out after an edit of `name`. */
-  beginSideEffects(name: string) {
+  beginSideEffects(name: string, formerDef: RecordDef) {
     const asked = ++this.#now;
     const causing = this.buffer.editAtName(name);
     const cause = causing ? this.#moments.get(causing)! : asked;
     const sent = new RecordBuffer(this.buffer.record, this.buffer.edits);
-    return (answer: Record, recordDef: RecordDef, formerDef: RecordDef) => {
+    return (answer: Record, recordDef: RecordDef) => {
       if (asked < this.#newestSideEffects) return false;
       this.#newestSideEffects = asked;
       this.hear(answer.properties);

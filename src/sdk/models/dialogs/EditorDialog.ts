@@ -127,7 +127,7 @@ export class EditorDialog extends Dialog {
     if (this.isDestroyed) return;
     const round = this.#draft.round;
     const changed = this.toEdit(propertyName, value);
-    const take = this.#draft.beginSideEffects(propertyName);
+    const take = this.#draft.beginSideEffects(propertyName, this.#newest.model.recordDef);
     try {
       if (this.isLarge(changed)) {
         const { signal } = (this.#upload.control = new AbortController());
@@ -142,7 +142,7 @@ export class EditorDialog extends Dialog {
       if (round !== this.#draft.round || !record) return;
       const { model } = this.#newest;
       const definitions = recordDef ?? model.recordDef;
-      if (take(typedByDefinitions(record, definitions), definitions, model.recordDef)) model.recordDef = definitions;
+      if (take(typedByDefinitions(record, definitions), definitions)) model.recordDef = definitions;
     } catch (error) {
       if (round === this.#draft.round) throw error;
     }
