@@ -78,6 +78,20 @@ test('a column is sorted by without losing the search whose record could not be 
   expect(properties).toContainEqual(expect.objectContaining({ name: 'keyword', value: '11' }));
 });
 
+test('a column that is sorted by while the search is still being read reports no failure', async () => {
+  const { store, server, onError, args } = await openSearch();
+  const release = server.faults.hold('GET record');
+  const opening = searchController.openQuickSearch(args);
+  await when(() => store.searchDialogStore?.readInProgress === true);
+  const sorting = searchController.submitSortTerms({ ...args, sortTerms: [{ name: 'reading', isAscending: false }] });
+  await settle();
+  release();
+  await Promise.all([opening, sorting]);
+  await when(() => !store.searchDialogStore?.submitInProgress);
+  expect(onError).not.toHaveBeenCalled();
+  expect(readingsOf(store)[0]).toBe(119);
+});
+
 test('a form that is opened before the last submission has ended stays open', async () => {
   const { store, server, onError, args, submit } = await openSearch();
   const release = server.faults.hold('GET record');

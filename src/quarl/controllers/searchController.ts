@@ -128,14 +128,20 @@ async function queryAgain(list: ListDialogStore) {
 /** A server may also end the search dialog with its submission. */
 async function reopen(list: ListDialogStore, search: SearchDialogStore) {
   if (search.isDestroyed) return openSearchDialog(list);
-  try {
+  await unlessReplaced(list, search, async () => {
     await search.reopenSearch();
     await search.readRecord();
+  });
+  return search;
+}
+
+/** The user may open a new search form meanwhile, which releases this one. */
+async function unlessReplaced(list: ListDialogStore, search: SearchDialogStore, work: () => Promise<void>) {
+  try {
+    await work();
   } catch (error) {
-    // The user may have opened a new search form meanwhile, which has released this one.
     if (list.searchDialogStore === search) throw error;
   }
-  return search;
 }
 
 /** What a failed submission left unsent moves into the new dialog that a server may open. */
@@ -144,7 +150,7 @@ async function openSearchDialog(list: ListDialogStore) {
   await list.getOrOpenSearchDialogFormStore();
   const search = list.searchDialogStore;
   if (!search) throw new Error('The search form holds no search dialog');
-  await search.readRecord();
+  await unlessReplaced(list, search, () => search.readRecord());
   for (const { name, value } of unsent) search.setSearchValue(name, value);
   return search;
 }
