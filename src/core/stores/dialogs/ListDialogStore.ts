@@ -74,6 +74,7 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
       setRefreshInProgress: action,
       setIsListInitialized: action,
       setErrorRecords: action,
+      discardEditsOf: action,
       clearErrorRecords: action,
       setSearchDialogFormStore: action,
       setCalculateStatisticsFormStore: action,
@@ -202,6 +203,11 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
 
   setLargePropertyWithEncodedData(name: string, encodedData: string, mimeType?: string, record?: DataRecord) {
     this.setPropertyValue(name, this.dialog.newLargePropertyWithEncodedData(encodedData, mimeType), record);
+  }
+
+  discardEditsOf(recordId: string, names: readonly string[]) {
+    this.dialog.discardEditsOf(recordId, names);
+    this.forgetEnded();
   }
 
   /** Gives up the refused edits, and all others. */

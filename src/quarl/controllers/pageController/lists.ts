@@ -1,11 +1,15 @@
 import { constants } from '@/core/constants';
 import { BuildGlobals } from '@/core/manifest/BuildGlobals';
 import { serviceFactory } from '@/core/services/serviceFactory';
+import type { DetailsDialogStore } from '@/core/stores/dialogs/DetailsDialogStore';
 import type { DialogStore } from '@/core/stores/dialogs/DialogStore';
-import type { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
+import type { Edit } from '@/core/stores/dialogs/Edit';
+import { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
 import type { UiStore } from '@/core/stores/UiStore';
+import { findDialogStoreWithMenu } from '@/core/uiHelper/menus';
 import { reportSearchFailure } from '@/quarl/controllers/reportSearchFailure';
 import { searchController } from '@/quarl/controllers/searchController';
+import { haveSameContent } from '@/sdk';
 import type { ReadArguments, ReportingArguments } from './arguments';
 import { tellOfDeletedRows } from './lostEdits';
 import { awaitRead, hardUnlessEdited } from './reading';
@@ -27,6 +31,24 @@ export async function performMoreRecords(args: ReadArguments<ListDialogStore>) {
 async function awaitRows(args: ReadArguments<ListDialogStore>, read: Promise<unknown>) {
   await awaitRead(args, read, () => !args.dialogStore.isListInitialized);
   tellOfDeletedRows(args.dialogStore, args.onError);
+}
+
+/** What was saved on a record's own page is newer than what stands unsaved in the row that led there. */
+export function discardOlderRowEdits(store: DetailsDialogStore, saved: readonly Edit[]) {
+  const { dialogId } = store.getRootDialogStore().dialog.referringObject ?? {};
+  const recordId = store.record?.id;
+  if (!dialogId || !recordId) return;
+  for (const form of store.sessionStore.openDialogStoresMap.values()) {
+    const list = findDialogStoreWithMenu<DialogStore>(form, { dialogId });
+    if (!(list instanceof ListDialogStore)) continue;
+    const row = list.dialog.scroller.recordAtId(recordId);
+    // An order "1" may lead to its customer "1", who has another name.
+    const same = saved.filter(({ name, storedValue }) => haveSameContent(row?.propAtName(name)?.value, storedValue));
+    list.discardEditsOf(
+      recordId,
+      same.map(({ name }) => name),
+    );
+  }
 }
 
 export async function performSearch({ dialogStore: listDialogStore, onError }: ReportingArguments<ListDialogStore>) {

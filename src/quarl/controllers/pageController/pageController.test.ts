@@ -6,7 +6,7 @@ import { type DetailsDialogStore, type ListDialogStore, rootStore, serviceFactor
 import { alert } from '@/device/alert';
 import { pickedContent } from '@/device/pickedContent';
 import { engineComponentFactory } from '@/quarl/engine/engineComponentFactory';
-import { Brisvane, Log } from '@/sdk';
+import { Brisvane, type DialogRedirection, Log } from '@/sdk';
 import { openDialog } from '@test/app/openDialog';
 import { resetDevice } from '@test/app/storesOnDevice';
 import { meter, meterList } from '@test/fixtures/meterDialogs';
@@ -17,6 +17,7 @@ import {
   action,
   close,
   type Details,
+  details,
   form,
   open,
   refresh,
@@ -420,6 +421,30 @@ describe('lists', () => {
     expect([server.requests('POST actions/open').length, server.requests('PUT records').length]).toEqual([1, 0]);
     expect(onError.mock.calls).toMatchObject([[{ isRefusedSave: true }]]);
     expect(store.getProperty({ id: 'M-1' }, 'reading')?.value).toBe(1);
+  });
+
+  test.each([
+    { of: 'the same record', stored: 0, kept: [9, 7] },
+    { of: 'another record with its id', stored: 5, kept: [7, 7] },
+  ])('what was entered in a row gives way to what is saved on the page of $of', async ({ stored, kept }) => {
+    const declared = meterList(2, { isEditable: true });
+    const { fields } = declared;
+    const openRow = rowAction('open', 'Open', (row) => {
+      const shown = stored === row.reading ? row : { ...row, reading: stored };
+      return open(details({ name: 'Meter', fields, row: shown, mode: 'WRITE' }));
+    });
+    const { page, store, onTransition } = await openDialog<ListDialogStore>({ ...declared, actions: [openRow] });
+    await store.resetList();
+    for (const record of store.records) store.setPropertyValue('reading', '7', record);
+    await perform(page, 'open', { selectedArray: ['M-0'] });
+    const { dialogId } = onTransition.mock.lastCall![0] as DialogRedirection;
+    const form = await rootStore.sessionStore.openOrRefreshDialogStore(dialogId);
+    const ownPage = { ...page, dialogStore: form.childDialogStores[0] as DetailsDialogStore };
+    await ownPage.dialogStore.readRecord();
+    ownPage.dialogStore.setPropertyValue('reading', '9');
+    await perform(ownPage, '#save');
+    await perform(page, '#save');
+    expect(declared.rows().map(({ reading }) => reading)).toEqual(kept);
   });
 
   test('the statistics arrive in the store', async () => {

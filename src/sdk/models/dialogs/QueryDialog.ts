@@ -38,6 +38,12 @@ export class QueryDialog extends Dialog {
     this.#edits.clear();
   }
 
+  discardEditsOf(recordId: string, names: readonly string[]) {
+    const edits = this.#edits.get(recordId);
+    for (const name of names) edits?.delete(name);
+    if (edits?.size === 0) this.#edits.delete(recordId);
+  }
+
   override loseEdits() {
     this.loseEditsOf([...this.#edits.keys()]);
     this.discardEdits();
