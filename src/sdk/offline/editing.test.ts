@@ -9,9 +9,12 @@ import {
   type Details,
   field,
   fills,
+  form,
   list,
   offlineLauncher,
   open,
+  type Row,
+  rowAction,
   shows,
 } from '../../../sample-server/declare';
 
@@ -298,6 +301,38 @@ describe('a record that stands in two lists', () => {
     expect(site.tasks[0]!.note).toBe('b');
   });
 });
+
+test.each([
+  { place: 'another part of the form', turnThere: async () => void (user.part = 1) },
+  { place: 'a list with a form of its own', turnThere: () => openEditor('All') },
+])('a value from $place is not undone by an earlier one that was refused at first', async ({ turnThere }) => {
+  const row: Row = { id: '1', note: '' };
+  const fields = { note: field.text('Note') };
+  const listOf = (name: string) => {
+    const part = (title: string) => details({ name: `${title}${name}`, mode: 'WRITE', fields, row });
+    const editor = () => form({ name: `Change${name}`, children: [part('General'), part('Closing')] });
+    const edit = fills(rowAction('edit', 'Change', () => open(editor())));
+    return list({ name, fields, offlineMode: 'IMPLICIT', rows: () => [row], actions: [edit] });
+  };
+  const launchers = ['Mine', 'All'].map((name) => offlineLauncher(name, () => open(listOf(name))));
+  user.server.acme.workbenches[0]!.launchers = launchers;
+  await user.logIn();
+  await user.download();
+  await user.goOffline();
+  await openEditor('Mine');
+  await user.save({ note: 'Opened' });
+  await turnThere();
+  await user.save({ note: 'Closed' });
+  user.server.faults.refuse('PUT record', 'Locked');
+  await expect(user.sync()).rejects.toBeDefined();
+  await user.sync();
+  expect(row.note).toBe('Closed');
+});
+
+async function openEditor(list: string) {
+  await user.launch(list);
+  await user.perform('edit', '1');
+}
 
 test('an edit of which only a part is sent needs no more room than before', async () => {
   await user.openRepair('R-1');

@@ -30,7 +30,7 @@ import { closeReplayedForms, followBreadCrumbs, replayContext } from './store/wa
 
 const MAY_HAVE_ARRIVED =
   'This may have arrived. Synchronize again; if this message stays, remove it, or open and save it to send it again.';
-const WAITS_FOR_ANOTHER = 'This waits for an earlier change, made in another list, that has not been taken yet.';
+const WAITS_FOR_ANOTHER = 'This waits for an earlier change, made elsewhere, that has not been taken yet.';
 const NOT_WRITABLE = 'The server no longer opens this form for writing.';
 
 type Target = NonNullable<QueuedEditRecord['sentTo']>;
@@ -76,7 +76,7 @@ class Round {
     const edit = edits[indexOf(edits, next)];
     if (!edit) return;
     const names = namesIn(edit);
-    // Two lists may show one record. What a later edit holds from before this one must not come after it.
+    // Two lists or forms may show one record. What a later edit holds from before this one must not come after it.
     for (const other of editsOfLikeRow(edit, edits)) {
       const older = namesIn(other).filter(
         (name) => names.includes(name) && enteredAt(other, name) < enteredAt(edit, name),
@@ -299,16 +299,18 @@ async function editsOfSameRow(owner: Owner, edit: QueuedEditRecord, all: readonl
   return found;
 }
 
-/** Those of the others that change a row of the same id in the same way, in whatever list. */
+/** Those of the others that change a row of the same id, in whatever list, with the same form or in a field of one name. */
 function editsOfLikeRow(edit: QueuedEditRecord, all: readonly QueuedEditRecord[]) {
   const rowIdOf = ({ breadCrumb }: QueuedEditRecord) => breadCrumb.at(-1)?.breadcrumb.recordId[0];
   if (!isEditOfRow(edit)) return [];
+  const names = namesIn(edit);
   return all.filter(
     (other) =>
       isEditOfRow(other) &&
-      other.persistentId === edit.persistentId &&
       rowIdOf(other) === rowIdOf(edit) &&
-      queuedAtOf(other) !== queuedAtOf(edit),
+      queuedAtOf(other) !== queuedAtOf(edit) &&
+      (other.persistentId === edit.persistentId ||
+        (recordToSend(other).id === recordToSend(edit).id && namesIn(other).some((name) => names.includes(name)))),
   );
 }
 
