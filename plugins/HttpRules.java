@@ -2,6 +2,7 @@ import android.content.Context;
 import com.facebook.react.modules.network.OkHttpClientProvider;
 import java.io.File;
 import java.io.IOException;
+import java.net.ProtocolException;
 import java.net.Socket;
 import java.net.SocketTimeoutException;
 import java.util.Collections;
@@ -16,6 +17,9 @@ import okhttp3.OkHttpClient;
 import okhttp3.Protocol;
 import okhttp3.Response;
 import okhttp3.ResponseBody;
+import okhttp3.internal.http2.ConnectionShutdownException;
+import okhttp3.internal.http2.ErrorCode;
+import okhttp3.internal.http2.StreamResetException;
 
 /** What the app asks of Android's HTTP client beyond its own habits. */
 final class HttpRules {
@@ -45,11 +49,24 @@ final class HttpRules {
     boolean isRead = chain.request().method().equals("GET");
     // What fails on a connection that had ended before reaches nobody, and goes out again on a new one.
     if (isRead || hasEnded(chain.connection())) return chain.proceed(chain.request());
-    if (!unanswered.add(chain.call())) throw new IOException("The connection broke before the answer");
-    Response response = chain.proceed(chain.request());
-    // A redirection is an answer, too, and leads to another request.
-    unanswered.remove(chain.call());
-    return response;
+    // Only this kind of failure ends the call for certain. Others may have the client try again without an end.
+    if (!unanswered.add(chain.call())) throw new ProtocolException("The connection broke before the answer");
+    try {
+      Response response = chain.proceed(chain.request());
+      // A redirection is an answer, too, and leads to another request.
+      unanswered.remove(chain.call());
+      return response;
+    } catch (IOException failure) {
+      if (wasNotTaken(failure)) unanswered.remove(chain.call());
+      throw failure;
+    }
+  }
+
+  /** With HTTP/2, a server that restarts or has too much to do says which requests it has not looked at. */
+  private static boolean wasNotTaken(IOException failure) {
+    if (failure instanceof ConnectionShutdownException) return true;
+    return failure instanceof StreamResetException
+        && ((StreamResetException) failure).errorCode == ErrorCode.REFUSED_STREAM;
   }
 
   /** The client itself looks only after ten idle seconds. Many servers hang up after five. */
