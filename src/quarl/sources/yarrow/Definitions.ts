@@ -5,12 +5,16 @@ import { UnknownMarkup } from './UnknownMarkup';
 import type { Attributes, YarrowElement } from './YarrowElement';
 
 const SIZES = ['small', 'medium', 'large'];
+/** In characters. No page comes near it, but a small markup can, if its layouts include ever more others. */
+const MOST_ROOM = 5_000_000;
+const ROOM_OF_ELEMENT = 100;
 
 /** The constants, styles and named layouts that hold for one size of device. */
 export class Definitions {
   private readonly constants = new Map<string, string>();
   private readonly styles = new Map<string, Attributes>();
   private readonly layouts = new Map<string, XmlElement[]>();
+  private room = MOST_ROOM;
 
   constructor(
     elements: XmlElement[],
@@ -22,6 +26,7 @@ export class Definitions {
   resolve(elements: XmlElement[], includedBy: string[] = []): YarrowElement[] {
     return elements.flatMap((element) => {
       if (!this.fits(element)) return [];
+      this.take(ROOM_OF_ELEMENT);
       const text = element.text.trim();
       const attributes = this.attributesOf(element);
       const isInclude = element.name === 'include';
@@ -63,7 +68,16 @@ export class Definitions {
 
   /** What names no constant stays as it is written. */
   private fillIn(text: string) {
-    return text.replace(/\{([\w.-]+)\}/g, (written, name: string) => this.valueOf(name) ?? written);
+    return text.replace(/\{([\w.-]+)\}/g, (written, name: string) => {
+      const value = this.valueOf(name) ?? written;
+      this.take(value.length);
+      return value;
+    });
+  }
+
+  private take(room: number) {
+    this.room -= room;
+    if (this.room < 0) throw new UnknownMarkup('its layouts and constants come to more than a page can show');
   }
 
   private valueOf(name: string, askedBy: string[] = []): string | undefined {

@@ -132,6 +132,15 @@ test.each([
   expect(warn).toHaveBeenCalledTimes(1);
 });
 
+test.each([
+  { kind: 'layouts', contentOf: (at: number) => `<include layout="${at + 1}"/>`.repeat(2) },
+  { kind: 'constants', contentOf: () => `<text>${'{long}'.repeat(1000)}</text>` },
+])('a small markup whose $kind come to more than a page can show is not used', ({ contentOf }) => {
+  const layouts = Array.from({ length: 17 }, (_, at) => `<layout name="${at}">${contentOf(at)}</layout>`);
+  const definitions = `<const name="long">${'a'.repeat(9000)}</const><layout name="17"><text>a</text></layout>`;
+  expect(convert(detail('<include layout="0"/>', definitions + layouts.join(''))).quarl).toBeUndefined();
+});
+
 test("broken markup is an error; the tenant's is told, and the view converts without it", () => {
   expect(convert('<yarrow><a></yarrow>')).toMatchObject({
     quarl: undefined,
