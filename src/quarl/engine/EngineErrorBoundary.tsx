@@ -14,8 +14,12 @@ interface Props {
 const DEPTH_LIMIT = 40;
 const Depth = createContext(0);
 
+/** How many may be drawn at once. A few that each hold the next one twice would keep the page from ever showing. */
+const MOST_AT_ONCE = 5000;
+let drawnAtOnce = 0;
+
 class EndlessDocument extends Error {
-  override message = 'The document holds itself';
+  override message = 'The document holds itself, or too many others';
 }
 
 /** Shows the error in place of a document that cannot be drawn, until another document, store or rendering is given. */
@@ -45,6 +49,20 @@ const message = 'Quarl render failed with:';
 
 class Catcher extends Component<CatcherProps, State> {
   state: State = {};
+
+  constructor(props: CatcherProps) {
+    super(props);
+    drawnAtOnce += 1;
+    if (drawnAtOnce > MOST_AT_ONCE) throw new EndlessDocument();
+  }
+
+  componentDidMount() {
+    drawnAtOnce = 0;
+  }
+
+  componentDidUpdate() {
+    drawnAtOnce = 0;
+  }
 
   static getDerivedStateFromProps({ subject }: CatcherProps, state: State): State | null {
     return haveSameMembers(subject, state.subject) ? null : { subject, failure: undefined };

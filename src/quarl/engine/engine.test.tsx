@@ -11,6 +11,10 @@ import { engineComponentFactory } from './engineComponentFactory';
 
 const text = (children: unknown, attributes?: object) => ({ text: { children, ...attributes } });
 const held = (refName: string) => ({ quarl: { refName } });
+/** Each holds the next one twice. */
+const forks = Array.from({ length: 13 }, (_, at) => ({
+  ref: { name: `fork${at}`, value: { box: { children: [held(`fork${at + 1}`), held(`fork${at + 1}`)] } } },
+}));
 const set = (name: string, value: string) => ({
   action: { expr: `$setRef('${name}', ${value})`, type: 'text', children: `Set ${name}` },
 });
@@ -120,6 +124,7 @@ test.each([
     error: /holds itself/,
   },
   { nodes: [{ layout: { viewId: 'SampleDetailsForm' } }], message: 'Quarl render failed with:', error: /holds itself/ },
+  { nodes: [...forks, held('fork0')], message: 'Quarl render failed with:', error: /too many others/ },
 ])('"$message" $error stays until another document comes', async ({ nodes, message, error }) => {
   jest.spyOn(console, 'error').mockImplementation();
   jest.spyOn(Log, 'error').mockImplementation();
