@@ -92,6 +92,10 @@ export class NearWindowColumn extends Component<Props, State> implements Watched
     return this.stretches.within(from - top, to - top).some((index) => !this.isDrawn(index));
   }
 
+  nodesAhead() {
+    return [...this.state.ahead].reduce((sum, index) => sum + this.nodesIn(index), 0);
+  }
+
   render() {
     const { count } = this.stretches;
     const parts: ReactNode[] = [];
@@ -140,8 +144,7 @@ export class NearWindowColumn extends Component<Props, State> implements Watched
     this.stopWaiting?.();
     const { near, ahead } = this.state;
     if (near.length === this.stretches.count) return;
-    let room = MOST_NODES_AHEAD;
-    for (const index of ahead) room -= this.nodesIn(index);
+    const room = MOST_NODES_AHEAD - nearWindow.nodesAhead();
     const next = this.all().find(
       (index) => index >= (near[0] ?? 0) && !ahead.has(index) && this.nodesIn(index) <= room,
     );

@@ -10,6 +10,8 @@ export interface WatchedColumn {
   isShown(): boolean;
   /** Whether a part that is not drawn lies between two distances from the window's top. */
   hasGapBetween(from: number, to: number): boolean;
+  /** How many nodes it has drawn that are not near. */
+  nodesAhead(): number;
 }
 
 const columns = new Set<WatchedColumn>();
@@ -22,6 +24,9 @@ export const nearWindow = {
 
   /** Whoever moves content past the window calls this. */
   check: () => columns.forEach((column) => column.check()),
+
+  /** In all columns together, for they share the device's memory. */
+  nodesAhead: () => [...columns].reduce((sum, column) => sum + column.nodesAhead(), 0),
 
   shownColumns: () => [...columns].filter((column) => column.isShown()),
 

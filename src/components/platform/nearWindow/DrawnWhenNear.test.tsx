@@ -1,0 +1,26 @@
+import { act, render, screen, waitFor } from '@testing-library/react-native';
+import { Text, View } from 'react-native';
+import { pause } from '@/device/basics';
+import { TextNode } from '@/quarl/nodes/TextNode';
+import { WhenNode } from '@/quarl/nodes/WhenNode';
+import { DrawnWhenNear } from './DrawnWhenNear';
+import { CanDrawLater } from './nearWindow';
+
+test('however many long columns a document has, a phone draws only so much ahead of the user', async () => {
+  const place = { top: 0, width: 400, height: 800 };
+  Object.assign(View.prototype, { getBoundingClientRect: () => place });
+  jest.spyOn(WhenNode.prototype, 'render').mockReturnValue(<Text>Part</Text>);
+  const texts = Array.from({ length: 99 }, (_, index) => <TextNode key={index} />);
+  const column = Array.from({ length: 80 }, (_, index) => <WhenNode key={index}>{texts}</WhenNode>);
+
+  render(
+    <CanDrawLater value>
+      <DrawnWhenNear>{column}</DrawnWhenNear>
+      <DrawnWhenNear>{column}</DrawnWhenNear>
+    </CanDrawLater>,
+  );
+  const countParts = () => screen.getAllByText('Part').length;
+  await waitFor(() => expect(countParts()).toBeGreaterThanOrEqual(50));
+  await act(() => pause(500));
+  expect(countParts()).toBeLessThan(60);
+});
