@@ -3,6 +3,7 @@ import { createRef } from 'react';
 import type { TextFieldHandle } from '@/components/kit';
 import { alert } from '@/device/alert';
 import type { NfcReading } from '@/device/nfc/types';
+import { typing } from '@/device/typing';
 import { startApp } from '@test/app/startApp';
 import { endNfcRead, nfc } from '@test/device/nfc';
 import { press } from '@test/drawing/press';
@@ -119,6 +120,15 @@ test('a reader that is left switched off leaves the field to be typed into', asy
   await focus();
   expect(field.current).toHaveProperty('setFocus.mock.calls.length', 1);
   expect(nfc.read).not.toHaveBeenCalled();
+});
+
+test('whoever types in another field by then is not led on to the next one', async () => {
+  await focus();
+  await endRead({ outcome: 'read', text: 'ABC' });
+  await letTimePass(800);
+  jest.spyOn(typing, 'isUnderWay').mockReturnValueOnce(true);
+  await letTimePass(1500);
+  expect(onSubmitEditing).not.toHaveBeenCalled();
 });
 
 test('a pending submit ends when the field goes', async () => {

@@ -20,10 +20,12 @@ export function NfcTextInput({ autoScan, disabled, ref, ...props }: Props) {
 
   const scan = useTagScan({
     onText: (text) => props.onChangeText?.(text),
-    onSubmit: () => field.current && props.onSubmitEditing?.(field.current, field.current.getInput()),
+    onSubmit() {
+      if (!field.current || (!autoScan && isUserElsewhere())) return;
+      props.onSubmitEditing?.(field.current, field.current.getInput());
+    },
     onGivenUp() {
-      // A cancelled read ends a moment later. By then the user may be typing, or scanning, in another field.
-      if (autoScan || typing.isUnderWay() || nfcPrompt.value) return;
+      if (autoScan || isUserElsewhere()) return;
       isFocusForTyping.current = true;
       field.current?.setFocus();
     },
@@ -52,3 +54,6 @@ export function NfcTextInput({ autoScan, disabled, ref, ...props }: Props) {
     </>
   );
 }
+
+/** A moment after a scan the user may be typing, or scanning, in another field, and must not be taken out of it. */
+const isUserElsewhere = () => typing.isUnderWay() || Boolean(nfcPrompt.value);
