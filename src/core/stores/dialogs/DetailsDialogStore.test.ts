@@ -4,7 +4,7 @@ import { resetDevice } from '@test/app/storesOnDevice';
 import { meter } from '@test/fixtures/meterDialogs';
 import { holdAnswer } from '@test/server/serveInProcess';
 import { settle } from '@test/time/settle';
-import { action, code, type Details, field, refresh, type Values } from '../../../../sample-server/declare';
+import { action, close, code, type Details, field, refresh, type Values } from '../../../../sample-server/declare';
 import type { DetailsDialogStore } from './DetailsDialogStore';
 
 afterAll(resetDevice);
@@ -120,6 +120,16 @@ test.each([
   await store[change]();
   await deliver();
   expect(store.dialog.viewMode).toBe(becomes);
+});
+
+test('whoever repeats a save that had ended its form learns that it may have been stored', async () => {
+  const { store, server, row } = await editMeter({ onSaved: () => close() });
+  server.faults.lose('PUT record');
+  store.setPropertyValue('note', 'Leaks');
+  await expect(store.writeRecord()).rejects.toBeDefined();
+  const message = expect.stringContaining('may have been stored');
+  await expect(store.writeRecord()).rejects.toMatchObject({ message });
+  expect(row).toMatchObject({ note: 'Leaks' });
 });
 
 test('only the readers of what has changed are woken', async () => {

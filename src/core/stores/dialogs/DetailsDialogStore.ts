@@ -5,8 +5,10 @@ import type { FocusableField } from '@/core/uiHelper/focus';
 import {
   type Record as DataRecord,
   type EditorDialog,
+  hasMembers,
   haveSameContent,
   Log,
+  messageOf,
   Property,
   propertyFormatter,
   type PropertyValue,
@@ -170,6 +172,7 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
     try {
       await this.handleReadProgress(
         this.readUntilFresh(async () => {
+          if (this.dialog.isSaveOpen) await this.learnFateOfSave();
           await this.dialog.read();
           // Another read may follow, and what is typed meanwhile belongs to this record.
           if (this.record) this.setRecord(this.dialog.buffer);
@@ -332,9 +335,24 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
     await this.sideEffects.finish();
   }
 
+  /** A save that the server has taken has ended the editing there, or the whole form. */
+  private async learnFateOfSave() {
+    try {
+      await this.parentDialogStore?.getRootDialogStore().refresh();
+    } catch (error) {
+      // Whoever took the save for lost would enter a new record twice.
+      if (hasMembers(error) && !(error instanceof Error)) {
+        const { lang } = serviceFactory;
+        error.message = lang.formatString(lang.dialog.errors.openSaveMsg, messageOf(error));
+      }
+      throw error;
+    }
+  }
+
   private async readAgain() {
     const { round } = this.dialog;
     await this.readRecord();
+    if (this.isEditingCutOff) await this.goOnEditing();
     if (this.dialog.round === round) return;
     const message = serviceFactory.lang.dialog.errors.otherRecordMsg;
     // The error panel would offer the stack, as for a fault of the program.

@@ -96,7 +96,8 @@ class Server {
     if (call === 'GET record') return [wireRecord(`${part.row}`, filled(part.record))];
     if (kind === 'viewMode') part.turnTo(name);
     else if (call === 'PUT record') {
-      // A strict server would refuse it, and the user could not mend it.
+      // A strict server would refuse these, and the user could not mend them.
+      expect(part.viewMode).toBe('WRITE');
       if (part.record.isFree) expect(sent).not.toHaveProperty('weight');
       Object.assign(part.stored, part.draft, sent);
       part.turnTo('READ');
@@ -210,7 +211,7 @@ class PatientUser {
   startAnew() {
     this.noteSaved(Infinity);
     this.part.draft = {};
-    this.values = { ...this.part.stored };
+    this.values = { ...this.part.rows[this.row]! };
     this.carriedAt = 0;
     this.isBehind = this.isFreeUnknown = false;
   }
@@ -368,11 +369,11 @@ test.each(seeds)('whoever types on ends with what waiting for each answer would 
       if (call !== 'GET record' || !isAnswered || at < user.readAt) return;
       if (user.row !== row) {
         lost.push(...user.typedSince(user.carriedAt));
-        user.startAnew();
         user.row = row!;
+        user.startAnew();
       }
       user.readAt = at;
-      if (!server.isClosing) user.carriedAt = 0;
+      if (!server.isClosing && !user.isInDoubt) user.carriedAt = 0;
     };
   }
 
@@ -381,7 +382,7 @@ test.each(seeds)('whoever types on ends with what waiting for each answer would 
     for (let quiet = 0; quiet < 2;) {
       seeRequests();
       if (happens(0.3)) enter();
-      if (happens(0.1)) void pageController.refreshDialog(pageOf(form));
+      if (happens(0.03)) void pageController.refreshDialog(pageOf(form));
       if (happens(0.3)) await pass(500);
       seeRequests();
       expectQuestionOnBack();

@@ -61,6 +61,11 @@ export class Draft {
     return this.#reloadDueSince !== undefined;
   }
 
+  /** The last save has got no answer, and nothing was read since. */
+  get isSaveOpen() {
+    return this.#carrier?.isSave === true && this.#carrier.openSince !== undefined;
+  }
+
   enter({ name, value, format }: Property) {
     this.buffer.setValue(name, value, format);
     this.#moments.set(this.buffer.editAtName(name)!, ++this.#now);

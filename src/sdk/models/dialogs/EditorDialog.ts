@@ -38,6 +38,11 @@ export class EditorDialog extends Dialog {
     return this.#draft.isReloadAwaited;
   }
 
+  /** A save has got no answer. If the server has taken it, the editing has ended there. */
+  get isSaveOpen() {
+    return this.#draft.isSaveOpen;
+  }
+
   override continueFrom(previous: Dialog) {
     super.continueFrom(previous);
     if (!(previous instanceof EditorDialog)) return;
