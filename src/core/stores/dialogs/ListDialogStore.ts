@@ -74,7 +74,7 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
       setRefreshInProgress: action,
       setIsListInitialized: action,
       setErrorRecords: action,
-      discardEditsOf: action,
+      endEdits: action,
       clearErrorRecords: action,
       setSearchDialogFormStore: action,
       setCalculateStatisticsFormStore: action,
@@ -205,8 +205,8 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
     this.setPropertyValue(name, this.dialog.newLargePropertyWithEncodedData(encodedData, mimeType), record);
   }
 
-  discardEditsOf(recordId: string, names: readonly string[]) {
-    this.dialog.discardEditsOf(recordId, names);
+  endEdits(recordId: string, edits: readonly Property[]) {
+    this.dialog.endEdits(recordId, edits);
     this.forgetEnded();
   }
 

@@ -7,7 +7,7 @@ import { isNumberBegun } from '@/core/utilities/isNumberBegun';
 import { pickedContent } from '@/device/pickedContent';
 import { DialogMessageCode, hasMembers, TypeNames } from '@/sdk';
 import { requireStore } from './arguments';
-import { discardOlderRowEdits } from './lists';
+import { olderRowEditsOf } from './lists';
 import { endWithPart, settleEdits } from './lostEdits';
 import { hardUnlessEdited } from './reading';
 import { performRequest } from './requests';
@@ -20,11 +20,11 @@ export async function performWrite(page: DialogPageProps) {
     // The user may type on meanwhile.
     if (store instanceof DetailsDialogStore) await store.finishEdits();
     requireFinishedNumbers(store);
-    const { edits } = store;
+    const endOlderEdits = olderRowEditsOf(store);
     const answer = await (
       store instanceof ListDialogStore ? store : requireStore(store, DetailsDialogStore)
     ).writeRecord();
-    if (store instanceof DetailsDialogStore) discardOlderRowEdits(store, edits);
+    endOlderEdits();
     endWithPart(store);
     // The answer to the question which part was tapped changes nothing.
     if (store.dialog.view.type !== TypeNames.VizGraphicIdTypeName) store.sessionStore.saves++;

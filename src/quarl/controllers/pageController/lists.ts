@@ -1,9 +1,8 @@
 import { constants } from '@/core/constants';
 import { BuildGlobals } from '@/core/manifest/BuildGlobals';
 import { serviceFactory } from '@/core/services/serviceFactory';
-import type { DetailsDialogStore } from '@/core/stores/dialogs/DetailsDialogStore';
+import { DetailsDialogStore } from '@/core/stores/dialogs/DetailsDialogStore';
 import type { DialogStore } from '@/core/stores/dialogs/DialogStore';
-import type { Edit } from '@/core/stores/dialogs/Edit';
 import { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
 import type { UiStore } from '@/core/stores/UiStore';
 import { findDialogStoreWithMenu } from '@/core/uiHelper/menus';
@@ -33,22 +32,25 @@ async function awaitRows(args: ReadArguments<ListDialogStore>, read: Promise<unk
   tellOfDeletedRows(args.dialogStore, args.onError);
 }
 
-/** What was saved on a record's own page is newer than what stands unsaved in the row that led there. */
-export function discardOlderRowEdits(store: DetailsDialogStore, saved: readonly Edit[]) {
+/**
+ * What is saved on a record's own page is newer than what stands unsaved in the row that led there. Call it when the save
+ * leaves, and the result when it has succeeded: by then the user may be back in the row, and have entered something else.
+ */
+export function olderRowEditsOf(store: DialogStore) {
   const { dialogId } = store.getRootDialogStore().dialog.referringObject ?? {};
-  const recordId = store.record?.id;
-  if (!dialogId || !recordId) return;
-  for (const form of store.sessionStore.openDialogStoresMap.values()) {
-    const list = findDialogStoreWithMenu<DialogStore>(form, { dialogId });
-    if (!(list instanceof ListDialogStore)) continue;
-    const row = list.dialog.scroller.recordAtId(recordId);
+  const recordId = store instanceof DetailsDialogStore && store.record?.id;
+  const forms = dialogId && recordId ? [...store.sessionStore.openDialogStoresMap.values()] : [];
+  const list = forms
+    .map((form) => findDialogStoreWithMenu<DialogStore>(form, { dialogId }))
+    .find((found) => found instanceof ListDialogStore);
+  if (!list || !recordId) return () => {};
+  const row = list.dialog.scroller.recordAtId(recordId);
+  const older = list.dialog.editsOf(recordId).filter((edit) => {
+    const saved = store.edits.find(({ name }) => name === edit.name);
     // An order "1" may lead to its customer "1", who has another name.
-    const same = saved.filter(({ name, storedValue }) => haveSameContent(row?.propAtName(name)?.value, storedValue));
-    list.discardEditsOf(
-      recordId,
-      same.map(({ name }) => name),
-    );
-  }
+    return saved && haveSameContent(row?.propAtName(edit.name)?.value, saved.storedValue);
+  });
+  return () => list.endEdits(recordId, older);
 }
 
 export async function performSearch({ dialogStore: listDialogStore, onError }: ReportingArguments<ListDialogStore>) {

@@ -424,16 +424,20 @@ describe('lists', () => {
   });
 
   test.each([
-    { of: 'the same record', stored: 0, kept: [9, 7] },
-    { of: 'another record with its id', stored: 5, kept: [7, 7] },
-  ])('what was entered in a row gives way to what is saved on the page of $of', async ({ stored, kept }) => {
+    { what: 'the same record', stored: 0, kept: [9, 7] },
+    { what: 'the same record, unless it is entered during the save', stored: 0, meanwhile: '8', kept: [8, 7] },
+    { what: 'another record with the same id: there it stays', stored: 5, kept: [7, 7] },
+  ])('what is in a row gives way to what is saved on the page of $what', async ({ stored, meanwhile, kept }) => {
     const declared = meterList(2, { isEditable: true });
     const { fields } = declared;
     const openRow = rowAction('open', 'Open', (row) => {
       const shown = stored === row.reading ? row : { ...row, reading: stored };
       return open(details({ name: 'Meter', fields, row: shown, mode: 'WRITE' }));
     });
-    const { page, store, onTransition } = await openDialog<ListDialogStore>({ ...declared, actions: [openRow] });
+    const { page, store, server, onTransition } = await openDialog<ListDialogStore>({
+      ...declared,
+      actions: [openRow],
+    });
     await store.resetList();
     for (const record of store.records) store.setPropertyValue('reading', '7', record);
     await perform(page, 'open', { selectedArray: ['M-0'] });
@@ -442,7 +446,12 @@ describe('lists', () => {
     const ownPage = { ...page, dialogStore: form.childDialogStores[0] as DetailsDialogStore };
     await ownPage.dialogStore.readRecord();
     ownPage.dialogStore.setPropertyValue('reading', '9');
-    await perform(ownPage, '#save');
+    const release = server.faults.hold('PUT record');
+    const saving = perform(ownPage, '#save');
+    await when(() => ownPage.dialogStore.writeInProgress);
+    if (meanwhile) store.setPropertyValue('reading', meanwhile, store.records[0]);
+    release();
+    await saving;
     await perform(page, '#save');
     expect(declared.rows().map(({ reading }) => reading)).toEqual(kept);
   });

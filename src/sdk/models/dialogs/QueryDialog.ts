@@ -38,9 +38,14 @@ export class QueryDialog extends Dialog {
     this.#edits.clear();
   }
 
-  discardEditsOf(recordId: string, names: readonly string[]) {
+  editsOf(recordId: string) {
+    return [...(this.#edits.get(recordId)?.values() ?? [])];
+  }
+
+  /** What was entered in the place of one since is another edit, and stays. */
+  endEdits(recordId: string, ended: readonly Property[]) {
     const edits = this.#edits.get(recordId);
-    for (const name of names) edits?.delete(name);
+    for (const edit of ended) if (edits?.get(edit.name) === edit) edits.delete(edit.name);
     if (edits?.size === 0) this.#edits.delete(recordId);
   }
 
@@ -136,13 +141,8 @@ export class QueryDialog extends Dialog {
     return { records: page.recordsTypedBy(this.recordDef), hasMore: page.hasMore, notice: page.notice };
   }
 
-  /** What was entered while the write was under way is another edit, and stays. */
   private forget(saved: readonly Record[]) {
     this.#scroller.takeSaved(saved);
-    for (const { id, properties } of saved) {
-      const edits = this.#edits.get(id);
-      for (const property of properties) if (edits?.get(property.name) === property) edits.delete(property.name);
-      if (edits?.size === 0) this.#edits.delete(id);
-    }
+    for (const { id, properties } of saved) this.endEdits(id, properties);
   }
 }
