@@ -1,6 +1,6 @@
 import { ImageManipulator, SaveFormat } from 'expo-image-manipulator';
 import { useImperativeHandle, useMemo, useRef, useState } from 'react';
-import { PixelRatio, Platform } from 'react-native';
+import { Image as Picture, PixelRatio, Platform } from 'react-native';
 import Svg, { Image } from 'react-native-svg';
 import { pause } from '@/device/basics';
 import { formatFor } from './formatFor';
@@ -20,6 +20,7 @@ export const Sheet: SheetComponent = (props) => {
       setIsSaving(true);
       try {
         await pause(REDRAW_MILLIS);
+        await untilInMemory(pictureUri);
         return await finish(await capture(svg.current, size), size, pictureUri);
       } finally {
         setIsSaving(false);
@@ -55,6 +56,16 @@ class PictureLoading {
 
   async ended() {
     while (Date.now() < this.endsAt) await pause(REDRAW_MILLIS);
+  }
+}
+
+/** Android leaves out a picture that is not in its memory, be it slow, broken or too large. Only the marks would be saved. */
+async function untilInMemory(uri?: string | null) {
+  if (!uri || Platform.OS !== 'android') return;
+  const end = Date.now() + LOADING_MILLIS;
+  while ((await Picture.queryCache?.([uri]))?.[uri] !== 'memory') {
+    if (Date.now() > end) throw new Error('The picture was not read in time');
+    await pause(REDRAW_MILLIS);
   }
 }
 
