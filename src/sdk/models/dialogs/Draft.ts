@@ -3,6 +3,7 @@ import { Record } from '@/sdk/models/records/Record';
 import { RecordBuffer } from '@/sdk/models/records/RecordBuffer';
 import type { RecordDef } from '@/sdk/models/records/RecordDef';
 import { withAllProperties } from '@/sdk/models/records/withAllProperties';
+import { toDateTimeText } from '@/sdk/models/values/dateTexts';
 import { LargeProperty } from '@/sdk/models/values/LargeProperty';
 import type { PropertyValue } from '@/sdk/models/values/PropertyValue';
 
@@ -259,5 +260,7 @@ const isAlike = (one: Property, other?: Property) => contentOf(one) === contentO
 function contentOf(property?: Property) {
   const value = property?.value;
   if (value instanceof LargeProperty) return value.value || value.hasMore ? 'content' : '';
+  // Pickers know fractions of a second, which do not travel.
+  if (value instanceof Date) return toDateTimeText(value);
   return Property.valueForCompare(value) ?? '';
 }

@@ -135,6 +135,19 @@ describe('an action that has carried an edit and calls for a reload', () => {
     expect(shown(dialog)).toMatchObject({ city: shows, name: 'Valve' });
   });
 
+  test('has taken a time of which the server keeps no fractions of a second', async () => {
+    const recordDef = wireRecordDef({ city: {}, seen: { format: 'date-time' } });
+    const { dialog, answered } = scriptedDialog<EditorDialog>({ ...details, recordDef });
+    await answered(dialog.read(), wireRecord('7', { city: 'Oslo', seen: null }));
+    dialog.setPropertyValue('city', 'Bodø');
+    await answered(dialog.processSideEffects('city', 'Bodø'), effects({ city: 'Bodø' }));
+    dialog.setPropertyValue('city', 'Bergen');
+    dialog.setPropertyValue('seen', new Date(2024, 3, 3, 10, 30, 12, 345));
+    await answered(dialog.performMenuActionWithId('approve'), reload, 303);
+    await answered(dialog.read(), wireRecord('7', { city: 'Bodø', seen: '2024-04-03T10:30:12' }));
+    expect(shown(dialog).city).toBe('Bodø');
+  });
+
   test('leaves it to a read that was asked for afterwards', async () => {
     const { dialog, nextRequest, answered } = await openEditor();
     dialog.setPropertyValue('city', 'Bergen');
