@@ -73,6 +73,7 @@ test.each([
   ['$expr(($go := function($n) { $n < 1e5 ? $go($n + 1) : $n }; $go(0)))', 'It has not ended after 3 seconds'],
   [{ $ref: 'fork0' }, 'It has not ended after 3 seconds'],
   ['$expr($reduce([1..20], function($list, $n) { [[$list], [$list]] }, [0]))', 'It has not ended after 3 seconds'],
+  ["$expr($map([1..25], function($n) { $setRef('x', {'a': $ref('x'), 'b': $ref('x')}) }))", 'too many parts'],
 ])('%j fails', (param, message) => {
   let now = 0;
   const clock = jest.spyOn(Date, 'now').mockImplementation(() => now++);

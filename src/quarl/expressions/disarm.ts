@@ -6,6 +6,10 @@ import { checkTime } from './timeLimit';
 /** It takes no room. */
 const MARK = '\u200b';
 
+/** More than any page shows. A few references that each hold the one before twice come to far more. */
+const MOST_PARTS = 1_000_000;
+const sizes = new WeakMap<object, number>();
+
 /**
  * Whoever knows a document can store the very text of one of its forms. So a form that leaves an expression, and stands
  * in none of its `sources`, gets a mark: it looks the same, but is that form no more, wherever it is carried.
@@ -25,10 +29,20 @@ export function disarm(value: unknown, { scopeManager, sources = [] }: Expressio
     if (after.every((member, index) => member === before[index]![1])) return part;
     return Array.isArray(part) ? after : Object.fromEntries(before.map(([key], index) => [key, after[index]]));
   };
-  return check(value);
+  const checked = check(value);
+  if (sizeOf(checked) > MOST_PARTS) throw new Error('Its value has too many parts');
+  return checked;
 }
 
 const isTree = (value: unknown): value is object => Array.isArray(value) || isPlainData(value);
+
+/** With each part counted as often as it is held. */
+function sizeOf(value: unknown): number {
+  if (!isTree(value)) return 1;
+  const size = sizes.get(value) ?? Object.values(value).reduce<number>((sum, part) => sum + sizeOf(part), 1);
+  sizes.set(value, size);
+  return size;
+}
 
 const holdsText = (value: unknown, text: string): boolean =>
   value === text || (isTree(value) && Object.values(value).some((member) => holdsText(member, text)));
