@@ -108,6 +108,15 @@ test('a list saves the rows that it can, and names the others', async () => {
   expect(rows.map(({ stock }) => stock)).toEqual([10, 2, 10]);
 });
 
+test('in a list, content ends with the refusal of its row, and comes with no later save', async () => {
+  const row: Row = { id: 'a', name: 'Seal' };
+  const { askDialog } = await openDialog(list({ name: 'Parts', fields, rows: () => [row], isEditable: true }));
+  await askDialog('PUT record/photo', { recordId: 'a', value: btoa('given up'), append: false });
+  expect(await askDialog('PUT records', { records: [record('a', { name: '' })] })).toMatchObject({ status: 400 });
+  await askDialog('PUT records', { records: [record('a', { stock: 2 })] });
+  expect(row).toEqual({ id: 'a', name: 'Seal', stock: 2 });
+});
+
 test.each([
   { end: 'PUT record', kept: 'one two' },
   { end: 'PUT viewMode/READ', kept: 'old' },

@@ -42,6 +42,8 @@ export class OpenList extends OpenRecords<List> {
       } catch (error) {
         if (!(error instanceof Refusal)) throw error;
         children.push({ ...error.body, objectId: record.id });
+        // The client sends what was uploaded once more, unless the user has given it up.
+        this.drafts.delete(record.id);
       }
     }
     if (children.length > 0) throw new Refusal('Some records could not be saved', { children });
