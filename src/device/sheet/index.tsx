@@ -1,5 +1,5 @@
 import { ImageManipulator, SaveFormat } from 'expo-image-manipulator';
-import { useImperativeHandle, useMemo, useRef, useState } from 'react';
+import { useEffect, useImperativeHandle, useMemo, useRef, useState } from 'react';
 import { Image as Picture, PixelRatio, Platform } from 'react-native';
 import Svg, { Image } from 'react-native-svg';
 import { pause } from '@/device/basics';
@@ -8,6 +8,39 @@ import type { SheetComponent, SheetProps, Size } from './types';
 import { viewBoxes } from './viewBoxes';
 
 export const Sheet: SheetComponent = (props) => {
+  const pictureUri = useUpright(props.pictureUri);
+  return pictureUri === 'turning' ? null : <UprightSheet {...props} pictureUri={pictureUri} />;
+};
+
+/**
+ * A camera may store a picture on its side, with a note how to turn it. Drawn on a sheet, iOS overlooks the note, and the
+ * picture would be saved that way, squeezed. Nothing shows until it is turned.
+ */
+function useUpright(uri?: string | null) {
+  const mayLie = Platform.OS === 'ios' && uri && JPEG.test(uri);
+  const [turned, setTurned] = useState<{ from: string; uri: string }>();
+  useEffect(() => {
+    if (!mayLie) return;
+    let isWanted = true;
+    const take = (upright: string) => isWanted && setTurned({ from: uri, uri: upright });
+    turnUpright(uri).then(take, () => take(uri));
+    return () => {
+      isWanted = false;
+    };
+  }, [uri, mayLie]);
+  if (!mayLie) return uri;
+  return turned?.from === uri ? turned.uri : 'turning';
+}
+
+const JPEG = /^data:[^,]*,\/9j\//;
+
+async function turnUpright(uri: string) {
+  const upright = await ImageManipulator.manipulate(uri).renderAsync();
+  const { base64 } = await upright.saveAsync({ format: SaveFormat.JPEG, compress: 1, base64: true });
+  return base64 ? `data:image/jpeg;base64,${base64}` : uri;
+}
+
+const UprightSheet: SheetComponent = (props) => {
   const { pictureUri, size, area, children } = props;
   const svg = useRef<Svg>(null);
   const [isSaving, setIsSaving] = useState(false);
