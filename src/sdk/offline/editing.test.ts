@@ -398,6 +398,19 @@ test('a page that only tells something is left without an edit, and has none to 
   expect(await user.queuedEdits()).toEqual([]);
 });
 
+test('"Sync" does not come to a halt over a record that was saved many times', async () => {
+  const costOf = async (count: number) => {
+    await user.openRepair('R-1');
+    for (let index = 0; index < count; index++) await user.edit({ note: `Note ${index}` });
+    const before = user.device.readCount;
+    await user.sync();
+    await user.goOffline();
+    return user.device.readCount - before;
+  };
+  const few = await costOf(8);
+  expect(await costOf(16)).toBeLessThan(5 * few);
+});
+
 test('reading and saving cost the same in a large download, and state and queue hold no picture', async () => {
   const costOfAnEdit = async () => {
     const { device } = user;

@@ -77,7 +77,10 @@ class Round {
     if (!edit) return;
     const names = namesIn(edit);
     // Two lists or forms may show one record. What a later edit holds from before this one must not come after it.
+    const ofSameRow = await editsOfSameRow(this.briefcase.owner, edit, edits);
     for (const other of editsOfLikeRow(edit, edits)) {
+      // There the older value is not sent at all.
+      if (ofSameRow.includes(other)) continue;
       const older = namesIn(other).filter(
         (name) => names.includes(name) && enteredAt(other, name) < enteredAt(edit, name),
       );
