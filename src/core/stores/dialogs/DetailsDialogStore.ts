@@ -196,6 +196,10 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
     this.getRootDialogStore().takenAnswers++;
   }
 
+  override finishSideEffects() {
+    return this.sideEffects.finish();
+  }
+
   /** Before edits are sent, what the last action has led to is on the screen, and what follows from them is worked out. */
   async finishEdits() {
     await this.finishRequests();

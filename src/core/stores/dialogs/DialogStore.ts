@@ -38,7 +38,10 @@ export class DialogStore<Model extends Dialog = Dialog> {
    * that is on its way.
    */
   takenAnswers = 0;
-  /** The root store counts the actions that are under way in its tree. Each may lead the form on to other records. */
+  /**
+   * The root store counts the actions and changes of view that are under way in its tree. Each may lead the form on to
+   * other records or definitions.
+   */
   runningActions = 0;
   /** Nobody can observe the view itself. */
   private readonly viewDocument = createAtom('viewDocument');
@@ -245,20 +248,23 @@ export class DialogStore<Model extends Dialog = Dialog> {
   }
 
   async performMenuAction({ actionId, targets }: MenuAction): Promise<DialogAnswer> {
-    const form = this.getRootDialogStore();
-    this.asTransaction(() => form.runningActions++);
-    try {
+    return this.asRunningAction(async () => {
       const answer = await this.dialog.performMenuActionWithId(actionId, targets);
       this.updateDialogObservables();
       return answer;
-    } finally {
-      this.asTransaction(() => form.runningActions--);
-    }
+    });
   }
 
   async openView(viewDescriptor?: wire.ViewDescriptor | null): Promise<DialogAnswer> {
     if (!viewDescriptor) throw new Error('No view to open');
-    return this.takeAnswer(await this.dialog.openView(viewDescriptor));
+    // Their late answer would bring the definitions of the former view back.
+    await this.finishSideEffects();
+    return this.asRunningAction(async () => this.takeAnswer(await this.dialog.openView(viewDescriptor)));
+  }
+
+  /** Of this dialog and of those below it. */
+  async finishSideEffects() {
+    await Promise.all(this.childDialogStores.map((child) => child.finishSideEffects()));
   }
 
   async destroy(isGoingBack = false) {
@@ -275,6 +281,16 @@ export class DialogStore<Model extends Dialog = Dialog> {
   /** Lets go of what the store has opened beside its dialog, which the server does not close along with it. */
   protected release() {
     for (const child of this.childDialogStores) child.release();
+  }
+
+  private async asRunningAction<Result>(work: () => Promise<Result>) {
+    const form = this.getRootDialogStore();
+    this.asTransaction(() => form.runningActions++);
+    try {
+      return await work();
+    } finally {
+      this.asTransaction(() => form.runningActions--);
+    }
   }
 
   private generateDocument() {

@@ -23,6 +23,7 @@ const pass = controlClock();
 const NAMES = ['product', 'quantity', 'price', 'total', 'note', 'state', 'isFree', 'weight'];
 const TEXTS = ['product', 'note', 'state'];
 const CAUSES = ['product', 'quantity', 'price', 'isFree'];
+const WHILE_EDITING = ['#save', '#save', '#cancel', '#refresh', '#view', 'approve', 'check', 'print'];
 
 const definitions = (isFree: Value) =>
   wireRecordDef({
@@ -49,6 +50,8 @@ class Part {
   row = 0;
   draft: Values = {};
   viewMode = 'WRITE';
+  /** "wide" shows one property more. */
+  view = 'brief';
 
   constructor(readonly id: string) {}
 
@@ -66,7 +69,9 @@ class Part {
   }
 
   get recordDef() {
-    return { type: tag('RecordDef'), ...definitions(this.record.isFree!) };
+    const { propertyDefs } = definitions(this.record.isFree!);
+    const added = this.view === 'wide' ? wireRecordDef({ remark: {} }).propertyDefs : [];
+    return { type: tag('RecordDef'), propertyDefs: [...propertyDefs, ...added] };
   }
 
   turnTo(viewMode: string) {
@@ -95,6 +100,7 @@ class Server {
     if (kind === 'actions') return this.perform(name, part, sent);
     if (call === 'GET record') return [wireRecord(`${part.row}`, filled(part.record))];
     if (kind === 'viewMode') part.turnTo(name);
+    else if (kind === 'selectedView') part.view = name;
     else if (call === 'PUT record') {
       // A strict server would refuse these, and the user could not mend them.
       expect(part.viewMode).toBe('WRITE');
@@ -334,7 +340,7 @@ test.each(seeds)('whoever types on ends with what waiting for each answer would 
   function take({ request, at, values }: Request, fates: readonly Fate[]) {
     const { dialogId, call } = request;
     const user = users.get(dialogId);
-    const isSure = user?.isBehind || call === 'PUT viewMode/READ';
+    const isSure = user?.isBehind || /viewMode.READ|selectedView/.test(call);
     const fate = isSure && call.startsWith('P') && call !== 'PUT record' ? 'taken' : oneOf(fates);
     const [body, status = 200] =
       fate === 'taken' || fate === 'lost' ? server.answer(request) : [{ message: fate }, 400];
@@ -404,6 +410,8 @@ test.each(seeds)('whoever types on ends with what waiting for each answer would 
       }
       // They would look as if they had been saved.
       if (store.dialog.isReadMode) expectSame(store.edits, []);
+      // Without its definition, a property takes no entry.
+      expectSame(Boolean(store.dialog.propDefAtName('remark')), user.part.view === 'wide');
       if (store.record && !user.isBehind && !user.isInDoubt) {
         const shown = Object.fromEntries(NAMES.map((name) => [name, asPlain(store.getProperty(name)?.value)]));
         expectSame({ id, ...asTexts(shown) }, { id, ...asTexts(user.values) });
@@ -426,11 +434,13 @@ test.each(seeds)('whoever types on ends with what waiting for each answer would 
     const store = oneOf(parts());
     const actionId = oneOf(
       store.dialog.isWriteMode
-        ? ['#save', '#save', '#cancel', '#refresh', 'approve', 'check', 'print', ...(isCalm ? [] : ['next', 'replace'])]
+        ? [...WHILE_EDITING, ...(isCalm ? [] : ['next', 'replace'])]
         : ['#edit', '#edit', isCalm ? '#edit' : 'next'],
     );
     story.push(`${store.dialog.id} ${actionId}`);
-    void pageController.performAction({ ...pageOf(store), actionId });
+    const viewDescriptor = { id: users.get(store.dialog.id)!.part.view === 'wide' ? 'brief' : 'wide', name: '' };
+    if (actionId === '#view') void pageController.openView({ ...pageOf(store), viewDescriptor });
+    else void pageController.performAction({ ...pageOf(store), actionId });
     await pass(0);
     await rest(isCalm || happens(0.5) ? ['taken'] : ['taken', 'refused', 'cut', 'lost']);
     see();
