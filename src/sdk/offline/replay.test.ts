@@ -242,6 +242,19 @@ test.each([
   expect(findings()).toEqual(arrived);
 });
 
+test('an entry that another tab of the browser has begun to send is not sent twice', async () => {
+  const release = user.server.faults.hold('PUT record/photo');
+  const sync = user.sync();
+  await settle();
+  const [key = ''] = user.device.keys(/outboundqueue$/);
+  const queue = JSON.parse(user.device.stored.get(key)!);
+  queue.records[0].sentTo = { sessionId: 'S', dialogId: 'D' };
+  user.device.stored.set(key, JSON.stringify(queue));
+  release();
+  await expect(sync).rejects.toMatchObject(FAILED);
+  expect(findings()).toEqual(['Leak']);
+});
+
 test('an edit is not written to a form that the server now opens read-only', async () => {
   await user.launch('ReportDamage');
   await user.save({ text: 'Dent' });

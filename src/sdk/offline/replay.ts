@@ -180,6 +180,10 @@ class Delivery {
     }
 
     const createsSomething = !isEditOfRow(this.edit);
+    const waiting = await this.briefcase.readQueue();
+    const sentTo = waiting[indexOf(waiting, this.edit)]?.sentTo;
+    // Another tab of the browser is sending it.
+    if (createsSomething && sentTo?.dialogId !== this.edit.sentTo?.dialogId) return;
     const edits = createsSomething ? await this.keep(MAY_HAVE_ARRIVED, target) : await this.briefcase.readQueue();
     // The user has removed it, or saved it anew, while its pictures were on their way.
     if (indexOf(edits, this.edit) < 0) return;
