@@ -24,8 +24,8 @@ type Machine = (typeof MACHINES)[number];
 export class LookAlikes {
   readonly notes: { machine: Machine; text?: string }[] = [];
   readonly steps = { Pump: rowsOf('remark'), Motor: rowsOf('remark') };
-  /** They stand in two lists. */
-  readonly tasks = rowsOf('note', 'hours');
+  /** They stand in two lists. One field is called as a member that every object has. */
+  readonly tasks = rowsOf('note', 'hours', 'constructor');
   readonly moves: { From?: string; To?: string }[] = [];
 
   /** With what was created in any order. */

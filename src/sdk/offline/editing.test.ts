@@ -275,8 +275,8 @@ describe('a record that stands in two lists', () => {
   }
 
   test('waits for an earlier edit from the other list that was refused, and takes no older value back', async () => {
-    await change('MyTasks', { note: 'a', hours: '1' });
-    await change('AllTasks', { note: 'b', hours: '2' });
+    await change('MyTasks', { note: 'a', hours: '1', constructor: 'Ann' });
+    await change('AllTasks', { note: 'b', hours: '2', constructor: 'Omar' });
     await user.reopen(0);
     await user.save({ hours: '3' });
     user.server.faults.refuse('PUT record', 'Locked');
@@ -286,7 +286,7 @@ describe('a record that stands in two lists', () => {
       { Error: expect.stringContaining('waits for an earlier change') },
     ]);
     await user.sync();
-    expect(site.tasks[0]).toMatchObject({ note: 'b', hours: '3' });
+    expect(site.tasks[0]).toEqual({ id: '1', note: 'b', hours: '3', constructor: 'Omar' });
   });
 
   test('keeps the value of one list when a later one from the other is refused and removed', async () => {

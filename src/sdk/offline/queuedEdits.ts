@@ -121,7 +121,9 @@ export const namesIn = (edit: QueuedEditRecord) => [
   ...(edit.largeProperties ?? []),
 ];
 
-export const enteredAt = (edit: QueuedEditRecord, name: string) => edit.enteredAt?.[name] ?? queuedAtOf(edit);
+/** A field may be called as a member that every object has, such as "constructor". */
+export const enteredAt = (edit: QueuedEditRecord, name: string) =>
+  new Map(Object.entries(edit.enteredAt ?? {})).get(name) ?? queuedAtOf(edit);
 
 /** Of the edits of one row, the one whose value counts. The others wait unsent, in case that one is deleted. */
 export const newestWith = (name: string, edits: readonly QueuedEditRecord[]) =>
