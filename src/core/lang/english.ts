@@ -60,8 +60,8 @@ const dialog = {
     lateEditsTitle: 'Not everything was saved',
     lateEditsMsg: 'The record was saved, but without what you entered while it was being saved: {0}',
     otherRecordMsg: 'This is another record than before. Please look at it before you go on.',
-    openSaveMsg:
-      'Your last save got no answer, but may have been stored. Please look before you enter it again. The server says: {0}',
+    openFateMsg:
+      'Your last save or action got no answer, but may have been stored. Please look before you enter it again. The server says: {0}',
     lostEditsMsg: 'The record is no longer open. This was not saved: {0}',
     deletedRowMsg: 'A row of the list no longer exists. This was not saved: {0}',
     unfinishedNumberMsg: '{0} holds no number yet. Please complete it or empty the field.',

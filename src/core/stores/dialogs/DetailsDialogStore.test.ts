@@ -122,14 +122,17 @@ test.each([
   expect(store.dialog.viewMode).toBe(becomes);
 });
 
-test('whoever repeats a save that had ended its form learns that it may have been stored', async () => {
-  const { store, server, row } = await editMeter({ onSaved: () => close() });
-  server.faults.lose('PUT record');
+test.each<[string, (store: DetailsDialogStore) => Promise<unknown>]>([
+  ['PUT record', (store) => store.writeRecord()],
+  ['POST actions/submit', (store) => store.performMenuAction({ actionId: 'submit' })],
+])('whoever repeats a lost %s that had ended its form learns that it may have been stored', async (call, send) => {
+  const { store, server } = await editMeter({ onSaved: close, actions: [action('submit', 'Submit', close)] });
+  server.faults.lose(call);
   store.setPropertyValue('note', 'Leaks');
-  await expect(store.writeRecord()).rejects.toBeDefined();
+  await expect(send(store)).rejects.toBeDefined();
   const message = expect.stringContaining('may have been stored');
-  await expect(store.writeRecord()).rejects.toMatchObject({ message });
-  expect(row).toMatchObject({ note: 'Leaks' });
+  await expect(send(store)).rejects.toMatchObject({ message });
+  expect(server.requests(call)).toHaveLength(1);
 });
 
 test('only the readers of what has changed are woken', async () => {

@@ -172,7 +172,7 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
     try {
       await this.handleReadProgress(
         this.readUntilFresh(async () => {
-          if (this.dialog.isSaveOpen) await this.learnFateOfSave();
+          if (this.dialog.isFateOpen) await this.learnFate();
           await this.dialog.read();
           // Another read may follow, and what is typed meanwhile belongs to this record.
           if (this.record) this.setRecord(this.dialog.buffer);
@@ -339,15 +339,15 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
     await this.sideEffects.finish();
   }
 
-  /** A save that the server has taken has ended the editing there, or the whole form. */
-  private async learnFateOfSave() {
+  /** A save or an action that the server has taken may have ended the editing there, or the whole form. */
+  private async learnFate() {
     try {
       await this.parentDialogStore?.getRootDialogStore().refresh();
     } catch (error) {
-      // Whoever took the save for lost would enter a new record twice.
+      // Whoever took it for lost would enter a new record twice.
       if (hasMembers(error) && !(error instanceof Error)) {
         const { lang } = serviceFactory;
-        error.message = lang.formatString(lang.dialog.errors.openSaveMsg, messageOf(error));
+        error.message = lang.formatString(lang.dialog.errors.openFateMsg, messageOf(error));
       }
       throw error;
     }

@@ -23,7 +23,7 @@ const pass = controlClock();
 const NAMES = ['product', 'quantity', 'price', 'total', 'note', 'state', 'isFree', 'weight'];
 const TEXTS = ['product', 'note', 'state'];
 const CAUSES = ['product', 'quantity', 'price', 'isFree'];
-const WHILE_EDITING = ['#save', '#save', '#cancel', '#refresh', '#view', 'approve', 'check', 'print'];
+const WHILE_EDITING = ['#save', '#save', '#cancel', '#refresh', '#view', 'approve', 'submit', 'check', 'print'];
 
 const definitions = (isFree: Value) =>
   wireRecordDef({
@@ -125,6 +125,10 @@ class Server {
       Object.assign(part.stored, part.draft, { state: `approved ${++this.count}`, total: 1e6 + this.count });
       part.draft = {};
     }
+    if (actionId === 'submit') {
+      Object.assign(part.stored, part.draft);
+      part.turnTo('READ');
+    }
     if (actionId === 'next') {
       Object.assign(part.stored, part.draft);
       for (const each of this.parts) {
@@ -134,10 +138,12 @@ class Server {
         Object.assign(each.stored, { isFree: false, weight: 5 });
       }
     }
+    const wayBack = { type: tag('DialogRedirection'), id: 'r', dialogId: 'f' };
+    if (actionId === 'submit') return [wayBack, 303];
     if (actionId !== 'replace')
       return [{ type: tag('NullRedirection'), id: 'r', refreshNeeded: actionId !== 'print' }, 303];
     this.parts = this.parts.map((each) => (each === part ? each : new Part(`${each.id[0]}${++this.count}`)));
-    return [{ type: tag('DialogRedirection'), id: 'r', dialogId: 'f' }, 303];
+    return [wayBack, 303];
   }
 }
 
@@ -368,7 +374,7 @@ test.each(seeds)('whoever types on ends with what waiting for each answer would 
       if (call === 'PUT record' && isAnswered) user.noteSaved(at);
       if (call.startsWith('POST actions') && isAnswered && !call.endsWith('print')) user.carriedAt = at;
       if (call.startsWith('PUT viewMode') && isAnswered === call.endsWith('READ')) {
-        if (!isAnswered) lost.push(...user.typedSince(0));
+        if (!isAnswered) lost.push(...user.typedSince(user.carriedAt));
         user.startAnew();
         user.doubtedAt = moment;
       }

@@ -147,9 +147,12 @@ export class Dialog {
     return [];
   }
 
-  /** A save or an action may have led this dialog and its children on to other records. Only a read will tell. */
-  awaitReload() {
-    for (const child of this.children ?? []) child.awaitReload();
+  /**
+   * A save or an action may have led this dialog and its children on to other records. Only a read will tell. While its
+   * fate is open, it may also have ended the editing, or the form, which is opened again before the read.
+   */
+  awaitReload(isFateOpen = false) {
+    for (const child of this.children ?? []) child.awaitReload(isFateOpen);
   }
 
   propDefAtName(propertyName: string) {
@@ -239,7 +242,8 @@ export class Dialog {
     const body = { ...parameters, type: TypeNames.ActionParametersTypeName };
     const answer = await this.awaitTaken(this.api.performAction(...this.address, actionId, body));
     const next = this.follow(answer) ?? answer;
-    if (this.isReadAfter(next)) this.root.awaitReload();
+    const leadsBack = this.isWayBack(next);
+    if (leadsBack || next?.refreshNeeded) this.root.awaitReload(leadsBack);
     return next;
   }
 
@@ -248,7 +252,7 @@ export class Dialog {
     try {
       return await request;
     } catch (error) {
-      if (error instanceof Error) this.root.awaitReload();
+      if (error instanceof Error) this.root.awaitReload(true);
       throw error;
     }
   }
@@ -323,8 +327,8 @@ export class Dialog {
   }
 
   /** A redirection back to the form has it opened again. */
-  private isReadAfter(answer: unknown) {
-    return hasMembers(answer) && (answer.refreshNeeded === true || answer.dialogId === this.root.id);
+  private isWayBack(answer: unknown) {
+    return hasMembers(answer) && answer.dialogId === this.root.id;
   }
 
   /** The server's call concerns the data of the whole form. A form that gets it is itself due to be opened again. */

@@ -42,6 +42,8 @@ export class Draft {
   buffer = new RecordBuffer(new Record('', []));
   /** Counts the rounds of editing, which a save, "Cancel" and another record end. An answer to an earlier one is out of date. */
   round = 0;
+  /** A save or an action may have ended the editing, and the dialog was not opened again since. */
+  isFateOpen = false;
   /** Each entry and each request is a moment. */
   #now = 0;
   #moments = new WeakMap<Property, number>();
@@ -60,11 +62,6 @@ export class Draft {
 
   get isReloadAwaited() {
     return this.#reloadDueSince !== undefined;
-  }
-
-  /** The last save has got no answer, and nothing was read since. */
-  get isSaveOpen() {
-    return this.#carrier?.isSave === true && this.#carrier.openSince !== undefined;
   }
 
   enter({ name, value, format }: Property) {

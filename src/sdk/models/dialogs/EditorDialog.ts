@@ -38,9 +38,9 @@ export class EditorDialog extends Dialog {
     return this.#draft.isReloadAwaited;
   }
 
-  /** A save has got no answer. If the server has taken it, the editing has ended there. */
-  get isSaveOpen() {
-    return this.#draft.isSaveOpen;
+  /** A save or an action, of this dialog or another part of its form, may have ended the editing. */
+  get isFateOpen() {
+    return this.#draft.isFateOpen;
   }
 
   override continueFrom(previous: Dialog) {
@@ -50,11 +50,13 @@ export class EditorDialog extends Dialog {
     this.#newest = previous.#newest;
     this.#upload = previous.#upload;
     this.#newest.model = this;
+    this.#draft.isFateOpen = false;
   }
 
-  override awaitReload() {
-    super.awaitReload();
+  override awaitReload(isFateOpen = false) {
+    super.awaitReload(isFateOpen);
     this.#draft.awaitReload();
+    if (isFateOpen) this.#draft.isFateOpen = true;
   }
 
   override discardEdits() {
