@@ -117,39 +117,46 @@ test('the window of a date lets it be typed at once, and the focus is back on th
   await expect(field).toBeFocused();
 });
 
-test('a busy page takes letters in the field that has the focus, and no other key', async ({ user, server, page }) => {
-  test.skip(page.viewportSize()!.width > 400, 'The size changes nothing here');
-  await user.logIn();
-  await user.press('Next Job');
-  await user.press('Edit');
-  await user.field('Hours').fill('-1');
-  const save = user.button('Save');
-  const release = server.faults.hold('PUT record');
-  await save.focus();
-  await page.keyboard.press('Enter');
-  await user.sees('Processing request...');
-  const reached = new Set<string>();
-  for (let step = 0; step < 12; step += 1) {
-    await page.keyboard.press('Tab');
-    reached.add(await page.evaluate(() => document.activeElement!.ariaLabel ?? document.activeElement!.localName));
-  }
-  expect([...reached].sort()).toEqual(['Back', 'Menu', 'Notifications', 'body']);
-  await page.evaluate(() => (document.activeElement as HTMLElement).blur());
-  release();
-  await user.sees('Hours cannot be negative');
-  await page.keyboard.press('Escape');
-  await expect(save).toBeFocused();
+test.describe(() => {
+  test.skip(({ viewport }) => viewport!.width > 400, 'The size changes nothing here');
 
-  await user.field('Hours').fill('2');
-  const releaseNext = server.faults.hold('PUT record');
-  // A phone's "Save" leaves the focus in the field.
-  await save.dispatchEvent('click');
-  await expect.poll(() => server.requests('PUT record')).toHaveLength(2);
-  await page.keyboard.type('.5');
-  await user.button('Cancel').dispatchEvent('click');
-  await expect(user.field('Hours')).toBeFocused();
-  releaseNext();
-  await expect(page.getByRole('status')).toHaveCount(0);
-  await expect(user.field('Hours')).toHaveValue('2.5');
-  expect(server.acme.data.workOrders[0]).toMatchObject({ hours: 2 });
+  test('a busy page takes letters in the field that has the focus, and no other key', async ({
+    user,
+    server,
+    page,
+  }) => {
+    await user.logIn();
+    await user.press('Next Job');
+    await user.press('Edit');
+    await user.field('Hours').fill('-1');
+    const save = user.button('Save');
+    const release = server.faults.hold('PUT record');
+    await save.focus();
+    await page.keyboard.press('Enter');
+    await user.sees('Processing request...');
+    const reached = new Set<string>();
+    for (let step = 0; step < 12; step += 1) {
+      await page.keyboard.press('Tab');
+      reached.add(await page.evaluate(() => document.activeElement!.ariaLabel ?? document.activeElement!.localName));
+    }
+    expect([...reached].sort()).toEqual(['Back', 'Menu', 'Notifications', 'body']);
+    await page.evaluate(() => (document.activeElement as HTMLElement).blur());
+    release();
+    await user.sees('Hours cannot be negative');
+    await page.keyboard.press('Escape');
+    await expect(save).toBeFocused();
+
+    await user.field('Hours').fill('2');
+    const releaseNext = server.faults.hold('PUT record');
+    // A phone's "Save" leaves the focus in the field.
+    await save.dispatchEvent('click');
+    await expect.poll(() => server.requests('PUT record')).toHaveLength(2);
+    await page.keyboard.type('.5');
+    await user.button('Cancel').dispatchEvent('click');
+    await expect(user.field('Hours')).toBeFocused();
+    releaseNext();
+    await expect(page.getByRole('status')).toHaveCount(0);
+    await expect(user.field('Hours')).toHaveValue('2.5');
+    expect(server.acme.data.workOrders[0]).toMatchObject({ hours: 2 });
+  });
 });

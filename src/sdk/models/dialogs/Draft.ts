@@ -135,16 +135,13 @@ export class Draft {
         // The server does not echo these, so its answer says nothing about the edit.
         const isWithheld = definition?.isLargePropertyType || definition?.isPasswordType;
         if (edit && isWithheld) continue;
+        const saysNothingNew = property.equals(edit) || property.equals(sent.editAtName(name));
         if (edit && !definition?.isWritable) {
           const asSent = formerDef.propDefAtName(name)?.isWritable ? sent.editAtName(name) : edit;
           const left = property.equals(sent.propAtName(name)) ? asSent : undefined;
           if (left) edits.set(name, left);
           else if (edits.delete(name)) shown.push(property);
-        } else if (
-          edit &&
-          (property.equals(edit) || property.equals(sent.editAtName(name)) || !this.isUntil(cause, edit))
-        )
-          continue;
+        } else if (edit && (saysNothingNew || !this.isUntil(cause, edit))) continue;
         else if (edit || (!isWithheld && definition?.isWritable && !property.equals(this.buffer.propAtName(name)))) {
           edits.set(name, property);
           this.#moments.set(property, cause);
