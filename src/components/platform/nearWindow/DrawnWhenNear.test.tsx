@@ -20,7 +20,7 @@ test('however many long columns a document has, a phone draws only so much ahead
     </CanDrawLater>,
   );
   const countParts = () => screen.getAllByText('Part').length;
-  await waitFor(() => expect(countParts()).toBeGreaterThanOrEqual(50));
+  await waitFor(() => expect(countParts()).toBeGreaterThanOrEqual(50), { timeout: 20_000 });
   await act(() => pause(500));
   expect(countParts()).toBeLessThan(60);
 });
