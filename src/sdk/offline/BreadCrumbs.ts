@@ -11,6 +11,8 @@ export interface BreadCrumb {
     /** Of the dialog on which a menu action was performed. Older steps on a details dialog name the form around it. */
     persistentId: string;
     recordId: string[];
+    /** How many forms stood above that dialog's: "Edit" on a record's page acts on the list that led there. */
+    formsAbove?: number;
   };
 }
 
@@ -69,7 +71,13 @@ export const launcherCrumb = (wbId: string, actionId: string, dialogId = ''): Br
   breadcrumb: { type: 'wbAction', wbId, actionId, persistentId: '', recordId: [] },
 });
 
-export const menuCrumb = (persistentId: string, actionId: string, recordId: string[], dialogId = ''): BreadCrumb => ({
+export const menuCrumb = (
+  persistentId: string,
+  actionId: string,
+  recordId: string[],
+  dialogId = '',
+  formsAbove?: number,
+): BreadCrumb => ({
   dialogId,
-  breadcrumb: { type: 'menuAction', wbId: '', actionId, persistentId, recordId },
+  breadcrumb: { type: 'menuAction', wbId: '', actionId, persistentId, recordId, formsAbove },
 });

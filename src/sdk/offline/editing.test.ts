@@ -11,6 +11,7 @@ import {
   fills,
   form,
   list,
+  type List,
   offlineLauncher,
   open,
   type Row,
@@ -327,6 +328,41 @@ test.each([
   await expect(user.sync()).rejects.toBeDefined();
   await user.sync();
   expect(row.note).toBe('Closed');
+});
+
+test("an edit on a record's page acts on the list that led there, though the page shows one of the same view", async () => {
+  const rows: Row[] = ['1', '1.1', '1.1.1'].map((id) => ({ id, note: '' }));
+  const fields = { note: field.text('Note') };
+  const tasks = (depth: number): List => {
+    const task = (row: Row) =>
+      form({ name: 'Task', children: [details({ name: 'Facts', fields, row }), tasks(depth + 1)] });
+    const show = shows(rowAction('open', 'Open', (row) => open(task(row))));
+    const edit = fills(
+      rowAction('edit', 'Change', (row) => open(details({ name: 'Change', mode: 'WRITE', fields, row }))),
+    );
+    return list({
+      name: 'Tasks',
+      fields,
+      offlineMode: 'IMPLICIT',
+      rows: () => rows.slice(depth, depth + 1),
+      actions: [show, edit],
+    });
+  };
+  user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Tasks', () => open(tasks(0)))];
+  await user.logIn();
+  await user.download();
+  await user.goOffline();
+  await user.launch('Tasks');
+  for (const { id } of rows.slice(0, 2)) {
+    await user.perform('open', id);
+    await user.edit({ note: `Note on ${id}` });
+    expect(await user.record()).toEqual({ note: `Note on ${id}` });
+    user.part = 1;
+  }
+  await user.reopen(0);
+  await user.save({ note: 'Done' });
+  await user.sync();
+  expect(rows.map(({ note }) => note)).toEqual(['Done', 'Note on 1.1', '']);
 });
 
 async function openEditor(list: string) {

@@ -50,8 +50,10 @@ export async function addMenuCrumb(
     (await readRecordAsVisitorFromRequest(userId, source))?.enclosedJsonObject();
   const persistentId = shown?.persistentId ?? rootPersistentId;
   if (!persistentId || !opensAnotherForm(answer)) return;
-  const crumb = menuCrumb(persistentId, actionId, recordIds, answer.dialogId);
-  breadCrumbs.breadCrumb = [...breadCrumbs.pathTo(shownFormId), crumb];
+  const way = breadCrumbs.pathTo(shownFormId);
+  const formsAbove = Math.max(0, way.length - breadCrumbs.pathTo(rootDialogId).length);
+  const crumb = menuCrumb(persistentId, actionId, recordIds, answer.dialogId, formsAbove || undefined);
+  breadCrumbs.breadCrumb = [...way, crumb];
 }
 
 /** A tap on a downloaded item opens the form in whose list it was picked. */

@@ -89,9 +89,12 @@ const formOf = ({ form }: OpenedForm) => form;
 
 /** The workbench or dialog on which a step is taken, after those forms have been opened. */
 function sourcesOf({ breadcrumb }: BreadCrumb, forms: wire.Dialog[]): Pick<wire.Dialog, 'id' | 'persistentId'>[] {
-  const { type, wbId, persistentId, actionId } = breadcrumb;
+  const { type, wbId, persistentId, actionId, formsAbove = 0 } = breadcrumb;
   if (type === 'wbAction') return [{ id: wbId }];
-  const newestFirst = forms.flatMap((form) => [form, ...dialogsWithin(form)]).reverse();
+  const newestFirst = forms
+    .slice(0, forms.length - formsAbove)
+    .flatMap((form) => [form, ...dialogsWithin(form)])
+    .reverse();
   const dialog = newestFirst.find((candidate) => candidate.persistentId === persistentId);
   if (!dialog) return [];
   // A form stands for the details dialogs in it, because older steps do not tell which one it was.
