@@ -46,9 +46,12 @@ const RESERVE_LENGTH = 600;
 /** The action of a list that opens a row for editing. */
 export const EDIT_ACTION_ID = 'edit';
 
-/** An edit of a row does no harm when it arrives twice. Any other creates something each time. */
-export const isEditOfRow = ({ breadCrumb }: QueuedEditRecord) =>
-  breadCrumb.at(-1)?.breadcrumb.actionId === EDIT_ACTION_ID;
+/**
+ * An edit of a row does no harm when it arrives twice. Any other creates something each time, also from a part of the
+ * row's own form, such as a comment on it.
+ */
+export const isEditOfRow = ({ breadCrumb, record }: QueuedEditRecord) =>
+  breadCrumb.at(-1)?.breadcrumb.actionId === EDIT_ACTION_ID && record._enclosedJsonObject.id !== 'null';
 
 export const queuedAtOf = ({ record }: QueuedEditRecord) => record._enclosedJsonObject.queuedAt ?? 0;
 
