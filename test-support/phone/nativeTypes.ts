@@ -53,11 +53,15 @@ export function faultsOf({ name, props }: HostNode) {
   const own = managers.filter(({ component }) => component === name);
   if (own.length === 0 && name !== 'RCTRawText') throw new Error(`No native code was found for ${name}`);
   return Object.entries(props).flatMap(([property, value]) =>
-    own.some((manager) => !takes(setterOf(manager, property), value))
+    own.some((manager) => !takes(setterOf(manager, property), value)) || isTextWithoutSize(property, value)
       ? [`${name}.${property} is ${JSON.stringify(value)}`]
       : [],
   );
 }
+
+/** No setter throws at it, but the measuring of the text does. */
+const isTextWithoutSize = (property: string, value: unknown) =>
+  property === 'fontSize' && typeof value === 'number' && value <= 0;
 
 type Manager = ReturnType<typeof managerIn>;
 

@@ -53,6 +53,10 @@ test.each([
     theme: { colors: { primary: '#004E72' }, fonts: { fontSizeLarge: 25 } },
   },
   {
+    overrides: { buttonIconSize: 0, drawerMenuItemTextSize: '0px', fonts: { fontSizeNormal: 0 } },
+    theme: { buttonIconSize: 0.01, drawerMenuItemTextSize: 0.01, fonts: { default: { fontSize: 0.01 } } },
+  },
+  {
     overrides: { buttonIconSize: 1e9, selectorBorderWidth: -1, fonts: { fontSizeNormal: 5000 } },
     theme: { buttonIconSize: 16, dropDownBorderWidth: 1, fonts: { default: { fontSize: 16 } } },
   },

@@ -15,19 +15,22 @@ export function withOverrides<Values extends object>(
 ): Values {
   const given = Object.entries(overrides)
     .filter(([name]) => Object.hasOwn(defaults, name))
-    .map(([name, value]) => [name, likeDefault(defaults[name as keyof Values], value, most)])
+    .map(([name, value]) => [name, likeDefault(name, defaults[name as keyof Values], value, most)])
     .filter(([, value]) => value !== undefined);
   return { ...defaults, ...Object.fromEntries(given) };
 }
 
 /** A phone ends the app over a value of another kind, at every start, since the theme of the login page is kept. */
-function likeDefault(byDefault: unknown, value: unknown, most: number) {
+function likeDefault(name: string, byDefault: unknown, value: unknown, most: number) {
   if (value === null) return null;
   if (typeof value !== 'string' && typeof value !== 'number') return undefined;
   if (typeof byDefault !== 'number') return String(value);
   const number = parseFloat(String(value));
-  return number >= 0 && number <= most ? styleValues.adaptNumber(value) : undefined;
+  if (!(number >= 0 && number <= most)) return undefined;
+  return TEXT_SIZE.test(name) ? styleValues.adaptTextSize(value) : styleValues.adaptNumber(value);
 }
+
+const TEXT_SIZE = /(font|text|icon)size/i;
 
 export function sectionOf(overrides: ThemeOverrides, name: string): ThemeOverrides {
   const section = overrides[name];

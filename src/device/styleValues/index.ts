@@ -5,8 +5,12 @@ import type { StyleValues } from './types';
 /** What a phone takes for a value. Nothing, if it knows none. */
 type Read = (value: unknown) => unknown;
 
-const toNumber: Read = (value) =>
-  typeof value === 'string' ? numberIn(value) : onlyIf(typeof value === 'number', value);
+const toNumber: Read = (value) => (typeof value === 'string' ? numberIn(value) : onlyIf(Number.isFinite(value), value));
+/** Android ends the app over a text of no size, and iOS shows it in its usual one. This is too small to be seen. */
+const toTextSize: Read = (value) => {
+  const size = Number(toNumber(value));
+  return onlyIf(size >= 0, Math.max(size, 0.01));
+};
 const toText: Read = (value) => onlyIf(typeof value === 'string', value);
 /** Also takes percentages or "auto", but no "12px". */
 const toLength: Read = (value) => toNumber(value) ?? value;
@@ -32,11 +36,13 @@ const blendModes =
 /** Android casts without a check: a value of another type, or a word that it does not know, ends the app. */
 const reads: [names: RegExp, read: Read][] = [
   [/^lineHeight$/, toLineHeight],
-  [/^(opacity|elevation|zIndex|fontSize|letterSpacing|numberOfLines|outlineOffset|flex(Grow|Shrink)?)$/, toNumber],
+  [/^fontSize$/, toTextSize],
+  [/^(opacity|elevation|zIndex|letterSpacing|numberOfLines|outlineOffset|flex(Grow|Shrink)?)$/, toNumber],
   [/^(border\w*|outline)Width$/, toNumber],
   [/^border\w*Radius$/, toRadius],
   [/^(width|height|top|right|bottom|left|gap|(margin|padding)\w*)$|(Width|Height|Radius|Gap|Basis)$/, toLength],
-  [/^(overflow|backfaceVisibility|textAlignVertical|(border|outline)Style|experimental_\w+)$/, toText],
+  [/^(overflow|backfaceVisibility|(border|outline|font)Style|experimental_\w+)$/, toText],
+  [/^(fontFamily|textAlign(Vertical)?|textDecorationLine)$/, toText],
   [/^pointerEvents$/, oneOf('auto none box-none box-only')],
   [/^mixBlendMode$/, oneOf(blendModes)],
   [/^includeFontPadding$/, (value) => onlyIf(typeof value === 'boolean', value)],
@@ -55,6 +61,7 @@ export const styleValues: StyleValues = {
   adaptCorners: (style) =>
     withMembers(style, (name, value) => (/^border\w*Radius$/.test(name) ? pointsOf(value, style) : value)),
   adaptNumber: (value) => (typeof value === 'string' ? numberIn(value) : value),
+  adaptTextSize: (value) => toTextSize(value) as number | undefined,
 };
 
 function toNative(name: string, value: unknown) {

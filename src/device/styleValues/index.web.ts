@@ -4,4 +4,5 @@ export const styleValues: StyleValues = {
   adapt: (style) => style,
   adaptCorners: (style) => style,
   adaptNumber: (value) => value,
+  adaptTextSize: (value) => value,
 };

@@ -5,6 +5,10 @@ test.each([
     { opacity: '0.5', borderTopWidth: '1px', text: { fontSize: '14' } },
     { opacity: 0.5, borderTopWidth: 1, text: { fontSize: 14 } },
   ],
+  [
+    { fontSize: 0, elevation: NaN, text: { fontSize: -1 } },
+    { fontSize: 0.01, text: {} },
+  ],
   [{ fontSize: 'large', zIndex: 'auto', borderWidth: '' }, {}],
   [
     { marginLeft: '-4px', maxWidth: '300' },

@@ -5,4 +5,6 @@ export interface StyleValues {
   adaptCorners<Style extends object>(style: Style): Style;
   /** A size or a factor that may have come as a text. Nothing, if the platform could not take it. */
   adaptNumber<Value>(value: Value): Value | number | undefined;
+  /** The same for the size of a text or an icon. */
+  adaptTextSize<Value>(value: Value): Value | number | undefined;
 }

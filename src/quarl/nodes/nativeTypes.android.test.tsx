@@ -72,8 +72,8 @@ function withEach(content: unknown, value: unknown, isForAttributes: boolean): u
 }
 
 const odd = {
-  styles: ['2', '50%', 'odd', 5, true, null, [1], { a: 1 }],
-  attributes: ['2', 5, [1], { a: 1 }],
+  styles: ['2', '50%', 'odd', 5, 0, true, null, [1], { a: 1 }],
+  attributes: ['2', 5, 0, [1], { a: 1 }],
 };
 
 test.each(samples)('a phone can take whatever styles and attributes a document gives: %s', async (file) => {

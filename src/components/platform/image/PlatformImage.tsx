@@ -17,7 +17,7 @@ export function PlatformImage(props: ImageProps) {
   const { iconSize, size = iconSize, color } = withNativeColors(iconProps);
   const { text } = categorizeNativeStyles(style);
   return (
-    <Glyph name={source.slice(ICON_PREFIX.length)} size={styleValues.adaptNumber(size)} style={[{ color }, text]} />
+    <Glyph name={source.slice(ICON_PREFIX.length)} size={styleValues.adaptTextSize(size)} style={[{ color }, text]} />
   );
 }
 
