@@ -17,7 +17,7 @@ export const Sheet: SheetComponent = (props) => {
  * picture would be saved that way, squeezed. Nothing shows until it is turned.
  */
 function useUpright(uri?: string | null) {
-  const mayLie = Platform.OS === 'ios' && uri && JPEG.test(uri);
+  const mayLie = Platform.OS === 'ios' && uri && PHOTO.test(uri);
   const [turned, setTurned] = useState<{ from: string; uri: string }>();
   useEffect(() => {
     if (!mayLie) return;
@@ -32,7 +32,8 @@ function useUpright(uri?: string | null) {
   return turned?.from === uri ? turned.uri : 'turning';
 }
 
-const JPEG = /^data:[^,]*,\/9j\//;
+/** The first letters of a JPEG or an HEIC, whatever type its address names. */
+const PHOTO = /^data:[^,]*,(\/9j\/|AAAA)/;
 
 async function turnUpright(uri: string) {
   const upright = await ImageManipulator.manipulate(uri).renderAsync();
@@ -89,6 +90,7 @@ class PictureLoading {
 
   async ended() {
     while (Date.now() < this.endsAt) await pause(REDRAW_MILLIS);
+    if (this.endsAt && Platform.OS === 'ios') throw new Error('The picture was not read in time');
   }
 }
 

@@ -10,6 +10,11 @@ test.each([
     uri: 'data:image/jpeg;base64,/9j/4Q',
     drawn: btoa('jpeg of 4000 by 3000'),
   },
+  {
+    kind: "photo in the iPhone's own format",
+    uri: 'data:image/heic;base64,AAAAJGZ0eXBoZWlj',
+    drawn: btoa('jpeg of 4000 by 3000'),
+  },
   { kind: 'drawing', uri: 'data:image/png;base64,iVBO', drawn: 'iVBO' },
 ])('an iPhone draws a $kind upright', async ({ uri, drawn }) => {
   render(
