@@ -1,5 +1,7 @@
 import { useState } from 'react';
 import { WebView as NativeWebView } from 'react-native-webview';
+import { addresses } from '@/device/addresses';
+import { toast } from '@/device/toast';
 import type { WebViewComponent } from './types';
 
 const MOST_STARTS = 5;
@@ -18,6 +20,15 @@ export const WebView: WebViewComponent = ({ html, title }) => {
       style={{ backgroundColor: 'transparent' }}
       onContentProcessDidTerminate={startAgain}
       onRenderProcessGone={startAgain}
+      onOpenWindow={({ nativeEvent }) => openLink(nativeEvent.targetUrl)}
     />
   );
 };
+
+/**
+ * Left to itself, an iPhone opens a link in the page's place, and keeps the sign-in there for the next user of the app.
+ * Android opens it where nobody sees it.
+ */
+function openLink(address: string) {
+  addresses.open(address).catch(({ message }: Error) => toast.show(message, { duration: 'long', position: 'bottom' }));
+}

@@ -1,4 +1,5 @@
-import { act, render } from '@testing-library/react-native';
+import { act, render, waitFor } from '@testing-library/react-native';
+import { Linking } from 'react-native';
 import type { WebViewProps } from 'react-native-webview';
 import { WebView } from './PhoneWebView';
 
@@ -24,3 +25,10 @@ test.each(['onContentProcessDidTerminate', 'onRenderProcessGone'] as const)(
     expect(mockStarts.length).toBeLessThan(10);
   },
 );
+
+test("a link of the page opens in the device's browser, which keeps its sign-ins apart from the app", async () => {
+  const openURL = jest.spyOn(Linking, 'openURL').mockResolvedValue(true);
+  render(<WebView html="<p>Report</p>" title="Report" />);
+  mockStarts.at(-1)!.onOpenWindow?.({ nativeEvent: { targetUrl: 'https://works.example/' } } as never);
+  await waitFor(() => expect(openURL).toHaveBeenCalledWith('https://works.example/'));
+});
