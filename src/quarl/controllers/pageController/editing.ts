@@ -70,6 +70,7 @@ export async function openReadMode(page: DialogPageProps) {
     () => requireStore(dialogStore, DetailsDialogStore).openReadMode(),
     (err) => onError({ title, err, type: hardUnlessEdited(dialogStore, dialogStore), isFailedCancel: true }),
   );
+  await settleEdits(dialogStore);
 }
 
 export async function openWriteMode(page: DialogPageProps) {
@@ -81,4 +82,5 @@ export async function openWriteMode(page: DialogPageProps) {
     () => requireStore(dialogStore, DetailsDialogStore).openWriteMode(),
     (err) => onError({ title, err, type: hardUnlessEdited(dialogStore) }),
   );
+  await settleEdits(dialogStore);
 }

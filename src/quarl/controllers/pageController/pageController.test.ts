@@ -287,10 +287,10 @@ describe('a form in parts', () => {
   }
   const unsaved = [['Not everything was saved', expect.stringMatching(/: Note$/), expect.anything()]];
 
-  test('names what was entered in the other parts as not saved when the save of one ends it', async () => {
-    const { page, store, told } = await editParts([], { onSaved: close });
+  test.each(['#save', '#cancel'])('names what was entered in its other parts when %s ends it', async (actionId) => {
+    const { page, store, told } = await editParts([], { onSaved: close, onCancelled: close });
     store.setPropertyValue('note', 'Cracked');
-    await perform(page, '#save');
+    await perform(page, actionId);
     expect(told.mock.calls.map(([, text]) => text)).toEqual(['The record is no longer open. This was not saved: Note']);
   });
 
