@@ -1,6 +1,7 @@
 import { DialogMessageCode } from './enums';
 import { DefaultModelUtil } from './models';
 import { tagOf } from './models/tagOf';
+import { failureOf } from './refusals';
 import type { ClientResponse } from './values/ClientResponse';
 import { hasMembers } from './values/objects';
 
@@ -27,7 +28,7 @@ export class ServiceResponse<Model> {
 
   private handleError() {
     if (!this.validateSessionExists()) this.onLogout?.();
-    throw this.clientResponse.value;
+    throw failureOf(this.clientResponse);
   }
 
   private validateSessionExists() {

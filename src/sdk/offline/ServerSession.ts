@@ -68,9 +68,6 @@ export function valueOf<Value>(response: ClientResponse) {
   throw isSessionOver(response) ? invalidSession() : new Refusal(response);
 }
 
-/** The server, or something on the way to it, is in trouble. This says nothing about what was asked for. */
-export const isTrouble = ({ statusCode }: ClientResponse) => statusCode >= 500 || [408, 429].includes(statusCode);
-
 export const isSessionOver = ({ value }: ClientResponse) =>
   hasMembers(value) && value.code === DialogMessageCode.NO_SESSION;
 

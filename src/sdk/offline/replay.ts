@@ -1,7 +1,8 @@
 import { Log } from '@/sdk/logging/Log';
 import type { DialogRequest } from '@/sdk/proxy/DialogRequest';
 import { isSessionModel } from '@/sdk/proxy/proxyTools';
-import { type ClientResponse, messageOf } from '@/sdk/values';
+import { messageOf } from '@/sdk/values';
+import { type ClientResponse, isTrouble } from '@/sdk/values/ClientResponse';
 import type * as wire from '@/sdk/wire';
 import type { Briefcase } from './Briefcase';
 import { dialogsWithin } from './dialogsWithin';
@@ -21,7 +22,7 @@ import {
   withError,
   withoutValues,
 } from './queuedEdits';
-import { invalidSession, isSessionOver, isTrouble, ServerSession } from './ServerSession';
+import { invalidSession, isSessionOver, ServerSession } from './ServerSession';
 import { readServerSession } from './sessions';
 import { writeOfflineSession } from './stateStorage';
 import type { Owner } from './store/Area';

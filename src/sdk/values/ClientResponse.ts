@@ -7,3 +7,6 @@ export class ClientResponse<Value = unknown> {
 }
 
 export class JsonClientResponse<Value = unknown> extends ClientResponse<Value> {}
+
+/** The server, or something on the way to it, is in trouble. This says nothing about what was asked for. */
+export const isTrouble = ({ statusCode }: ClientResponse) => statusCode >= 500 || [408, 429].includes(statusCode);

@@ -122,12 +122,16 @@ test.each([
   expect(store.dialog.viewMode).toBe(becomes);
 });
 
-test.each<[string, (store: DetailsDialogStore) => Promise<unknown>]>([
-  ['PUT record', (store) => store.writeRecord()],
-  ['POST actions/submit', (store) => store.performMenuAction({ actionId: 'submit' })],
-])('whoever repeats a lost %s that had ended its form learns that it may have been stored', async (call, send) => {
+test.each<[string, string, (store: DetailsDialogStore) => Promise<unknown>]>([
+  ['PUT record', 'lost', (store) => store.writeRecord()],
+  ['PUT record', 'given up by a gateway', (store) => store.writeRecord()],
+  ['POST actions/submit', 'lost', (store) => store.performMenuAction({ actionId: 'submit' })],
+])('whoever repeats a %s that was %s learns that it may have been stored', async (call, fate, send) => {
   const { store, server } = await editMeter({ onSaved: close, actions: [action('submit', 'Submit', close)] });
   server.faults.lose(call);
+  const serve = global.fetch;
+  const giveUp = () => new Response('Gateway Timeout', { status: 504 });
+  if (fate !== 'lost') global.fetch = (...request) => serve(...request).catch(giveUp);
   store.setPropertyValue('note', 'Leaks');
   await expect(send(store)).rejects.toBeDefined();
   const message = expect.stringContaining('may have been stored');

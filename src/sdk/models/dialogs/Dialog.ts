@@ -10,6 +10,7 @@ import { LargeProperty } from '@/sdk/models/values/LargeProperty';
 import type { PropertyValue } from '@/sdk/models/values/PropertyValue';
 import { DialogView } from '@/sdk/models/views/DialogView';
 import { writeBackActionPerformed } from '@/sdk/proxy/proxyTools';
+import { isRefusal } from '@/sdk/refusals';
 import { TypeNames } from '@/sdk/TypeNames';
 import { hasMembers } from '@/sdk/values/objects';
 import type * as wire from '@/sdk/wire';
@@ -247,12 +248,12 @@ export class Dialog {
     return next;
   }
 
-  /** Without an answer, a save or an action may have been taken all the same. A refusal is a message of the server's. */
+  /** Without the server's own answer, a save or an action may have been taken all the same. */
   protected async awaitTaken<Answer>(request: Promise<Answer>) {
     try {
       return await request;
     } catch (error) {
-      if (error instanceof Error) this.root.awaitReload(true);
+      if (!isRefusal(error)) this.root.awaitReload(true);
       throw error;
     }
   }
