@@ -67,6 +67,15 @@ test("the owner's new value is shown and reported; its echo of the typing is not
   expect(onChangeText.mock.calls.flat()).toEqual(['ab', 'computed']);
 });
 
+test.each([
+  ['340123450000000018', '340123450000000025'],
+  ['12345678901234567.89', '12345678901234567.88'],
+])('%s of one record gives way to %s of the next', (value, next) => {
+  render(<TextField testID="field" isNumeric scale={2} value={value} />);
+  screen.rerender(<TextField testID="field" isNumeric scale={2} value={next} />);
+  expect(input()).toHaveDisplayValue(next);
+});
+
 test('the return key hands over the field that its owner holds, or dismisses the keyboard', () => {
   const dismiss = jest.spyOn(Keyboard, 'dismiss');
   const ref = createRef<TextFieldHandle>();

@@ -47,9 +47,12 @@ const isNumberInProgress = (text: string, scale: number | undefined, groupSepara
 /** A lone separator with other than three digits behind it is no group's. */
 const fraction = /^[+-]?\d*[.,](?!\d{3}$)\d*$/;
 
+/** The sign and the digits that count: as a JavaScript number, one with 17 digits would pass for its neighbour. */
 function readNumber(typed: string, groupSeparators = '') {
   const text = withPlainDigits(typed);
   if (!/\d/.test(text)) return undefined;
   const plain = fraction.test(text) ? text : text.replace(new RegExp(`[${groupSeparators}]`, 'g'), '');
-  return Number(plain.replace(',', '.'));
+  const [whole = '', decimals = ''] = plain.replace(/^[+-]?0*/, '').split(/[.,]/);
+  const digits = `${whole}.${decimals.replace(/0+$/, '')}`;
+  return plain.startsWith('-') && digits !== '.' ? `-${digits}` : digits;
 }
