@@ -5,9 +5,16 @@ export const clamp = (value: number, least: number, most: number) => Math.max(le
 
 export const pause = (millis: number) => new Promise<void>((resume) => setTimeout(resume, millis));
 
-/** Digits of any script, and the decimal separator of Arabic ones, as a computer reads them: "٣٫٤" is "3.4". */
+/**
+ * Digits of any script, and the decimal separator of Arabic ones, as a computer reads them: "٣٫٤" is "3.4". Some
+ * languages write a negative number with a longer minus, or with a mark of its direction before it.
+ */
 export const withPlainDigits = (text: string) =>
-  text.replace('٫', '.').replace(/(?!\d)\p{Nd}/gu, (digit) => String(valueOfDigit(digit)));
+  text
+    .replace(/[\u061c\u200e\u200f]/g, '')
+    .replace('\u2212', '-')
+    .replace('٫', '.')
+    .replace(/(?!\d)\p{Nd}/gu, (digit) => String(valueOfDigit(digit)));
 
 /** The ten digits of a script follow each other, from zero on. */
 function valueOfDigit(digit: string) {

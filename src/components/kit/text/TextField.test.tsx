@@ -6,7 +6,7 @@ import { TextField, type TextFieldHandle } from '@/components/kit';
 const input = () => screen.getByTestId('field__input');
 
 test.each([
-  { scale: 0, accepted: ['12', '-', '+7', '٣٤', ''], rejected: ['.', '1.', '1,5', 'a', '1-'] },
+  { scale: 0, accepted: ['12', '-', '+7', '٣٤', '\u22125', ''], rejected: ['.', '1.', '1,5', 'a', '1-'] },
   {
     scale: 2,
     accepted: ['.', ',', '-.', '1.', ',5', '-1,25', '+.5', ''],

@@ -92,6 +92,8 @@ test.each([
   ['ar_eg', '1.5', 1.5],
   ['ar_eg', '١٬٢٣٤٫٥', 1234.5],
   ['ja', '３４', 34],
+  ['sv', '\u22121\u00a0234,5', -1234.5],
+  ['he', '\u200e-1,234.5', -1234.5],
 ])('in %s, %p is typed for %p, and for a hundredth of it as a percentage', (locale, typed, value) => {
   const formatter = formatterFor(locale);
   expect(formatter.parse(typed, definitionOf('decimal'))).toBe(value);
