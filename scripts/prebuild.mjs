@@ -8,8 +8,8 @@ const root = path.resolve(import.meta.dirname, '..');
 const isNeeded = (name) => /^(app\.|package\.json|react-native\.config|index\.ts|media|plugins)/.test(name);
 
 /**
- * What no build tells: without it a store refuses the app or hides it from devices, the system ends it, or a record is
- * written twice.
+ * What no build tells: without it a store refuses the app or hides it from devices, the system ends it, a record is
+ * written twice, or a slow answer is given up.
  */
 const demands = {
   android: {
@@ -18,7 +18,7 @@ const demands = {
     'HttpRules.java': ['package com.example.joroNative;'],
   },
   ios: {
-    'AppDelegate.swift': ['ExpoReactNativeFactoryProvider'],
+    'AppDelegate.swift': ['ExpoReactNativeFactoryProvider', 'Provider(makeSessionConfiguration)'],
     'Info.plist': ['<key>UIApplicationSceneManifest</key>', '<key>NSMotionUsageDescription</key>'],
   },
 };
