@@ -110,8 +110,20 @@ function textOf({ value, displayValue }: BarPoint, { valueLabelFormat = '{value}
 function fontOf(style?: TextStyle) {
   if (!style) return undefined;
   const { color, fontFamily, fontSize, fontStyle, fontWeight } = style;
-  // The browser knows the name of the system's font only in a style sheet of the app.
-  return { color, fontFamily: fontFamily && `${fontFamily}, sans-serif`, fontSize, fontStyle, fontWeight };
+  return {
+    color,
+    // The browser knows the name of the system's font only in a style sheet of the app.
+    fontFamily: fontFamily && `${fontFamily}, sans-serif`,
+    fontSize,
+    fontStyle: wordAmong(/^(normal|italic)$/, fontStyle),
+    fontWeight: wordAmong(/^(normal|bold|[1-9]00)$/, fontWeight),
+  };
+}
+
+/** Where other texts overlook a word that is not known, such as "Bold" or "medium", a chart ends the Android app. */
+function wordAmong(known: RegExp, written: unknown) {
+  const word = String(written).toLowerCase();
+  return known.test(word) ? word : undefined;
 }
 
 const darkTooltip = { backgroundColor: 'rgba(50, 50, 50, 0.9)', borderWidth: 0 };

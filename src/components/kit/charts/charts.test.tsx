@@ -1,5 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import type { ReactElement } from 'react';
+import type { TextStyle } from 'react-native';
 import { withTextTooltips } from '@/device/chart/tooltips';
 import { drawnChart } from '@test/device/chart';
 import { BarChart, BarValue, GaugeChart, LineChart, PieChart, ScatterBubbleChart } from '..';
@@ -110,6 +111,17 @@ test('lying bars have their values, and so their bounds, on the x axis', async (
     yAxis: { type: 'category', data: ['M0'] },
     series: [{ data: [{ value: 20 }] }],
   });
+});
+
+test.each([
+  ['600', 'italic', ['600', 'italic']],
+  ['Bold', 'Odd', ['bold', undefined]],
+  ['medium', 'normal', [undefined, 'normal']],
+])('bars are labelled in %s and %s as a phone knows it', async (fontWeight, fontStyle, known) => {
+  const xAxisTextStyle = { fontWeight, fontStyle } as TextStyle;
+  const chart = <BarChart seriesData={[{ dataPoints: points(1) }]} contextStyles={{ xAxisTextStyle }} />;
+  const { axisLabel } = (await optionOf(chart)).xAxis as { axisLabel: TextStyle };
+  expect([axisLabel.fontWeight, axisLabel.fontStyle]).toEqual(known);
 });
 
 test('the chosen item and the zoom outlast a drawing of the same values, not one of others', async () => {
