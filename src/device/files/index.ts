@@ -41,11 +41,20 @@ export const files: Files = {
     if (Platform.OS !== 'android') return systemScreens.during(shareAsync(file.uri, { mimeType: contentType }));
     await startActivityAsync('android.intent.action.VIEW', {
       data: file.contentUri,
-      type: contentType,
+      type: tellingType(contentType),
       flags: GRANT_READ_PERMISSION,
     });
   },
 };
+
+/**
+ * Android finds no program for "application/pdf; charset=utf-8", nor for a type that fits any file. Without one it goes by
+ * the file's name.
+ */
+function tellingType(contentType?: string | null) {
+  const type = contentType?.split(';')[0]?.trim().toLowerCase();
+  return type?.includes('/') && !type.endsWith('/octet-stream') ? type : undefined;
+}
 
 const folder = () => new Directory(Paths.cache, 'content');
 const fileOf = (name: string) => new File(folder(), plainFileName(name));
