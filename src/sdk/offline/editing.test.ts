@@ -391,6 +391,38 @@ test("what is entered in a part of a row's form that creates something arrives e
   expect([comments, row.note]).toEqual([['First', 'Second'], '']);
 });
 
+test("what is entered about an order's customer, in the order's own form, shows with the customer alone", async () => {
+  const fields = { name: field.text('Name'), photo: field.picture('Photo') };
+  const order: Row = { id: '1', name: 'Crane', photo: null };
+  const customer: Row = { id: 'C-7', name: 'Ann', photo: null };
+  const page = (name: string, mode: 'READ' | 'WRITE') => {
+    const part = (row: Row) => details({ name: `${name}${row.id}`, mode, fields, row });
+    return open(form({ name, children: [part(order), part(customer)] }));
+  };
+  const actions = [
+    shows(rowAction('open', 'Open', () => page('Show', 'READ'))),
+    fills(rowAction('edit', 'Change', () => page('Change', 'WRITE'))),
+  ];
+  const orders = list({ name: 'Orders', fields, offlineMode: 'IMPLICIT', rows: () => [order], actions });
+  user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Orders', () => open(orders))];
+  await user.logIn();
+  await user.download();
+  await user.goOffline();
+  await openEditor('Orders');
+  user.part = 1;
+  await user.save({ name: 'Omar' }, { photo: 'Omar' });
+  for (const isSent of [false, true]) {
+    if (isSent) await user.sync();
+    if (isSent) await user.goOffline();
+    await user.launch('Orders');
+    expect(await user.rows()).toMatchObject([{ name: 'Crane', photo: null }]);
+    await user.perform('open', '1');
+    expect(await user.record()).toMatchObject({ name: 'Crane' });
+    user.part = 1;
+    expect([(await user.record()).name, await user.picture('photo')]).toEqual(['Omar', 'Omar']);
+  }
+});
+
 async function openEditor(list: string) {
   await user.launch(list);
   await user.perform('edit', '1');

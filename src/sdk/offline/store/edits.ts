@@ -62,12 +62,16 @@ export async function readEnteredRecord(userId: string, tenantId: string, edit: 
 /** Makes an edit that the server has taken part of the download, wherever it showed while it was waiting. */
 export async function writeRecordEdit(userId: string, tenantId: string, dialogId: string, entered: RecordVisitor) {
   const area = new Area(userId, tenantId);
-  const { id, rootParentDialogId: listId } = new RecordVisitor(
-    await area.read('record', [dialogId]),
-  ).enclosedJsonObject();
+  const {
+    id,
+    rootDialogId = '',
+    rootParentDialogId: listId,
+  } = new RecordVisitor(await area.read('record', [dialogId])).enclosedJsonObject();
   if (listId) {
+    // A part of the row's form may be about another record, such as the customer of an order.
+    const rowId = (await area.read('dialog', [rootDialogId]))?.recordId ?? id;
     await writeIntoRow(area, listId, id, entered);
-    for (const editorId of await dialogsOpenedFrom(area, listId, id))
+    for (const editorId of await dialogsOpenedFrom(area, listId, rowId))
       await writeIntoRecord(area, editorId, id, entered);
   }
   return new RecordVisitor(await area.read('record', [dialogId]));
@@ -78,7 +82,7 @@ export async function withQueuedEdits(area: Area, listId: string | undefined, re
   const queue = listId ? await area.read('outboundqueue', []) : null;
   const editsOf = new Map(records.map(({ id }): [string, QueuedEditRecord[]] => [id, []]));
   for (const edit of queue?.records.filter(isEditOfRow) ?? []) {
-    const ofRow = editsOf.get(edit.breadCrumb.at(-1)?.breadcrumb.recordId[0] ?? '');
+    const ofRow = editsOf.get(edit.record._enclosedJsonObject.id);
     if (ofRow && (await lastSourceInStore(area, edit.breadCrumb)) === listId) ofRow.push(edit);
   }
   return Promise.all(records.map((record) => withNewestValues(area, record, editsOf.get(record.id) ?? [])));
