@@ -97,6 +97,8 @@ test('a user without a workbench is told why the login leads nowhere', async () 
 
 test.each([
   { useDevelopmentServer: true, serverURL: 'https://own.test:8443/dialogs', hint: 'You log in at own.test.' },
+  // The "a" is a Cyrillic one.
+  { useDevelopmentServer: true, serverURL: 'https://\u0430cme.test', hint: 'You log in at %430cme.test.' },
   { useDevelopmentServer: false, serverURL: 'https://own.test', hint: undefined },
   { useDevelopmentServer: true, serverURL: '', hint: undefined },
 ])('a server that somebody has entered is named: $hint', async ({ hint, ...settings }) => {
@@ -104,4 +106,16 @@ test.each([
   settingsStore.fromSanitizedSettings({ tenantId: 'acme', ...settings });
   render(<LoginPage onSettingsPress={jest.fn()} />);
   expect(screen.queryByText(/^You log in at/)?.children.join('')).toBe(hint);
+});
+
+test('the theme that an entered server sends does not hide its name', async () => {
+  await startApp();
+  settingsStore.fromSanitizedSettings({ tenantId: 'acme', useDevelopmentServer: true, serverURL: 'https://own.test' });
+  render(<LoginPage onSettingsPress={jest.fn()} />);
+  const looks = () => StyleSheet.flatten(screen.getByText(/^You log in at/).props.style);
+  const before = looks();
+  expect(before.backgroundColor).toBeTruthy();
+  const hiding = { loginFormTextColor: '#ffffff', fonts: { base: { fontSize: 1 } } };
+  await act(async () => rootStore.themeStore.setTheme(new themes.BaseTheme(hiding)));
+  expect(looks()).toEqual(before);
 });

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useLayoutEffect, useState } from 'react';
-import { Image, StyleSheet, View } from 'react-native';
+import { Image, StyleSheet, Text, View } from 'react-native';
 import { focus } from '@/device/focus';
 import { useLatestCallback } from '@/device/hooks/useLatestCallback';
 import { ScrollArea } from '@/components/platform/box/ScrollArea';
@@ -32,6 +32,7 @@ export const LoginPage = observer(function LoginPage({ onSettingsPress }: { onSe
   const { isLoggingIn } = loginStatus();
   useLayoutEffect(() => (isLoggingIn ? focus.remember() : undefined), [isLoggingIn]);
 
+  const serverHint = enteredServerHint();
   const theme = themeStore.getSanitizedTheme();
   const background = { backgroundColor: theme.loginBackgroundColor };
   return (
@@ -54,7 +55,7 @@ export const LoginPage = observer(function LoginPage({ onSettingsPress }: { onSe
         <View style={styles.fill}>
           <ScrollArea extraScrollHeight={15} contentContainerStyle={styles.scrollContent}>
             <LoginPanel>
-              <HintLine text={enteredServerHint()} />
+              {!!serverHint && <Text style={styles.serverHint}>{serverHint}</Text>}
               <HintLine text={sessionStore.hasSentWork ? serviceFactory.lang.login.workSentHint : undefined} />
               {sessionStore.passwordExpired || sessionStore.passwordExpiryInXDays ? (
                 <ChangePasswordForm />
@@ -75,12 +76,17 @@ function enteredServerHint() {
   const { useDevelopmentServer, serverURL } = rootStore.settingsStore.getSanitizedSettings();
   if (!useDevelopmentServer || !serverURL) return undefined;
   const { lang } = serviceFactory;
-  return lang.formatString(lang.login.enteredServerHint, serverHostOf(serverURL) ?? serverURL);
+  return lang.formatString(lang.login.enteredServerHint, withPlainSigns(serverHostOf(serverURL) ?? serverURL));
 }
+
+/** Signs of other scripts can look like those of a server that the user knows. */
+const withPlainSigns = (host: string) => host.replace(/[^!-~]/g, (sign) => `%${sign.charCodeAt(0).toString(16)}`);
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
   topRow: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', padding: 12 },
   makerLogo: { width: 50, height: 53 },
+  // That server also sends the tenant's theme, which could make the text as small or as pale as it likes.
+  serverHint: { padding: 4, backgroundColor: '#fff', color: '#000', fontSize: 16, textAlign: 'center' },
   scrollContent: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', padding: 20, paddingTop: 0 },
 });
