@@ -57,6 +57,11 @@ test.each([
   await expect(client.getJson(BASE, 'record')).rejects.toThrow('Check your connection');
 });
 
+test('leaves no answer in the cache of a browser', async () => {
+  await client.getJson(BASE, 'record');
+  expect(network.mock.lastCall?.[1].cache).toBe('no-store');
+});
+
 test('gives up on a connection that never answers', async () => {
   jest.useFakeTimers();
   network.mockImplementation((_, { signal }) => new Promise((_, fail) => signal?.addEventListener('abort', fail)));

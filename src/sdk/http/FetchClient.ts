@@ -82,7 +82,8 @@ export class FetchClient implements DialogClient {
     const timeout = new AbortController();
     const timer = setTimeout(() => timeout.abort(), TIMEOUT_MILLIS);
     try {
-      const answer = await fetch(address, { ...request, signal: timeout.signal })
+      // A browser would keep the records that it has read, also after the logout.
+      const answer = await fetch(address, { ...request, cache: 'no-store', signal: timeout.signal })
         .then(read)
         .catch(failPlainly);
       this.lastActivity = new Date();
