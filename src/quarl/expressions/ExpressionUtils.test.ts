@@ -9,6 +9,7 @@ import { Brisvane, type DialogRedirection } from '@/sdk';
 import { openDialog } from '@test/app/openDialog';
 import { logIn, startApp } from '@test/app/startApp';
 import { meter, meterList } from '@test/fixtures/meterDialogs';
+import { travelTo } from '@test/time/travelTo';
 import { code, details, field } from '../../../sample-server/declare';
 import { tag } from '../../../sample-server/tag';
 import { ExpressionUtils } from './ExpressionUtils';
@@ -215,6 +216,21 @@ describe('over a record', () => {
       { name: 'next', value: '2024-04-03' },
     ];
     expect(server.requests('PUT record')).toMatchObject([{ body: { properties } }]);
+  });
+
+  test.each([
+    { zone: 'America/New_York', day: '2024-04-03', time: '22:30:00' },
+    { zone: 'Asia/Tokyo', day: '2024-04-04', time: '11:30:00' },
+  ])('a moment, such as $now() gives, is the $day in $zone', async ({ zone, day, time }) => {
+    const { store, server } = await openOrder();
+    travelTo(zone);
+    const now = '$fromMillis(1712197800000)';
+    evaluateIn(store, ['next', 'at', 'seen', 'note'].map((name) => `$setProp('${name}', ${now})`).join(' & '));
+    const definition = "$propDef('due')";
+    expect(evaluateIn(store, `$comparable(${now}, ${definition}) = $comparable('${day}', ${definition})`)).toBe(true);
+    await store.writeRecord();
+    const values = [day, time, `${day}T${time}`, '2024-04-04T02:30:00.000Z'].map((value) => ({ value }));
+    expect(server.requests('PUT record')).toMatchObject([{ body: { properties: values } }]);
   });
 });
 

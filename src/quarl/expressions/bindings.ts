@@ -29,13 +29,12 @@ export const bindings: Record<string, (input: ExpressionInput) => unknown> = {
 
   comparable: () => (value: unknown, propertyDef: unknown) =>
     isPropertyValue(value)
-      ? Property.valueForCompare(parseValue(valueBehind(value), originalOf(propertyDef) as PropertyDef))
+      ? Property.valueForCompare(typedValue(value, originalOf(propertyDef) as PropertyDef))
       : undefined,
 
   setProp: (input) => (name: string, value: unknown) => {
     if (!isPropertyValue(value)) throw new Error(`"${name}" can hold a value, but no dialog, record or function`);
-    // An expression knows dates and times as texts only.
-    const typed = parseValue(valueBehind(value), input.modelStore?.dialog.propDefAtName(name));
+    const typed = typedValue(value, input.modelStore?.dialog.propDefAtName(name));
     const former = propertyHere(input, name);
     holderOf(input)?.setPropertyValue?.(name, typed, input.scopeManager.scopedRecord);
     // An expression that is evaluated at each drawing would ask without end.
@@ -63,8 +62,13 @@ function isPropertyValue(value: unknown): boolean {
   return !isObject(original) || [CodeRef, ObjectRef, LargeProperty].some((model) => original instanceof model);
 }
 
-const valueBehind = (value: unknown) =>
-  (Array.isArray(value) ? value.map(originalOf) : originalOf(value)) as PropertyValue;
+/** An expression knows dates and times as texts only. Those of the language's own `$now` are in UTC. */
+function typedValue(value: unknown, definition?: PropertyDef) {
+  const original = (Array.isArray(value) ? value.map(originalOf) : originalOf(value)) as PropertyValue;
+  const isDated = definition?.isDateType || definition?.isTimeType || definition?.isDateTimeType;
+  const isMoment = isDated && typeof original === 'string' && /^\d{4}-\d\d-\d\dT[\d:.]+Z$/.test(original);
+  return parseValue(isMoment ? new Date(original) : original, definition);
+}
 
 /** A field keeps its number as typed, as "1," or "-". No expression could calculate with that, nor with a null. */
 function withTypedNumber(property: Property | undefined, { modelStore }: ExpressionInput) {

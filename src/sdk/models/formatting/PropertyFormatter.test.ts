@@ -1,5 +1,5 @@
-import { runInThisContext } from 'node:vm';
 import { CodeRef, Property, PropertyDef, PropertyFormatter, TimeValue } from '@/sdk';
+import { travelTo } from '@test/time/travelTo';
 
 const formatterFor = (langCountryString: string) =>
   new PropertyFormatter({ locale: { langCountryString }, currencySymbol: '$' });
@@ -51,31 +51,21 @@ test.each([
   expect(new Property('p', value, format).toJSON().value).toBe(sent);
 });
 
-describe('on a journey', () => {
-  /** The environment of a test is a copy, which changes no clock. */
-  const environment = runInThisContext('process.env') as NodeJS.ProcessEnv;
-  const { TZ } = environment;
-  afterEach(() => {
-    if (TZ === undefined) delete environment.TZ;
-    else environment.TZ = TZ;
-  });
-
-  test.each([
-    ['date', '2024-05-01', '1.5.2024'],
-    ['date-time', '2024-05-01T23:30:00', '1.5.2024, 23:30'],
-  ])('a %s stays %s in every time zone, on the screen and on its way', (format, digits, shown) => {
-    environment.TZ = 'Europe/Berlin';
-    const formatter = formatterFor('de');
-    const typed = new Property('p', formatter.parse(digits, definitionOf(format)), format);
-    const properties = [typed, Property.fromJSON({ name: 'p', value: digits, format })];
-    for (const zone of ['Europe/London', 'America/New_York', 'Pacific/Auckland']) {
-      environment.TZ = zone;
-      for (const property of properties) {
-        expect(formatter.formatForRead(property, definitionOf(format))).toBe(shown);
-        expect(property.toJSON().value).toBe(digits);
-      }
+test.each([
+  ['date', '2024-05-01', '1.5.2024'],
+  ['date-time', '2024-05-01T23:30:00', '1.5.2024, 23:30'],
+])('a %s stays %s in every time zone, on the screen and on its way', (format, digits, shown) => {
+  travelTo('Europe/Berlin');
+  const formatter = formatterFor('de');
+  const typed = new Property('p', formatter.parse(digits, definitionOf(format)), format);
+  const properties = [typed, Property.fromJSON({ name: 'p', value: digits, format })];
+  for (const zone of ['Europe/London', 'America/New_York', 'Pacific/Auckland']) {
+    travelTo(zone);
+    for (const property of properties) {
+      expect(formatter.formatForRead(property, definitionOf(format))).toBe(shown);
+      expect(property.toJSON().value).toBe(digits);
     }
-  });
+  }
 });
 
 test.each([
