@@ -1,6 +1,4 @@
-import android.content.Context;
 import com.facebook.react.modules.network.OkHttpClientProvider;
-import java.io.File;
 import java.io.IOException;
 import java.net.ProtocolException;
 import java.net.Socket;
@@ -8,7 +6,6 @@ import java.net.SocketTimeoutException;
 import java.util.Collections;
 import java.util.Set;
 import java.util.WeakHashMap;
-import okhttp3.Cache;
 import okhttp3.Call;
 import okhttp3.Connection;
 import okhttp3.Interceptor;
@@ -23,19 +20,15 @@ import okhttp3.internal.http2.StreamResetException;
 
 /** What the app asks of Android's HTTP client beyond its own habits. */
 final class HttpRules {
-  private static final long CACHE_BYTES = 10 * 1024 * 1024;
-
   private final Set<Call> unanswered = Collections.synchronizedSet(Collections.newSetFromMap(new WeakHashMap<>()));
 
-  static void install(Context context) {
-    // React Native gives its own clients such a cache, but none to those of a factory. Two must not share the folder.
-    Cache cache = new Cache(new File(context.getCacheDir(), "http-cache"), CACHE_BYTES);
-    OkHttpClientProvider.setOkHttpClientFactory(() -> new HttpRules().createClient(cache));
+  static void install() {
+    OkHttpClientProvider.setOkHttpClientFactory(() -> new HttpRules().createClient());
   }
 
-  private OkHttpClient createClient(Cache cache) {
+  /** Without a cache: it would keep records beyond the logout, and could take an earlier answer for the latest one. */
+  private OkHttpClient createClient() {
     return OkHttpClientProvider.createClientBuilder()
-        .cache(cache)
         .addInterceptor(HttpRules::readWhole)
         .addNetworkInterceptor(this::sendOnce)
         .build();

@@ -8,7 +8,7 @@ const source = path.join(__dirname, 'HttpRules.java');
 module.exports = (config) => withDangerousMod(withMainApplication(config, install), ['android', writeClass]);
 
 function install(mod) {
-  mod.modResults.contents = mod.modResults.contents.replace(/super\.onCreate\(\)\n/, '$&    HttpRules.install(this)\n');
+  mod.modResults.contents = mod.modResults.contents.replace(/super\.onCreate\(\)\n/, '$&    HttpRules.install()\n');
   return mod;
 }
 
