@@ -48,7 +48,7 @@ export function olderRowEditsOf(store: DialogStore) {
   const older = list.dialog.editsOf(recordId).filter((edit) => {
     const saved = store.edits.find(({ name }) => name === edit.name);
     // An order "1" may lead to its customer "1", who has another name.
-    return saved && haveSameContent(row?.propAtName(edit.name)?.value, saved.storedValue);
+    return saved && haveSameContent(row?.propAtName(edit.name)?.value ?? '', saved.storedValue ?? '');
   });
   return () => list.endEdits(recordId, older);
 }

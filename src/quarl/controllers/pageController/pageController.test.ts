@@ -6,10 +6,11 @@ import { type DetailsDialogStore, type ListDialogStore, rootStore, serviceFactor
 import { alert } from '@/device/alert';
 import { pickedContent } from '@/device/pickedContent';
 import { engineComponentFactory } from '@/quarl/engine/engineComponentFactory';
-import { Brisvane, type DialogRedirection, Log } from '@/sdk';
+import { Brisvane, type DialogRedirection, Log, RecordSet } from '@/sdk';
 import { openDialog } from '@test/app/openDialog';
 import { resetDevice } from '@test/app/storesOnDevice';
 import { meter, meterList } from '@test/fixtures/meterDialogs';
+import { wireRecord } from '@test/fixtures/wireRecords';
 import { settle } from '@test/time/settle';
 import { pageController } from '.';
 import {
@@ -426,6 +427,7 @@ describe('lists', () => {
   test.each([
     { what: 'the same record', stored: 0, kept: [9, 7] },
     { what: 'the same record, unless it is entered during the save', stored: 0, meanwhile: '8', kept: [8, 7] },
+    { what: 'the same record, whose empty value the list leaves out', stored: null, kept: [9, 7] },
     { what: 'another record with the same id: there it stays', stored: 5, kept: [7, 7] },
   ])('what is in a row gives way to what is saved on the page of $what', async ({ stored, meanwhile, kept }) => {
     const declared = meterList(2, { isEditable: true });
@@ -438,6 +440,11 @@ describe('lists', () => {
       ...declared,
       actions: [openRow],
     });
+    if (stored === null) {
+      const records = declared.rows().map(({ id }) => wireRecord(id) as never);
+      jest.spyOn(Brisvane.dialogApi, 'getRecords').mockResolvedValueOnce(RecordSet.fromJSON({ records }));
+      declared.rows()[0]!.reading = null;
+    }
     await store.resetList();
     for (const record of store.records) store.setPropertyValue('reading', '7', record);
     await perform(page, 'open', { selectedArray: ['M-0'] });
