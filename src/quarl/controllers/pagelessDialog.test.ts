@@ -49,3 +49,11 @@ test('a form that was open before stays open', async () => {
   await write();
   expect(server.openDialogs).toContain('SpotForm');
 });
+
+test('a form that ends with a call for a reload has what was open before it read again', async () => {
+  const { write, store } = await prepare({ ...close(), refresh: true });
+  await store.refresh();
+  expect(store.isRefreshNeeded).toBe(false);
+  await write();
+  expect(store.isRefreshNeeded).toBe(true);
+});

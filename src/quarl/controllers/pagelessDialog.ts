@@ -41,6 +41,7 @@ export async function writeWithoutPage(page: DialogPageProps, dialogId: string, 
   const onTransition: OnTransition = (answer) => {
     isSaved = true;
     if (!RedirectionUtil.isRedirection(answer)) return;
+    if (answer.refreshNeeded && answer.referringObject.sourceDestroyed) callForReload(page);
     if (RedirectionUtil.isDialogRedirection(answer) && answer.dialogId === dialogId) return;
     return page.onTransition({ ...answer, referringObject: { ...answer.referringObject, sourceDestroyed: false } });
   };
@@ -51,6 +52,11 @@ export async function writeWithoutPage(page: DialogPageProps, dialogId: string, 
     return performWrite({ ...page, dialogStore, onTransition });
   });
   return isSaved;
+}
+
+/** The form has ended: what the server wants read again are the dialogs that were open before it. */
+function callForReload({ dialogStore: { sessionStore } }: DialogPageProps) {
+  for (const store of sessionStore.openDialogStoresMap.values()) store.setIsRefreshNeeded(true);
 }
 
 async function openAndRead({ dialogStore, onError }: DialogPageProps, dialogId: string) {
