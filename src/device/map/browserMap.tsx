@@ -40,6 +40,7 @@ export const MapView: MapParts['MapView'] = ({ ref, mapType, region, isStill, st
     });
     made.on('move', () => latestEvents().onRegionChange?.(regionOf(made)));
     made.on('moveend', () => latestEvents().onRegionChangeComplete?.(regionOf(made)));
+    made.on('click', () => latestEvents().onPress?.());
     onMovedByUser(made, () => latestEvents().onPanDrag?.());
     onLongPress(made, (coordinate) => latestEvents().onLongPress?.(coordinate));
     const sizes = new ResizeObserver(() => made.invalidateSize());

@@ -36,6 +36,14 @@ test('the button of a callout is a part of its own on iOS only, and a tap on it 
   expect(JSON.stringify(screen.toJSON()).includes('NativeCalloutSubview')).toBe(Platform.OS === 'ios');
 });
 
+test("a marker's tap, which bubbles to the map, is none beside it", () => {
+  const onPress = jest.fn();
+  render(<MapView mapType="standard" onPress={onPress} />);
+  // iOS names no action for the map's own.
+  for (const action of ['marker-press', 'press', undefined]) screen.root.props.onPress({ nativeEvent: { action } });
+  expect(onPress).toHaveBeenCalledTimes(2);
+});
+
 const handle = createRef<MapViewHandle>();
 const mapOf = (latitudes: number[], hasLine = false) => (
   <MapView ref={handle} mapType="standard">

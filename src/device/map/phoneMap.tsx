@@ -32,6 +32,8 @@ export const MapView: MapParts['MapView'] = ({ ref, isStill, children, ...props 
       moveOnMarkerPress={false}
       toolbarEnabled={false}
       pointerEvents={isStill ? 'none' : undefined}
+      // A marker's own taps bubble.
+      onPress={({ nativeEvent: { action = 'press' } }) => action === 'press' && props.onPress?.()}
       onLongPress={({ nativeEvent }) => props.onLongPress?.(nativeEvent.coordinate)}
       onMarkerPress={({ nativeEvent }) => props.onMarkerPress?.(nativeEvent.coordinate)}
       onRegionChangeComplete={(region, { isGesture }) => {

@@ -38,6 +38,8 @@ export interface MapViewProps {
   showsMyLocationButton?: boolean;
   followsUserLocation?: boolean;
   onMapReady?: () => void;
+  /** A tap beside all markers, which closes an open callout. */
+  onPress?: () => void;
   /** Also the right mouse button. */
   onLongPress?: (coordinate: Coordinate) => void;
   onMarkerPress?: (coordinate: Coordinate) => void;

@@ -29,6 +29,11 @@ const pick = (name: string) => fireEvent.press(screen.getByRole('button', { name
 const longPress = (latitude: number, longitude: number) =>
   act(() => mainMap.props.onLongPress?.({ latitude, longitude }));
 
+async function openMenu() {
+  await letTimePass(200);
+  fireEvent.press(screen.getByTestId('callout'));
+}
+
 async function search(text: string) {
   fireEvent.changeText(screen.getByLabelText('Search address'), text);
   fireEvent(screen.getByLabelText('Search address'), 'submitEditing');
@@ -98,6 +103,29 @@ test.each([
   expect(screen.queryByTestId('callout')).toBeNull();
 });
 
+test.each([
+  { later: 'picks another place', happen: async () => pick('Valley Power Station') },
+  { later: 'drops a pin', happen: async () => longPress(1, 2) },
+  {
+    later: 'comes back to the page',
+    async happen(drawAgain: () => Promise<void>) {
+      screen.unmount();
+      await drawAgain();
+    },
+  },
+])("who opens a record from its marker and then $later does not act on it from the page's menu", async ({ happen }) => {
+  const notice = jest.spyOn(toast, 'show');
+  const { server, page, drawAgain } = await drawDialog(siteMap(createSites()));
+  pick('Harbour Refinery');
+  await openMenu();
+  await press('Open');
+  await happen(drawAgain);
+  performMenuEntry(page, { id: 'open' });
+  await letAnswersArrive();
+  expect(notice).toHaveBeenCalledWith('Choose a record first', expect.anything());
+  expect(server.requests('POST actions/open')).toMatchObject([{ body: { targets: ['S-1'] } }]);
+});
+
 /** Two maps on one page. The second one hears the answers to the actions of both. */
 async function drawTwoMaps() {
   const sites = createSites();
@@ -113,21 +141,39 @@ async function drawTwoMaps() {
   return { ...drawn, sites, addSite };
 }
 
+type TwoMaps = Awaited<ReturnType<typeof drawTwoMaps>>;
+
 test.each([
   { picked: 'nothing', choose: async () => {} },
   { picked: 'a place on another map', choose: async () => pick('Main Depot') },
   {
     picked: 'a place at an earlier visit',
-    async choose(drawAgain: () => Promise<void>) {
+    async choose({ drawAgain }: TwoMaps) {
       pick('Harbour Refinery');
       screen.unmount();
       await drawAgain();
     },
   },
+  {
+    picked: 'a place, and then tapped beside it',
+    async choose() {
+      pick('Harbour Refinery');
+      act(() => mainMap.props.onPress?.());
+    },
+  },
+  {
+    picked: 'a place before the map was read again',
+    async choose({ formStore }: TwoMaps) {
+      pick('Harbour Refinery');
+      act(() => formStore.setIsRefreshNeeded(true));
+      await letAnswersArrive();
+    },
+  },
 ])('who has picked $picked is told to choose a place, and none is saved', async ({ choose }) => {
   const notice = jest.spyOn(toast, 'show');
-  const { server, drawAgain, addSite } = await drawTwoMaps();
-  await choose(drawAgain);
+  const drawn = await drawTwoMaps();
+  await choose(drawn);
+  const { server, addSite } = drawn;
   await addSite();
   expect(notice).toHaveBeenCalledWith('Choose a place first', expect.anything());
   expect(server.requests('PUT record')).toEqual([]);
@@ -139,6 +185,17 @@ test("an action of the maps' form saves the place that was picked last", async (
   pick('Main Depot');
   await addSite(formStore);
   expect(sites[4]).toMatchObject({ latitude: 53, longitude: -3 });
+});
+
+test('a pin that was saved must be picked again before the next one is', async () => {
+  const { sites, formStore, addSite } = await drawTwoMaps();
+  longPress(1, 2);
+  await addSite(formStore);
+  await addSite(formStore);
+  expect(sites).toHaveLength(5);
+  pick('Dropped Pin');
+  await addSite(formStore);
+  expect(sites).toHaveLength(6);
 });
 
 test('when another map has gone from the page, the one that stays still saves the place that was picked there', async () => {
@@ -187,10 +244,13 @@ test('a found address gets the pin, with the small map two levels further out; a
 test.each([
   { meanwhile: 'another search', happen: () => search('Mill Road'), latitude: 53.5112 },
   { meanwhile: 'a long press', happen: async () => longPress(1, 2), latitude: 1 },
-])('an address that is found after $meanwhile leaves the pin alone', async ({ happen, latitude }) => {
+  { meanwhile: 'a tap on a marker', happen: async () => pick('Valley Power Station'), latitude: 53.3318 },
+  { meanwhile: "a look at a place's menu", happen: openMenu, latitude: 53.4512 },
+])('an address that is found after $meanwhile leaves what was picked alone', async ({ happen, latitude }) => {
   const late = new Promise((found) => setTimeout(() => found({ latitude: 9, longitude: 9 }), 1000));
   jest.spyOn(mapHelper, 'getGoogleCoordinatesForAddress').mockReturnValueOnce(late as never);
   const { uiStore } = await drawDocument(sample);
+  pick('Harbour Refinery');
   await search('Far Lane');
   await happen();
   await letTimePass(1000);

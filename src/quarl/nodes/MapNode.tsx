@@ -30,18 +30,23 @@ export class MapNode extends RecordsNode<WholeListStore> {
         onMenuAction={this.performMenuAction}
         onSetGeoLocation={this.savePosition}
         onSetSelectedMarker={this.keepPosition}
+        onClearSelectedMarker={this.endPick}
         {...this.resolveProperties()}
       />
     );
   }
 
-  /** The pick ends with its map, where nobody sees it any longer. That of another map stays. */
   componentWillUnmount() {
     super.componentWillUnmount();
+    this.endPick();
+  }
+
+  /** The pick ends where nobody sees it any longer. That of another map stays. */
+  private endPick = () => {
     const { uiStore } = this.page;
     const pick = uiStore.getValueForUIObject(APPLICATION_UI_ID, MARKER_COORDINATES);
     if (pick?.dialogId === this.pickedIn) uiStore.removeValueForUIObject(APPLICATION_UI_ID, MARKER_COORDINATES);
-  }
+  };
 
   private keepPosition = ({ latitude, longitude }: MapPoint) => {
     const { uiStore, dialogStore } = this.page;
@@ -63,7 +68,10 @@ export class MapNode extends RecordsNode<WholeListStore> {
         return releaseAfter(page, dialogId, async () => {});
       }
       const values = { GEOLOCATION_PROP: `${pick.latitude}:${pick.longitude}` };
-      if (await writeWithoutPage(page, dialogId, values)) (actedOn ?? page.dialogStore).setIsRefreshNeeded(true);
+      if (!(await writeWithoutPage(page, dialogId, values))) return;
+      // The pin covers what has been added there. Whoever takes that for a failure does not add it twice.
+      page.uiStore.removeValueForUIObject(APPLICATION_UI_ID, MARKER_COORDINATES);
+      (actedOn ?? page.dialogStore).setIsRefreshNeeded(true);
     });
   };
 }

@@ -1,5 +1,5 @@
 import { listHelper } from '@/core/listHelper';
-import type { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
+import { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
 import { pageController } from '@/quarl/controllers/pageController';
 import { performMenuEntry } from '@/quarl/controllers/performMenuEntry';
 import { EngineComponent } from '@/quarl/engine/EngineComponent';
@@ -10,6 +10,12 @@ export abstract class RecordsNode<Store extends ListDialogStore> extends EngineC
   protected get page() {
     const { quarlStore, onTransition, onError } = this.engineContext;
     return { dialogStore: this.dialogStore as Store, uiStore: quarlStore.uiStore, onTransition, onError };
+  }
+
+  /** What was selected is marked in the picture alone. The page's menu must not reach what nobody sees any longer. */
+  componentWillUnmount() {
+    super.componentWillUnmount();
+    if (this.dialogStore instanceof ListDialogStore) this.dialogStore.deselectAllRecord();
   }
 
   protected selectAlone(recordId: string) {

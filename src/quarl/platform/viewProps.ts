@@ -19,6 +19,8 @@ export interface MapProps extends PlatformProps, DialogPageProps {
   /** An action has opened a dialog that wants the position of the selected marker. */
   onSetGeoLocation: (redirection: DialogRedirection) => Promise<void>;
   onSetSelectedMarker: (marker: SelectedMarker) => void;
+  /** Nothing on the map shows the selected marker as such any longer. */
+  onClearSelectedMarker?: () => void;
 }
 
 /** Unless it is loading, the properties that the plot type's builder has made come with these. */

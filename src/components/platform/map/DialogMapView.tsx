@@ -13,10 +13,11 @@ import { listHelper } from '@/core/listHelper';
 import { mapHelper, type MapPoint, type MapRoute } from '@/core/mapHelper';
 import { uiHelper } from '@/core/uiHelper';
 import { useLatestCallback } from '@/device/hooks/useLatestCallback';
+import { openLayers } from '@/device/layers/openLayers';
 import type { MarkerHandle, Region } from '@/device/map/types';
 import { position } from '@/device/position';
 import { pageController } from '@/quarl/controllers/pageController';
-import type { MapProps } from '@/quarl/platform/viewProps';
+import type { MapProps, SelectedMarker } from '@/quarl/platform/viewProps';
 import { type Record as DataRecord, type RecordDef, RedirectionUtil } from '@/sdk';
 import { logMapError, Picking, PIN_ID } from './Picking';
 import { worthDrawing } from './worthDrawing';
@@ -30,7 +31,7 @@ export const DialogMapView = observer(function DialogMapView(props: MapProps) {
   const map = useRef<MapHandle>(null);
   const menu = useRef<PopupContextMenuHandle>(null);
   const [isReady, setIsReady] = useState(false);
-  /** A slow search must not move the pin that the user has asked for since. */
+  /** What a slow search finds must not take the place of what the user has picked since. */
   const pinRequests = useRef(0);
 
   const places = useMemo(() => records.flatMap((record) => markerOf(record, dialog.recordDef)), [records, dialog]);
@@ -52,21 +53,46 @@ export const DialogMapView = observer(function DialogMapView(props: MapProps) {
     return reaction(isRefreshing, (hasBegun) => hasBegun && picking.closeCallout());
   }, [picking, dialogStore]);
 
+  const endPick = useLatestCallback(() => {
+    endSelection();
+    props.onClearSelectedMarker?.();
+  });
+  useEffect(() => {
+    // The answer to an entry of a menu still needs what was picked when that was opened.
+    const isBeingUsed = () =>
+      openLayers.top || uiStore.getValueForUIObject(dialogStore.getRootDialogId(), constants.ui.GLOBAL_SDK_BUSY);
+    return reaction(
+      () => !picking.isSeen && !isBeingUsed(),
+      (hasEnded) => hasEnded && endPick(),
+    );
+  }, [picking, dialogStore, uiStore, endPick]);
+
   const pick = useLatestCallback((coordinate: MapPoint, id: string) => {
     map.current?.animateToCoordinate(coordinate);
-    onSetSelectedMarker(picking.pick(coordinate, id));
+    choose(picking.pick(coordinate, id));
   });
 
   const openMenu = useLatestCallback((id: string) => {
-    if (!pageController.getSelectionMode(dialogStore, uiStore)) listHelper.clearSelectedRecords(uiStore, dialogStore);
+    pinRequests.current++;
+    endSelection();
     if (id !== PIN_ID) listHelper.selectRecord(uiStore, dialogStore, id, listHelper.single);
     menu.current?.show();
   });
 
-  function dropPin(coordinate: MapPoint) {
+  /** The page's menu must not act on the record whose own menu was opened before. */
+  function choose(place: SelectedMarker) {
     pinRequests.current++;
+    endSelection();
+    onSetSelectedMarker(place);
+  }
+
+  function endSelection() {
+    if (!pageController.getSelectionMode(dialogStore, uiStore)) listHelper.clearSelectedRecords(uiStore, dialogStore);
+  }
+
+  function dropPin(coordinate: MapPoint) {
     if (picking.selectedMarker) map.current?.animateToCoordinate(coordinate);
-    onSetSelectedMarker(picking.dropPin(coordinate));
+    choose(picking.dropPin(coordinate));
   }
 
   async function searchAddress(text: string) {
@@ -75,7 +101,7 @@ export const DialogMapView = observer(function DialogMapView(props: MapProps) {
       const found = await mapHelper.getGoogleCoordinatesForAddress(text);
       if (!map.current || request !== pinRequests.current) return;
       map.current.animateToCoordinate(found, props.defaultZoomLevel);
-      onSetSelectedMarker(picking.dropPin(found, found.address));
+      choose(picking.dropPin(found, found.address));
     } catch (error) {
       logMapError(`Error searching address: ${text} - `, error);
     }
@@ -90,6 +116,7 @@ export const DialogMapView = observer(function DialogMapView(props: MapProps) {
         onRegionChangeComplete={setRegion}
         onMapReady={() => setIsReady(true)}
         onPanDrag={noteMove}
+        onPress={() => picking.closeCallout()}
         onLongPress={dropPin}
         onAddressSearch={(text) => void searchAddress(text)}
       >

@@ -23,6 +23,12 @@ export class Picking {
     makeAutoObservable(this, { selectedMarker: ref, droppedMarker: ref, routes: ref });
   }
 
+  /** Without its callout nobody can tell a picked marker from the others. The pin stands where it was dropped. */
+  get isSeen() {
+    const id = this.selectedMarker?.markerId;
+    return !id || id === PIN_ID || id === this.activeMarker;
+  }
+
   pick({ latitude, longitude }: MapPoint, markerId: string) {
     const from = this.selectedMarker;
     const to = { markerId, latitude, longitude };
