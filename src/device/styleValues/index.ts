@@ -43,6 +43,7 @@ const reads: [names: RegExp, read: Read][] = [
   [/^(width|height|top|right|bottom|left|gap|(margin|padding)\w*)$|(Width|Height|Radius|Gap|Basis)$/, toLength],
   [/^(overflow|backfaceVisibility|(border|outline|font)Style|experimental_\w+)$/, toText],
   [/^(fontFamily|textAlign(Vertical)?|textDecorationLine)$/, toText],
+  [/^fontWeight$/, (value) => onlyIf(typeof value === 'string' || typeof value === 'number', value)],
   [/^pointerEvents$/, oneOf('auto none box-none box-only')],
   [/^mixBlendMode$/, oneOf(blendModes)],
   [/^includeFontPadding$/, (value) => onlyIf(typeof value === 'boolean', value)],

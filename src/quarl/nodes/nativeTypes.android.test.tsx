@@ -72,7 +72,7 @@ function withEach(content: unknown, value: unknown, isForAttributes: boolean): u
 }
 
 const odd = {
-  styles: ['2', '50%', 'odd', 5, 0, true, null, [1], { a: 1 }],
+  styles: ['2', '50%', 'odd', 5, 0, -3, true, null, [1], { a: 1 }],
   attributes: ['2', 5, 0, [1], { a: 1 }],
 };
 
@@ -123,6 +123,21 @@ test.each(
     return member === 'value' && this.name && Object.hasOwn(fields, this.name) ? value : own;
   });
   await expectNoHarm(await open(formOf(dialog)));
+});
+
+test('a phone can take whatever styles a document gives to any field', async () => {
+  const { store, draw } = await open(formOf(details({ name: 'Details', fields, row })));
+  const children = Object.keys(fields).map((name) => ({ property: { name } }));
+  const document = { quarl: { children: [{ view: { id: 'Details', children } }] } };
+  const harmByValue = async () => {
+    const harm = [];
+    for (const value of odd.styles) harm.push([value, harmIn(await draw(withEach(document, value, false)))]);
+    return harm;
+  };
+  const none = odd.styles.map((value) => [value, []]);
+  expect(await harmByValue()).toEqual(none);
+  await (store as DetailsDialogStore).openWriteMode();
+  expect(await harmByValue()).toEqual(none);
 });
 
 afterEach(() => jest.restoreAllMocks());

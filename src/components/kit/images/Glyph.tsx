@@ -2,6 +2,7 @@
 import 'expo-font';
 import { MaterialDesignIcons } from '@react-native-vector-icons/material-design-icons';
 import type { TextProps } from 'react-native';
+import { styleValues } from '@/device/styleValues';
 import { resolveIconName } from './resolveIconName';
 
 interface Props extends TextProps {
@@ -9,14 +10,16 @@ interface Props extends TextProps {
   size?: number;
 }
 
+const USUAL_SIZE = 25;
+
 /** One sign of the icon font. Without a label it is decoration, which screen readers skip. */
-export function Glyph({ name, size = 25, ...textProps }: Props) {
+export function Glyph({ name, size, ...textProps }: Props) {
   return (
     <MaterialDesignIcons
       aria-hidden={textProps['aria-label'] ? undefined : true}
       {...textProps}
       name={resolveIconName(name)}
-      size={size}
+      size={styleValues.adaptTextSize(size) ?? USUAL_SIZE}
     />
   );
 }

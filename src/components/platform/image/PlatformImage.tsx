@@ -3,7 +3,6 @@ import { Glyph } from '@/components/kit/images/Glyph';
 import { withTextsWrapped } from '@/components/platform/text/withTextsWrapped';
 import { categorizeNativeStyles } from '@/core/styleHelper/categorizeNativeStyles';
 import { withNativeColors } from '@/core/styleHelper/withNativeColors';
-import { styleValues } from '@/device/styleValues';
 import type { ImageProps } from '@/quarl/platform/elementProps';
 import { subStyle } from '@/quarl/platform/PlatformProps';
 import { useAspectHeight } from './useAspectHeight';
@@ -16,9 +15,7 @@ export function PlatformImage(props: ImageProps) {
   if (!source.startsWith(ICON_PREFIX)) return <Picture {...props} />;
   const { iconSize, size = iconSize, color } = withNativeColors(iconProps);
   const { text } = categorizeNativeStyles(style);
-  return (
-    <Glyph name={source.slice(ICON_PREFIX.length)} size={styleValues.adaptTextSize(size)} style={[{ color }, text]} />
-  );
+  return <Glyph name={source.slice(ICON_PREFIX.length)} size={size} style={[{ color }, text]} />;
 }
 
 function Picture({ source, style, xStyle, resizeMode = 'contain', capInsets, adjustAspect, children }: ImageProps) {
