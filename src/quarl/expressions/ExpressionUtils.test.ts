@@ -221,15 +221,21 @@ describe('over a record', () => {
   test.each([
     { zone: 'America/New_York', day: '2024-04-03', time: '22:30:00' },
     { zone: 'Asia/Tokyo', day: '2024-04-04', time: '11:30:00' },
-  ])('a moment, such as $now() gives, is the $day in $zone', async ({ zone, day, time }) => {
+  ])('now is $day in $zone, whatever the day in UTC', async ({ zone, day, time }) => {
     const { store, server } = await openOrder();
     travelTo(zone);
-    const now = '$fromMillis(1712197800000)';
-    evaluateIn(store, ['next', 'at', 'seen', 'note'].map((name) => `$setProp('${name}', ${now})`).join(' & '));
-    const definition = "$propDef('due')";
-    expect(evaluateIn(store, `$comparable(${now}, ${definition}) = $comparable('${day}', ${definition})`)).toBe(true);
+    jest.useFakeTimers({ now: Date.UTC(2024, 3, 4, 2, 30) });
+    const today = "$now('[Y0001]-[M01]-[D01]')";
+    evaluateIn(
+      store,
+      `($setProp('next', $now()); $setProp('at', $now()); $setProp('seen', $now()); $setProp('note', ${today}))`,
+    );
+    const aDayLater = "$fromMillis($toMillis($prop('due').value) + 86400000)";
+    evaluateIn(store, `$setProp('due', ${aDayLater})`);
+    expect(evaluateIn(store, '$toMillis($now()) = $millis()')).toBe(true);
+    jest.useRealTimers();
     await store.writeRecord();
-    const values = [day, time, `${day}T${time}`, '2024-04-04T02:30:00.000Z'].map((value) => ({ value }));
+    const values = [day, time, `${day}T${time}`, day, '2024-04-04'].map((value) => ({ value }));
     expect(server.requests('PUT record')).toMatchObject([{ body: { properties: values } }]);
   });
 });

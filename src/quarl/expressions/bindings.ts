@@ -29,12 +29,13 @@ export const bindings: Record<string, (input: ExpressionInput) => unknown> = {
 
   comparable: () => (value: unknown, propertyDef: unknown) =>
     isPropertyValue(value)
-      ? Property.valueForCompare(typedValue(value, originalOf(propertyDef) as PropertyDef))
+      ? Property.valueForCompare(parseValue(valueBehind(value), originalOf(propertyDef) as PropertyDef))
       : undefined,
 
   setProp: (input) => (name: string, value: unknown) => {
     if (!isPropertyValue(value)) throw new Error(`"${name}" can hold a value, but no dialog, record or function`);
-    const typed = typedValue(value, input.modelStore?.dialog.propDefAtName(name));
+    // An expression knows dates and times as texts only.
+    const typed = parseValue(valueBehind(value), input.modelStore?.dialog.propDefAtName(name));
     const former = propertyHere(input, name);
     holderOf(input)?.setPropertyValue?.(name, typed, input.scopeManager.scopedRecord);
     // An expression that is evaluated at each drawing would ask without end.
@@ -62,13 +63,8 @@ function isPropertyValue(value: unknown): boolean {
   return !isObject(original) || [CodeRef, ObjectRef, LargeProperty].some((model) => original instanceof model);
 }
 
-/** An expression knows dates and times as texts only. Those of the language's own `$now` are in UTC. */
-function typedValue(value: unknown, definition?: PropertyDef) {
-  const original = (Array.isArray(value) ? value.map(originalOf) : originalOf(value)) as PropertyValue;
-  const isDated = definition?.isDateType || definition?.isTimeType || definition?.isDateTimeType;
-  const isMoment = isDated && typeof original === 'string' && /^\d{4}-\d\d-\d\dT[\d:.]+Z$/.test(original);
-  return parseValue(isMoment ? new Date(original) : original, definition);
-}
+const valueBehind = (value: unknown) =>
+  (Array.isArray(value) ? value.map(originalOf) : originalOf(value)) as PropertyValue;
 
 /** A field keeps its number as typed, as "1," or "-". No expression could calculate with that, nor with a null. */
 function withTypedNumber(property: Property | undefined, { modelStore }: ExpressionInput) {

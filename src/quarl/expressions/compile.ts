@@ -1,3 +1,4 @@
+import { format } from 'date-fns/format';
 import jsonata from 'jsonata';
 import { hasMembers } from '@/sdk';
 import { withoutInnerName } from './closeFunctions';
@@ -43,6 +44,7 @@ function compileAnew(text: string): Compiled {
   const names = [...new Set(text.match(/\$\w+/g))].map((name) => name.slice(1));
   names.forEach(withoutInnerName);
   expression.registerFunction('string', asText, '<x-b?:s>');
+  expression.registerFunction('now', writeNow, '<s?s?:s>');
   expression.registerFunction('eval', refuseEval);
   nodes.forEach(writeOperands);
   nodes.forEach(closeSideDoors);
@@ -63,6 +65,17 @@ const { implementation: asJson } = jsonata('$string').evaluate({}) as {
 
 /** The language writes every record as its JSON, also a coded value. */
 const asText = (value: unknown, isPretty = false) => asJson(codeOf(value) ?? value, isPretty);
+
+const { implementation: writeMoment } = jsonata('$fromMillis').evaluate({}) as {
+  implementation: (millis: number, picture?: string, zone?: string) => string;
+};
+
+/** The language tells the time of UTC. In an American evening its date would be tomorrow's. */
+function writeNow(picture?: string, zone?: string) {
+  const now = new Date();
+  if (!picture && !zone) return format(now, "yyyy-MM-dd'T'HH:mm:ss.SSSXXX");
+  return writeMoment(now.getTime(), picture, zone ?? format(now, 'xx'));
+}
 
 const literals: unknown[] = ['string', 'number', 'value'];
 
