@@ -7,6 +7,7 @@ import { disarm } from './disarm';
 import { type ExpressionInput, visibleInput } from './ExpressionInput';
 import { invalidExpression } from './invalidExpression';
 import { withinTimeLimit } from './timeLimit';
+import { withoutNoise } from './withoutNoise';
 
 type Bindings = Record<string, unknown>;
 
@@ -19,7 +20,7 @@ export const ExpressionEvaluator = {
       for (const form of forms) input.scopeManager.heldForms.add(form);
       const run = { ...input, sources: [forms] };
       const bound = ExpressionEvaluator.mergeBindings(extra, run, expr);
-      return withinTimeLimit(() => disarm(expression.evaluate(visibleInput(run), bound), run));
+      return withinTimeLimit(() => withoutNoise(disarm(expression.evaluate(visibleInput(run), bound), run)));
     } catch (failure) {
       // The failure would take the form away, with all that was entered.
       if (countStumblingBlocks() > blocksBefore && isFailureAtValue(failure)) return undefined;

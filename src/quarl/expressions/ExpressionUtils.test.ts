@@ -176,6 +176,7 @@ describe('over a record', () => {
     ["$string($prop('seen').value)", '2024-04-03T00:30:00'],
     ["$comparable($prop('due').value, $propDef('due')) < $comparable($prop('seen').value, $propDef('seen'))", true],
     ["$prop('total').value > 10 ? 'large' : 'small'", 'small'],
+    ['1.1 * 3', 3.3],
     ["$record.properties[name = 'total'].value * 2", undefined],
     ["[$prop('next').value = null, $not($prop('note').value)]", [true, true]],
     ["'Next: ' & $prop('next').value & $prop('note').value", 'Next: '],
@@ -208,11 +209,11 @@ describe('over a record', () => {
 
   test('$setProp makes edits, which the next save sends', async () => {
     const { store, server } = await openOrder();
-    evaluateIn(store, "($setProp('total', 6 * 7); $setProp('next', $prop('due').value); $setProp('none', 1))");
-    expect(evaluateIn(store, "$prop('total').value & ' ' & $prop('next').value")).toBe('42 2024-04-03');
+    evaluateIn(store, "($setProp('total', 1.1 * 3); $setProp('next', $prop('due').value); $setProp('none', 1))");
+    expect(evaluateIn(store, "$prop('total').value & ' ' & $prop('next').value")).toBe('3.3 2024-04-03');
     await store.writeRecord();
     const properties = [
-      { name: 'total', value: 42 },
+      { name: 'total', value: 3.3 },
       { name: 'next', value: '2024-04-03' },
     ];
     expect(server.requests('PUT record')).toMatchObject([{ body: { properties } }]);

@@ -14,6 +14,7 @@ import { dataView, isPlainData, originalOf } from './dataView';
 import { disarm } from './disarm';
 import { type ExpressionInput, observedStore, readRef } from './ExpressionInput';
 import { holderOf, propertyHere } from './propertyHere';
+import { withoutNoise } from './withoutNoise';
 
 /** What an expression can name with a "$", beside the functions of the language: values, and functions to call. */
 export const bindings: Record<string, (input: ExpressionInput) => unknown> = {
@@ -35,7 +36,7 @@ export const bindings: Record<string, (input: ExpressionInput) => unknown> = {
   setProp: (input) => (name: string, value: unknown) => {
     if (!isPropertyValue(value)) throw new Error(`"${name}" can hold a value, but no dialog, record or function`);
     // An expression knows dates and times as texts only.
-    const typed = parseValue(valueBehind(value), input.modelStore?.dialog.propDefAtName(name));
+    const typed = parseValue(withoutNoise(valueBehind(value)), input.modelStore?.dialog.propDefAtName(name));
     const former = propertyHere(input, name);
     holderOf(input)?.setPropertyValue?.(name, typed, input.scopeManager.scopedRecord);
     // An expression that is evaluated at each drawing would ask without end.
