@@ -13,6 +13,8 @@ export interface BreadCrumb {
     recordId: string[];
     /** How many forms stood above that dialog's: "Edit" on a record's page acts on the list that led there. */
     formsAbove?: number;
+    /** The record of that dialog, if it has one. */
+    sourceRecordId?: string;
   };
 }
 
@@ -76,8 +78,8 @@ export const menuCrumb = (
   actionId: string,
   recordId: string[],
   dialogId = '',
-  formsAbove?: number,
+  source: Pick<BreadCrumb['breadcrumb'], 'formsAbove' | 'sourceRecordId'> = {},
 ): BreadCrumb => ({
   dialogId,
-  breadcrumb: { type: 'menuAction', wbId: '', actionId, persistentId, recordId, formsAbove },
+  breadcrumb: { type: 'menuAction', wbId: '', actionId, persistentId, recordId, ...source },
 });

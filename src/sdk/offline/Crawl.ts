@@ -157,7 +157,8 @@ export class Crawl {
       if (source.offlineMode === 'EXPLICIT')
         this.associateOfflineInfoToRecords(recordId, actionId, source, from, captured);
       const { persistentId = from.form.persistentId ?? '' } = source;
-      const breadCrumbs = [...from.breadCrumbs, menuCrumb(persistentId, actionId, [recordId])];
+      const step = menuCrumb(persistentId, actionId, [recordId], '', { sourceRecordId: source.recordId });
+      const breadCrumbs = [...from.breadCrumbs, step];
       const visit = { form, breadCrumbs, formsBeneath: [...from.formsBeneath, from.form] };
       const earlier = earlierFormOf(visit);
       if (earlier && earlier.recordId === form.recordId) await this.linkCircle(id, actionId, recordId, form, earlier);

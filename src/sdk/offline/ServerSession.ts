@@ -1,8 +1,10 @@
 import { DialogMessageCode } from '@/sdk/enums';
+import { hasData } from '@/sdk/models/dialogs/hasData';
 import { tagOf } from '@/sdk/models/tagOf';
 import { commonFetchClient } from '@/sdk/proxy/proxyTools';
 import { TypeNames } from '@/sdk/TypeNames';
 import { type ClientResponse, hasMembers, messageOf } from '@/sdk/values';
+import { isTrouble } from '@/sdk/values/ClientResponse';
 import type * as wire from '@/sdk/wire';
 import { nameApart } from './dialogsWithin';
 import { isRootDialog } from './predicates';
@@ -30,9 +32,16 @@ export class ServerSession {
     return commonFetchClient().putJson(...this.addressOf(path), body);
   }
 
+  /** Of dialogs that show one view it also reads whose records they show. */
   async getDialog(dialogId: string) {
     const answer = await this.get(`dialogs/${dialogId}`);
-    if (isRootDialog(answer.value)) nameApart(answer.value);
+    if (!isRootDialog(answer.value)) return answer;
+    for (const dialog of nameApart(answer.value)) {
+      if (dialog.recordId || dialog.type !== TypeNames.EditorDialogTypeName || !hasData(dialog.view)) continue;
+      const record = await this.get(`dialogs/${dialog.id}/record`);
+      if (isTrouble(record)) return record;
+      dialog.recordId = (record.value as Partial<wire.DataRecord> | null)?.id;
+    }
     return answer;
   }
 

@@ -1,4 +1,5 @@
 import type * as wire from '@/sdk/wire';
+import { recordIdsIn } from './answers';
 
 /** The children of a form, each followed by what a form among them holds itself. */
 export const dialogsWithin = ({ children }: Pick<wire.Dialog, 'children'>): wire.Dialog[] =>
@@ -6,14 +7,29 @@ export const dialogsWithin = ({ children }: Pick<wire.Dialog, 'children'>): wire
 
 /**
  * A form may hold one view several times. Each of its dialogs then gets a name of its own, such as "Place#1/2". It tells
- * their number, too: once the server adds or removes one, nobody knows which is which, and none has its old name.
+ * their number, too: once the server adds or removes one, places do not tell which is which, and none has its old name.
+ * Gives those dialogs.
  */
 export function nameApart(form: wire.Dialog) {
   const dialogs = dialogsWithin(form);
+  const renamed: wire.Dialog[] = [];
   for (const name of new Set(dialogs.map(({ persistentId }) => persistentId))) {
     const namesakes = dialogs.filter(({ persistentId }) => persistentId === name);
     if (!name || namesakes.length === 1) continue;
     for (const [index, dialog] of namesakes.entries()) dialog.persistentId = `${name}#${index + 1}/${namesakes.length}`;
+    renamed.push(...namesakes);
   }
-  return form;
+  return renamed;
+}
+
+const viewOf = (name = '') => name.replace(/#\d+\/\d+$/, '');
+
+/** The dialog of that name. Where it is known which records its namesakes show, it is the one of that record, or none. */
+export function findDialog(dialogs: readonly wire.Dialog[], name: string, recordId?: string) {
+  const [wantedId] = recordIdsIn([recordId]);
+  const namesakes = dialogs.filter(({ persistentId }) => viewOf(persistentId) === viewOf(name));
+  const ids = recordIdsIn(namesakes.map((dialog) => dialog.recordId));
+  if (wantedId && ids.length > 0 && new Set(ids).size === ids.length)
+    return namesakes.find((dialog) => dialog.recordId === wantedId);
+  return dialogs.findLast(({ persistentId }) => persistentId === name);
 }

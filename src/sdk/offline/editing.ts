@@ -7,7 +7,7 @@ import type * as wire from '@/sdk/wire';
 import { inSessionOf, ok, redirect, refuse, refuseOffline, sessionOf, targetsOf } from './answers';
 import type { Briefcase } from './Briefcase';
 import { constructCreateCommentNullRedirection, contructCancelClickNullRedirection } from './builders';
-import { dialogsWithin } from './dialogsWithin';
+import { dialogsWithin, findDialog } from './dialogsWithin';
 import { addMenuCrumb, readOf } from './navigation';
 import {
   contentOfEdit,
@@ -18,6 +18,7 @@ import {
   namesIn,
   queuedAtOf,
   type QueuedEditRecord,
+  recordIdOf,
   recordToQueue,
   recordToSend,
   replace,
@@ -123,16 +124,16 @@ export async function readAndDelagateParentRedirectionWithAction(briefcase: Brie
     ...crumb,
     dialogId: opened?.[index]?.form.id ?? '',
   }));
+  const dialogs = dialogsWithin(last.form);
+  // A new download may have given its dialog another name.
+  const named = (one: QueuedEditRecord) =>
+    [findDialog(dialogs, one.persistentId, recordIdOf(one))?.persistentId ?? one.persistentId, one] as const;
   // What else was saved in the form is there, too, in read mode.
-  const others = new Map(
-    edits.flatMap((other) => (other !== edit && isOfSameForm(other, edit) ? [[other.persistentId, other]] : [])),
-  );
+  const others = new Map(edits.filter((other) => other !== edit && isOfSameForm(other, edit)).map(named));
   const taken = new Map(edit.takenParts?.map(({ persistentId, entered }) => [persistentId, entered]));
-  const ended = dialogsWithin(last.form).filter(
-    ({ persistentId = '' }) => others.has(persistentId) || taken.has(persistentId),
-  );
+  const ended = dialogs.filter(({ persistentId = '' }) => others.has(persistentId) || taken.has(persistentId));
   briefcase.briefCaseEditActions.set(last.form.id, {
-    edits: new Map([...others, [edit.persistentId, edit]]),
+    edits: new Map([...others, named(edit)]),
     endedIds: new Set(ended.map(({ id }) => id)),
     taken,
   });

@@ -52,8 +52,8 @@ export async function addMenuCrumb(
   if (!persistentId || !opensAnotherForm(answer)) return;
   const way = breadCrumbs.pathTo(shownFormId);
   const formsAbove = Math.max(0, way.length - breadCrumbs.pathTo(rootDialogId).length);
-  const crumb = menuCrumb(persistentId, actionId, recordIds, answer.dialogId, formsAbove || undefined);
-  breadCrumbs.breadCrumb = [...way, crumb];
+  const place = { formsAbove, sourceRecordId: inForm?.recordId };
+  breadCrumbs.breadCrumb = [...way, menuCrumb(persistentId, actionId, recordIds, answer.dialogId, place)];
 }
 
 /** A tap on a downloaded item opens the form in whose list it was picked. */

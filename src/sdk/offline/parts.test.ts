@@ -248,7 +248,7 @@ test('an entry waits with its reason once the server has added another part of t
   };
   const part = (machine: string) => {
     const barActions = [fills(action('addNote', 'Add note', () => open(note(machine))))];
-    return details({ name: machine, view: { persistentId: 'Machine' }, fields, row: { id: machine }, barActions });
+    return details({ name: machine, view: { persistentId: 'Machine' }, fields, row: { id: 'M' }, barActions });
   };
   const formOf = (name: string, child: typeof part) => open(form({ name, children: machines.map(child) }));
   await setOut(
@@ -269,4 +269,68 @@ test('an entry waits with its reason once the server has added another part of t
       { text: 'Runs hot', Error: expect.stringContaining('no longer opens this form') },
     ],
   ]);
+});
+
+test.each([
+  { change: 'one is added', before: ['S-1', 'S-2'], now: ['S-0', 'S-1', 'S-2'] },
+  { change: 'another is downloaded, too', before: ['S-1', 'S-2'], now: ['S-0', 'S-1', 'S-2'], isDownloaded: true },
+  { change: 'one is replaced, which moves the other', before: ['S-1', 'S-2'], now: ['S-2', 'S-3'] },
+  { change: 'one is left', before: ['S-1', 'S-2'], now: ['S-2'], isTold: true },
+  { change: 'the only one is replaced', before: ['S-1'], now: ['S-2'], isTold: true },
+])('of the stops that a form shows in one view each, $change: entries find theirs, or wait', async (row) => {
+  const stops = ['S-0', 'S-1', 'S-2', 'S-3'].map((id): Row => ({ id, note: '', done: '' }));
+  let ids = row.before;
+  const [note, done] = [{ note: field.text('Note') }, { done: field.text('Done') }];
+  const part = (name: string, stop: Row, rest: Partial<Details>) =>
+    details({
+      name,
+      view: { persistentId: name },
+      fields: note,
+      row: stop,
+      dialog: row.isTold ? {} : { recordId: undefined },
+      ...rest,
+    });
+  const formOf = (name: string, restOf: (stop: Row) => Partial<Details>) => {
+    const shown = stops.filter(({ id }) => ids.includes(id));
+    return open(form({ name, children: shown.map((stop) => part(`${name}Stop`, stop, restOf(stop))) }));
+  };
+  const finish = (stop: Row) =>
+    fills(action('finish', 'Finish', () => open(part('Finish', stop, { fields: done, mode: 'WRITE' }))));
+  const edit = fills(rowAction('edit', 'Change', () => formOf('Change', () => ({ mode: 'WRITE' }))));
+  const tours = list({
+    name: 'Tours',
+    fields: note,
+    offlineMode: 'IMPLICIT',
+    rows: () => [{ id: 'T' }],
+    actions: [edit],
+  });
+  await setOut(
+    offlineLauncher('Tour', () => formOf('Tour', (stop) => ({ barActions: [finish(stop)] }))),
+    offlineLauncher('Tours', () => open(tours)),
+  );
+  for (const [index, id] of ids.entries()) {
+    await user.launch('Tour');
+    user.part = index;
+    await user.perform('finish');
+    await user.save({ done: id });
+    await user.launch('Tours');
+    await user.perform('edit', 'T');
+    user.part = index;
+    await user.save({ note: id });
+  }
+  ids = row.now;
+  if (row.isDownloaded) {
+    await user.logIn();
+    await user.download();
+    await user.goOffline();
+    await user.reopen(3);
+    user.part = 2;
+    expect(await user.record()).toEqual({ note: 'S-2' });
+  }
+  await user.sync().catch(() => {});
+  const kept = row.before.filter((id) => row.now.includes(id));
+  expect(stops).toEqual(
+    stops.map(({ id }) => (kept.includes(id) ? { id, note: id, done: id } : { id, note: '', done: '' })),
+  );
+  expect(await user.queuedEdits()).toHaveLength(2 * (row.before.length - kept.length));
 });

@@ -5,7 +5,7 @@ import { messageOf } from '@/sdk/values';
 import { type ClientResponse, isTrouble } from '@/sdk/values/ClientResponse';
 import type * as wire from '@/sdk/wire';
 import type { Briefcase } from './Briefcase';
-import { dialogsWithin } from './dialogsWithin';
+import { dialogsWithin, findDialog } from './dialogsWithin';
 import {
   enteredAt,
   errorOf,
@@ -17,6 +17,7 @@ import {
   newestWith,
   type QueuedEditRecord,
   queuedAtOf,
+  recordIdOf,
   recordToSend,
   replace,
   withError,
@@ -166,7 +167,7 @@ class Delivery {
 
   private targetIn({ value }: ClientResponse) {
     const form = value as wire.Dialog;
-    return dialogsWithin(form).findLast(({ persistentId }) => persistentId === this.edit.persistentId) ?? form;
+    return findDialog(dialogsWithin(form), this.edit.persistentId, recordIdOf(this.edit)) ?? form;
   }
 
   private async sendTo(target: Target) {
@@ -322,9 +323,9 @@ function editsOfLikeRow(edit: QueuedEditRecord, all: readonly QueuedEditRecord[]
   );
 }
 
-async function storedEditorOf(owner: Owner, { breadCrumb, persistentId }: QueuedEditRecord) {
-  const opened = await followBreadCrumbs(...owner, breadCrumb);
-  return dialogsWithin(opened?.at(-1)?.form ?? {}).find((dialog) => dialog.persistentId === persistentId);
+async function storedEditorOf(owner: Owner, edit: QueuedEditRecord) {
+  const opened = await followBreadCrumbs(...owner, edit.breadCrumb);
+  return findDialog(dialogsWithin(opened?.at(-1)?.form ?? {}), edit.persistentId, recordIdOf(edit));
 }
 
 /** Names the edited dialog. Several ways may lead to one, and the rows of two lists may have the same id. */

@@ -49,7 +49,8 @@ export class Area {
   /** Earlier versions have stored some whose dialogs share a name. */
   async readForm(id: string) {
     const form = await this.read('dialog', [id]);
-    return form && nameApart(form);
+    if (form) nameApart(form);
+    return form;
   }
 
   write<Kind extends keyof Kinds>(kind: Kind, names: Kinds[Kind][0], value: Kinds[Kind][1]) {

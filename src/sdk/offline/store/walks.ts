@@ -3,7 +3,7 @@ import { hasData } from '@/sdk/models/dialogs/hasData';
 import { isDialogRedirection, recordIdsIn } from '@/sdk/offline/answers';
 import { forEachAtOnce } from '@/sdk/offline/atOnce';
 import type { BreadCrumb } from '@/sdk/offline/BreadCrumbs';
-import { dialogsWithin } from '@/sdk/offline/dialogsWithin';
+import { dialogsWithin, findDialog } from '@/sdk/offline/dialogsWithin';
 import { MAX_REQUESTS_AT_ONCE, Refusal, ServerSession, valueOf } from '@/sdk/offline/ServerSession';
 import { TypeNames } from '@/sdk/TypeNames';
 import type * as wire from '@/sdk/wire';
@@ -89,13 +89,12 @@ const formOf = ({ form }: OpenedForm) => form;
 
 /** The workbench or dialog on which a step is taken, after those forms have been opened. */
 function sourcesOf({ breadcrumb }: BreadCrumb, forms: wire.Dialog[]): Pick<wire.Dialog, 'id' | 'persistentId'>[] {
-  const { type, wbId, persistentId, actionId, formsAbove = 0 } = breadcrumb;
+  const { type, wbId, persistentId, actionId, formsAbove = 0, sourceRecordId } = breadcrumb;
   if (type === 'wbAction') return [{ id: wbId }];
-  const newestFirst = forms
+  const [dialog] = forms
     .slice(0, forms.length - formsAbove)
-    .flatMap((form) => [form, ...dialogsWithin(form)])
-    .reverse();
-  const dialog = newestFirst.find((candidate) => candidate.persistentId === persistentId);
+    .reverse()
+    .flatMap((form) => findDialog([form, ...dialogsWithin(form)], persistentId, sourceRecordId) ?? []);
   if (!dialog) return [];
   // A form stands for the details dialogs in it, because older steps do not tell which one it was.
   const offering = dialogsWithin(dialog).filter(({ view }) => hasData(view) && offers(view.menu, actionId));
