@@ -5,6 +5,7 @@ import type { Navigator } from './Navigator';
 import { defaultPath, navigatorOfLogin } from './navigatorOfLogin';
 import { pageForRoute } from './pageForRoute';
 import type { Target, Targets } from './PageProps';
+import { useFirstPress } from './useFirstPress';
 import { useFocusAfterBack } from './useFocusAfterBack';
 
 const { ABOUT, WORKBENCH } = constants.routes;
@@ -19,6 +20,7 @@ export function NavRoute() {
 /** The page that the path names. A path that names none leads to the default workbench. */
 const AppLayout = observer(function AppLayout({ navigator }: { navigator: Navigator }) {
   const { params } = navigator.match;
+  useFirstPress(navigator);
   const Page = params.workbenchId ? pageForRoute(params.route) : undefined;
 
   useLayoutEffect(() => {
