@@ -5,6 +5,9 @@ import { recordIdsIn } from './answers';
 export const dialogsWithin = ({ children }: Pick<wire.Dialog, 'children'>): wire.Dialog[] =>
   (children ?? []).flatMap((child) => [child, ...dialogsWithin(child)]);
 
+export const entriesWithin = (menu?: wire.Menu): wire.Menu[] =>
+  menu ? [menu, ...(menu.children ?? []).flatMap(entriesWithin)] : [];
+
 /**
  * A form may hold one view several times. Each of its dialogs then gets a name of its own, such as "Place#1/2". It tells
  * their number, too: once the server adds or removes one, places do not tell which is which, and none has its old name.

@@ -492,6 +492,35 @@ test('a page that only tells something is left without an edit, and has none to 
   expect(await user.queuedEdits()).toEqual([]);
 });
 
+test('a question without fields, which an action asks before it does something, waits to be sent when it is confirmed', async () => {
+  const orders: Row[] = ['1', '2'].map((id) => ({ id, state: 'open' }));
+  const fields = { state: field.text('State') };
+  const confirm = (order: Row) => {
+    const onSaved = () => void (order.state = 'closed');
+    return open(details({ name: 'Close', fields: {}, row: { id: order.id }, mode: 'WRITE', onSaved }));
+  };
+  const closeOrder = (id: string) => fills(rowAction(id, 'Close', confirm));
+  const show = shows(
+    rowAction('open', 'Open', (row) =>
+      open(details({ name: 'Order', fields, row, barActions: [closeOrder('finish')] })),
+    ),
+  );
+  const actions = [show, closeOrder('close')];
+  const list1 = list({ name: 'Orders', fields, offlineMode: 'IMPLICIT', rows: () => orders, actions });
+  user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Orders', () => open(list1))];
+  await user.logIn();
+  await user.download();
+  await user.goOffline();
+  await user.launch('Orders');
+  await user.perform('close', '1');
+  await user.save();
+  await user.perform('open', '2');
+  await user.perform('finish');
+  await user.save();
+  await user.sync();
+  expect(orders.map(({ state }) => state)).toEqual(['closed', 'closed']);
+});
+
 test('"Sync" does not come to a halt over a record that was saved many times', async () => {
   const costOf = async (count: number) => {
     await user.openRepair('R-1');

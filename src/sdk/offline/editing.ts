@@ -7,7 +7,7 @@ import type * as wire from '@/sdk/wire';
 import { inSessionOf, ok, redirect, refuse, refuseOffline, sessionOf, targetsOf } from './answers';
 import type { Briefcase } from './Briefcase';
 import { constructCreateCommentNullRedirection, contructCancelClickNullRedirection } from './builders';
-import { dialogsWithin, findDialog } from './dialogsWithin';
+import { dialogsWithin, entriesWithin, findDialog } from './dialogsWithin';
 import { addMenuCrumb, readOf } from './navigation';
 import {
   contentOfEdit,
@@ -108,7 +108,8 @@ export async function writeRecord(briefcase: Briefcase, request: DialogRequest) 
   const stored = await storedRecordOf(briefcase, request);
   const definitions = await definitionsOf(briefcase, request, stored);
   // A page that only tells something is left with a write, too.
-  if (!definitions || definitions.length > 0) await queueEdit(briefcase, request, stored, entered, definitions);
+  const isNotice = definitions?.length === 0 && !(await isOpenedToAct(briefcase, request, stored));
+  if (!isNotice) await queueEdit(briefcase, request, stored, entered, definitions);
   const closed = constructCreateCommentNullRedirection(...sessionOf(request), request.dialogId(), 'DESTROYED');
   return endDialog(briefcase, request, stored.rootDialogId ?? '', closed);
 }
@@ -220,6 +221,16 @@ async function definitionsOf(briefcase: Briefcase, request: DialogRequest, { roo
   const dialogs = await dialogsOf(briefcase, request, rootDialogId);
   const dialog = dialogs.find(({ id }) => id === request.dialogId());
   return dialog && (dialog.recordDef?.propertyDefs ?? []);
+}
+
+/** Whether the server has marked the action that opened the form as one that does something, such as "Close order". */
+async function isOpenedToAct(briefcase: Briefcase, request: DialogRequest, { rootDialogId = '' }: wire.DataRecord) {
+  const form = (await readDialog(briefcase, readOf(request, rootDialogId))).value as Partial<wire.Dialog>;
+  const { dialogId, rootDialogId: sourceFormId = '', actionId } = form.referringObject ?? {};
+  const source = (await dialogsOf(briefcase, request, sourceFormId)).find(({ id }) => id === dialogId);
+  return entriesWithin(source?.view.menu).some(
+    (entry) => entry.actionId === actionId && entry.offlineMode === 'PERFORM',
+  );
 }
 
 const isPassword = ({ semanticType, format }: wire.PropertyDef) => semanticType === 'PASSWORD' || format === 'password';

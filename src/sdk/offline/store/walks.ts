@@ -3,7 +3,7 @@ import { hasData } from '@/sdk/models/dialogs/hasData';
 import { isDialogRedirection, recordIdsIn } from '@/sdk/offline/answers';
 import { forEachAtOnce } from '@/sdk/offline/atOnce';
 import type { BreadCrumb } from '@/sdk/offline/BreadCrumbs';
-import { dialogsWithin, findDialog } from '@/sdk/offline/dialogsWithin';
+import { dialogsWithin, entriesWithin, findDialog } from '@/sdk/offline/dialogsWithin';
 import { MAX_REQUESTS_AT_ONCE, Refusal, ServerSession, valueOf } from '@/sdk/offline/ServerSession';
 import { TypeNames } from '@/sdk/TypeNames';
 import type * as wire from '@/sdk/wire';
@@ -102,8 +102,8 @@ function sourcesOf({ breadcrumb }: BreadCrumb, forms: wire.Dialog[]): Pick<wire.
   return [...offering.filter((one) => !isList(one)), ...offering.filter(isList), dialog];
 }
 
-const offers = (menu: wire.Menu | undefined, actionId: string): boolean =>
-  menu?.actionId === actionId || (menu?.children ?? []).some((entry) => offers(entry, actionId));
+const offers = (menu: wire.Menu | undefined, actionId: string) =>
+  entriesWithin(menu).some((entry) => entry.actionId === actionId);
 
 async function performOnServer(server: ServerSession, { breadcrumb }: BreadCrumb, sourceId: string) {
   const { type, actionId, recordId } = breadcrumb;
