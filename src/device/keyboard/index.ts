@@ -8,4 +8,5 @@ export const keyboard: Keyboard = {
   forNumber: () => (isIos ? 'numbers-and-punctuation' : 'numeric'),
   forCode: isIos ? 'ascii-capable' : 'default',
   newLineKey: isIos ? 'default' : 'next',
+  mostLetters: isIos ? undefined : 2 ** 31 - 1,
 };

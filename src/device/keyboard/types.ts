@@ -7,4 +7,6 @@ export interface Keyboard {
   forCode: KeyboardTypeOptions;
   /** The return key of a text of several lines. */
   newLineKey: ReturnKeyTypeOptions;
+  /** The limit of a field that has none. Without one, Android cuts a single line after 5,000 letters. */
+  mostLetters?: number;
 }

@@ -12,6 +12,7 @@ import type { KitProps } from '@/components/kit/contract';
 import { partId } from '@/components/kit/contract/partId';
 import { mergeStyles } from '@/components/kit/styles/mergeStyles';
 import { focus } from '@/device/focus';
+import { keyboard } from '@/device/keyboard';
 import { useTextEntry, type TextEntry } from './useTextEntry';
 
 export const PLACEHOLDER_COLOR = '#808184';
@@ -85,6 +86,7 @@ export function TextField({
     <View style={disabled ? styles.disabledContainer : styles.container} testID={partId(testID, 'container')}>
       <TextInput
         placeholderTextColor={PLACEHOLDER_COLOR}
+        maxLength={keyboard.mostLetters}
         {...inputProps}
         ref={input}
         value={text}
