@@ -98,6 +98,7 @@ export class RenderingServer {
 
 const glb = (body: Uint8Array<ArrayBuffer>): Answer => ({
   status: 200,
-  headers: { 'Content-Type': 'model/gltf-binary' },
+  // Whoever serves files lets a browser keep them.
+  headers: { 'Content-Type': 'model/gltf-binary', 'Cache-Control': 'max-age=3600' },
   body,
 });

@@ -44,7 +44,11 @@ export async function readModel(source: ModelSource, signal: AbortSignal) {
 }
 
 async function download({ url, token }: ModelSource, signal: AbortSignal) {
-  const response = await fetch(url, { signal, headers: token ? { Authorization: `Bearer ${token}` } : {} });
+  // A browser keeps only what anybody may fetch, and asks each time whether it has changed.
+  const access: RequestInit = token
+    ? { headers: { Authorization: `Bearer ${token}` }, cache: 'no-store' }
+    : { cache: 'no-cache' };
+  const response = await fetch(url, { signal, ...access });
   if (!response.ok) throw new ModelFault('refused', response.status);
   return response.arrayBuffer();
 }

@@ -99,7 +99,7 @@ export class RenderingServers {
   private async send(url: string, token: string, request: RequestInit) {
     const headers = { Authorization: `Bearer ${token}`, 'Content-Type': 'application/json' };
     this.isUnreachable = true;
-    const response = await fetch(url, { ...request, headers });
+    const response = await fetch(url, { ...request, headers, cache: 'no-store' });
     this.isUnreachable = false;
     if (response.status === Network.HTTP_UNAUTHORIZED) this.forgetToken(token);
     return response;
