@@ -177,6 +177,7 @@ describe('over a record', () => {
     ["$comparable($prop('due').value, $propDef('due')) < $comparable($prop('seen').value, $propDef('seen'))", true],
     ["$prop('total').value > 10 ? 'large' : 'small'", 'small'],
     ['1.1 * 3', 3.3],
+    ['12345678901234.56', 12345678901234.56],
     ["$record.properties[name = 'total'].value * 2", undefined],
     ["[$prop('next').value = null, $not($prop('note').value)]", [true, true]],
     ["'Next: ' & $prop('next').value & $prop('note').value", 'Next: '],
