@@ -81,6 +81,14 @@ describe('a date', () => {
     expect(written).toEqual([['item', date]]);
   });
 
+  test('has no seconds of the moment at which the picker of an empty field was opened', async () => {
+    const written = edit(null, { format: 'date-time' });
+    await press('Item');
+    fireEvent.changeText(screen.getByLabelText('Pick a date and time'), '2024-04-03T08:00:37');
+    await press('Confirm');
+    expect(written).toEqual([['item', new Date(2024, 3, 3, 8)]]);
+  });
+
   test.each([
     [{ style: { paddingLeft: 8 } }, { marginLeft: 8, borderWidth: 1 }],
     [{ xStyle: { container: { folvoId: 'property', flexGrow: 2 } } }, { borderWidth: 0, flexGrow: 2 }],

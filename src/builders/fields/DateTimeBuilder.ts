@@ -1,3 +1,4 @@
+import { startOfMinute } from 'date-fns/startOfMinute';
 import { BaseComponentBuilder } from '@/builders/contract';
 import { ThemedDateTimePicker } from '@/components/platform/themed/ThemedDateTimePicker';
 import { propertyFormatter } from '@/sdk';
@@ -6,12 +7,15 @@ import { pickerFieldStyles } from './pickerFieldStyles';
 /** The picker of a date, a time, or both. The dialog keeps of the picked date what the definition asks for. */
 export class DateTimeBuilder extends BaseComponentBuilder {
   override build() {
+    const { selectedDate } = this;
+    const change = this.getChangeHandler();
     return this.draw(ThemedDateTimePicker, {
       'aria-label': this.data.label,
       mode: this.mode,
-      selectedDate: this.selectedDate,
+      selectedDate,
       visible: this.data.isFocused,
-      onConfirm: this.getChangeHandler(),
+      // The picker of an empty field begins now. An iPhone's keeps the seconds, which nobody sees, with any time.
+      onConfirm: change && ((date) => change(selectedDate ? date : startOfMinute(date))),
       contextStyles: pickerFieldStyles(this.splitStyle(), this.props),
     });
   }
