@@ -96,3 +96,16 @@ test('a growing field follows the width of its content', () => {
   fireEvent(input(), 'contentSizeChange', { nativeEvent: { contentSize: { width: 100 } } });
   expect(input()).toHaveStyle({ width: 132 });
 });
+
+test('a text that came with line breaks keeps them, and its field outlasts the last one', () => {
+  const field = (value: string) => <TextField aria-label="Remarks" value={value} />;
+  render(field('Check valve'));
+  for (const [value, isMultiline] of [
+    ['Check valve', false],
+    ['Check valve\nReplace seal', true],
+    ['Check valve', true],
+  ] as const) {
+    screen.rerender(field(value));
+    expect(screen.getByLabelText('Remarks').props).toMatchObject({ value, multiline: isMultiline });
+  }
+});

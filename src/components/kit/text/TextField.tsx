@@ -63,6 +63,7 @@ export function TextField({
 }: TextFieldProps) {
   const [text, changeText] = useTextEntry({ value, onChangeText, isNumeric, scale, groupSeparators });
   const [hasFocus, setHasFocus] = useState(false);
+  const hasBreaks = useBreaks(text) && !inputProps.secureTextEntry;
   const [textWidth, setTextWidth] = useState<number>();
   const input = useRef<TextInput>(null);
   const [field] = useState<TextFieldHandle>(() => ({
@@ -80,13 +81,14 @@ export function TextField({
     onContentSizeChange?.(event);
   };
 
-  const isMultiline = multiline && !autoGrow;
+  const isMultiline = (multiline || hasBreaks) && !autoGrow;
   const styles = mergeStyles(isMultiline ? multilineDefaults : defaults, contextStyles);
   return (
     <View style={disabled ? styles.disabledContainer : styles.container} testID={partId(testID, 'container')}>
       <TextInput
         placeholderTextColor={PLACEHOLDER_COLOR}
         maxLength={keyboard.mostLetters}
+        blurOnSubmit={(hasBreaks && !multiline) || undefined}
         {...inputProps}
         ref={input}
         value={text}
@@ -116,6 +118,16 @@ export function TextField({
       />
     </View>
   );
+}
+
+/**
+ * A text that came with line breaks would lose them in a browser's field of one line, and its words would run together.
+ * The field stays as it is when the last one is deleted: another one would take its place, without the focus.
+ */
+function useBreaks(text: string) {
+  const [hasBreaks, setHasBreaks] = useState(false);
+  if (!hasBreaks && /[\r\n]/.test(text)) setHasBreaks(true);
+  return hasBreaks;
 }
 
 /** Browsers never report the width of a single line, so it is estimated until a report comes. */
