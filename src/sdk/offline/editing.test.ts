@@ -483,17 +483,20 @@ test('a password that waits to be sent is known as one', async () => {
 
 test('a page that only tells something is left without an edit, and has none to offer', async () => {
   const notice = details({ name: 'Notice', fields: {}, row: { id: 'null' }, mode: 'WRITE' });
-  user.server.acme.workbenches[0]!.launchers.push(offlineLauncher('Notice', () => open(notice)));
+  const barActions = [shows(action('showPhoto', 'Photo', () => open(notice)))];
+  const site = details({ name: 'Site', fields: {}, row: { id: 'S' }, barActions });
+  user.server.acme.workbenches[0]!.launchers.push(offlineLauncher('Site', () => open(site)));
   await user.setOut();
   await user.download();
-  await user.launch('Notice');
+  await user.launch('Site');
+  await user.perform('showPhoto');
   await expect(user.pressEdit()).rejects.toMatchObject({ message: expect.stringContaining('offline mode') });
   expect(await user.save()).toMatchObject({ referringObject: { sourceDestroyed: true } });
   expect(await user.queuedEdits()).toEqual([]);
 });
 
-test('a question without fields, which an action asks before it does something, waits to be sent when it is confirmed', async () => {
-  const orders: Row[] = ['1', '2'].map((id) => ({ id, state: 'open' }));
+test('a question without fields, which is asked before something is done, waits to be sent when it is confirmed', async () => {
+  const orders: Row[] = ['1', '2', '3'].map((id) => ({ id, state: 'open' }));
   const fields = { state: field.text('State') };
   const confirm = (order: Row) => {
     const onSaved = () => void (order.state = 'closed');
@@ -506,8 +509,11 @@ test('a question without fields, which an action asks before it does something, 
     ),
   );
   const actions = [show, closeOrder('close')];
-  const list1 = list({ name: 'Orders', fields, offlineMode: 'IMPLICIT', rows: () => orders, actions });
-  user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Orders', () => open(list1))];
+  const all = list({ name: 'Orders', fields, offlineMode: 'IMPLICIT', rows: () => orders, actions });
+  user.server.acme.workbenches[0]!.launchers = [
+    offlineLauncher('Orders', () => open(all)),
+    offlineLauncher('CloseLast', () => confirm(orders[2]!)),
+  ];
   await user.logIn();
   await user.download();
   await user.goOffline();
@@ -517,8 +523,10 @@ test('a question without fields, which an action asks before it does something, 
   await user.perform('open', '2');
   await user.perform('finish');
   await user.save();
+  await user.launch('CloseLast');
+  await user.save();
   await user.sync();
-  expect(orders.map(({ state }) => state)).toEqual(['closed', 'closed']);
+  expect(orders.map(({ state }) => state)).toEqual(['closed', 'closed', 'closed']);
 });
 
 test('"Sync" does not come to a halt over a record that was saved many times', async () => {

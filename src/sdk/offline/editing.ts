@@ -108,7 +108,7 @@ export async function writeRecord(briefcase: Briefcase, request: DialogRequest) 
   const stored = await storedRecordOf(briefcase, request);
   const definitions = await definitionsOf(briefcase, request, stored);
   // A page that only tells something is left with a write, too.
-  const isNotice = definitions?.length === 0 && !(await isOpenedToAct(briefcase, request, stored));
+  const isNotice = definitions?.length === 0 && (await isOpenedToShow(briefcase, request, stored));
   if (!isNotice) await queueEdit(briefcase, request, stored, entered, definitions);
   const closed = constructCreateCommentNullRedirection(...sessionOf(request), request.dialogId(), 'DESTROYED');
   return endDialog(briefcase, request, stored.rootDialogId ?? '', closed);
@@ -223,13 +223,13 @@ async function definitionsOf(briefcase: Briefcase, request: DialogRequest, { roo
   return dialog && (dialog.recordDef?.propertyDefs ?? []);
 }
 
-/** Whether the server has marked the action that opened the form as one that does something, such as "Close order". */
-async function isOpenedToAct(briefcase: Briefcase, request: DialogRequest, { rootDialogId = '' }: wire.DataRecord) {
+/** Whether the server has marked the action that opened the form as one that only shows something. */
+async function isOpenedToShow(briefcase: Briefcase, request: DialogRequest, { rootDialogId = '' }: wire.DataRecord) {
   const form = (await readDialog(briefcase, readOf(request, rootDialogId))).value as Partial<wire.Dialog>;
   const { dialogId, rootDialogId: sourceFormId = '', actionId } = form.referringObject ?? {};
   const source = (await dialogsOf(briefcase, request, sourceFormId)).find(({ id }) => id === dialogId);
   return entriesWithin(source?.view.menu).some(
-    (entry) => entry.actionId === actionId && entry.offlineMode === 'PERFORM',
+    (entry) => entry.actionId === actionId && entry.offlineMode === 'RETRIEVE',
   );
 }
 
