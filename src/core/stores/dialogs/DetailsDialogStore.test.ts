@@ -1,4 +1,5 @@
 import { reaction } from 'mobx';
+import { presses } from '@/device/strayPress/presses';
 import { openDialog } from '@test/app/openDialog';
 import { resetDevice } from '@test/app/storesOnDevice';
 import { meter } from '@test/fixtures/meterDialogs';
@@ -163,6 +164,17 @@ test('only the readers of what has changed are woken', async () => {
   await store.readRecord();
   expect(woken.sort()).toEqual(['cost', 'record']);
   for (const stop of stops) stop();
+});
+
+test.each([
+  { what: 'the same record', change: { note: 'Approved' }, isStray: false },
+  { what: 'the next record', change: { id: 'next' }, isStray: true },
+])('a second press on what shows $what by then is stray: $isStray', async ({ change, isStray }) => {
+  const { store, row } = await editMeter({ mode: 'READ' });
+  presses.begin(10, 10, 'finger');
+  Object.assign(row, change);
+  await store.readRecord();
+  expect(presses.begin(10, 10, 'finger')).toBe(isStray);
 });
 
 test('a reload that the server asks for during a read is not missed', async () => {

@@ -2,6 +2,7 @@ import { action, computed, makeObservable, observable, type ObservableMap, overr
 import { serviceFactory } from '@/core/services/serviceFactory';
 import type { SessionStore } from '@/core/stores/SessionStore';
 import type { FocusableField } from '@/core/uiHelper/focus';
+import { presses } from '@/device/strayPress/presses';
 import {
   type Record as DataRecord,
   type EditorDialog,
@@ -173,7 +174,10 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
       await this.handleReadProgress(
         this.readUntilFresh(async () => {
           if (this.dialog.isFateOpen) await this.learnFate();
+          const { round } = this.dialog;
           await this.dialog.read();
+          // It is another record. The second half of a double press on "Approve" was not meant for that.
+          if (this.dialog.round !== round) presses.noteWindowChange();
           // Another read may follow, and what is typed meanwhile belongs to this record.
           if (this.record) this.setRecord(this.dialog.buffer);
         }),
