@@ -19,6 +19,16 @@ export const storage = {
     await inTurn(key, () => backend().setItem(key, text));
   },
 
+  /** No other change of the key gets in between, also none from another tab of the browser. */
+  async updateJson<Value>(key: string, change: (value: Value | null) => Value) {
+    const update = (text: string | null) => JSON.stringify(change(JSON.parse(text ?? 'null')));
+    await inTurn(key, async () => {
+      const api = backend();
+      if (api.updateItem) await api.updateItem(key, update);
+      else await api.setItem(key, update(await api.getItem(key)));
+    });
+  },
+
   async removeItem(key: string) {
     await inTurn(key, () => backend().removeItem(key));
   },

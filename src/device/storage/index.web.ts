@@ -1,4 +1,4 @@
-import { createStore, del, get, keys, set } from 'idb-keyval';
+import { createStore, del, get, keys, set, update } from 'idb-keyval';
 import type { KeyValueStorage } from './types';
 
 const store = createStore('zumoba-storage', 'values');
@@ -8,5 +8,6 @@ export const storage: KeyValueStorage = {
   setItem: async (key, value) => set(key, value, store),
   removeItem: async (key) => del(key, store),
   getAllKeys: async () => keys<string>(store),
+  updateItem: async (key, change) => update<string>(key, (value) => change(value ?? null), store),
   persist: async () => navigator.storage?.persist(),
 };

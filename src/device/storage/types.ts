@@ -4,6 +4,8 @@ export interface KeyValueStorage {
   setItem(key: string, value: string): Promise<void>;
   removeItem(key: string): Promise<void>;
   getAllKeys(): Promise<string[]>;
+  /** Changes a text in one step, where another tab could change it between a read and a write. */
+  updateItem?(key: string, change: (value: string | null) => string): Promise<void>;
   /** Asks not to be emptied when space runs short, where that can happen. The answer may take until the user has chosen. */
   persist?(): Promise<unknown>;
 }

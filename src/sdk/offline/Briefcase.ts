@@ -7,7 +7,7 @@ import { BreadCrumbs } from './BreadCrumbs';
 import { queuedAtOf, type QueuedEditRecord } from './queuedEdits';
 import { writeState } from './stateStorage';
 import type { Owner, Remote } from './store/Area';
-import { readOutBoundQueue, writeOutBoundQueue } from './store/edits';
+import { readOutBoundQueue, updateOutBoundQueue } from './store/edits';
 import { DownloadManagerVisitor } from './visitors/DownloadManagerVisitor';
 import type { DialogDelegateState } from './visitors/GenericDialogDelegateStateVisitor';
 
@@ -80,22 +80,25 @@ export class Briefcase {
     return (await readOutBoundQueue(...this.owner))?.records ?? [];
   }
 
-  /** `change` is handed the queue and gives the new one. When this fails, the queue is as it was. */
+  /** `change` is handed the queue and gives the new one, twice. When this fails, the queue is as it was. */
   changeQueue(change: (edits: readonly QueuedEditRecord[]) => QueuedEditRecord[]) {
     return queueTurns(async () => {
       const { editedRecords } = this.state;
       const before = await this.readQueue();
-      const after = change(before);
       try {
-        editedRecords.records = after;
+        editedRecords.records = change(before);
         // An edit that the server takes must leave the queue, whoever is logged in by then.
         if (!this.isRetired) await this.saveState();
-        await writeOutBoundQueue(...this.owner, editedRecords);
+        // Another tab of the browser may have changed it in the meantime.
+        await updateOutBoundQueue(...this.owner, (queue) => {
+          editedRecords.records = change(queue?.records ?? []);
+          return editedRecords;
+        });
       } catch (error) {
         editedRecords.records = before;
         throw error;
       }
-      return after;
+      return editedRecords.records;
     });
   }
 

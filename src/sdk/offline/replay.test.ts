@@ -255,6 +255,22 @@ test('an entry that another tab of the browser has begun to send is not sent twi
   expect(findings()).toEqual(['Leak']);
 });
 
+test('an entry that another tab of the browser saves while "Sync" changes the queue goes on waiting', async () => {
+  const { stored } = user.device;
+  const [key = ''] = user.device.keys(/outboundqueue$/);
+  const set = jest.spyOn(stored, 'set').mockImplementation((name, text) => {
+    if (!name.endsWith('delegatestate')) return Map.prototype.set.call(stored, name, text);
+    set.mockRestore();
+    const queue = JSON.parse(stored.get(key)!);
+    const other = structuredClone(queue.records[1]);
+    other.record._enclosedJsonObject.queuedAt++;
+    stored.set(key, JSON.stringify({ ...queue, records: [...queue.records, other] }));
+    return stored.set(name, text);
+  });
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  expect([findings(), await user.queuedEdits()]).toEqual([['Rust', 'Leak'], [{ text: 'Leak', Error: '' }]]);
+});
+
 test('an edit is not written to a form that the server now opens read-only', async () => {
   await user.launch('ReportDamage');
   await user.save({ text: 'Dent' });

@@ -182,13 +182,10 @@ class Delivery {
     }
 
     const createsSomething = !isEditOfRow(this.edit);
-    const waiting = await this.briefcase.readQueue();
-    const sentTo = waiting[indexOf(waiting, this.edit)]?.sentTo;
-    // Another tab of the browser is sending it.
-    if (createsSomething && sentTo?.dialogId !== this.edit.sentTo?.dialogId) return;
-    const edits = createsSomething ? await this.keep(MAY_HAVE_ARRIVED, target) : await this.briefcase.readQueue();
-    // The user has removed it, or saved it anew, while its pictures were on their way.
-    if (indexOf(edits, this.edit) < 0) return;
+    const edits = createsSomething ? await this.noteTarget(target) : await this.briefcase.readQueue();
+    const waiting = edits[indexOf(edits, this.edit)];
+    // While its pictures were on their way, the user has removed it or saved it anew, or another tab began to send it.
+    if (!waiting || (createsSomething && !isSameTarget(waiting.sentTo, target))) return;
     const server = this.serverOf(target.sessionId);
     const answer = await server.put(`dialogs/${target.dialogId}/record`, recordToSend(this.sent));
     const { statusCode } = answer;
@@ -271,6 +268,16 @@ class Delivery {
     await writeRecordEdit(...owner, editor.id, entered);
   }
 
+  /** Unless another tab of the browser has noted its own since this one began. */
+  private noteTarget(target: Target) {
+    const noted = withError(this.edit, MAY_HAVE_ARRIVED, target);
+    return this.briefcase.changeQueue((edits) =>
+      isSameTarget(edits[indexOf(edits, this.edit)]?.sentTo, this.edit.sentTo)
+        ? replace(edits, this.edit, noted)
+        : [...edits],
+    );
+  }
+
   keep(message: string, sentTo?: Target) {
     return this.putBack(withError(this.edit, message, sentTo));
   }
@@ -283,6 +290,9 @@ class Delivery {
     return new ServerSession(this.request.baseUrl(), this.request.tenantId(), sessionId);
   }
 }
+
+const isSameTarget = (one?: Target, other?: Target) =>
+  one?.sessionId === other?.sessionId && one?.dialogId === other?.dialogId;
 
 /** Nothing when all of the edit's values are among those. */
 function whatIsLeft(edit: QueuedEditRecord, names: readonly string[]) {

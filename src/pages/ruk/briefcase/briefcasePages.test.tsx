@@ -3,7 +3,7 @@ import { constants, dialogComponentFactory, pageController, rootStore } from '@/
 import { alert } from '@/device/alert';
 import type { DialogRedirection } from '@/sdk';
 import type { QueuedEditRecord } from '@/sdk/offline/queuedEdits';
-import { writeOutBoundQueue } from '@/sdk/offline/store/edits';
+import { updateOutBoundQueue } from '@/sdk/offline/store/edits';
 import { logIn, startApp } from '@test/app/startApp';
 import { after } from '@test/drawing/after';
 import { wireRecord } from '@test/fixtures/wireRecords';
@@ -95,7 +95,7 @@ test('what waits to be sent is listed by what was entered', async () => {
     largeProperties: ['photo'],
     passwords: ['code'],
   }));
-  await writeOutBoundQueue('ann', 'acme', { records: records as QueuedEditRecord[] });
+  await updateOutBoundQueue('ann', 'acme', () => ({ records: records as QueuedEditRecord[] }));
   await openManager();
   await press('Offline Transactions');
   const [, ...texts] = within(screen.getByLabelText('Offline Transactions')).getAllByText(/./);

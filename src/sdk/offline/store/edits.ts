@@ -9,6 +9,7 @@ import {
   type QueuedEditRecord,
   recordToSend,
 } from '@/sdk/offline/queuedEdits';
+import { storage } from '@/sdk/storage';
 import { TypeNames } from '@/sdk/TypeNames';
 import { RecordVisitor, type WriteLargePropertyParametersVisitor } from '@/sdk/visitors';
 import type * as wire from '@/sdk/wire';
@@ -20,8 +21,11 @@ const chunkCounts = new Map<string, number>();
 
 export const readOutBoundQueue = (...owner: Owner) => new Area(...owner).read('outboundqueue', []);
 
-export const writeOutBoundQueue = (userId: string, tenantId: string, queue: OutboundQueue) =>
-  new Area(userId, tenantId).write('outboundqueue', [], queue);
+export const updateOutBoundQueue = (
+  userId: string,
+  tenantId: string,
+  change: (queue: OutboundQueue | null) => OutboundQueue,
+) => storage.updateJson(new Area(userId, tenantId).keyOf('outboundqueue', []), change);
 
 /** A chunk that does not append begins the content anew. */
 export async function writePropertyCommit(
