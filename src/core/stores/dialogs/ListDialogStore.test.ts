@@ -196,6 +196,19 @@ test('what was saved shows before the list is read again, and a signature reache
   expect(declared.rows().map(({ signed }) => Boolean(signed))).toEqual([false, true]);
 });
 
+test('a sign without a digit wipes no stored number, though its row is out of sight when the list is saved', async () => {
+  const declared = meterList(2, { isEditable: true });
+  const { store } = await openDialog<ListDialogStore>(declared);
+  await store.resetList();
+  store.setPropertyValue('reading', '-', store.records[1]);
+  expect(store.getProperty({ id: 'M-1' }, 'reading')?.value).toBe('-');
+  declared.rows().reverse();
+  store.setPageSize(1);
+  await store.resetList();
+  await store.writeRecord();
+  expect(declared.rows().map(({ reading }) => reading)).toEqual([1, 0]);
+});
+
 test('a query that a save has overtaken does not bring the old values back', async () => {
   const { store } = await openDialog<ListDialogStore>(meterList(1, { isEditable: true }));
   await store.resetList();

@@ -1,5 +1,6 @@
 import { action, computed, makeObservable, observable, override } from 'mobx';
 import type { SessionStore } from '@/core/stores/SessionStore';
+import { isNumberBegun } from '@/core/utilities/isNumberBegun';
 import {
   type Record as DataRecord,
   Log,
@@ -198,7 +199,9 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
     this.choices.noteEntry(keyOf(record.id, name));
     const annotations = record.propAtName(name)?.annotations;
     this.propBuffer.set(keyOf(record.id, name), new Property(name, value, definition.format, annotations));
-    this.dialog.setPropertyValue(record.id, name, value);
+    // Sent as it is, a sign that waits for its first digit would wipe the stored number.
+    const isLoneSign = typeof value === 'string' && !/\d/.test(value) && isNumberBegun(value, definition);
+    this.dialog.setPropertyValue(record.id, name, isLoneSign ? record.propAtName(name)?.value : value);
   }
 
   setLargePropertyWithEncodedData(name: string, encodedData: string, mimeType?: string, record?: DataRecord) {
