@@ -36,7 +36,7 @@ export class TextFieldBuilder extends BaseComponentBuilder {
       returnKeyType: 'next',
     };
     if (isFocused) props.autoFocus = true;
-    if (propDef.isEmailType) props.keyboardType = 'email-address';
+    if (propDef.isEmailType) props.keyboardType = keyboard.forEmail;
     if (propDef.isNumericType) Object.assign(props, numberProps(propDef, value));
     // A phone would cut a longer text that was scanned, picked or stored, and "12,345" to another number.
     if (viewDef?.displayLength && viewDef.displayLength > 0)

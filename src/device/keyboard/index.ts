@@ -6,6 +6,7 @@ const isIos = Platform.OS === 'ios';
 export const keyboard: Keyboard = {
   // The pads of iOS have no minus sign. On Android some keyboards hide it unless the number may be a negative one.
   forNumber: () => (isIos ? 'numbers-and-punctuation' : 'numeric'),
+  forEmail: 'email-address',
   forCode: isIos ? 'ascii-capable' : 'default',
   newLineKey: isIos ? 'default' : 'next',
   mostLetters: isIos ? undefined : 2 ** 31 - 1,

@@ -3,6 +3,8 @@ import type { KeyboardTypeOptions, ReturnKeyTypeOptions } from 'react-native';
 /** Which of the device's keyboards suits what is typed. */
 export interface Keyboard {
   forNumber(hasFraction: boolean): KeyboardTypeOptions;
+  /** Not a browser's own field for them, which turns "müller.de" into "xn--mller-kva.de". */
+  forEmail: KeyboardTypeOptions;
   /** One that leaves quotation marks straight. */
   forCode: KeyboardTypeOptions;
   /** The return key of a text of several lines. */
