@@ -233,8 +233,12 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
 
   /** In read mode unsaved edits would look as if they had been saved: editing opens again, or they are lost. */
   async goOnEditing() {
-    await this.openWriteMode().catch(Log.error);
-    if (this.dialog.isReadMode) this.loseEdits();
+    // An action may have stored them before it ended the editing. Only the record tells.
+    if (this.dialog.isReloadAwaited) await this.readRecord().catch(Log.error);
+    if (this.hasUnsavedChanges) {
+      await this.openWriteMode().catch(Log.error);
+      if (this.dialog.isReadMode) this.loseEdits();
+    }
     this.isEditingCutOff = false;
   }
 

@@ -17,8 +17,11 @@ export async function performWrite(page: DialogPageProps) {
   const { dialogStore: store } = page;
   const write = async () => {
     if (pickedContent.isPending) await pickedContent.whenReady();
+    const wasEditing = store.dialog.isWriteMode;
     // The user may type on meanwhile.
     if (store instanceof DetailsDialogStore) await store.finishEdits();
+    // The last save or action turns out to have stored everything, and to have ended the editing.
+    if (wasEditing && store.dialog.isReadMode) return undefined;
     requireFinishedNumbers(store);
     const endOlderEdits = olderRowEditsOf(store);
     const answer = await (

@@ -83,6 +83,7 @@ class Part {
 class Server {
   /** The next save ends the form. */
   isClosing = false;
+  hasClosed = false;
   parts = ['a', 'b', 'c'].map((id) => new Part(id));
   private count = 0;
 
@@ -108,8 +109,10 @@ class Server {
       Object.assign(part.stored, part.draft, sent);
       part.turnTo('READ');
       const ended = { dialogId, sourceDestroyed: true, dialogMode: 'DESTROYED' };
+      this.hasClosed = this.isClosing;
       if (this.isClosing) return [{ type: tag('NullRedirection'), id: 'r', referringObject: ended }, 303];
-      return [{ ...part.json, refreshNeeded: true }];
+      if (++this.count % 2) return [{ ...part.json, refreshNeeded: true }];
+      return [{ type: tag('NullRedirection'), id: 'r', refreshNeeded: this.count % 4 === 0 }, 303];
     } else {
       Object.assign(part.draft, sent);
       Object.assign(part.draft, effectsOf(name, part.record));
@@ -213,7 +216,11 @@ class PatientUser {
   }
 
   typedSince(moment: number) {
-    return [...this.typed].filter((name) => this.changed.get(name)! > moment);
+    return [...this.typed].filter((name) => this.changed.get(name)! > moment && !this.isStored(name));
+  }
+
+  isStored(name: string) {
+    return this.values[name] === this.part.rows[this.row]![name];
   }
 
   noteSaved(moment: number) {
@@ -316,7 +323,8 @@ test.each(seeds)('whoever types on ends with what waiting for each answer would 
     const store = oneOf(parts());
     const user = users.get(store.dialog.id)!;
     const name = oneOf([...NAMES, 'isFree', 'weight']);
-    if (!store.record || store.dialog.isReadModeFor(name) || (name === 'isFree' && user.isFreeUnknown)) return;
+    if (!store.getProperty(name) || store.dialog.isReadModeFor(name) || (name === 'isFree' && user.isFreeUnknown))
+      return;
     const text = oneOf(TEXTS.includes(name) ? ['A', 'V7', 'leaks', `no. ${moment}`] : ['3', '7', '12', '168']);
     const value = name === 'isFree' ? !user.values.isFree : TEXTS.includes(name) ? text : Number(text);
     if (name === 'isFree') user.isFreeUnknown = true;
@@ -362,9 +370,11 @@ test.each(seeds)('whoever types on ends with what waiting for each answer would 
     return () => {
       story.push(`${dialogId} ${call} is answered`);
       if (fate === 'taken' || fate === 'refused') request.answer(body, status);
+      else if (fate === 'lost' && happens(0.5)) request.answer({ message: 'Gateway timeout' }, 504);
       else request.cut();
       const isCarrier = call === 'PUT record' || call.startsWith('POST actions');
-      if (isCarrier && !(fate === 'refused' || (isAnswered && /record|print/.test(call))))
+      const isPlain = call === 'PUT record' ? status === 200 : call.endsWith('print');
+      if (isCarrier && !(fate === 'refused' || (isAnswered && isPlain)))
         for (const each of users.values()) each.doubtedAt = moment;
       if (!user) return;
       if (call.endsWith('sideEffects')) {
@@ -444,12 +454,16 @@ test.each(seeds)('whoever types on ends with what waiting for each answer would 
         : ['#edit', '#edit', isCalm ? '#edit' : 'next'],
     );
     story.push(`${store.dialog.id} ${actionId}`);
+    const pressedAt = moment;
     const viewDescriptor = { id: users.get(store.dialog.id)!.part.view === 'wide' ? 'brief' : 'wide', name: '' };
     if (actionId === '#view') void pageController.openView({ ...pageOf(store), viewDescriptor });
     else void pageController.performAction({ ...pageOf(store), actionId });
     await pass(0);
     await rest(isCalm || happens(0.5) ? ['taken'] : ['taken', 'refused', 'cut', 'lost']);
     see();
+    // Editing opens again only for what was entered since.
+    const isTypedOn = [...(users.get(store.dialog.id)?.changed.values() ?? [])].some((at) => at > pressedAt);
+    if (isCalm && actionId === 'submit') expectSame(store.dialog.isReadMode || isTypedOn, true);
   }
 
   // The last save ends the form. The keyboard reaches it until the next page has opened.
@@ -462,7 +476,7 @@ test.each(seeds)('whoever types on ends with what waiting for each answer would 
   await rest(['taken']);
   for (let count = 0; count < 3; count++) enter();
   for (const { dialog } of parts())
-    if (last) lost.push(...users.get(dialog.id)!.typedSince(users.get(dialog.id)!.carriedAt));
+    if (server.hasClosed) lost.push(...users.get(dialog.id)!.typedSince(users.get(dialog.id)!.carriedAt));
   open();
   await saved;
   expectNamed();

@@ -323,7 +323,7 @@ export class Dialog {
     return hasData(this.view);
   }
 
-  private get root(): Dialog {
+  protected get root(): Dialog {
     return this.#parent?.root ?? this;
   }
 
@@ -338,7 +338,7 @@ export class Dialog {
     if (!this.hasData) this.#reads.requested++;
   }
 
-  private markDestroyed() {
+  protected markDestroyed() {
     this.dialogMode = 'DESTROYED';
     this.loseEdits();
     for (const child of this.children ?? []) child.markDestroyed();

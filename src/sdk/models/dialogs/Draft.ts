@@ -101,13 +101,13 @@ export class Draft {
   /** The result takes the record that was read, unless a newer read was quicker. */
   beginRead() {
     const asked = ++this.#now;
-    return (record: Record, recordDef: RecordDef) => {
+    return (record: Record, recordDef: RecordDef, isReadMode = false) => {
       if (asked < this.#newestRead) return;
       this.#newestRead = asked;
       if (this.isAnother(record)) this.lose();
       this.#isIdDue = false;
       if ((this.#reloadDueSince ?? asked) < asked) this.#reloadDueSince = undefined;
-      if ((this.#carrier?.openSince ?? asked) < asked) this.settle(record, recordDef);
+      if ((this.#carrier?.openSince ?? asked) < asked) this.settle(record, recordDef, isReadMode);
       this.hear(record.properties);
       const newer = [...this.#workedOut.values()]
         .filter((shown) => shown.asked > asked)
@@ -214,7 +214,7 @@ export class Draft {
   }
 
   /** A reload shows what a save or an action has made of the edits that it carried. */
-  private settle(record: Record, recordDef: RecordDef) {
+  private settle(record: Record, recordDef: RecordDef, isReadMode: boolean) {
     const carrier = this.#carrier;
     this.#carrier = undefined;
     if (!carrier) return;
@@ -224,13 +224,18 @@ export class Draft {
       if (recordDef.propDefAtName(edit.name)?.isPasswordType || !this.isUntil(carrier.moment, edit)) return false;
       return !isAlike(now, edit) && (hasTakenAll || !(carrier.isSave || this.hasHeard(now)));
     };
+    // Once the editing has ended, the record shows what is stored.
+    const isStored = (edit: Property) =>
+      isReadMode &&
+      this.isUntil(carrier.moment, edit) &&
+      (hasTakenAll || (isAlike(edit, record.propAtName(edit.name)) && !(edit.value instanceof LargeProperty)));
     const { edits } = this.buffer;
     const ended = edits.filter(isCarriersOwn);
     // The action may never have arrived, and the values may be somebody else's.
     if (carrier.hasFailed && !hasTakenAll) this.#lost.push(...ended);
     this.buffer = new RecordBuffer(
       this.buffer.record,
-      edits.filter((edit) => !ended.includes(edit)),
+      edits.filter((edit) => !(ended.includes(edit) || isStored(edit))),
     );
   }
 

@@ -135,6 +135,19 @@ describe('an action that has carried an edit and calls for a reload', () => {
     expect(shown(dialog)).toMatchObject({ city: shows, name: 'Valve' });
   });
 
+  test.each([
+    { now: 'Bergen', edits: [] },
+    { now: 'Oslo', edits: ['city'] },
+  ])('has ended the editing: with "$now" stored, $edits are unsaved', async ({ now, edits }) => {
+    const { dialog, answered } = await openEditor();
+    dialog.setPropertyValue('city', 'Bergen');
+    await answered(dialog.performMenuActionWithId('submit'), wayBack, 303);
+    const ended = DefaultModelUtil.jsonToModel({ ...details, viewMode: 'READ' }) as EditorDialog;
+    ended.continueFrom(dialog);
+    await answered(dialog.read(), wireRecord('7', { ...stored, city: now }));
+    expect(ended.buffer.edits.map(({ name }) => name)).toEqual(edits);
+  });
+
   test('has taken a time of which the server keeps no fractions of a second', async () => {
     const recordDef = wireRecordDef({ city: {}, seen: { format: 'date-time' } });
     const { dialog, answered } = scriptedDialog<EditorDialog>({ ...details, recordDef });

@@ -96,7 +96,8 @@ export class EditorDialog extends Dialog {
     if (this.isDestroyed) return;
     // Asked for before a save, the record may lack what was saved.
     if (round !== this.#draft.round) return this.read();
-    take(withAllProperties(typedByDefinitions(record, this.recordDef), this.recordDef), this.recordDef);
+    const { isReadMode } = this.#newest.model;
+    take(withAllProperties(typedByDefinitions(record, this.recordDef), this.recordDef), this.recordDef, isReadMode);
     noteRead();
   }
 
@@ -107,7 +108,10 @@ export class EditorDialog extends Dialog {
       await this.writeLargeProperties(this.buffer.edits);
       const answer = await this.awaitTaken(this.api.putRecord(...this.address, record));
       noteSaved();
-      return this.follow(answer);
+      const next = this.follow(answer);
+      // Unless it has ended, the dialog is in read mode now. A redirection does not say so.
+      if (!(next instanceof Dialog) && !this.isDestroyed) this.root.awaitReload(true);
+      return next;
     });
   }
 
@@ -158,6 +162,12 @@ export class EditorDialog extends Dialog {
   /** Only the edits, so that a save never undoes what somebody else changed in another field. */
   protected propertiesToWrite(): readonly Property[] {
     return this.buffer.edits;
+  }
+
+  /** The form may have been opened again since this model has sent its request. */
+  protected override markDestroyed() {
+    super.markDestroyed();
+    this.#newest.model.dialogMode = 'DESTROYED';
   }
 
   protected override pendingWrites() {
