@@ -104,7 +104,7 @@ export class Draft {
     return (record: Record, recordDef: RecordDef, isReadMode = false) => {
       if (asked < this.#newestRead) return;
       this.#newestRead = asked;
-      if (this.isAnother(record)) this.lose();
+      if (this.isAnother(record)) this.lose(record);
       this.#isIdDue = false;
       if ((this.#reloadDueSince ?? asked) < asked) this.#reloadDueSince = undefined;
       if ((this.#carrier?.openSince ?? asked) < asked) this.settle(record, recordDef, isReadMode);
@@ -183,10 +183,13 @@ export class Draft {
     this.endRound(this.buffer.record);
   }
 
-  /** The edits end against the user's will. */
-  lose() {
+  /** The edits end against the user's will. An action may have stored a new record, which then comes with them as `next`. */
+  lose(next?: Record) {
     const carriedUntil = this.#carrier && !this.#carrier.hasFailed ? this.#carrier.moment : 0;
-    this.#lost.push(...this.buffer.edits.filter((edit) => !this.isUntil(carriedUntil, edit)));
+    const stored = isNew(this.buffer.record) ? next : undefined;
+    this.#lost.push(
+      ...this.buffer.edits.filter((edit) => !(this.isUntil(carriedUntil, edit) || isHeldBy(edit, stored))),
+    );
     this.discard();
   }
 
@@ -226,9 +229,7 @@ export class Draft {
     };
     // Once the editing has ended, the record shows what is stored.
     const isStored = (edit: Property) =>
-      isReadMode &&
-      this.isUntil(carrier.moment, edit) &&
-      (hasTakenAll || (isAlike(edit, record.propAtName(edit.name)) && !(edit.value instanceof LargeProperty)));
+      isReadMode && this.isUntil(carrier.moment, edit) && (hasTakenAll || isHeldBy(edit, record));
     const { edits } = this.buffer;
     const ended = edits.filter(isCarriersOwn);
     // The action may never have arrived, and the values may be somebody else's.
@@ -254,6 +255,10 @@ export class Draft {
 const isNew = ({ id }: Record) => !id || id === 'null';
 
 const isAlike = (one: Property, other?: Property) => contentOf(one) === contentOf(other);
+
+/** Of a large value nobody can tell. */
+const isHeldBy = (edit: Property, record?: Record) =>
+  record !== undefined && !(edit.value instanceof LargeProperty) && isAlike(edit, record.propAtName(edit.name));
 
 /** Of a large value a record tells no more than whether there is one. */
 function contentOf(property?: Property) {

@@ -199,6 +199,20 @@ test('edits end with their record, and only what had gone nowhere is lost', asyn
   expect([dialog.takeLostEdits().map(({ name }) => name), dialog.takeLostEdits()]).toEqual([['name'], []]);
 });
 
+test('what an action has stored of a new record, which then has an id, is not called lost', async () => {
+  const { dialog, answered } = scriptedDialog<EditorDialog>(details);
+  await answered(dialog.read(), wireRecord('null', { name: null, city: null }));
+  dialog.setPropertyValue('name', 'Valve');
+  await answered(
+    dialog.performMenuActionWithId('addPart'),
+    { type: tag('DialogRedirection'), id: 'r1', dialogId: 'd2' },
+    303,
+  );
+  dialog.setPropertyValue('city', 'Bergen');
+  await answered(dialog.read(), wireRecord('9', { name: 'Valve' }));
+  expect(dialog.takeLostEdits().map(({ name }) => name)).toEqual(['city']);
+});
+
 test('a new record stays the same one when its save has given it an id', async () => {
   const { dialog, nextRequest, answered } = scriptedDialog<EditorDialog>(details);
   await answered(dialog.read(), wireRecord('null', stored));
