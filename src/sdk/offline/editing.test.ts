@@ -393,17 +393,21 @@ test("what is entered in a part of a row's form that creates something arrives e
 
 test("what is entered about an order's customer, in the order's own form, shows with the customer alone", async () => {
   const fields = { name: field.text('Name'), photo: field.picture('Photo') };
-  const order: Row = { id: '1', name: 'Crane', photo: null };
-  const customer: Row = { id: 'C-7', name: 'Ann', photo: null };
+  const [order, other]: Row[] = [
+    { id: '1', name: 'Crane', photo: null },
+    { id: '2', name: 'Hoist', photo: null },
+  ];
+  // A customer may have the id of another order.
+  const customer: Row = { id: '2', name: 'Ann', photo: null };
   const page = (name: string, mode: 'READ' | 'WRITE') => {
     const part = (row: Row) => details({ name: `${name}${row.id}`, mode, fields, row });
-    return open(form({ name, children: [part(order), part(customer)] }));
+    return (row: Row) => open(form({ name, children: [part(row), ...(row === order ? [part(customer)] : [])] }));
   };
   const actions = [
-    shows(rowAction('open', 'Open', () => page('Show', 'READ'))),
-    fills(rowAction('edit', 'Change', () => page('Change', 'WRITE'))),
+    shows(rowAction('open', 'Open', page('Show', 'READ'))),
+    fills(rowAction('edit', 'Change', page('Change', 'WRITE'))),
   ];
-  const orders = list({ name: 'Orders', fields, offlineMode: 'IMPLICIT', rows: () => [order], actions });
+  const orders = list({ name: 'Orders', fields, offlineMode: 'IMPLICIT', rows: () => [order!, other!], actions });
   user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Orders', () => open(orders))];
   await user.logIn();
   await user.download();
@@ -415,7 +419,10 @@ test("what is entered about an order's customer, in the order's own form, shows 
     if (isSent) await user.sync();
     if (isSent) await user.goOffline();
     await user.launch('Orders');
-    expect(await user.rows()).toMatchObject([{ name: 'Crane', photo: null }]);
+    expect(await user.rows()).toMatchObject([{ name: 'Crane', photo: null }, { name: 'Hoist' }]);
+    await user.perform('open', '2');
+    expect(await user.record()).toMatchObject({ name: 'Hoist' });
+    await user.back();
     await user.perform('open', '1');
     expect(await user.record()).toMatchObject({ name: 'Crane' });
     user.part = 1;

@@ -66,27 +66,33 @@ export async function readEnteredRecord(userId: string, tenantId: string, edit: 
 /** Makes an edit that the server has taken part of the download, wherever it showed while it was waiting. */
 export async function writeRecordEdit(userId: string, tenantId: string, dialogId: string, entered: RecordVisitor) {
   const area = new Area(userId, tenantId);
-  const {
-    id,
-    rootDialogId = '',
-    rootParentDialogId: listId,
-  } = new RecordVisitor(await area.read('record', [dialogId])).enclosedJsonObject();
+  const record = new RecordVisitor(await area.read('record', [dialogId])).enclosedJsonObject();
+  const { id, rootParentDialogId: listId } = record;
   if (listId) {
-    // A part of the row's form may be about another record, such as the customer of an order.
-    const rowId = (await area.read('dialog', [rootDialogId]))?.recordId ?? id;
-    await writeIntoRow(area, listId, id, entered);
+    const rowId = await rowIdOf(area, record);
+    if (rowId === id) await writeIntoRow(area, listId, id, entered);
     for (const editorId of await dialogsOpenedFrom(area, listId, rowId))
       await writeIntoRecord(area, editorId, id, entered);
   }
   return new RecordVisitor(await area.read('record', [dialogId]));
 }
 
-/** Lays the queued edits of a list's rows over those records, which are its rows or were opened from it. */
-export async function withQueuedEdits(area: Area, listId: string | undefined, records: wire.DataRecord[]) {
+/** A part of a row's form may be about another record, such as the customer of an order. */
+export const rowIdOf = async (area: Area, { id, rootDialogId = '' }: wire.DataRecord) =>
+  (await area.read('dialog', [rootDialogId]))?.recordId ?? id;
+
+/** Lays the queued edits of a list over those records, which are its rows or were opened from the row of that id. */
+export async function withQueuedEdits(
+  area: Area,
+  listId: string | undefined,
+  records: wire.DataRecord[],
+  rowId?: string,
+) {
   const queue = listId ? await area.read('outboundqueue', []) : null;
   const editsOf = new Map(records.map(({ id }): [string, QueuedEditRecord[]] => [id, []]));
   for (const edit of queue?.records.filter(isEditOfRow) ?? []) {
-    const ofRow = editsOf.get(edit.record._enclosedJsonObject.id);
+    const { id } = edit.record._enclosedJsonObject;
+    const ofRow = edit.breadCrumb.at(-1)?.breadcrumb.recordId[0] === (rowId ?? id) && editsOf.get(id);
     if (ofRow && (await lastSourceInStore(area, edit.breadCrumb)) === listId) ofRow.push(edit);
   }
   return Promise.all(records.map((record) => withNewestValues(area, record, editsOf.get(record.id) ?? [])));

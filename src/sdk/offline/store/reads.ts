@@ -16,7 +16,7 @@ import { DialogRedirectionVisitor, DialogVisitor, RecordSetVisitor, RecordVisito
 import type * as wire from '@/sdk/wire';
 import { actionKeyOf, Area, Snapshot } from './Area';
 import { lacksDays } from './calendarDays';
-import { isContent, withQueuedEdits } from './edits';
+import { isContent, rowIdOf, withQueuedEdits } from './edits';
 
 const NO_CONTENT: wire.LargeProperty = { type: TypeNames.LargePropertyTypeName, value: '', hasMore: false };
 
@@ -126,7 +126,8 @@ async function readCapturedRecord(area: Area, dialogId: string) {
 
 async function readShownRecord(area: Area, dialogId: string) {
   const record = await readCapturedRecord(area, dialogId);
-  return record && (await withQueuedEdits(area, record.rootParentDialogId, [record]))[0];
+  if (!record) return null;
+  return (await withQueuedEdits(area, record.rootParentDialogId, [record], await rowIdOf(area, record)))[0];
 }
 
 const sequenceOf = (request: DialogRequest) =>
