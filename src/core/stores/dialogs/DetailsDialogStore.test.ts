@@ -140,6 +140,15 @@ test.each<[string, string, (store: DetailsDialogStore) => Promise<unknown>]>([
   expect(server.requests(call)).toHaveLength(1);
 });
 
+test('whoever goes on after a "Cancel" whose answer was lost is editing again before the save', async () => {
+  const { store, server, row } = await editMeter();
+  store.setPropertyValue('note', 'Leaks');
+  server.faults.lose('PUT viewMode/READ');
+  await expect(store.openReadMode()).rejects.toBeDefined();
+  await store.writeRecord();
+  expect([row.note, server.requests('PUT viewMode/WRITE').length]).toEqual(['Leaks', 1]);
+});
+
 test('only the readers of what has changed are woken', async () => {
   const { store, formStore, row } = await editMeter();
   const woken: string[] = [];

@@ -354,7 +354,7 @@ test.each(seeds)('whoever types on ends with what waiting for each answer would 
   function take({ request, at, values }: Request, fates: readonly Fate[]) {
     const { dialogId, call } = request;
     const user = users.get(dialogId);
-    const isSure = user?.isBehind || /viewMode.READ|selectedView/.test(call);
+    const isSure = user?.isBehind || call.endsWith('viewMode/READ');
     const fate = isSure && call.startsWith('P') && call !== 'PUT record' ? 'taken' : oneOf(fates);
     const [body, status = 200] =
       fate === 'taken' || fate === 'lost' ? server.answer(request) : [{ message: fate }, 400];
@@ -372,10 +372,10 @@ test.each(seeds)('whoever types on ends with what waiting for each answer would 
       if (fate === 'taken' || fate === 'refused') request.answer(body, status);
       else if (fate === 'lost' && happens(0.5)) request.answer({ message: 'Gateway timeout' }, 504);
       else request.cut();
-      const isCarrier = call === 'PUT record' || call.startsWith('POST actions');
-      const isPlain = call === 'PUT record' ? status === 200 : call.endsWith('print');
-      if (isCarrier && !(fate === 'refused' || (isAnswered && isPlain)))
-        for (const each of users.values()) each.doubtedAt = moment;
+      const isDoubted = isAnswered
+        ? (call === 'PUT record' && status === 303) || (call.startsWith('POST actions') && !call.endsWith('print'))
+        : fate !== 'refused' && !/^GET|sideEffects$/.test(call);
+      if (isDoubted) for (const each of users.values()) each.doubtedAt = moment;
       if (!user) return;
       if (call.endsWith('sideEffects')) {
         if (!isAnswered) user.isBehind = true;
@@ -427,7 +427,7 @@ test.each(seeds)('whoever types on ends with what waiting for each answer would 
       // They would look as if they had been saved.
       if (store.dialog.isReadMode) expectSame(store.edits, []);
       // Without its definition, a property takes no entry.
-      expectSame(Boolean(store.dialog.propDefAtName('remark')), user.part.view === 'wide');
+      if (!user.isInDoubt) expectSame(Boolean(store.dialog.propDefAtName('remark')), user.part.view === 'wide');
       if (store.record && !user.isBehind && !user.isInDoubt) {
         const shown = Object.fromEntries(NAMES.map((name) => [name, asPlain(store.getProperty(name)?.value)]));
         expectSame({ id, ...asTexts(shown) }, { id, ...asTexts(user.values) });

@@ -178,13 +178,13 @@ export class Dialog {
 
   /** Going back to read mode is the user's "Cancel": once it has succeeded the edits are gone. */
   async changeViewMode(mode: wire.ViewMode) {
-    const answer = await this.api.changeMode(...this.address, mode);
+    const answer = await this.awaitTaken(this.api.changeMode(...this.address, mode));
     if (mode === 'READ') this.discardEdits();
     return this.follow(answer) ?? this;
   }
 
   async openView({ id }: wire.ViewDescriptor) {
-    return this.follow(await this.api.changeView(...this.address, id)) ?? this;
+    return this.follow(await this.awaitTaken(this.api.changeView(...this.address, id))) ?? this;
   }
 
   async getAvailableValues(propertyName: string): Promise<PropertyValue[]> {
@@ -248,7 +248,7 @@ export class Dialog {
     return next;
   }
 
-  /** Without the server's own answer, a save or an action may have been taken all the same. */
+  /** Without the server's own answer, a request may have been taken all the same. */
   protected async awaitTaken<Answer>(request: Promise<Answer>) {
     try {
       return await request;
