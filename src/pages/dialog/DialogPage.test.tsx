@@ -191,6 +191,21 @@ test('a read that fails beside a signature pad is soft, and is told when the pad
   expect(screen.getByText('Form', { includeHiddenElements: true })).toBeTruthy();
 });
 
+test('a notification that is opened beside a signature pad waits until that has closed', async () => {
+  jest.spyOn(sessionStore, 'notificationsAction', 'get').mockReturnValue({ id: 'Inbox' } as never);
+  const launch = jest.spyOn(workbenchController, 'performWorkbenchAction').mockResolvedValue();
+  showContent(function Signing() {
+    const [isOpen, setIsOpen] = useState(true);
+    return isOpen && <SignaturePad onCancel={() => setIsOpen(false)} />;
+  });
+  showPage();
+  const cancel = await screen.findByText('Cancel');
+  act(() => uiStore.setNotificationReceived(true));
+  expect(launch.mock.calls.length).toBe(0);
+  fireEvent.press(cancel);
+  expect(launch).toHaveBeenCalledTimes(1);
+});
+
 test('while a page is busy, its content can be neither pressed nor read out', async () => {
   const press = jest.fn();
   showContent(() => <Text onPress={press}>Delete</Text>);

@@ -6,6 +6,7 @@ import { UnopenableAddress } from '@/device/addresses/UnopenableAddress';
 import { alert } from '@/device/alert';
 import { files } from '@/device/files';
 import { TypeNames, type DialogRedirection, type Redirection } from '@/sdk';
+import { letAnswersArrive } from '@test/time/letAnswersArrive';
 import { DialogRouteHandler } from './DialogRouteHandler';
 import { MemoryHistory } from './MemoryHistory';
 import { Navigator, type NavigationEvent } from './Navigator';
@@ -126,6 +127,19 @@ test.each([
   await handler.handleTransition(redirection);
   expect(navigator.match.params.dialogId).toBe(isShown ? redirection.dialogId : undefined);
   await waitFor(() => expect(server.openDialogs).toHaveLength(isShown ? 1 : 0));
+});
+
+test('a dialog that comes while a signature is being drawn shows when that has ended', async () => {
+  const { handler, navigator } = pageOf('page');
+  const redirection = await launchDialog();
+  uiStore.countDrawings(1);
+  const transition = handler.handleTransition(redirection);
+  await waitFor(() => expect(sessionStore.getOpenDialogStore(redirection.dialogId)).toBeDefined());
+  await letAnswersArrive();
+  expect(navigator.match.params.dialogId).toBe('page');
+  uiStore.countDrawings(-1);
+  await transition;
+  expect(navigator.match.params.dialogId).toBe(redirection.dialogId);
 });
 
 test('a dialog that ends while Android makes the screen anew is released all the same', async () => {

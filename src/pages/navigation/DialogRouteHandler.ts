@@ -1,3 +1,4 @@
+import { when } from 'mobx';
 import { constants, LogLabels, onTransitionRegistry, rootStore, serviceFactory, type UiError } from '@/core/zucore';
 import { addresses } from '@/device/addresses';
 import { UnopenableAddress } from '@/device/addresses/UnopenableAddress';
@@ -157,12 +158,14 @@ export class DialogRouteHandler {
   }
 
   private async handleRouteToDialogPage(redirection: DialogRedirection) {
-    const { sessionStore } = rootStore;
+    const { sessionStore, uiStore } = rootStore;
     const { dialogId } = redirection;
     const wasOpen = Boolean(sessionStore.getOpenDialogStore(dialogId));
     const isFollowed = () => this.fateOf('dialog') === 'follow';
     try {
       if (isFollowed()) await sessionStore.openOrRefreshDialogStore(dialogId);
+      // A launch from a form's bell does not cover the form. What is being drawn there by now would go with the page.
+      if (uiStore.openDrawings > 0) await when(() => uiStore.openDrawings === 0);
       if (isFollowed() && dialogId !== this.dialogId) this.moveTo(redirection);
     } catch (error) {
       // A form that its save has ended would invite a second entry.

@@ -4,13 +4,13 @@ import { useLatestCallback } from '@/device/hooks/useLatestCallback';
 
 /**
  * The properties of a header's bell, if the session has notifications. A notification that has been received presses it,
- * as soon as the page `isReady` and nothing else is being launched. For use inside an observer.
+ * as soon as the page `isReady`, nothing is being drawn on it and nothing else launched. For use inside an observer.
  */
 export function useNotificationBell({ onTransition, onError }: PageCallbacks, isReady = true) {
   const { sessionStore, settingsStore, uiStore } = rootStore;
   const { selectedWorkbenchStore: store, notificationsAction: launcher } = sessionStore;
 
-  const isFree = isReady && !workbenchController.isBusy(uiStore);
+  const isFree = isReady && uiStore.openDrawings === 0 && !workbenchController.isBusy(uiStore);
   const onPress = useLatestCallback(() => {
     if (!isFree) return;
     uiStore.setNotificationReceived(false);
