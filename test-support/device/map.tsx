@@ -6,7 +6,7 @@ import type { Camera, MapLibrary, MapParts, MapViewHandle, MapViewProps } from '
 export const mainMap = { fitToElements: jest.fn(), animateCamera: jest.fn(), props: {} as MapViewProps };
 export const smallMap = { setCamera: jest.fn(), props: {} as MapViewProps };
 
-/** A marker is a button with its title, a callout shows while it is open, and a line is labelled with its colour. */
+/** A marker is a button with its title and its picture, a callout shows while it is open, and a line is labelled with its colour. */
 const parts: MapParts = {
   MapView(props) {
     const { isStill, onMapReady } = props;
@@ -22,7 +22,7 @@ const parts: MapParts = {
     }, [isReady, onMapReady]);
     return <View>{props.children}</View>;
   },
-  Marker({ ref, title, onPress, children }) {
+  Marker({ ref, title, picture, onPress, children }) {
     const [isOpen, setIsOpen] = useState(false);
     useImperativeHandle(ref, () => ({ redrawCallout: () => setIsOpen(true), hideCallout: () => setIsOpen(false) }));
     const press = () => {
@@ -31,7 +31,9 @@ const parts: MapParts = {
     };
     return (
       <>
-        <Pressable role="button" aria-label={title} onPress={press} testID="marker" />
+        <Pressable role="button" aria-label={title} onPress={press} testID="marker">
+          {picture}
+        </Pressable>
         {isOpen && children}
       </>
     );

@@ -1,4 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
+import { Image } from 'react-native';
 import { mapHelper, type MapRoute } from '@/core/mapHelper';
 import { performMenuEntry } from '@/quarl/controllers/performMenuEntry';
 import type { DialogStore } from '@/core/stores/dialogs/DialogStore';
@@ -55,6 +56,16 @@ test('records with a position become markers, and all are fitted once, also thos
   expect(server.requests('POST records')).toMatchObject([{ body: { fetchMaxRecords: 500 } }, {}, {}]);
   expect(mainMap.fitToElements.mock.calls).toEqual([[true, expect.objectContaining({ length: 1100 })]]);
   expect(position.locate).not.toHaveBeenCalled();
+});
+
+test('a marker whose picture cannot be read is a pin', async () => {
+  const sites = createSites().slice(0, 1);
+  const annotate = () => ({ IMAGE_NAME: 'https://sample.example/gone.png' });
+  await drawDialog({ ...siteMap(sites), annotate });
+  const picture = screen.getByRole('button', { name: 'Harbour Refinery' }).findByType(Image);
+  fireEvent(picture, 'error');
+  expect(screen.UNSAFE_queryAllByType(Image)).toEqual([]);
+  expect(markers()).toEqual(['Harbour Refinery']);
 });
 
 test('only the latest routes count, and none from before a pin was dropped', async () => {

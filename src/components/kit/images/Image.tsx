@@ -33,6 +33,8 @@ export interface ImageProps extends KitProps<Styles>, PressProps {
   placeholderIconSize?: number;
   placeholderIconColor?: string;
   'aria-label'?: string;
+  /** The picture cannot be shown. */
+  onError?: () => void;
 }
 
 export function Image(props: ImageProps) {
@@ -55,6 +57,7 @@ export function Image(props: ImageProps) {
       source={toImageSource(imageSrc)}
       resizeMode={stretch ? 'stretch' : 'contain'}
       style={stretch ? stretchedStyle : styles.image}
+      onError={props.onError}
       testID={partId(testID, 'image')}
     />
   ) : (

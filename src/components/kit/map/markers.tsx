@@ -1,4 +1,4 @@
-import { createContext, type ReactNode, type Ref, use, useImperativeHandle, useRef } from 'react';
+import { createContext, type ReactNode, type Ref, use, useImperativeHandle, useRef, useState } from 'react';
 import { type LayoutChangeEvent, Platform, View, type ViewStyle } from 'react-native';
 import { Button } from '@/components/kit/buttons/Button';
 import type { KitProps } from '@/components/kit/contract';
@@ -39,6 +39,7 @@ export function MapMarker({ ref, marker = {}, contextStyles, onMarkerRendered, o
   const { id = '', latitude, longitude } = marker;
   const { imgWidth = 40, imgHeight = 40 } = props;
   const handle = useRef<MarkerHandle>(null);
+  const [unreadable, setUnreadable] = useState<string>();
   useImperativeHandle(
     ref,
     () => ({ redrawCallout: () => handle.current?.redrawCallout(), hideCallout: () => handle.current?.hideCallout() }),
@@ -50,19 +51,22 @@ export function MapMarker({ ref, marker = {}, contextStyles, onMarkerRendered, o
     onMarkerRendered?.(handle.current);
     onLayout?.(event);
   };
+  const { imageName } = marker;
+  const hasPicture = props.markerType === MapMarker.MarkerType.Image && !(imageName && imageName === unreadable);
   return (
     // A view that nobody measures costs a phone nothing.
     <View style={contextStyles?.container} onLayout={onMarkerRendered || onLayout ? reportLayout : undefined}>
       <Marker
-        key={id}
+        // A phone would leave an empty place where a picture was. Another marker has the pin.
+        key={hasPicture ? id : `${id} pin`}
         ref={handle}
         coordinate={{ latitude, longitude }}
         title={marker.name}
         description={marker.description}
         pinColor={marker.pinColor}
         picture={
-          props.markerType === MapMarker.MarkerType.Image ? (
-            <Image imageSrc={marker.imageName} width={imgWidth} height={imgHeight} />
+          hasPicture ? (
+            <Image imageSrc={imageName} width={imgWidth} height={imgHeight} onError={() => setUnreadable(imageName)} />
           ) : undefined
         }
         zIndex={props.zIndex}
