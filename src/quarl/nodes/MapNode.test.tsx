@@ -198,6 +198,14 @@ test("an action of the maps' form saves the place that was picked last", async (
   expect(sites[4]).toMatchObject({ latitude: 53, longitude: -3 });
 });
 
+test('each of two maps saves the place that is picked there, also when the other one was used since', async () => {
+  const { sites, addSite } = await drawTwoMaps();
+  pick('Harbour Refinery');
+  pick('Main Depot');
+  await addSite();
+  expect(sites[4]).toMatchObject({ latitude: 53.4512, longitude: -3.0208 });
+});
+
 test('a pin that was saved must be picked again before the next one is', async () => {
   const { sites, formStore, addSite } = await drawTwoMaps();
   longPress(1, 2);

@@ -3,6 +3,7 @@ import type { MapPoint } from '@/core/mapHelper';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import type { DialogStore } from '@/core/stores/dialogs/DialogStore';
 import { WholeListStore } from '@/core/stores/dialogs/WholeListStore';
+import type { UiStore } from '@/core/stores/UiStore';
 import { findDialogStoreWithMenu } from '@/core/uiHelper/menus';
 import { toast } from '@/device/toast';
 import { stayBusy } from '@/quarl/controllers/pageController/requests';
@@ -42,36 +43,41 @@ export class MapNode extends RecordsNode<WholeListStore> {
   }
 
   /** The pick ends where nobody sees it any longer. That of another map stays. */
-  private endPick = () => {
-    const { uiStore } = this.page;
-    const pick = uiStore.getValueForUIObject(APPLICATION_UI_ID, MARKER_COORDINATES);
-    if (pick?.dialogId === this.pickedIn) uiStore.removeValueForUIObject(APPLICATION_UI_ID, MARKER_COORDINATES);
-  };
+  private endPick = () => this.pickedIn && forgetPick(this.page.uiStore, this.pickedIn);
 
   private keepPosition = ({ latitude, longitude }: MapPoint) => {
     const { uiStore, dialogStore } = this.page;
     this.pickedIn = dialogStore.dialog.id;
     const pick = { latitude, longitude, dialogId: this.pickedIn };
-    uiStore.setValueForUIObject(APPLICATION_UI_ID, MARKER_COORDINATES, pick, false);
+    for (const id of [APPLICATION_UI_ID, this.pickedIn])
+      uiStore.setValueForUIObject(id, MARKER_COORDINATES, pick, false);
   };
 
   private savePosition = ({ dialogId, referringObject }: DialogRedirection) => {
     const { page } = this;
     const { lang } = serviceFactory;
     return stayBusy(page, { loadingText: lang.loadingStatus.processingRequest }, async () => {
-      const pick = page.uiStore.getValueForUIObject(APPLICATION_UI_ID, MARKER_COORDINATES);
       // This map hears the answers to the actions of the whole page, and so of another map on it.
       const source = { dialogId: referringObject?.dialogId };
       const actedOn = findDialogStoreWithMenu<DialogStore>(page.dialogStore.getRootDialogStore(), source);
-      if (!pick || (actedOn instanceof WholeListStore && actedOn.dialog.id !== pick.dialogId)) {
+      const pickedIn = actedOn instanceof WholeListStore ? actedOn.dialog.id : APPLICATION_UI_ID;
+      const pick = page.uiStore.getValueForUIObject(pickedIn, MARKER_COORDINATES);
+      if (!pick) {
         toast.show(lang.quarl.selectPlaceFirst, { duration: 'short', position: 'bottom' });
         return releaseAfter(page, dialogId, async () => {});
       }
       const values = { GEOLOCATION_PROP: `${pick.latitude}:${pick.longitude}` };
       if (!(await writeWithoutPage(page, dialogId, values))) return;
       // The pin covers what has been added there. Whoever takes that for a failure does not add it twice.
-      page.uiStore.removeValueForUIObject(APPLICATION_UI_ID, MARKER_COORDINATES);
+      forgetPick(page.uiStore, pick.dialogId);
       (actedOn ?? page.dialogStore).setIsRefreshNeeded(true);
     });
   };
+}
+
+/** Each map has a pick of its own. An action of the form around them takes the latest. */
+function forgetPick(uiStore: UiStore, dialogId: string) {
+  uiStore.removeValueForUIObject(dialogId, MARKER_COORDINATES);
+  const latest = uiStore.getValueForUIObject(APPLICATION_UI_ID, MARKER_COORDINATES);
+  if (latest?.dialogId === dialogId) uiStore.removeValueForUIObject(APPLICATION_UI_ID, MARKER_COORDINATES);
 }
