@@ -61,7 +61,10 @@ for (const { locale, timezoneId, before, after } of places) {
       await user.field('E-mail').fill('gate@works.example');
       await user.field('Phone').fill('+1 555 0199');
       await user.field('Portal').fill('works.example/7');
-      await page.getByLabel('Door code').fill('open-sesame');
+      const doorCode = page.getByLabel('Door code');
+      // Any other masked field gets the password of the saved login from the browser.
+      await expect(doorCode).toHaveAttribute('autocomplete', 'new-password');
+      await doorCode.fill('open-sesame');
       await user.field('Serial number').fill('12345');
       await user.field('Remarks').fill('one\ntwo');
       await user.save();

@@ -5,4 +5,6 @@ export const keyboard: Keyboard = {
   forEmail: 'default',
   forCode: 'default',
   newLineKey: 'default',
+  // Otherwise a browser enters the saved login by itself: the password there, and the user's name into the field before.
+  secretKind: 'new-password',
 };

@@ -1,4 +1,4 @@
-import type { KeyboardTypeOptions, ReturnKeyTypeOptions } from 'react-native';
+import type { KeyboardTypeOptions, ReturnKeyTypeOptions, TextInputProps } from 'react-native';
 
 /** Which of the device's keyboards suits what is typed. */
 export interface Keyboard {
@@ -11,4 +11,6 @@ export interface Keyboard {
   newLineKey: ReturnKeyTypeOptions;
   /** The limit of a field that has none. Without one, Android cuts a single line after 5,000 letters. */
   mostLetters?: number;
+  /** What a masked field is said to hold, unless it is one of the login's. */
+  secretKind?: TextInputProps['autoComplete'];
 }

@@ -89,6 +89,7 @@ export function TextField({
         placeholderTextColor={PLACEHOLDER_COLOR}
         maxLength={keyboard.mostLetters}
         blurOnSubmit={(hasBreaks && !multiline) || undefined}
+        autoComplete={inputProps.secureTextEntry ? keyboard.secretKind : undefined}
         {...inputProps}
         ref={input}
         value={text}
