@@ -1,5 +1,6 @@
 import { reaction } from 'mobx';
 import { presses } from '@/device/strayPress/presses';
+import { CodeRef } from '@/sdk';
 import { openDialog } from '@test/app/openDialog';
 import { resetDevice } from '@test/app/storesOnDevice';
 import { meter } from '@test/fixtures/meterDialogs';
@@ -216,8 +217,16 @@ test.each([
   expect(server.requests('PUT record')).toMatchObject([{ body: { properties: [{ value: sent }] } }]);
 });
 
-test('a typed text stands for what is offered beside the other fields as they are now', async () => {
-  const cityIn = ({ country }: Values) => [code(`${(country as { code: string }).code}-1`, 'Valencia')];
+test.each([
+  { entry: 'a typed text', city: 'Valencia', saved: 'VE-1' },
+  { entry: 'a value that was picked before', city: new CodeRef('ES-1', 'Valencia'), saved: 'VE-1' },
+  { entry: 'one of two namesakes', city: new CodeRef('S-2', 'Santiago'), saved: 'S-2' },
+])('$entry stands for what is offered beside the other fields as they are now', async ({ city, saved }) => {
+  const cityIn = ({ country }: Values) => [
+    code(`${(country as { code: string }).code}-1`, 'Valencia'),
+    code('S-1', 'Santiago'),
+    code('S-2', 'Santiago'),
+  ];
   const fields = {
     country: field.code('Country', { choices: [code('ES', 'Spain'), code('VE', 'Venezuela')] }),
     city: field.code('City', { choices: cityIn }),
@@ -226,11 +235,11 @@ test('a typed text stands for what is offered beside the other fields as they ar
   const { store, server } = await editMeter({ fields, row });
   await store.updateAvailableValues('city');
   store.setPropertyValue('country', 'Venezuela');
-  store.setPropertyValue('city', 'Valencia');
+  store.setPropertyValue('city', city);
   await store.writeRecord();
 
-  const [saved] = server.requests('PUT record');
-  expect(saved?.body).toMatchObject({ properties: [{ value: { code: 'VE' } }, { value: { code: 'VE-1' } }] });
+  const [write] = server.requests('PUT record');
+  expect(write?.body).toMatchObject({ properties: [{ value: { code: 'VE' } }, { value: { code: saved } }] });
 });
 
 test('a typed text is recognised although the user has gone on to another field before its values came', async () => {

@@ -52,6 +52,8 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
   private readonly entries = new Map<string, Entry>();
   /** By property, for what its available values were asked. */
   private readonly offers = new Map<string, Offer>();
+  /** Picked from values that were offered beside other fields than there are now. */
+  private readonly doubtfulPicks = new WeakSet<Property>();
   /** The server has ended the editing, as a save does, but there are unsaved edits. */
   isEditingCutOff = false;
   private runningReads = 0;
@@ -131,7 +133,10 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
     this.choices.noteEntry(name);
     putIfChanged(this.propBuffer, new Property(name, value, definition.format, property.annotations));
     this.dialog.setPropertyValue(name, typeof value === 'string' ? value.trimEnd() : value);
-    this.entries.set(name, { value, edit: this.dialog.buffer.editAtName(name) });
+    const edit = this.dialog.buffer.editAtName(name)!;
+    this.entries.set(name, { value, edit });
+    // On a phone a combo box keeps the focus, and its suggestions, while another field is changed.
+    if (typeof value !== 'string' && this.offers.has(name) && !this.isOfferedNow(name)) this.doubtfulPicks.add(edit);
     this.recogniseTyped();
   }
 
@@ -193,9 +198,9 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
   }
 
   async processSideEffects(name: string, value: PropertyValue) {
-    const isTypedChoice = typeof value === 'string' && this.isChosen(name);
-    if (isTypedChoice) await this.lookUpTyped();
-    const edit = isTypedChoice ? this.dialog.buffer.editAtName(name) : undefined;
+    const isOpenChoice = this.openChoices.some((edit) => edit.name === name);
+    if (isOpenChoice) await this.lookUpTyped();
+    const edit = this.isChosen(name) ? this.dialog.buffer.editAtName(name) : undefined;
     await this.handleReadProgress(this.dialog.processSideEffects(name, edit ? edit.value : value));
     this.getRootDialogStore().takenAnswers++;
   }
@@ -292,10 +297,11 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
     });
   }
 
-  /** The coded values that so far are no more than the text that was typed into a combo box. */
-  private get typedChoices() {
+  /** The coded values of which only the text counts so far. Most were typed into a combo box. */
+  private get openChoices() {
     return this.dialog.buffer.edits.filter(
-      ({ name, value }) => value && typeof value === 'string' && this.isChosen(name),
+      (edit) =>
+        edit.value && (typeof edit.value === 'string' || this.doubtfulPicks.has(edit)) && this.isChosen(edit.name),
     );
   }
 
@@ -303,7 +309,7 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
   private async lookUpTyped() {
     const failed = new Set<string>();
     // What is recognised in one field, or entered meanwhile, may decide what another one offers.
-    const next = () => this.typedChoices.find(({ name }) => !failed.has(name) && !this.isOfferedNow(name))?.name;
+    const next = () => this.openChoices.find(({ name }) => !failed.has(name) && !this.isOfferedNow(name))?.name;
     for (let name = next(); name; name = next()) {
       try {
         await this.updateAvailableValues(name);
@@ -316,12 +322,15 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
 
   /** A text that names one of the offered values in full stands for it, as if it had been picked. */
   private recogniseTyped() {
-    for (const edit of this.typedChoices) {
-      const { name, value } = edit;
+    for (const edit of this.openChoices) {
+      const { name } = edit;
       // What was asked for after the text was typed holds, whatever else has been entered since.
       const isKnown = this.offers.get(name)?.edit === edit || this.isOfferedNow(name);
-      const offered = (isKnown && this.getAvailableValues(name)) || [];
-      const named = offered.filter((choice) => propertyFormatter.formatForWrite({ value: choice }) === value);
+      if (!isKnown) continue;
+      this.doubtfulPicks.delete(edit);
+      const offered = this.getAvailableValues(name) ?? [];
+      const text = propertyFormatter.formatForWrite(edit);
+      const named = offered.filter((choice) => propertyFormatter.formatForWrite({ value: choice }) === text);
       if (named.length !== 1) continue;
       this.dialog.readEditAs(name, named[0]);
       this.entries.set(name, { value: this.propBuffer.get(name)?.value, edit: this.dialog.buffer.editAtName(name) });
