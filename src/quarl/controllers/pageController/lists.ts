@@ -6,6 +6,7 @@ import type { DialogStore } from '@/core/stores/dialogs/DialogStore';
 import { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
 import type { UiStore } from '@/core/stores/UiStore';
 import { findDialogStoreWithMenu } from '@/core/uiHelper/menus';
+import { presses } from '@/device/strayPress/presses';
 import { reportSearchFailure } from '@/quarl/controllers/reportSearchFailure';
 import { searchController } from '@/quarl/controllers/searchController';
 import { haveSameContent } from '@/sdk';
@@ -13,8 +14,12 @@ import type { ReadArguments, ReportingArguments } from './arguments';
 import { tellOfDeletedRows } from './lostEdits';
 import { awaitRead, hardUnlessEdited } from './reading';
 
-export function performRefreshList(args: ReadArguments<ListDialogStore>) {
-  return awaitRows(args, args.dialogStore.refreshList());
+export async function performRefreshList(args: ReadArguments<ListDialogStore>) {
+  const { dialogStore } = args;
+  const { records } = dialogStore;
+  await awaitRows(args, dialogStore.refreshList());
+  // The second half of a double press on "Approve" was not meant for the row that has moved up.
+  if (records.some(({ id }, place) => dialogStore.records[place]?.id !== id)) presses.noteWindowChange();
 }
 
 export function performResetList(args: ReadArguments<ListDialogStore> & { recordId?: string | null }) {

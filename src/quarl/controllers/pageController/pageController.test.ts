@@ -5,6 +5,7 @@ import type { SdkBusyStatus } from '@/core/utilities/SdkBusyStatus';
 import { type DetailsDialogStore, type ListDialogStore, rootStore, serviceFactory } from '@/core/zucore';
 import { alert } from '@/device/alert';
 import { pickedContent } from '@/device/pickedContent';
+import { presses } from '@/device/strayPress/presses';
 import { engineComponentFactory } from '@/quarl/engine/engineComponentFactory';
 import { Brisvane, type DialogRedirection, Log, RecordSet } from '@/sdk';
 import { openDialog } from '@test/app/openDialog';
@@ -22,6 +23,7 @@ import {
   form,
   open,
   refresh,
+  type Row,
   rowAction,
   rowsAction,
   stay,
@@ -407,6 +409,20 @@ describe('lists', () => {
     const title = `Failed to open search dialog for query dialog: ${store.dialog.id}`;
     expect(onError.mock.calls).toMatchObject([[{ title, type: 'SOFT' }]]);
     expect(store.searchDialogStore?.isSearchFormOpen).toBe(true);
+  });
+
+  test.each([
+    { change: 'no row', happen: () => {}, isStray: false },
+    { change: 'one more row below', happen: (rows: Row[]) => rows.push({ id: 'M-2' }), isStray: false },
+    { change: 'one row less', happen: (rows: Row[]) => rows.shift(), isStray: true },
+  ])('after a refresh that brings $change a second press on the same place is stray: $isStray', async (row) => {
+    const declared = meterList(2);
+    const { page, store } = await openDialog<ListDialogStore>(declared);
+    await store.resetList();
+    presses.begin(10, 10, 'finger');
+    row.happen(declared.rows());
+    await pageController.performRefreshList({ ...page, dialogStore: store, title: 'Refresh' });
+    expect(presses.begin(10, 10, 'finger')).toBe(row.isStray);
   });
 
   test('a half-typed number in a row holds back only "Save", and "Cancel" drops it', async () => {
