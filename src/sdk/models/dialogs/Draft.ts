@@ -227,16 +227,20 @@ export class Draft {
       if (recordDef.propDefAtName(edit.name)?.isPasswordType || !this.isUntil(carrier.moment, edit)) return false;
       return !isAlike(now, edit) && (hasTakenAll || !(carrier.isSave || this.hasHeard(now)));
     };
-    // Once the editing has ended, the record shows what is stored.
-    const isStored = (edit: Property) =>
-      isReadMode && this.isUntil(carrier.moment, edit) && (hasTakenAll || isHeldBy(edit, record));
     const { edits } = this.buffer;
+    const carried = edits.filter((edit) => this.isUntil(carrier.moment, edit));
+    const isWithheld = ({ name, value }: Property) =>
+      value instanceof LargeProperty || recordDef.propDefAtName(name)?.isPasswordType === true;
+    const shown = carried.filter((edit) => !isWithheld(edit));
+    // Once the editing has ended, the record shows what is stored. A photo or a password has gone the way of the others.
+    const hasStoredAll = hasTakenAll || (shown.length > 0 && shown.every((edit) => isHeldBy(edit, record)));
+    const stored = isReadMode ? carried.filter((edit) => hasStoredAll || isHeldBy(edit, record)) : [];
     const ended = edits.filter(isCarriersOwn);
     // The action may never have arrived, and the values may be somebody else's.
     if (carrier.hasFailed && !hasTakenAll) this.#lost.push(...ended);
     this.buffer = new RecordBuffer(
       this.buffer.record,
-      edits.filter((edit) => !(ended.includes(edit) || isStored(edit))),
+      edits.filter((edit) => !(ended.includes(edit) || stored.includes(edit))),
     );
   }
 

@@ -137,11 +137,15 @@ describe('an action that has carried an edit and calls for a reload', () => {
 
   test.each([
     { now: 'Bergen', edits: [] },
-    { now: 'Oslo', edits: ['city'] },
+    { now: 'Oslo', edits: ['city', 'photo'] },
   ])('has ended the editing: with "$now" stored, $edits are unsaved', async ({ now, edits }) => {
-    const { dialog, answered } = await openEditor();
+    const { dialog, nextRequest, answered } = await openEditor();
     dialog.setPropertyValue('city', 'Bergen');
-    await answered(dialog.performMenuActionWithId('submit'), wayBack, 303);
+    await answered(dialog.processSideEffects('city', 'Bergen'), effects({ city: 'Bergen' }));
+    dialog.setPropertyValue('photo', new LargeProperty('AAAA', 'image/png'));
+    const submitting = dialog.performMenuActionWithId('submit');
+    (await nextRequest()).answer({});
+    await answered(submitting, wayBack, 303);
     const ended = DefaultModelUtil.jsonToModel({ ...details, viewMode: 'READ' }) as EditorDialog;
     ended.continueFrom(dialog);
     await answered(dialog.read(), wireRecord('7', { ...stored, city: now }));
