@@ -93,7 +93,7 @@ class Server {
   }
 
   answer({ dialogId, call, body }: HeldRequest): [answer: object, status?: number] {
-    if (dialogId === 'f') return [this.form];
+    if (dialogId === 'f' && !this.hasClosed) return [this.form];
     const part = this.parts.find(({ id }) => id === dialogId);
     if (!part) return [{ message: 'There is no such dialog' }, 404];
     const sent = plain(call === 'PUT record' ? body : body.pendingWrites);
