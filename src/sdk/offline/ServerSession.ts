@@ -6,7 +6,7 @@ import { TypeNames } from '@/sdk/TypeNames';
 import { type ClientResponse, hasMembers, messageOf } from '@/sdk/values';
 import { isTrouble } from '@/sdk/values/ClientResponse';
 import type * as wire from '@/sdk/wire';
-import { nameApart } from './dialogsWithin';
+import { dialogsWithin, isDoubleOf, nameApart } from './dialogsWithin';
 import { isRootDialog } from './predicates';
 
 export const MAX_REQUESTS_AT_ONCE = 6;
@@ -32,11 +32,13 @@ export class ServerSession {
     return commonFetchClient().putJson(...this.addressOf(path), body);
   }
 
-  /** Of dialogs that show one view it also reads whose records they show. */
-  async getDialog(dialogId: string) {
+  /** Of dialogs that show one view, or did so when those names were given, it also reads whose records they show. */
+  async getDialog(dialogId: string, names: readonly string[] = []) {
     const answer = await this.get(`dialogs/${dialogId}`);
     if (!isRootDialog(answer.value)) return answer;
-    for (const dialog of nameApart(answer.value)) {
+    const doubles = nameApart(answer.value);
+    const left = dialogsWithin(answer.value).filter((dialog) => names.some((name) => isDoubleOf(dialog, name)));
+    for (const dialog of [...doubles, ...left]) {
       if (dialog.recordId || dialog.type !== TypeNames.EditorDialogTypeName || !hasData(dialog.view)) continue;
       const record = await this.get(`dialogs/${dialog.id}/record`);
       if (isTrouble(record)) return record;

@@ -25,6 +25,9 @@ export function nameApart(form: wire.Dialog) {
   return renamed;
 }
 
+/** Whether the name was given to one of several dialogs of the view that this one shows alone. */
+export const isDoubleOf = ({ persistentId }: wire.Dialog, name: string) => name.startsWith(`${persistentId}#`);
+
 const viewOf = (name = '') => name.replace(/#\d+\/\d+$/, '');
 
 /** The dialog of that name. Where it is known which records its namesakes show, it is the one of that record, or none. */

@@ -44,15 +44,13 @@ export async function addMenuCrumb(
   // What an earlier version has stored with a list is the name that its doubles in the form have, too.
   const form = (await readDialogAsOfflineResponse(userId, readOf(source, rootDialogId))).value as Partial<wire.Dialog>;
   const inForm = dialogsWithin(form).find(({ id }) => id === source.dialogId());
-  const shown =
-    inForm ??
-    (await readRecordSetAsVisitor(userId, source))?.enclosedJsonObject() ??
-    (await readRecordAsVisitorFromRequest(userId, source))?.enclosedJsonObject();
+  const record = (await readRecordAsVisitorFromRequest(userId, source))?.enclosedJsonObject();
+  const shown = inForm ?? (await readRecordSetAsVisitor(userId, source))?.enclosedJsonObject() ?? record;
   const persistentId = shown?.persistentId ?? rootPersistentId;
   if (!persistentId || !opensAnotherForm(answer)) return;
   const way = breadCrumbs.pathTo(shownFormId);
   const formsAbove = Math.max(0, way.length - breadCrumbs.pathTo(rootDialogId).length);
-  const place = { formsAbove, sourceRecordId: inForm?.recordId };
+  const place = { formsAbove, sourceRecordId: inForm?.recordId ?? record?.id };
   breadCrumbs.breadCrumb = [...way, menuCrumb(persistentId, actionId, recordIds, answer.dialogId, place)];
 }
 

@@ -276,6 +276,8 @@ test.each([
   { change: 'another is downloaded, too', before: ['S-1', 'S-2'], now: ['S-0', 'S-1', 'S-2'], isDownloaded: true },
   { change: 'one is replaced, which moves the other', before: ['S-1', 'S-2'], now: ['S-2', 'S-3'] },
   { change: 'one is left', before: ['S-1', 'S-2'], now: ['S-2'], isTold: true },
+  { change: 'one is left, and nothing is told', before: ['S-1', 'S-2'], now: ['S-2'] },
+  { change: 'one joins the only one', before: ['S-2'], now: ['S-1', 'S-2'] },
   { change: 'the only one is replaced', before: ['S-1'], now: ['S-2'], isTold: true },
 ])('of the stops that a form shows in one view each, $change: entries find theirs, or wait', async (row) => {
   const stops = ['S-0', 'S-1', 'S-2', 'S-3'].map((id): Row => ({ id, note: '', done: '' }));

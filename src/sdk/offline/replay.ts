@@ -145,7 +145,7 @@ class Delivery {
     const sessionId = this.request.sessionId();
     const formId = await replayContext(...this.briefcase.remoteOf(this.request), breadCrumb, '');
     if (typeof formId !== 'string') return this.keep(formId?.message ?? '');
-    const answer = await this.serverOf(sessionId).getDialog(formId);
+    const answer = await this.serverOf(sessionId).getDialog(formId, [this.edit.persistentId]);
     if (isSessionOver(answer)) throw invalidSession();
     if (answer.statusCode !== 200) throw unexpected(formId, answer);
     const dialog = this.targetIn(answer);
@@ -158,7 +158,7 @@ class Delivery {
   private async findInOpenForm(): Promise<Target | undefined> {
     const { openForm } = this.edit;
     if (!openForm) return undefined;
-    const answer = await this.serverOf(openForm.sessionId).getDialog(openForm.formId);
+    const answer = await this.serverOf(openForm.sessionId).getDialog(openForm.formId, [this.edit.persistentId]);
     if (isTrouble(answer)) throw unexpected(openForm.formId, answer);
     if (answer.statusCode !== 200) return undefined;
     const { id, viewMode, dialogMode } = this.targetIn(answer);

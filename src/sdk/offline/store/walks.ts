@@ -29,6 +29,7 @@ export async function replayContext(...args: [...Remote, breadCrumbs: readonly B
   const server = new ServerSession(baseUrl, tenantId, sessionId);
   const forms: wire.Dialog[] = [];
   const formIds: string[] = [];
+  const names = breadCrumbs.map(({ breadcrumb }) => breadcrumb.persistentId);
   replayedWays.push({ userId, server, formIds });
   try {
     for (const [index, crumb] of breadCrumbs.entries()) {
@@ -38,7 +39,7 @@ export async function replayContext(...args: [...Remote, breadCrumbs: readonly B
       if (!isDialogRedirection(redirection)) break;
       formIds.push(redirection.dialogId);
       if (index === breadCrumbs.length - 1) return redirection.dialogId;
-      forms.push(valueOf(await server.getDialog(redirection.dialogId)));
+      forms.push(valueOf(await server.getDialog(redirection.dialogId, names)));
     }
     return undefined;
   } catch (error) {
