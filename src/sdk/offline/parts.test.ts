@@ -336,3 +336,22 @@ test.each([
   );
   expect(await user.queuedEdits()).toHaveLength(2 * (row.before.length - kept.length));
 });
+
+test('an entry in a form that a launcher opens waits while that shows another record, where the server tells which', async () => {
+  const jobs: Row[] = ['J-1', 'J-2'].map((id) => ({ id, note: '' }));
+  let current = jobs[0]!;
+  const job = () => details({ name: 'Job', mode: 'WRITE', fields: { note: field.text('Note') }, row: current });
+  await setOut(
+    offlineLauncher('MyJob', () => open(form({ name: 'MyJob', dialog: { viewMode: 'WRITE' }, children: [job()] }))),
+  );
+  await user.launch('MyJob');
+  await user.save({ note: 'Done' });
+  current = jobs[1]!;
+  await expect(user.sync()).rejects.toBeDefined();
+  expect(await user.queuedEdits()).toEqual([
+    { note: 'Done', Error: expect.stringContaining('no longer opens this form') },
+  ]);
+  current = jobs[0]!;
+  await user.sync();
+  expect(jobs.map(({ note }) => note)).toEqual(['Done', '']);
+});

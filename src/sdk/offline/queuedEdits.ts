@@ -53,9 +53,9 @@ export const EDIT_ACTION_ID = 'edit';
 export const isEditOfRow = ({ breadCrumb, record }: QueuedEditRecord) =>
   breadCrumb.at(-1)?.breadcrumb.actionId === EDIT_ACTION_ID && record._enclosedJsonObject.id !== 'null';
 
-/** Nothing for one that creates something, whose id nobody heeds. */
+/** Nothing for one of several new records, which only their places tell apart. */
 export const recordIdOf = (edit: QueuedEditRecord) =>
-  isEditOfRow(edit) ? edit.record._enclosedJsonObject.id : undefined;
+  isEditOfRow(edit) || !edit.persistentId.includes('#') ? edit.record._enclosedJsonObject.id : undefined;
 
 export const queuedAtOf = ({ record }: QueuedEditRecord) => record._enclosedJsonObject.queuedAt ?? 0;
 

@@ -150,7 +150,7 @@ class Delivery {
     if (answer.statusCode !== 200) throw unexpected(formId, answer);
     const dialog = this.targetIn(answer);
     // A dialog in read mode would afterwards pass for one that has taken the edit.
-    if (dialog.viewMode === 'READ') return this.keep(NOT_WRITABLE);
+    if (!dialog || dialog.viewMode === 'READ') return this.keep(NOT_WRITABLE);
     return this.sendTo({ sessionId, dialogId: dialog.id, formId });
   }
 
@@ -161,13 +161,13 @@ class Delivery {
     const answer = await this.serverOf(openForm.sessionId).getDialog(openForm.formId, [this.edit.persistentId]);
     if (isTrouble(answer)) throw unexpected(openForm.formId, answer);
     if (answer.statusCode !== 200) return undefined;
-    const { id, viewMode, dialogMode } = this.targetIn(answer);
-    return viewMode === 'WRITE' && dialogMode !== 'DESTROYED' ? { ...openForm, dialogId: id } : undefined;
+    const dialog = this.targetIn(answer);
+    const isOpen = dialog?.viewMode === 'WRITE' && dialog.dialogMode !== 'DESTROYED';
+    return isOpen ? { ...openForm, dialogId: dialog.id } : undefined;
   }
 
   private targetIn({ value }: ClientResponse) {
-    const form = value as wire.Dialog;
-    return findDialog(dialogsWithin(form), this.edit.persistentId, recordIdOf(this.edit)) ?? form;
+    return findDialog(dialogsWithin(value as wire.Dialog), this.edit.persistentId, recordIdOf(this.edit));
   }
 
   private async sendTo(target: Target) {
