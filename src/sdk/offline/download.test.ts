@@ -87,6 +87,17 @@ test('a long list comes whole, with ids of any script, and six requests at a tim
   expect(user.page.recordId).toBe('шаг.209');
 });
 
+test('the rows of a list that have no id, such as totals, come along, too, wherever a page ends', async () => {
+  const names = Array.from({ length: 450 }, (_, index) => `Row ${index}`);
+  const rows = names.map((name, index): Row => ({ id: index % 3 > 0 ? '' : `${index}`, name }));
+  const sums = list({ name: 'Sums', fields: { name: field.text('Name') }, offlineMode: 'IMPLICIT', rows: () => rows });
+  user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Sums', () => open(sums))];
+  await user.logIn();
+  await user.goOffline();
+  await user.launch('Sums');
+  expect((await user.rows()).map(({ name }) => name)).toEqual(names);
+});
+
 test('a form within a form comes along with all that it holds, beside a report that has no data', async () => {
   const note = { text: field.text('Note') };
   const measured = details({ name: 'Measured', fields: note, row: { id: 'M-1', text: 'dry' } });

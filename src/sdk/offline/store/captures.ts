@@ -158,16 +158,19 @@ class Capture {
   }
 }
 
+/** Rows without an id, such as totals, are never told apart: all of them stand. */
 async function readAllPages(server: ServerSession, dialogId: string): Promise<wire.RecordSet> {
-  const records = new Map<string, wire.DataRecord>();
+  const ids = new Set<string>();
+  let records: wire.DataRecord[] = [];
   for (let fromRecordId: string | undefined; ;) {
-    const page = await readPage(server, dialogId, PAGE_SIZE, fromRecordId);
-    const knownCount = records.size;
-    for (const record of page.records) records.set(record.id, record);
+    // The next page begins with the last row that has an id, and has all that follows it once more.
+    const known = records.slice(0, records.findLastIndex(({ id }) => id) + 1);
+    const page = await readPage(server, dialogId, PAGE_SIZE + records.length - known.length, fromRecordId);
+    const knownCount = ids.size;
+    records = known.concat(page.records.filter(({ id }) => !id || (!ids.has(id) && ids.add(id))));
     // A page that brings nothing new would be asked for again and again.
-    if (!page.hasMore || records.size === knownCount)
-      return { ...page, records: [...records.values()], hasMore: false };
-    fromRecordId = page.records.at(-1)?.id;
+    if (!page.hasMore || ids.size === knownCount) return { ...page, records, hasMore: false };
+    fromRecordId = page.records.findLast(({ id }) => id)?.id;
   }
 }
 
