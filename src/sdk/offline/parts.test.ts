@@ -355,3 +355,31 @@ test('an entry in a form that a launcher opens waits while that shows another re
   await user.sync();
   expect(jobs.map(({ note }) => note)).toEqual(['Done', '']);
 });
+
+test.each([
+  { next: 'a further form', mode: undefined, sent: ['Dent'], waiting: [] },
+  {
+    next: 'the question whether to save at all',
+    mode: 'WRITE' as const,
+    sent: [],
+    waiting: [{ text: 'Dent', Error: expect.stringContaining('asks something') }],
+  },
+])('an entry whose write leads to $next has arrived if that has ended its form', async ({ mode, sent, waiting }) => {
+  const next = () => open(details({ name: 'Next', fields: {}, row: { id: 'null' }, mode: 'WRITE' }));
+  const report = () => {
+    const row: Row = { id: 'null', text: '' };
+    const onSaved = () => {
+      if (!mode) reports.push(row);
+      return next();
+    };
+    const dialog = mode && { viewMode: mode };
+    return open(details({ name: 'Report', mode: 'WRITE', fields: { text: field.text('Text') }, row, dialog, onSaved }));
+  };
+  await setOut(offlineLauncher('Report', report));
+  await user.launch('Report');
+  await user.save({ text: 'Dent' });
+  await user.sync().catch(() => {});
+  await settle();
+  expect([reports.map(({ text }) => text), await user.queuedEdits()]).toEqual([sent, waiting]);
+  expect(user.server.openDialogs).not.toContain('NextForm');
+});

@@ -4,6 +4,7 @@ import { isSessionModel } from '@/sdk/proxy/proxyTools';
 import { messageOf } from '@/sdk/values';
 import { type ClientResponse, isTrouble } from '@/sdk/values/ClientResponse';
 import type * as wire from '@/sdk/wire';
+import { isDialogRedirection } from './answers';
 import type { Briefcase } from './Briefcase';
 import { dialogsWithin, findDialog } from './dialogsWithin';
 import {
@@ -28,11 +29,12 @@ import { readServerSession } from './sessions';
 import { writeOfflineSession } from './stateStorage';
 import type { Owner } from './store/Area';
 import { readEnteredRecord, readPropertyCommit, writeRecordEdit } from './store/edits';
-import { closeReplayedForms, followBreadCrumbs, replayContext } from './store/walks';
+import { closeReplayedForms, followBreadCrumbs, noteOpenedForm, replayContext } from './store/walks';
 
 const MAY_HAVE_ARRIVED =
   'This may have arrived. Synchronize again; if this message stays, remove it, or open and save it to send it again.';
 const WAITS_FOR_ANOTHER = 'This waits for an earlier change, made elsewhere, that has not been taken yet.';
+const ASKS_FIRST = 'The server asks something before it takes this. Enter it again online, and remove it here.';
 const NOT_WRITABLE = 'The server no longer opens this form for writing.';
 
 type Target = NonNullable<QueuedEditRecord['sentTo']>;
@@ -188,7 +190,13 @@ class Delivery {
     if (!waiting || (createsSomething && !isSameTarget(waiting.sentTo, target))) return;
     const server = this.serverOf(target.sessionId);
     const answer = await server.put(`dialogs/${target.dialogId}/record`, recordToSend(this.sent));
-    const { statusCode } = answer;
+    const { statusCode, value } = answer;
+    if (isDialogRedirection(value)) {
+      noteOpenedForm(target.formId, value.dialogId);
+      // "Save anyway?" leaves the form as it is.
+      const isQuestion = !value.referringObject?.sourceDestroyed && (await this.fateOfWriteTo(target)) === 'not taken';
+      if (isQuestion) return this.keep(ASKS_FIRST);
+    }
     if (statusCode === 200 || statusCode === 303) return this.finish(target);
     if (isSessionOver(answer)) {
       // This write was not taken, so the note about it goes.

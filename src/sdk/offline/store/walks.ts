@@ -48,6 +48,11 @@ export async function replayContext(...args: [...Remote, breadCrumbs: readonly B
   }
 }
 
+/** What a write has led to closes together with the way to its form. */
+export function noteOpenedForm(formId: string | undefined, openedId: string) {
+  replayedWays.find(({ formIds }) => formId && formIds.includes(formId))?.formIds.push(openedId);
+}
+
 /**
  * Closes what those steps have opened on the server, but no way that leads to one of these forms, and none of another
  * user, whose queue may name it. Does not wait.
