@@ -235,6 +235,8 @@ describe('over a record', () => {
     const aDayLater = "$fromMillis($toMillis($prop('due').value) + 86400000)";
     evaluateIn(store, `$setProp('due', ${aDayLater})`);
     expect(evaluateIn(store, '$toMillis($now()) = $millis()')).toBe(true);
+    const tomorrow = "$comparable($fromMillis($millis() + 86400000), $propDef('due'))";
+    expect(evaluateIn(store, tomorrow)).toBe(new Date(`${day}T00:00`).getTime() + 86_400_000);
     jest.useRealTimers();
     await store.writeRecord();
     const values = [day, time, `${day}T${time}`, day, '2024-04-04'].map((value) => ({ value }));

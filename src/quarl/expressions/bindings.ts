@@ -30,13 +30,12 @@ export const bindings: Record<string, (input: ExpressionInput) => unknown> = {
 
   comparable: () => (value: unknown, propertyDef: unknown) =>
     isPropertyValue(value)
-      ? Property.valueForCompare(parseValue(valueBehind(value), originalOf(propertyDef) as PropertyDef))
+      ? Property.valueForCompare(typedValue(value, originalOf(propertyDef) as PropertyDef))
       : undefined,
 
   setProp: (input) => (name: string, value: unknown) => {
     if (!isPropertyValue(value)) throw new Error(`"${name}" can hold a value, but no dialog, record or function`);
-    // An expression knows dates and times as texts only.
-    const typed = parseValue(withoutNoise(valueBehind(value)), input.modelStore?.dialog.propDefAtName(name));
+    const typed = typedValue(value, input.modelStore?.dialog.propDefAtName(name));
     const former = propertyHere(input, name);
     holderOf(input)?.setPropertyValue?.(name, typed, input.scopeManager.scopedRecord);
     // An expression that is evaluated at each drawing would ask without end.
@@ -64,8 +63,15 @@ function isPropertyValue(value: unknown): boolean {
   return !isObject(original) || [CodeRef, ObjectRef, LargeProperty].some((model) => original instanceof model);
 }
 
-const valueBehind = (value: unknown) =>
-  (Array.isArray(value) ? value.map(originalOf) : originalOf(value)) as PropertyValue;
+/**
+ * An expression knows dates and times as texts only. The sum of a date and some days is a midnight of UTC. Any other
+ * moment of the language, such as a week from now, is a day of the device: on a morning in Sydney, UTC is still behind.
+ */
+function typedValue(value: unknown, definition?: PropertyDef) {
+  const original = (Array.isArray(value) ? value.map(originalOf) : originalOf(value)) as PropertyValue;
+  const isMoment = typeof original === 'string' && /T(?!00:00:00\.000)[\d:]{8}\.\d{3}Z$/.test(original);
+  return parseValue(definition?.isDateType && isMoment ? new Date(original) : withoutNoise(original), definition);
+}
 
 /** A field keeps its number as typed, as "1," or "-". No expression could calculate with that, nor with a null. */
 function withTypedNumber(property: Property | undefined, { modelStore }: ExpressionInput) {
