@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
 import { PageContainer } from '@/components/platform/page/PageContainer';
 import { rootStore } from '@/core/zucore';
+import { presses } from '@/device/strayPress/presses';
 import { PageHeader } from './PageHeader';
 import { useBackPress } from './useBackPress';
 
@@ -20,6 +21,11 @@ interface Props {
 /** The frame of a page that is left by "back", be it the header's or the device's. */
 export const SubPage = observer(function SubPage({ title, uiObjectId, tools, onBack, isHeld, children }: Props) {
   useBackPress(() => isHeld || onBack());
+  const pressBack = () => {
+    // Whoever presses it twice wants to go back twice.
+    presses.interrupt();
+    onBack();
+  };
   const { navigationBarBackgroundColor, pageBackgroundColor } = rootStore.themeStore.getSanitizedTheme();
   return (
     <PageContainer
@@ -32,7 +38,7 @@ export const SubPage = observer(function SubPage({ title, uiObjectId, tools, onB
         title={title}
         uiObjectId={uiObjectId}
         headerRightElement={tools}
-        headerLeftProps={{ iconCls: 'chevron-left', disabled: isHeld, onPress: onBack }}
+        headerLeftProps={{ iconCls: 'chevron-left', disabled: isHeld, onPress: pressBack }}
         contextStyles={{ appBarButtons: { button: { padding: 0 }, icon: { fontSize: 45 } } }}
       />
       {children}

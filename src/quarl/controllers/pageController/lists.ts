@@ -9,17 +9,13 @@ import { findDialogStoreWithMenu } from '@/core/uiHelper/menus';
 import { presses } from '@/device/strayPress/presses';
 import { reportSearchFailure } from '@/quarl/controllers/reportSearchFailure';
 import { searchController } from '@/quarl/controllers/searchController';
-import { haveSameContent } from '@/sdk';
+import { haveSameContent, type Record as DataRecord } from '@/sdk';
 import type { ReadArguments, ReportingArguments } from './arguments';
 import { tellOfDeletedRows } from './lostEdits';
 import { awaitRead, hardUnlessEdited } from './reading';
 
-export async function performRefreshList(args: ReadArguments<ListDialogStore>) {
-  const { dialogStore } = args;
-  const { records } = dialogStore;
-  await awaitRows(args, dialogStore.refreshList());
-  // The second half of a double press on "Approve" was not meant for the row that has moved up.
-  if (records.some(({ id }, place) => dialogStore.records[place]?.id !== id)) presses.noteWindowChange();
+export function performRefreshList(args: ReadArguments<ListDialogStore>) {
+  return awaitRows(args, args.dialogStore.refreshList());
 }
 
 export function performResetList(args: ReadArguments<ListDialogStore> & { recordId?: string | null }) {
@@ -33,8 +29,13 @@ export async function performMoreRecords(args: ReadArguments<ListDialogStore>) {
 }
 
 async function awaitRows(args: ReadArguments<ListDialogStore>, read: Promise<unknown>) {
-  await awaitRead(args, read, () => !args.dialogStore.isListInitialized);
-  tellOfDeletedRows(args.dialogStore, args.onError);
+  const { dialogStore, onError } = args;
+  const { records } = dialogStore;
+  await awaitRead(args, read, () => !dialogStore.isListInitialized);
+  // The second half of a double press on "Approve" was not meant for the row that has moved up.
+  const isSameRow = ({ id }: DataRecord, place: number) => dialogStore.records[place]?.id === id;
+  if (!records.every(isSameRow)) presses.noteWindowChange();
+  tellOfDeletedRows(dialogStore, onError);
 }
 
 /**
