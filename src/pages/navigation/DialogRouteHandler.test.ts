@@ -1,12 +1,15 @@
+import { openDialog } from '@test/app/openDialog';
 import { logIn, startApp } from '@test/app/startApp';
 import { waitFor } from '@testing-library/react-native';
-import { onTransitionRegistry, rootStore, type UiError } from '@/core/zucore';
+import { type DetailsDialogStore, onTransitionRegistry, rootStore, type UiError } from '@/core/zucore';
 import { addresses } from '@/device/addresses';
 import { UnopenableAddress } from '@/device/addresses/UnopenableAddress';
 import { alert } from '@/device/alert';
 import { files } from '@/device/files';
 import { TypeNames, type DialogRedirection, type Redirection } from '@/sdk';
+import { meter, meterList } from '@test/fixtures/meterDialogs';
 import { letAnswersArrive } from '@test/time/letAnswersArrive';
+import { action, open } from '../../../sample-server/declare';
 import { DialogRouteHandler } from './DialogRouteHandler';
 import { MemoryHistory } from './MemoryHistory';
 import { Navigator, type NavigationEvent } from './Navigator';
@@ -278,6 +281,22 @@ test.each([
   covered.setIsRefreshNeeded(false);
   await pageOf('page').handler.handleTransition({ ...nothing(sourceDestroyed), refreshNeeded });
   expect(covered.childDialogStores[0]?.isRefreshNeeded).toBe(isStale);
+});
+
+test('what was chosen in a dialog takes the place of what had been typed before the action that led there', async () => {
+  const row = { id: 'M-1', name: 'Inlet', reading: 10 };
+  const find = action('find', 'Find', () => {
+    row.name = 'Outlet';
+    return open(meterList(1));
+  });
+  const { store: asking } = await openDialog<DetailsDialogStore>(meter({ mode: 'WRITE', row, actions: [find] }));
+  await asking.readRecord();
+  asking.setPropertyValue('name', 'Out');
+  const { dialogId } = (await asking.performMenuAction({ actionId: 'find' })) as DialogRedirection;
+  await sessionStore.openOrRefreshDialogStore(dialogId);
+  await pageOf(dialogId).handler.handleTransition({ ...nothing(true), refreshNeeded: true });
+  await asking.readRecord();
+  expect(asking.getProperty('name')?.value).toBe('Outlet');
 });
 
 test('an error that repeats itself is shown once', () => {

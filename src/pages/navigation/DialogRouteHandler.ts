@@ -105,10 +105,16 @@ export class DialogRouteHandler {
   }
 
   /** A dialog that has ended cannot reload: the server's call for that is left to the ones which it covered. */
-  private passOnReload({ refreshNeeded, referringObject }: Redirection) {
-    if (!refreshNeeded || !referringObject?.sourceDestroyed || this.fateOf('reload') === 'drop') return;
-    for (const [dialogId, store] of rootStore.sessionStore.openDialogStoresMap)
-      if (dialogId !== this.dialogId) store.setIsRefreshNeeded(true);
+  private passOnReload({ type, refreshNeeded, referringObject }: Redirection) {
+    const isReadNext = refreshNeeded || type === TypeNames.DialogRedirectionTypeName;
+    if (!isReadNext || !referringObject?.sourceDestroyed || this.fateOf('reload') === 'drop') return;
+    const { openDialogStoresMap } = rootStore.sessionStore;
+    const opener = openDialogStoresMap.get(this.dialogId ?? '')?.dialog.referringObject?.dialogId;
+    for (const [dialogId, store] of openDialogStoresMap) {
+      if (dialogId === this.dialogId) continue;
+      if (opener) store.dialog.resumeAction(opener);
+      if (refreshNeeded) store.setIsRefreshNeeded(true);
+    }
   }
 
   private async follow(redirection: Redirection | ClientAction) {

@@ -156,6 +156,11 @@ export class Dialog {
     for (const child of this.children ?? []) child.awaitReload(isFateOpen);
   }
 
+  /** A dialog that an action of the one with this id had opened has ended. */
+  resumeAction(dialogId: string) {
+    for (const child of this.children ?? []) child.resumeAction(dialogId);
+  }
+
   propDefAtName(propertyName: string) {
     return this.recordDef.propDefAtName(propertyName);
   }

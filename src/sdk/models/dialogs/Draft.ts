@@ -54,6 +54,8 @@ export class Draft {
   /** The values that server and client have told each other in this round. A server may keep a draft, and answer with any. */
   #heard = new Map<string, Set<PropertyValue>>();
   #carrier?: Carrier;
+  /** It may have opened another dialog, on which it depends what becomes of the edits. */
+  #lastAction?: Carrier;
   /** The reload is the first read that is asked for after this moment. */
   #reloadDueSince?: number;
   /** A new record gets its id from its first save, and stays the same record. */
@@ -96,6 +98,13 @@ export class Draft {
     if (!this.#carrier) return;
     this.#carrier.openSince ??= this.#now;
     if (this.#carrier.isSave) this.#isIdDue = true;
+  }
+
+  /** A dialog that the last action had opened has ended. What was done there is the action's doing. */
+  resumeAction() {
+    if (!this.#lastAction) return;
+    this.#carrier ??= { ...this.#lastAction };
+    this.awaitReload();
   }
 
   /** The result takes the record that was read, unless a newer read was quicker. */
@@ -160,6 +169,7 @@ export class Draft {
     const news = this.buffer.edits.filter((edit) => !(edit.value instanceof LargeProperty || this.hasHeard(edit)));
     const carrier: Carrier = { moment: ++this.#now, isSave, news, hasFailed: false };
     this.#carrier = carrier;
+    this.#lastAction = undefined;
     const { round } = this;
     const edits = this.tell();
     return {
@@ -173,7 +183,9 @@ export class Draft {
       },
       end: (hasFailed: boolean) => {
         carrier.hasFailed = hasFailed;
-        if (carrier.openSince === undefined && this.#carrier === carrier) this.#carrier = undefined;
+        if (carrier.openSince !== undefined || this.#carrier !== carrier) return;
+        this.#carrier = undefined;
+        if (!isSave) this.#lastAction = carrier;
       },
     };
   }
@@ -202,7 +214,7 @@ export class Draft {
     this.#workedOut.clear();
     this.#heard.clear();
     this.hear(record.properties);
-    this.#carrier = undefined;
+    this.#carrier = this.#lastAction = undefined;
     this.buffer = new RecordBuffer(record, edits);
   }
 

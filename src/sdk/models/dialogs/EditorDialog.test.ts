@@ -104,10 +104,13 @@ test('a record without its empty values has every property of the definition, an
 describe('an action that has carried an edit and calls for a reload', () => {
   const reload = { ...nullRedirection, refreshNeeded: true };
   const wayBack = { type: tag('DialogRedirection'), id: 'r1', dialogId: details.id };
+  const wayOn = { ...wayBack, dialogId: 'd2' };
 
   test.each([
     { story: 'has replaced it', now: 'Approved', shows: 'Approved', isUnsaved: false },
     { story: 'has replaced it and leads back', answer: wayBack, now: 'Approved', shows: 'Approved', isUnsaved: false },
+    { story: 'leads to where it is replaced', answer: wayOn, now: 'Approved', shows: 'Approved', isUnsaved: false },
+    { story: 'leads to where it is left', answer: wayOn, now: 'Oslo', shows: 'Bergen', isUnsaved: true },
     { story: 'has emptied it', now: null, shows: null, isUnsaved: false },
     { story: 'has not taken it', now: 'Oslo', shows: 'Bergen', isUnsaved: true },
     { story: 'has taken it as it was', now: 'Bergen', shows: 'Bergen', isUnsaved: true },
@@ -117,6 +120,7 @@ describe('an action that has carried an edit and calls for a reload', () => {
     dialog.setPropertyValue('city', 'Bergen');
     await answered(dialog.performMenuActionWithId('approve'), answer, 303);
     if (since) dialog.setPropertyValue('city', since);
+    if (answer === wayOn) dialog.resumeAction(details.id);
     await answered(dialog.read(), wireRecord('7', { ...stored, city: now }));
     expect([shown(dialog).city, dialog.buffer.edits.length > 0]).toEqual([shows, isUnsaved]);
   });

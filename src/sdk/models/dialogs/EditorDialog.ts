@@ -59,6 +59,11 @@ export class EditorDialog extends Dialog {
     if (isFateOpen) this.#draft.isFateOpen = true;
   }
 
+  override resumeAction(dialogId: string) {
+    super.resumeAction(dialogId);
+    if (this.id === dialogId) this.#draft.resumeAction();
+  }
+
   override discardEdits() {
     super.discardEdits();
     this.#draft.discard();
