@@ -41,6 +41,7 @@ const controls = {
 
 const dialog = {
   keepEditing: 'Keep editing',
+  openAddressTitle: 'Open this page?',
   errors: {
     errorChangingToReadTitle: 'Error changing to read mode',
     errorChangingToWriteTitle: 'Error changing to write mode',

@@ -272,6 +272,15 @@ test('an address that nothing opens is a soft error of the page', async () => {
   );
 });
 
+test('an address that the browser opens only for a press gets one', async () => {
+  jest.mocked(addresses.open).mockReset().mockRejectedValueOnce(new Error('blocked')).mockResolvedValue();
+  await pageOf().handler.handleTransition(await launch('Supplier Portal'));
+  await waitFor(() => expect(alert.show).toHaveBeenCalledTimes(1));
+  const [, address, buttons] = jest.mocked(alert.show).mock.lastCall!;
+  buttons?.find(({ text }) => text === 'Continue')?.onPress?.();
+  expect(jest.mocked(addresses.open).mock.calls).toEqual([[address], [address]]);
+});
+
 test.each([
   { sourceDestroyed: true, refreshNeeded: true, isStale: true },
   { sourceDestroyed: true, refreshNeeded: false, isStale: false },

@@ -135,7 +135,7 @@ export class DialogRouteHandler {
   private handleWebUrl(redirection: WebRedirection) {
     if (this.fateOf('fileOrAddress') === 'drop') return;
     this.handleSourceDestroyed(redirection);
-    this.openAddress(redirection.url).catch(this.showOpenFailed);
+    void this.openAddress(redirection.url);
   }
 
   private async openAddress(url: string) {
@@ -143,8 +143,17 @@ export class DialogRouteHandler {
       await addresses.open(url);
     } catch (error) {
       if (error instanceof UnopenableAddress) this.showNoProgram(url);
-      else throw error;
+      else this.askToOpen(url);
     }
+  }
+
+  /** Safari opens a tab only for a press, and the launcher's no longer counts once the server has answered. */
+  private askToOpen(url: string) {
+    const { dialog, generic } = serviceFactory.lang;
+    void alert.show(dialog.openAddressTitle, url, [
+      { text: generic.cancel, style: 'cancel' },
+      { text: generic.continue, onPress: () => void addresses.open(url).catch(this.showOpenFailed) },
+    ]);
   }
 
   private showNoProgram(url: string) {
