@@ -430,6 +430,28 @@ test("what is entered about an order's customer, in the order's own form, shows 
   }
 });
 
+test("what is edited of another order, on an order's page, shows there at once", async () => {
+  const fields = { name: field.text('Name') };
+  const rows: Row[] = ['Crane', 'Hoist'].map((name, index) => ({ id: `${index}`, name }));
+  const part = (row: Row) => details({ name: `Order${row.id}`, fields, row });
+  const actions = [
+    shows(rowAction('open', 'Open', () => open(form({ name: 'Orders', children: rows.map(part) })))),
+    fills(rowAction('edit', 'Change', (row) => open(details({ name: 'Change', mode: 'WRITE', fields, row })))),
+  ];
+  const orders = list({ name: 'Orders', fields, offlineMode: 'IMPLICIT', rows: () => rows, actions });
+  user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Orders', () => open(orders))];
+  await user.logIn();
+  await user.download();
+  await user.goOffline();
+  await user.launch('Orders');
+  await user.perform('open', '0');
+  user.part = 1;
+  await user.edit({ name: 'Lift' });
+  const shown = [];
+  for (user.part = 0; user.part < 2; user.part++) shown.push((await user.record()).name);
+  expect(shown).toEqual(['Crane', 'Lift']);
+});
+
 async function openEditor(list: string) {
   await user.launch(list);
   await user.perform('edit', '1');

@@ -92,7 +92,9 @@ export async function withQueuedEdits(
   const editsOf = new Map(records.map(({ id }): [string, QueuedEditRecord[]] => [id, []]));
   for (const edit of queue?.records.filter(isEditOfRow) ?? []) {
     const { id } = edit.record._enclosedJsonObject;
-    const ofRow = edit.breadCrumb.at(-1)?.breadcrumb.recordId[0] === (rowId ?? id) && editsOf.get(id);
+    // A row's page may show another row of the list, such as the order before this one.
+    const isShown = [id, rowId].includes(edit.breadCrumb.at(-1)?.breadcrumb.recordId[0]);
+    const ofRow = isShown && editsOf.get(id);
     if (ofRow && (await lastSourceInStore(area, edit.breadCrumb)) === listId) ofRow.push(edit);
   }
   return Promise.all(records.map((record) => withNewestValues(area, record, editsOf.get(record.id) ?? [])));
