@@ -12,6 +12,7 @@ export { LocalizedLanguage } from './lang/LocalizedLanguage';
 export { clientVersion } from './manifest/clientVersion';
 export { packageManifest } from './manifest/packageManifest';
 export { MenuSpec } from './uiHelper/MenuSpec';
+export { askToOpen } from './services/askToOpen';
 export { serviceFactory } from './services/serviceFactory';
 export { objectHelpers } from './objectHelpers';
 export { onTransitionRegistry } from './dialogPages/onTransitionRegistry';

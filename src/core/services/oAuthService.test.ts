@@ -1,5 +1,10 @@
 import { sendIncomingLink, signIn } from '@test/device/signIn';
+import { settle } from '@test/time/settle';
+import { UnopenableAddress } from '@/device/addresses/UnopenableAddress';
+import { alert } from '@/device/alert';
+import { localizedStrings } from '@/core/lang/localizedStrings';
 import { oAuthService } from './oAuthService';
+import { serviceFactory } from './serviceFactory';
 
 jest.mock('@/device/random', () => ({ random: { bytes: async (count: number) => new Uint8Array(count).fill(251) } }));
 
@@ -25,4 +30,16 @@ test.each(['zumoba://oauth?error=denied', 'zumoba://oauth?oauthToken'])('%s fail
 test('a tab that cannot be opened fails the sign-in', async () => {
   signIn.openSignInTab.mockRejectedValueOnce(new Error('blocked'));
   await expect(signInWith()).rejects.toThrow('blocked');
+});
+
+test.each([
+  { failure: new Error('blocked'), timesOpened: 2 },
+  { failure: new UnopenableAddress(), timesOpened: 1 },
+])('the page after a logout is opened $timesOpened times when the first fails with $failure', async (row) => {
+  serviceFactory.setLangService(localizedStrings);
+  jest.spyOn(alert, 'show').mockImplementation(async (_title, _message, buttons) => buttons?.at(-1)?.onPress?.());
+  signIn.openTab.mockClear().mockRejectedValueOnce(row.failure);
+  oAuthService.openInCustomTab('https://id.example/bye');
+  await settle();
+  expect(signIn.openTab).toHaveBeenCalledTimes(row.timesOpened);
 });

@@ -1,7 +1,9 @@
 import { fromByteArray } from 'base64-js';
 import { rootStore } from '@/core/stores/rootStore';
+import { UnopenableAddress } from '@/device/addresses/UnopenableAddress';
 import { signIn } from '@/device/signIn';
 import { BrisvaneAuth, Log } from '@/sdk';
+import { askToOpen } from './askToOpen';
 import { cryptoService } from './cryptoService';
 import { linkingService } from './linkingService';
 
@@ -68,9 +70,14 @@ export const oAuthService: OAuthService = {
   },
 
   openInCustomTab(url) {
-    signIn.openTab(url, tabOptions()).then(
+    const open = () => signIn.openTab(url, tabOptions());
+    open().then(
       () => Log.debug('Launched custom tabs: ', 'opened'),
-      (error) => Log.error(error),
+      (error) => {
+        Log.error(error);
+        // Left closed, the page after a logout would leave the next user signed in as this one.
+        if (!(error instanceof UnopenableAddress)) askToOpen(url, () => void open().catch(Log.error));
+      },
     );
   },
 

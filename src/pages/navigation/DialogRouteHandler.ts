@@ -1,5 +1,13 @@
 import { when } from 'mobx';
-import { constants, LogLabels, onTransitionRegistry, rootStore, serviceFactory, type UiError } from '@/core/zucore';
+import {
+  askToOpen,
+  constants,
+  LogLabels,
+  onTransitionRegistry,
+  rootStore,
+  serviceFactory,
+  type UiError,
+} from '@/core/zucore';
 import { addresses } from '@/device/addresses';
 import { UnopenableAddress } from '@/device/addresses/UnopenableAddress';
 import { alert } from '@/device/alert';
@@ -143,17 +151,8 @@ export class DialogRouteHandler {
       await addresses.open(url);
     } catch (error) {
       if (error instanceof UnopenableAddress) this.showNoProgram(url);
-      else this.askToOpen(url);
+      else askToOpen(url, () => void addresses.open(url).catch(this.showOpenFailed));
     }
-  }
-
-  /** Safari opens a tab only for a press, and the launcher's no longer counts once the server has answered. */
-  private askToOpen(url: string) {
-    const { dialog, generic } = serviceFactory.lang;
-    void alert.show(dialog.openAddressTitle, url, [
-      { text: generic.cancel, style: 'cancel' },
-      { text: generic.continue, onPress: () => void addresses.open(url).catch(this.showOpenFailed) },
-    ]);
   }
 
   private showNoProgram(url: string) {
