@@ -120,7 +120,7 @@ export class DialogRouteHandler {
     const opener = openDialogStoresMap.get(this.dialogId ?? '')?.dialog.referringObject?.dialogId;
     for (const [dialogId, store] of openDialogStoresMap) {
       if (dialogId === this.dialogId) continue;
-      if (opener) store.dialog.resumeAction(opener);
+      if (opener) store.dialog.noteReturn(opener);
       if (refreshNeeded) store.setIsRefreshNeeded(true);
     }
   }

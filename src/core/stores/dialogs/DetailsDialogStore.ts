@@ -217,7 +217,9 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
 
   async writeRecord() {
     await this.finishRequests();
-    return this.handleWriteProgress(this.dialog.write());
+    const answer = await this.handleWriteProgress(this.dialog.write());
+    if (this.dialog.mayAskFirst(answer)) await this.readRecord().catch(Log.error);
+    return answer;
   }
 
   async openReadMode() {

@@ -245,6 +245,21 @@ describe('saving', () => {
     expect(store.dialog.isReadMode).toBe(true);
   });
 
+  test.each([
+    { story: 'has stored everything', dialog: undefined, unsaved: [] },
+    { story: 'asks first, as "Save anyway?" does,', dialog: { viewMode: 'WRITE' as const }, unsaved: ['note'] },
+  ])('a save that leads on to another form and $story leaves $unsaved unsaved', async ({ dialog, unsaved }) => {
+    const onSaved = (row: Row) => {
+      if (dialog) row.note = '';
+      return open(meterList(1));
+    };
+    const { page, store } = await showMeter({ mode: 'WRITE', dialog, onSaved });
+    store.setPropertyValue('note', 'Leaks');
+    await perform(page, '#save');
+    expect(store.edits.map(({ name }) => name)).toEqual(unsaved);
+    expect([store.dialog.isWriteMode, store.getProperty('note')?.value]).toEqual([unsaved.length > 0, 'Leaks']);
+  });
+
   async function typeWhileSaving(more?: Partial<Details>, isLocked = false) {
     const opened = await showMeter({ mode: 'WRITE', ...more });
     if (isLocked) opened.server.faults.refuse('PUT viewMode/*', 'Locked');

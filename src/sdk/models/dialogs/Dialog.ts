@@ -156,9 +156,9 @@ export class Dialog {
     for (const child of this.children ?? []) child.awaitReload(isFateOpen);
   }
 
-  /** A dialog that an action of the one with this id had opened has ended. */
-  resumeAction(dialogId: string) {
-    for (const child of this.children ?? []) child.resumeAction(dialogId);
+  /** A dialog has ended that a save or an action of the one with this id had opened. */
+  noteReturn(dialogId: string) {
+    for (const child of this.children ?? []) child.noteReturn(dialogId);
   }
 
   propDefAtName(propertyName: string) {

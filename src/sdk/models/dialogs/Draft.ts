@@ -54,8 +54,8 @@ export class Draft {
   /** The values that server and client have told each other in this round. A server may keep a draft, and answer with any. */
   #heard = new Map<string, Set<PropertyValue>>();
   #carrier?: Carrier;
-  /** It may have opened another dialog, on which it depends what becomes of the edits. */
-  #lastAction?: Carrier;
+  /** The last one of this round. It may have opened another dialog, on which it depends what becomes of the edits. */
+  #lastCarrier?: Carrier;
   /** The reload is the first read that is asked for after this moment. */
   #reloadDueSince?: number;
   /** A new record gets its id from its first save, and stays the same record. */
@@ -100,10 +100,11 @@ export class Draft {
     if (this.#carrier.isSave) this.#isIdDue = true;
   }
 
-  /** A dialog that the last action had opened has ended. What was done there is the action's doing. */
-  resumeAction() {
-    if (!this.#lastAction) return;
-    this.#carrier ??= { ...this.#lastAction };
+  /** A dialog that the last save or action had opened has ended. What was done there is its doing. */
+  resumeCarrier() {
+    if (!this.#lastCarrier) return;
+    this.#carrier ??= { ...this.#lastCarrier, openSince: undefined };
+    this.isFateOpen = true;
     this.awaitReload();
   }
 
@@ -168,8 +169,7 @@ export class Draft {
     // The content of a large value travels ahead.
     const news = this.buffer.edits.filter((edit) => !(edit.value instanceof LargeProperty || this.hasHeard(edit)));
     const carrier: Carrier = { moment: ++this.#now, isSave, news, hasFailed: false };
-    this.#carrier = carrier;
-    this.#lastAction = undefined;
+    this.#carrier = this.#lastCarrier = carrier;
     const { round } = this;
     const edits = this.tell();
     return {
@@ -183,9 +183,7 @@ export class Draft {
       },
       end: (hasFailed: boolean) => {
         carrier.hasFailed = hasFailed;
-        if (carrier.openSince !== undefined || this.#carrier !== carrier) return;
-        this.#carrier = undefined;
-        if (!isSave) this.#lastAction = carrier;
+        if (carrier.openSince === undefined && this.#carrier === carrier) this.#carrier = undefined;
       },
     };
   }
@@ -214,7 +212,7 @@ export class Draft {
     this.#workedOut.clear();
     this.#heard.clear();
     this.hear(record.properties);
-    this.#carrier = this.#lastAction = undefined;
+    this.#carrier = this.#lastCarrier = undefined;
     this.buffer = new RecordBuffer(record, edits);
   }
 

@@ -120,7 +120,7 @@ describe('an action that has carried an edit and calls for a reload', () => {
     dialog.setPropertyValue('city', 'Bergen');
     await answered(dialog.performMenuActionWithId('approve'), answer, 303);
     if (since) dialog.setPropertyValue('city', since);
-    if (answer === wayOn) dialog.resumeAction(details.id);
+    if (answer === wayOn) dialog.noteReturn(details.id);
     await answered(dialog.read(), wireRecord('7', { ...stored, city: now }));
     expect([shown(dialog).city, dialog.buffer.edits.length > 0]).toEqual([shows, isUnsaved]);
   });

@@ -2,6 +2,7 @@ import type { Property } from '@/sdk/models/records/Property';
 import { Record } from '@/sdk/models/records/Record';
 import { typedByDefinitions } from '@/sdk/models/records/typedByDefinitions';
 import { withAllProperties } from '@/sdk/models/records/withAllProperties';
+import { RedirectionUtil } from '@/sdk/models/RedirectionUtil';
 import type { PropertyValue } from '@/sdk/models/values/PropertyValue';
 import { TypeNames } from '@/sdk/TypeNames';
 import type * as wire from '@/sdk/wire';
@@ -59,9 +60,9 @@ export class EditorDialog extends Dialog {
     if (isFateOpen) this.#draft.isFateOpen = true;
   }
 
-  override resumeAction(dialogId: string) {
-    super.resumeAction(dialogId);
-    if (this.id === dialogId) this.#draft.resumeAction();
+  override noteReturn(dialogId: string) {
+    super.noteReturn(dialogId);
+    if (this.id === dialogId) this.#draft.resumeCarrier();
   }
 
   override discardEdits() {
@@ -112,12 +113,22 @@ export class EditorDialog extends Dialog {
       const record = this.toWireRecord(this.propertiesToWrite());
       await this.writeLargeProperties(this.buffer.edits);
       const answer = await this.awaitTaken(this.api.putRecord(...this.address, record));
-      noteSaved();
+      if (!this.mayAskFirst(answer)) noteSaved();
       const next = this.follow(answer);
       // Unless it has ended, the dialog is in read mode now. A redirection does not say so.
       if (!(next instanceof Dialog) && !this.isDestroyed) this.root.awaitReload(true);
       return next;
     });
+  }
+
+  /** A save that leads on to another form may have stored everything, or nothing yet: "Save anyway?". A read will tell. */
+  mayAskFirst(answer: unknown) {
+    return (
+      this.view.type === TypeNames.DetailsTypeName &&
+      RedirectionUtil.isDialogRedirection(answer) &&
+      !answer.referringObject?.sourceDestroyed &&
+      answer.dialogId !== this.root.id
+    );
   }
 
   /** The action carries the unsaved edits. They stay unsaved, unless a reload shows that it has replaced them. */
