@@ -274,6 +274,7 @@ test('an entry waits with its reason once the server has added another part of t
 test.each([
   { change: 'one is added', before: ['S-1', 'S-2'], now: ['S-0', 'S-1', 'S-2'] },
   { change: 'another is downloaded, too', before: ['S-1', 'S-2'], now: ['S-0', 'S-1', 'S-2'], isDownloaded: true },
+  { change: 'one is left and downloaded, too', before: ['S-1', 'S-2'], now: ['S-2'], isDownloaded: true },
   { change: 'one is replaced, which moves the other', before: ['S-1', 'S-2'], now: ['S-2', 'S-3'] },
   { change: 'one is left', before: ['S-1', 'S-2'], now: ['S-2'], isTold: true },
   { change: 'one is left, and nothing is told', before: ['S-1', 'S-2'], now: ['S-2'] },
@@ -325,8 +326,10 @@ test.each([
     await user.logIn();
     await user.download();
     await user.goOffline();
+    await user.reopen(2);
+    expect(await user.record()).toEqual({ done: 'S-2' });
     await user.reopen(3);
-    user.part = 2;
+    user.part = ids.indexOf('S-2');
     expect(await user.record()).toEqual({ note: 'S-2' });
   }
   await user.sync().catch(() => {});

@@ -57,6 +57,12 @@ export const isEditOfRow = ({ breadCrumb, record }: QueuedEditRecord) =>
 export const recordIdOf = (edit: QueuedEditRecord) =>
   isEditOfRow(edit) || !edit.persistentId.includes('#') ? edit.record._enclosedJsonObject.id : undefined;
 
+/** The names of its dialog and of those that led there. */
+export const namesOnWay = ({ persistentId, breadCrumb }: Pick<QueuedEditRecord, 'persistentId' | 'breadCrumb'>) => [
+  persistentId,
+  ...breadCrumb.map(({ breadcrumb }) => breadcrumb.persistentId),
+];
+
 export const queuedAtOf = ({ record }: QueuedEditRecord) => record._enclosedJsonObject.queuedAt ?? 0;
 
 export const indexOf = (edits: readonly QueuedEditRecord[], edit: QueuedEditRecord) =>

@@ -3,6 +3,7 @@ import { readInChunks } from '@/sdk/models/dialogs/readInChunks';
 import { isDialogRedirection, ok, recordIdsIn } from '@/sdk/offline/answers';
 import { forEachAtOnce } from '@/sdk/offline/atOnce';
 import { dialogsWithin } from '@/sdk/offline/dialogsWithin';
+import { namesOnWay } from '@/sdk/offline/queuedEdits';
 import { MAX_REQUESTS_AT_ONCE, Refusal, ServerSession, valueOf } from '@/sdk/offline/ServerSession';
 import { TypeNames } from '@/sdk/TypeNames';
 import { type ClientResponse, isTrouble } from '@/sdk/values/ClientResponse';
@@ -10,6 +11,7 @@ import { DialogVisitor, RecordSetVisitor, RecordVisitor } from '@/sdk/visitors';
 import type * as wire from '@/sdk/wire';
 import { actionKeyOf, Area, type ContentName, type Remote, stagingUserOf } from './Area';
 import { daysToDownload } from './calendarDays';
+import { readOutBoundQueue } from './edits';
 
 const PAGE_SIZE = 200;
 
@@ -27,6 +29,8 @@ const newDownload = () => ({
   calendarIds: new Set<string>(),
   /** The keys under which an action's first answer stands. */
   firstAnswers: new Set<string>(),
+  /** Of the dialogs that the waiting edits are about, or were made through. */
+  namesInQueue: [] as string[],
 });
 
 /** One download runs at a time. */
@@ -34,11 +38,15 @@ let download = newDownload();
 
 /** "goOffline" begins a download and answers the session; "goOnline" closes the forms that it has opened. */
 export async function intializeGoOfflineProcess(...args: [...Remote, mode: 'goOffline' | 'goOnline']) {
-  const [, baseUrl, tenantId, sessionId, mode] = args;
+  const [userId, baseUrl, tenantId, sessionId, mode] = args;
   const server = new ServerSession(baseUrl, tenantId, sessionId);
   const { openForms } = download;
   download = newDownload();
-  if (mode === 'goOffline') return server.get();
+  if (mode === 'goOffline') {
+    const queue = await readOutBoundQueue(userId, tenantId);
+    download.namesInQueue = queue?.records.flatMap(namesOnWay) ?? [];
+    return server.get();
+  }
   forEachAtOnce(MAX_REQUESTS_AT_ONCE, openForms, (id) => server.closeDialog(id)).catch(Log.warn);
   return ok(null);
 }
@@ -140,7 +148,7 @@ class Capture {
 
   private async form(id: string) {
     download.openForms.add(id);
-    const form = valueOf<wire.Dialog>(await this.server.getDialog(id));
+    const form = valueOf<wire.Dialog>(await this.server.getDialog(id, download.namesInQueue));
     for (const { id, persistentId, view } of dialogsWithin(form)) {
       download.persistentIds.set(id, persistentId);
       if (view.type === TypeNames.CalendarTypeName) download.calendarIds.add(id);
