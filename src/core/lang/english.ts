@@ -57,6 +57,9 @@ const dialog = {
     errorRequestingMoreRecordsTitle: 'Error requesting more records',
     notSavedTitle: 'Your changes were not saved',
     sessionExpiredMsg: 'Your session has expired. Please log in and enter them again.',
+    unsureTitle: 'Your changes may not have been saved',
+    unsureExpiredMsg:
+      'Your session has expired. Your last save or action got no answer, but may have been stored. Please log in and look before you enter it again.',
     noProgramForUrlMsg: 'No program is installed to open url: {0}',
     lateEditsTitle: 'Not everything was saved',
     lateEditsMsg: 'The record was saved, but without what you entered while it was being saved: {0}',

@@ -38,9 +38,9 @@ export async function performWrite(page: DialogPageProps) {
   await settleEdits(store, isSaved ? serviceFactory.lang.dialog.errors.lateEditsMsg : undefined);
 }
 
-function reportRefusal(err: unknown, { onError }: DialogPageProps) {
+function reportRefusal(err: unknown, { dialogStore, onError }: DialogPageProps) {
   // The page is about to give way to the login page, and its errors with it.
-  if (hasMembers(err) && err.code === DialogMessageCode.NO_SESSION) void tellOfExpiredEdits();
+  if (hasMembers(err) && err.code === DialogMessageCode.NO_SESSION) void tellOfExpiredEdits([dialogStore]);
   else onError({ title: serviceFactory.lang.generic.error, err, type: 'SOFT', isRefusedSave: true });
 }
 

@@ -174,17 +174,21 @@ test.each([
   { actionId: '#save', isEdited: false, alerts: 1 },
   { actionId: 'history', isEdited: true, alerts: 1 },
   { actionId: 'history', isEdited: false, alerts: 0 },
+  { actionId: '#save', isEdited: true, isAnswerLost: true, alerts: 1, title: 'Your changes may not have been saved' },
 ])('a session that has expired at $actionId (edited: $isEdited) gives $alerts alerts', async (row) => {
+  const { title = 'Your changes were not saved' } = row;
   const { page, store, server } = await showMeter({ mode: 'WRITE' });
   const show = jest.spyOn(alert, 'show').mockImplementation(async () => {
     await settle();
   });
   if (row.isEdited) store.setPropertyValue('note', 'Leaks');
+  if (row.isAnswerLost) server.faults.lose('PUT record');
+  if (row.isAnswerLost) await perform(page, '#save');
   server.expireSessions();
   await perform(page, row.actionId);
   await when(() => !rootStore.sessionStore.session);
   await settle();
-  expect(show.mock.calls.map(([title]) => title)).toEqual(Array(row.alerts).fill('Your changes were not saved'));
+  expect(show.mock.calls.map(([shown]) => shown)).toEqual(Array(row.alerts).fill(title));
 });
 
 test('"#close" hands its id to the page once, however often it is pressed', async () => {

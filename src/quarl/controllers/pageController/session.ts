@@ -1,4 +1,6 @@
 import { serviceFactory } from '@/core/services/serviceFactory';
+import { DetailsDialogStore } from '@/core/stores/dialogs/DetailsDialogStore';
+import type { DialogStore } from '@/core/stores/dialogs/DialogStore';
 import { rootStore } from '@/core/stores/rootStore';
 import { alert } from '@/device/alert';
 
@@ -10,20 +12,24 @@ export async function logout() {
 /** The server has ended the session, and all its dialogs with it: the covered ones too. */
 export function leaveExpiredSession() {
   const openStores = [...rootStore.sessionStore.openDialogStoresMap.values()];
-  const isEdited = openStores.some((store) => store.storesWithUnsavedChanges.length > 0);
-  if (isEdited || rootStore.uiStore.openDrawings > 0) void tellOfExpiredEdits();
+  const edited = openStores.flatMap((store) => store.storesWithUnsavedChanges);
+  if (edited.length > 0 || rootStore.uiStore.openDrawings > 0) void tellOfExpiredEdits(edited);
   return logout();
 }
 
 let isShown = false;
 
 /** Says that the session's end has taken the user's work with it. The refused save and the logout may both ask for that. */
-export async function tellOfExpiredEdits() {
+export async function tellOfExpiredEdits(edited: readonly DialogStore[]) {
   if (isShown) return;
   const { dialog, generic } = serviceFactory.lang;
+  const { notSavedTitle, sessionExpiredMsg, unsureTitle, unsureExpiredMsg } = dialog.errors;
+  // Whoever took the last save for lost would enter a new record twice.
+  const isUnsure = edited.some((store) => store instanceof DetailsDialogStore && store.dialog.isFateOpen);
+  const [title, message] = isUnsure ? [unsureTitle, unsureExpiredMsg] : [notSavedTitle, sessionExpiredMsg];
   isShown = true;
   try {
-    await alert.show(dialog.errors.notSavedTitle, dialog.errors.sessionExpiredMsg, [{ text: generic.continue }]);
+    await alert.show(title, message, [{ text: generic.continue }]);
   } finally {
     isShown = false;
   }
