@@ -60,6 +60,24 @@ test.each([
   }).toEqual(expected);
 });
 
+test.each([
+  { control: 'a text field', props: {} },
+  {
+    control: 'a combo box',
+    props: { viewDef: cell({ entryMethod: 'COMBO_BOX' }), availableValuesLoader: async () => [] },
+  },
+])('$control takes back a letter that is deleted before a busy phone has drawn it', ({ props }) => {
+  const written = edit('Pump', {}, props);
+  const field = screen.getByDisplayValue('Pump');
+  act(() => {
+    for (const text of ['Pumpp', 'Pump']) fireEvent.changeText(field, text);
+  });
+  expect(written).toEqual([
+    ['item', 'Pumpp'],
+    ['item', 'Pump'],
+  ]);
+});
+
 test('the groups of a number leave room for all its digits', () => {
   edit('12,34', { format: 'decimal' }, { viewDef: cell({ displayLength: 5 }) });
   expect(screen.getByLabelText('Item')).toHaveProp('maxLength', 6);

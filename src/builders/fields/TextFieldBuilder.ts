@@ -1,5 +1,6 @@
 import { BaseComponentBuilder, folvoCellOf, tabSequence } from '@/builders/contract';
 import type { TextFieldProps } from '@/components/kit';
+import { whenTyped } from '@/components/kit/text/whenTyped';
 import { NfcTextInput } from '@/components/platform/nfc/NfcTextInput';
 import { ThemedTextField } from '@/components/platform/themed/ThemedTextField';
 import { rootStore } from '@/core/stores/rootStore';
@@ -20,8 +21,8 @@ export class TextFieldBuilder extends BaseComponentBuilder {
       ...this.buildStyles(),
       ...this.buildInputProps(),
       value,
-      // The field also reports the texts that it is given, and what the server computed is no edit.
-      onChangeText: change && ((text) => text !== value && change(text)),
+      // What the server computed is no edit.
+      onChangeText: change && whenTyped(value, change),
     };
   }
 

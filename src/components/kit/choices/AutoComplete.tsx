@@ -7,6 +7,7 @@ import { Glyph } from '@/components/kit/images/Glyph';
 import { PickerField } from '@/components/kit/pickers/PickerField';
 import { mergeStyles } from '@/components/kit/styles/mergeStyles';
 import type { TextFieldHandle, TextFieldProps } from '@/components/kit/text/TextField';
+import { whenTyped } from '@/components/kit/text/whenTyped';
 import type { ChoiceSource } from './Choice';
 import { choiceStyles, type ChoiceStyles } from './choiceStyles';
 import { ComboField } from './ComboField';
@@ -51,13 +52,12 @@ export function AutoComplete(props: AutoCompleteProps) {
     setIsOpen(false);
     props.onSelect?.(item);
   };
-  const type = (typed: string) => {
-    // The text field also reports a text that it was given. Passed on, that would replace the picked item by its text.
-    if (typed === text) return;
+  // A picked item's text would replace the item.
+  const type = whenTyped(text, (typed) => {
     setText(typed);
     setSelectedKey(undefined);
     onChangeText?.(typed);
-  };
+  });
 
   return (
     <>

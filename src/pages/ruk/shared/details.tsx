@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
+import { whenTyped } from '@/components/kit/text/whenTyped';
 import {
   FloatingLabelTextField,
   type FloatingLabelTextFieldProps,
@@ -50,9 +51,9 @@ export const DetailsFrame = observer(function DetailsFrame({
   );
 });
 
-/** A field reports a new `value` like a change. This one tells only of what the user has typed. */
+/** Tells only of what the user has typed. */
 export function EditField({ onChangeText, ...field }: FloatingLabelTextFieldProps) {
-  return <FloatingLabelTextField {...field} onChangeText={(text) => text !== field.value && onChangeText?.(text)} />;
+  return <FloatingLabelTextField {...field} onChangeText={onChangeText && whenTyped(field.value, onChangeText)} />;
 }
 
 /** What is read of a details store. */
