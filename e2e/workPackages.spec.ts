@@ -55,6 +55,7 @@ async function walk(user: User) {
   await expectAccessible(user.page, 'documents');
   await user.press('Tags');
   await user.sees('V-201');
+  await user.looks();
   await user.press('Documents');
   await user.sees('DOC-22');
   await user.press('Back');
@@ -149,6 +150,7 @@ test('all of that works without a network, and a waiting observation gets anothe
     await user.sees('No records found...');
     await user.press('Tags');
     await user.sees('G-301');
+    await user.looks();
     await user.press('Documents');
     for (const text of ['No records found...', 'Mend the gate']) await user.sees(text);
     await briefcase.launch('Projects', 'Work Packages');

@@ -28,6 +28,11 @@ export class User {
     return expect(this.text(text).first()).toBeVisible();
   }
 
+  /** Before pressing in the same place again, which would pass for the second half of a double press. */
+  looks() {
+    return this.page.waitForTimeout(500);
+  }
+
   /** Answers the question that stands over the page. */
   answer(name: string) {
     return this.page.getByRole('alertdialog').getByRole('button', { name, exact: true }).tap();

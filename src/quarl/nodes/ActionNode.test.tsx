@@ -1,5 +1,6 @@
 import { act } from '@testing-library/react-native';
 import type { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
+import { presses } from '@/device/strayPress/presses';
 import { documentOf, drawDialog, drawDocument, drawNodes } from '@test/drawing/drawDocument';
 import { press } from '@test/drawing/press';
 import { shownTexts } from '@test/drawing/shownTexts';
@@ -11,6 +12,17 @@ test('an action shows in the modes of its menu entry', async () => {
   expect(shownTexts()).toEqual(['Open', 'Edit', 'Ship', 'Refresh', 'Archive', 'Pin']);
   await press('Edit');
   expect(shownTexts()).toEqual(['Open', 'Save', 'Cancel', 'Refresh', 'Archive', 'Pin']);
+});
+
+test.each([
+  { name: 'Edit', becomes: '"Save"', isStray: true },
+  { name: 'Ship', becomes: 'the same', isStray: false },
+])('a second press on "$name", which is $becomes by then, is stray: $isStray', async ({ name, isStray }) => {
+  await drawDocument(sample);
+  presses.interrupt();
+  presses.begin(10, 10, 'finger');
+  await press(name);
+  expect(presses.begin(10, 10, 'finger')).toBe(isStray);
 });
 
 test('a view that cannot be edited offers no "Edit"', async () => {

@@ -1,6 +1,8 @@
+import { useLayoutEffect } from 'react';
 import { Pressable } from 'react-native';
 import { PlatformText } from '@/components/platform/text/PlatformText';
 import { withTextsWrapped } from '@/components/platform/text/withTextsWrapped';
+import { presses } from '@/device/strayPress/presses';
 import type { ActionProps } from '@/quarl/platform/elementProps';
 import { ThemedButton, type ThemedButtonProps } from './ThemedButton';
 
@@ -23,6 +25,8 @@ export function PlatformAction(props: ActionProps & ButtonAttributes) {
   const { type, menuItem, style, xStyle, onFireAction, disabled, accessibilityLabel, testID } = props;
   const children = Array.isArray(props.children) && props.children.length === 0 ? undefined : props.children;
   const fire = () => onFireAction();
+  // The second half of a double press on "Start" must not reach the "Finish" that has come in its place.
+  useLayoutEffect(() => presses.noteWindowChange(), [menuItem?.id]);
   if (type === 'button') {
     const { buttonText = menuItem?.label, iconCls, iconLoc, showIndicator, indicatorSize, accessibilityHint } = props;
     const looks = { buttonText, iconCls, iconLoc, showIndicator, indicatorSize, contextStyles: xStyle };
