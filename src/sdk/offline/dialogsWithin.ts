@@ -25,10 +25,11 @@ export function nameApart(form: wire.Dialog) {
   return renamed;
 }
 
-/** Whether the name was given to one of several dialogs of the view that this one shows alone. */
-export const isDoubleOf = ({ persistentId }: wire.Dialog, name: string) => name.startsWith(`${persistentId}#`);
-
 const viewOf = (name = '') => name.replace(/#\d+\/\d+$/, '');
+
+/** Whether the name was given to one of several dialogs of the view that this one shows alone. */
+export const isDoubleOf = ({ persistentId }: wire.Dialog, name: string) =>
+  name !== persistentId && viewOf(name) === persistentId;
 
 /** The dialog of that name. Where it is known which records its namesakes show, it is the one of that record, or none. */
 export function findDialog(dialogs: readonly wire.Dialog[], name: string, recordId?: string) {

@@ -58,7 +58,7 @@ export const recordIdOf = (edit: QueuedEditRecord) =>
   isEditOfRow(edit) || !edit.persistentId.includes('#') ? edit.record._enclosedJsonObject.id : undefined;
 
 /** The names of its dialog and of those that led there. */
-export const namesOnWay = ({ persistentId, breadCrumb }: Pick<QueuedEditRecord, 'persistentId' | 'breadCrumb'>) => [
+export const namesOnWay = ({ persistentId, breadCrumb }: QueuedEditRecord) => [
   persistentId,
   ...breadCrumb.map(({ breadcrumb }) => breadcrumb.persistentId),
 ];
