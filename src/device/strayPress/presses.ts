@@ -2,7 +2,8 @@ const DOUBLE_PRESS_MILLIS = 400;
 /** How far apart the two halves of a double press may land, in points. */
 const reach = { mouse: 1, finger: 10 };
 
-let last: { x: number; y: number; changedWindowAt?: number } | undefined;
+/** `firstAt` is when the first of several presses in the same place began. */
+let last: { x: number; y: number; at: number; firstAt: number; changedWindowAt?: number } | undefined;
 
 /**
  * When the first half of a double press opens or closes a window, the second lands on something that the user has not
@@ -20,12 +21,18 @@ export const presses = {
 
   /** Notes a press, and tells whether it is stray. */
   begin(x: number, y: number, pointer: keyof typeof reach) {
+    const at = Date.now();
+    const former = last && Math.hypot(x - last.x, y - last.y) <= reach[pointer] ? last : undefined;
     // Counted from the change, which a slow device shows late.
-    const isStray =
-      last?.changedWindowAt !== undefined &&
-      Date.now() - last.changedWindowAt < DOUBLE_PRESS_MILLIS &&
-      Math.hypot(x - last.x, y - last.y) <= reach[pointer];
-    if (!isStray) last = { x, y };
+    const isStray = former?.changedWindowAt !== undefined && at - former.changedWindowAt < DOUBLE_PRESS_MILLIS;
+    if (!isStray) last = { x, y, at, firstAt: former?.firstAt ?? at };
     return isStray;
+  },
+
+  /** For what has come into a page at that time: whether the latest press was meant for what had stood in its place. */
+  isMeantForFormer(shownAt: number) {
+    return (
+      last !== undefined && last.firstAt < shownAt && shownAt <= last.at && last.at - shownAt < DOUBLE_PRESS_MILLIS
+    );
   },
 };

@@ -15,14 +15,16 @@ test('an action shows in the modes of its menu entry', async () => {
 });
 
 test.each([
-  { name: 'Edit', becomes: '"Save"', isStray: true },
-  { name: 'Ship', becomes: 'the same', isStray: false },
-])('a second press on "$name", which is $becomes by then, is stray: $isStray', async ({ name, isStray }) => {
+  { where: 'in the place of "Edit"', x: 10, shown: 'Save' },
+  { where: 'elsewhere', x: 90, shown: 'Edit' },
+])('a press right after "Edit" on the "Cancel" that has come $where leaves "$shown"', async ({ x, shown }) => {
   await drawDocument(sample);
   presses.interrupt();
   presses.begin(10, 10, 'finger');
-  await press(name);
-  expect(presses.begin(10, 10, 'finger')).toBe(isStray);
+  await press('Edit');
+  presses.begin(x, 10, 'finger');
+  await press('Cancel');
+  expect(shownTexts()).toContain(shown);
 });
 
 test('a view that cannot be edited offers no "Edit"', async () => {

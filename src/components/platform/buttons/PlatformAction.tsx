@@ -1,4 +1,4 @@
-import { useLayoutEffect } from 'react';
+import { useLayoutEffect, useRef } from 'react';
 import { Pressable } from 'react-native';
 import { PlatformText } from '@/components/platform/text/PlatformText';
 import { withTextsWrapped } from '@/components/platform/text/withTextsWrapped';
@@ -24,9 +24,10 @@ type ButtonAttributes = Pick<
 export function PlatformAction(props: ActionProps & ButtonAttributes) {
   const { type, menuItem, style, xStyle, onFireAction, disabled, accessibilityLabel, testID } = props;
   const children = Array.isArray(props.children) && props.children.length === 0 ? undefined : props.children;
-  const fire = () => onFireAction();
+  const shownAt = useRef(0);
+  useLayoutEffect(() => void (shownAt.current = Date.now()), [menuItem?.id]);
   // The second half of a double press on "Start" must not reach the "Finish" that has come in its place.
-  useLayoutEffect(() => presses.noteWindowChange(), [menuItem?.id]);
+  const fire = () => presses.isMeantForFormer(shownAt.current) || onFireAction();
   if (type === 'button') {
     const { buttonText = menuItem?.label, iconCls, iconLoc, showIndicator, indicatorSize, accessibilityHint } = props;
     const looks = { buttonText, iconCls, iconLoc, showIndicator, indicatorSize, contextStyles: xStyle };
