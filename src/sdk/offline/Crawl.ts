@@ -109,7 +109,7 @@ export class Crawl {
   /** Gives the ids of the records on which the list's actions are to be performed. */
   private async captureList({ id, offlineMode }: wire.Dialog, { form }: Visit) {
     const list = await this.capture(() => genericCaptureRecordSet(...this.remote, id, STAGING_NAME));
-    const rowIds = new Set(list.enclosedJsonObject().records.map((record) => record.id));
+    const rowIds = new Set(recordIdsIn(list.enclosedJsonObject().records.map((record) => record.id)));
     if (offlineMode === 'IMPLICIT') return rowIds.size > 0 ? rowIds : [''];
     if (offlineMode !== 'EXPLICIT') return [];
     const picked = new Set<string>();

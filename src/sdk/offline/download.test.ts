@@ -10,6 +10,7 @@ import {
   offlineLauncher,
   open,
   type Row,
+  rowAction,
   shows,
 } from '../../../sample-server/declare';
 import { photos } from '../../../sample-server/pictures';
@@ -87,15 +88,18 @@ test('a long list comes whole, with ids of any script, and six requests at a tim
   expect(user.page.recordId).toBe('шаг.209');
 });
 
-test('the rows of a list that have no id, such as totals, come along, too, wherever a page ends', async () => {
+test('the rows of a list that have no id, such as totals, come along, too, and are acted on by nobody', async () => {
   const names = Array.from({ length: 450 }, (_, index) => `Row ${index}`);
   const rows = names.map((name, index): Row => ({ id: index % 3 > 0 ? '' : `${index}`, name }));
-  const sums = list({ name: 'Sums', fields: { name: field.text('Name') }, offlineMode: 'IMPLICIT', rows: () => rows });
+  const fields = { name: field.text('Name') };
+  const actions = [shows(rowAction('open', 'Open', (row) => open(details({ name: 'Sum', fields, row }))))];
+  const sums = list({ name: 'Sums', fields, offlineMode: 'IMPLICIT', rows: () => rows, actions });
   user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Sums', () => open(sums))];
   await user.logIn();
   await user.goOffline();
   await user.launch('Sums');
   expect((await user.rows()).map(({ name }) => name)).toEqual(names);
+  expect(user.server.requests('POST actions/open')).toHaveLength(150);
 });
 
 test('a form within a form comes along with all that it holds, beside a report that has no data', async () => {
