@@ -39,6 +39,24 @@ test('a long list is searched word by word', async () => {
   expect(screen.getByRole('menuitem')).toHaveTextContent('Station 499');
 });
 
+test.each([
+  { typed: '49', picked: [{ key: '49', text: 'Station 49' }] },
+  { typed: '499', picked: [] },
+])('Enter right after "$typed" picks what that fits alone', async ({ typed, picked }) => {
+  const onSelect = jest.fn();
+  const stations = Array.from({ length: 50 }, (_, index) => ({ key: `${index}`, text: `Station ${index}` }));
+  render(<AutoComplete items={stations} onSelect={onSelect} />);
+  await open();
+  await type('Search', '49');
+  const search = screen.getByLabelText('Search');
+  // A scanner types faster than a phone draws.
+  act(() => {
+    fireEvent.changeText(search, typed);
+    fireEvent(search, 'submitEditing', { nativeEvent: { text: typed } });
+  });
+  expect(onSelect.mock.calls.flat()).toEqual(picked);
+});
+
 test('without a list it shows its value and does not open', async () => {
   render(<AutoComplete text="Pump" />);
   await open();

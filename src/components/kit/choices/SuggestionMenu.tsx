@@ -40,6 +40,11 @@ export function SuggestionMenu({
   const isLong = (items?.length ?? 0) > longestPlainList;
   const found = items ? matching(items, search) : [];
   const rows = items && emptyItem && !search ? [emptyItem, ...found] : found;
+  /** A scanner's text and its Enter come before the matches are drawn. */
+  const pickOnly = (typed: string) => {
+    const [only, another] = matching(items ?? [], typed);
+    if (only && !another) onSelect(only);
+  };
   return (
     <ModalWindow label="Choices" onRequestClose={onClose}>
       <Backdrop style={looks.dimmed} onPress={onClose} />
@@ -58,7 +63,7 @@ export function SuggestionMenu({
               value={search}
               contextStyles={{ container: own.search }}
               onChangeText={setSearch}
-              onSubmitEditing={() => found.length === 1 && found[0] && onSelect(found[0])}
+              onSubmitEditing={(_field, _input, event) => pickOnly(event?.nativeEvent.text ?? search)}
             />
           )}
           <FlatList
