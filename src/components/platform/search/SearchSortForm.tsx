@@ -23,9 +23,15 @@ export const SearchSortForm = observer(function SearchSortForm(props: SearchSort
   const scroller = useRef<ScrollView>(null);
   const keyword = typeof props.searchTerm?.value === 'string' ? props.searchTerm.value : '';
   const [text, setText] = useState(keyword);
+  /** A scanner's text and its return key come before the text is drawn. */
+  const latest = useRef(text);
 
+  const type = (typed: string) => {
+    latest.current = typed;
+    setText(typed);
+  };
   const takeText = () => {
-    if (text !== keyword) props.onSearchTermChange(text);
+    if (latest.current !== keyword) props.onSearchTermChange(latest.current);
   };
   // On a phone the field keeps the focus when a button is tapped.
   const submit = () => {
@@ -33,7 +39,7 @@ export const SearchSortForm = observer(function SearchSortForm(props: SearchSort
     props.onSubmit();
   };
   const clear = () => {
-    setText('');
+    type('');
     props.onClear();
   };
 
@@ -64,7 +70,7 @@ export const SearchSortForm = observer(function SearchSortForm(props: SearchSort
             aria-label={texts.filterTitle}
             style={styles.filterTextInput}
             value={text}
-            onChangeText={setText}
+            onChangeText={type}
             returnKeyType="search"
             onBlur={takeText}
             onSubmitEditing={submit}

@@ -1,5 +1,5 @@
 import '@test/app/strings';
-import { fireEvent, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { SearchSortPopup } from './SearchSortPopup';
 
 const term = (name: string, isAscending = true) => ({ name, label: name, isAscending });
@@ -57,6 +57,15 @@ test.each([
   fireEvent.changeText(field(), 'valve');
   expect(heard).toEqual([]);
   submit();
+  expect(heard).toEqual(['keyword valve', 'submit']);
+});
+
+test('the return key submits a text that came too fast to be drawn', () => {
+  const heard = show();
+  act(() => {
+    fireEvent.changeText(field(), 'valve');
+    fireEvent(field(), 'submitEditing');
+  });
   expect(heard).toEqual(['keyword valve', 'submit']);
 });
 
