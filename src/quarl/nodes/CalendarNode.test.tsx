@@ -1,5 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { constants } from '@/core/zucore';
+import { performMenuEntry } from '@/quarl/controllers/performMenuEntry';
 import type { CalendarProps } from '@/quarl/platform/viewProps';
 import { drawDialog, drawDocument } from '@test/drawing/drawDocument';
 import { recordPlatformProps } from '@test/drawing/recordPlatformProps';
@@ -58,6 +59,19 @@ test('a month that cannot be read is reported once, over the calendar, and the n
   expect(asked(server)).toEqual([december, january, december, january]);
   expect(onError).toHaveBeenCalledTimes(1);
 });
+
+test.each(['Next', 'Today', 'Week'])(
+  'after "%s" the menu does not reach an appointment that was tapped before',
+  async (turn) => {
+    const { server, page } = await drawDialog(visitCalendar(createVisits()));
+    await press('Day');
+    await press('1:05p Pump audit');
+    await press(turn);
+    performMenuEntry(page, { id: 'complete' });
+    await letAnswersArrive();
+    expect(server.requests('POST actions/complete')).toEqual([]);
+  },
+);
 
 const many = (length: number) => Array.from({ length }, (_, id): Row => ({ id: `V-${id}`, from: '2026-12-03' }));
 

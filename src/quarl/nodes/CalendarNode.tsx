@@ -67,6 +67,7 @@ export class CalendarNode extends RecordsNode<CalendarStore> {
   private changeDate = (date: Date) => {
     const { page } = this;
     const { dialogStore, uiStore } = page;
+    this.endSelection();
     if (date.getTime() === toDate(calendarHelper.getDate(dialogStore, uiStore)).getTime()) return;
     const title = serviceFactory.lang.dialog.errors.errorRefreshingQueryTitle;
     uiStore.asTransaction(() => {
@@ -76,8 +77,10 @@ export class CalendarNode extends RecordsNode<CalendarStore> {
     });
   };
 
-  private changeView = (view: CalendarViewName) =>
+  private changeView = (view: CalendarViewName) => {
+    this.endSelection();
     calendarHelper.setView(this.page.dialogStore, this.page.uiStore, view);
+  };
 
   /** Only a day of the chosen month: its appointments are there already. */
   private openDay = ({ target }: TargetEvent) => {

@@ -25,6 +25,15 @@ test('a chosen bar selects its record, and its button opens it', async () => {
   expect(server.requests('POST actions/open')).toMatchObject([{ body: { targets: ['F-2'] } }]);
 });
 
+test('a record that was chosen before the filter changes is selected no longer', async () => {
+  const { store } = await drawDocument(sample);
+  const { onChoose } = await drawnChart();
+  act(() => onChoose?.({ id: 'F-2', name: 'Boiler' }));
+  await press('By state');
+  await press('Running');
+  expect((store as GraphDialogStore).selectedRecords).toEqual({});
+});
+
 test('a view without a default action has no button', async () => {
   await drawDialog({ ...machineGraph('Bars', graphs.Bars), defaultActionId: undefined });
   const { onChoose } = await drawnChart();

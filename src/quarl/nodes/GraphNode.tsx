@@ -51,6 +51,7 @@ export class GraphNode extends RecordsNode<GraphDialogStore> {
       filter.type === 'code-ref' ? entry.code === filter.code : entry.description === name;
     const entries = dialogStore.chartFilteredItem;
     const checked = entries.some(isSame) && !filter.checked;
+    this.endSelection();
     dialogStore.setChartFilteredItem([...entries.filter((entry) => !isSame(entry)), { ...filter, checked }]);
   };
 }

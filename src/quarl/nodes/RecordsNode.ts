@@ -12,9 +12,13 @@ export abstract class RecordsNode<Store extends ListDialogStore> extends EngineC
     return { dialogStore: this.dialogStore as Store, uiStore: quarlStore.uiStore, onTransition, onError };
   }
 
-  /** What was selected is marked in the picture alone. The page's menu must not reach what nobody sees any longer. */
   componentWillUnmount() {
     super.componentWillUnmount();
+    this.endSelection();
+  }
+
+  /** What was selected is marked in the picture alone. The page's menu must not reach what nobody sees any longer. */
+  protected endSelection() {
     if (this.dialogStore instanceof ListDialogStore) this.dialogStore.deselectAllRecord();
   }
 

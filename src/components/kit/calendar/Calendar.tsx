@@ -41,11 +41,13 @@ export function Calendar<Item extends Appointment>(props: CalendarProps<Item>) {
   );
 
   function goTo(next: Date) {
+    setTappedId(undefined);
     setDate(next);
     props.onDateChange?.(new Date(next));
   }
 
   function show(next: ViewName) {
+    setTappedId(undefined);
     setView(next);
     props.onViewChange?.(next);
   }
