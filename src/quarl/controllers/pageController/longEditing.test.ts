@@ -23,7 +23,7 @@ const pass = controlClock();
 const NAMES = ['product', 'quantity', 'price', 'total', 'note', 'state', 'isFree', 'weight'];
 const TEXTS = ['product', 'note', 'state'];
 const CAUSES = ['product', 'quantity', 'price', 'isFree'];
-const WHILE_EDITING = ['#save', '#save', '#cancel', '#refresh', '#view', 'approve', 'submit', 'check', 'print'];
+const WHILE_EDITING = ['#save', '#save', '#cancel', '#refresh', '#view', 'approve', 'submit', 'check', 'print', 'find'];
 
 const definitions = (isFree: Value) =>
   wireRecordDef({
@@ -86,6 +86,9 @@ class Server {
   hasClosed = false;
   parts = ['a', 'b', 'c'].map((id) => new Part(id));
   private count = 0;
+  /** The next save leads to a question, and stores nothing before that is answered. */
+  isAsking = false;
+  private asked: Values = {};
 
   get form() {
     const children = this.parts.map(({ json }) => json);
@@ -106,6 +109,11 @@ class Server {
       // A strict server would refuse these, and the user could not mend them.
       expect(part.viewMode).toBe('WRITE');
       if (part.record.isFree) expect(sent).not.toHaveProperty('weight');
+      if (this.isAsking) {
+        this.isAsking = false;
+        this.asked = sent;
+        return [wayOn, 303];
+      }
       Object.assign(part.stored, part.draft, sent);
       part.turnTo('READ');
       const ended = { dialogId, sourceDestroyed: true, dialogMode: 'DESTROYED' };
@@ -120,6 +128,17 @@ class Server {
       return [{ type: tag('SideEffectsResponse'), record, recordDef: part.recordDef }];
     }
     return [part.json];
+  }
+
+  /** The user says "Yes" to the question. */
+  confirm(part: Part) {
+    Object.assign(part.stored, part.draft, this.asked);
+    part.turnTo('READ');
+  }
+
+  /** The user finds something in the dialog that the action has opened. */
+  find(part: Part) {
+    return { state: (part.draft.state = `found ${++this.count}`) };
   }
 
   private perform(actionId: string, part: Part, sent: Values): [answer: object, status: number] {
@@ -143,6 +162,7 @@ class Server {
     }
     const wayBack = { type: tag('DialogRedirection'), id: 'r', dialogId: 'f' };
     if (actionId === 'submit') return [wayBack, 303];
+    if (actionId === 'find') return [wayOn, 303];
     if (actionId !== 'replace')
       return [{ type: tag('NullRedirection'), id: 'r', refreshNeeded: actionId !== 'print' }, 303];
     this.parts = this.parts.map((each) => (each === part ? each : new Part(`${each.id[0]}${++this.count}`)));
@@ -150,6 +170,7 @@ class Server {
   }
 }
 
+const wayOn = { type: tag('DialogRedirection'), id: 'r', dialogId: 'x' };
 const blank: Values = {
   product: 'A',
   quantity: 1,
@@ -303,6 +324,26 @@ test.each(seeds)('whoever types on ends with what waiting for each answer would 
   const users = new Map<string, PatientUser>();
   const under: Request[] = [];
   let moment = 0;
+  /** The user is on the way to another dialog, or there. */
+  let isAway = false;
+  let visit: { user: PatientUser; at: number; isSave: boolean } | undefined;
+
+  function comeBack() {
+    isAway = server.isAsking = false;
+    if (!visit) return;
+    const { user, at, isSave } = visit;
+    visit = undefined;
+    const isRefused = isSave && happens(0.4);
+    story.push(`${user.part.id} is back, ${isRefused ? 'without' : 'with'} a result`);
+    if (isRefused) return;
+    if (isSave) server.confirm(user.part);
+    if (isSave) user.noteSaved(at);
+    else user.change(server.find(user.part), at);
+    user.carriedAt = at;
+    form.dialog.noteReturn(user.part.id);
+    form.setIsRefreshNeeded(true);
+    for (const each of users.values()) each.doubtedAt = moment;
+  }
 
   function seeRequests() {
     for (const part of server.parts) if (!users.has(part.id)) users.set(part.id, new PatientUser(part));
@@ -320,6 +361,7 @@ test.each(seeds)('whoever types on ends with what waiting for each answer would 
 
   function enter() {
     seeRequests();
+    if (isAway) return;
     const store = oneOf(parts());
     const user = users.get(store.dialog.id)!;
     const name = oneOf([...NAMES, 'isFree', 'weight']);
@@ -362,7 +404,9 @@ test.each(seeds)('whoever types on ends with what waiting for each answer would 
     const isDone = status < 400;
     const isAnswered = isDone && fate === 'taken';
     const row = user?.part.row;
-    if (user && call === 'PUT record' && isDone) expectSame(user.part.stored, values);
+    const leadsOn = body === wayOn;
+    const isQuiet = call.endsWith('print') || (leadsOn && call !== 'PUT record');
+    if (user && call === 'PUT record' && isDone && !leadsOn) expectSame(user.part.stored, values);
     if (user && call === 'POST actions/approve' && isDone) {
       const { state, total } = user.part.stored;
       user.change({ state: state!, total: total! }, at);
@@ -372,17 +416,16 @@ test.each(seeds)('whoever types on ends with what waiting for each answer would 
       if (fate === 'taken' || fate === 'refused') request.answer(body, status);
       else if (fate === 'lost' && happens(0.5)) request.answer({ message: 'Gateway timeout' }, 504);
       else request.cut();
-      const isDoubted = isAnswered
-        ? (call === 'PUT record' && status === 303) || (call.startsWith('POST actions') && !call.endsWith('print'))
-        : fate !== 'refused' && !/^GET|sideEffects$/.test(call);
+      if (user && leadsOn && isAnswered) visit = { user, at, isSave: call === 'PUT record' };
+      const isDoubted = isAnswered ? status === 303 && !isQuiet : fate !== 'refused' && !/^GET|sideEffects$/.test(call);
       if (isDoubted) for (const each of users.values()) each.doubtedAt = moment;
       if (!user) return;
       if (call.endsWith('sideEffects')) {
         if (!isAnswered) user.isBehind = true;
         else if (call.includes('isFree')) user.isFreeUnknown = false;
       }
-      if (call === 'PUT record' && isAnswered) user.noteSaved(at);
-      if (call.startsWith('POST actions') && isAnswered && !call.endsWith('print')) user.carriedAt = at;
+      if (call === 'PUT record' && isAnswered && !leadsOn) user.noteSaved(at);
+      if (call.startsWith('POST actions') && isAnswered && !isQuiet) user.carriedAt = at;
       if (call.startsWith('PUT viewMode') && isAnswered === call.endsWith('READ')) {
         if (!isAnswered) lost.push(...user.typedSince(user.carriedAt));
         user.startAnew();
@@ -455,11 +498,17 @@ test.each(seeds)('whoever types on ends with what waiting for each answer would 
     );
     story.push(`${store.dialog.id} ${actionId}`);
     const pressedAt = moment;
+    server.isAsking = actionId === '#save' && happens(0.3);
+    isAway = server.isAsking || actionId === 'find';
     const viewDescriptor = { id: users.get(store.dialog.id)!.part.view === 'wide' ? 'brief' : 'wide', name: '' };
     if (actionId === '#view') void pageController.openView({ ...pageOf(store), viewDescriptor });
     else void pageController.performAction({ ...pageOf(store), actionId });
     await pass(0);
     await rest(isCalm || happens(0.5) ? ['taken'] : ['taken', 'refused', 'cut', 'lost']);
+    if (isAway) {
+      comeBack();
+      await rest(['taken']);
+    }
     see();
     // Editing opens again only for what was entered since.
     const isTypedOn = [...(users.get(store.dialog.id)?.changed.values() ?? [])].some((at) => at > pressedAt);
