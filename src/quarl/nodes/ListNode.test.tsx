@@ -82,6 +82,14 @@ test('a row without an id, such as a total, can be neither opened nor selected',
   expect(server.requests('POST actions/open')).toEqual([]);
 });
 
+test('the menu of a row without an id does not act on the record that was opened before', async () => {
+  const { grid, server } = await drawMeters();
+  await after(() => grid.props.onChooseItem('M-1'));
+  await after(() => grid.props.onSelectItem(''));
+  await after(() => grid.props.onMenuAction({ id: 'read' }));
+  expect(server.requests('POST actions/read')).toEqual([]);
+});
+
 test('an entry that needs a record asks the user for one, not the server', async () => {
   const tell = jest.spyOn(toast, 'show').mockImplementation();
   const { grid, server } = await drawMeters();

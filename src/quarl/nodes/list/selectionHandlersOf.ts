@@ -28,8 +28,10 @@ export function selectionHandlersOf(page: ListPage) {
       pageController.performActionWithConfirmation({ ...page, actionId, selectedArray: [recordId], modifiers });
   });
 
+  /** The row's menu follows, and is about no other row. */
   const onSelectItem: ListProps['onSelectItem'] = action((recordId, keep, clientType) => {
-    if (!recordId) return;
+    if (!recordId && (keep || isSelecting())) return;
+    if (!recordId) return listHelper.clearSelectedRecords(uiStore, dialogStore);
     listHelper.selectRecord(uiStore, dialogStore, recordId, keep || isSelecting() ? modeOf(clientType) : 'single');
   });
 
