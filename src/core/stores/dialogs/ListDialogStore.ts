@@ -38,6 +38,8 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
   place = new ListPlace();
   /** How many rows a reset or a refresh asks for, until the next page is read. */
   overrideInitialPageSize?: number;
+  /** When a query last brought another row into the place of one that was there. */
+  rowsMovedAt = 0;
   /** The user has left the list for good, whether or not the server knows yet. */
   isReleased = false;
   /** The scroller cannot be observed, and may learn of the list's end without a new record. */
@@ -284,6 +286,7 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
 
   /** What `onRead` changes is drawn together with the records. */
   async handleQueryProgress(query: Promise<unknown>, onRead?: () => void) {
+    const { records } = this;
     this.countQueries(1);
     await query.catch((error: unknown) => {
       this.countQueries(-1);
@@ -291,6 +294,7 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
     });
     this.asTransaction(() => {
       this.setRecords(this.dialog.scroller.buffer);
+      if (!records.every(({ id }, place) => this.records[place]?.id === id)) this.rowsMovedAt = Date.now();
       this.loseEditsOfDeleted();
       this.selectedRecordsStore.refreshSelectedRecord(this.records);
       this.updateDialogObservables();

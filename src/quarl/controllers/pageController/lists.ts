@@ -6,10 +6,9 @@ import type { DialogStore } from '@/core/stores/dialogs/DialogStore';
 import { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
 import type { UiStore } from '@/core/stores/UiStore';
 import { findDialogStoreWithMenu } from '@/core/uiHelper/menus';
-import { presses } from '@/device/strayPress/presses';
 import { reportSearchFailure } from '@/quarl/controllers/reportSearchFailure';
 import { searchController } from '@/quarl/controllers/searchController';
-import { haveSameContent, type Record as DataRecord } from '@/sdk';
+import { haveSameContent } from '@/sdk';
 import type { ReadArguments, ReportingArguments } from './arguments';
 import { tellOfDeletedRows } from './lostEdits';
 import { awaitRead, hardUnlessEdited } from './reading';
@@ -29,13 +28,8 @@ export async function performMoreRecords(args: ReadArguments<ListDialogStore>) {
 }
 
 async function awaitRows(args: ReadArguments<ListDialogStore>, read: Promise<unknown>) {
-  const { dialogStore, onError } = args;
-  const { records } = dialogStore;
-  await awaitRead(args, read, () => !dialogStore.isListInitialized);
-  // The second half of a double press on "Approve" was not meant for the row that has moved up.
-  const isSameRow = ({ id }: DataRecord, place: number) => dialogStore.records[place]?.id === id;
-  if (!records.every(isSameRow)) presses.noteWindowChange();
-  tellOfDeletedRows(dialogStore, onError);
+  await awaitRead(args, read, () => !args.dialogStore.isListInitialized);
+  tellOfDeletedRows(args.dialogStore, args.onError);
 }
 
 /**

@@ -431,17 +431,23 @@ describe('lists', () => {
   });
 
   test.each([
-    { change: 'no row', happen: () => {}, isStray: false },
-    { change: 'one more row below', happen: (rows: Row[]) => rows.push({ id: 'M-2' }), isStray: false },
-    { change: 'one row less', happen: (rows: Row[]) => rows.shift(), isStray: true },
-  ])('after a refresh that brings $change a second press on the same place is stray: $isStray', async (row) => {
-    const declared = meterList(2);
-    const { page, store } = await openDialog<ListDialogStore>(declared);
+    { change: 'no row', happen: () => {}, opened: ['M-1'] },
+    { change: 'one more row below', happen: (rows: Row[]) => rows.push({ id: 'M-2' }), opened: ['M-1'] },
+    { change: 'one row less', happen: (rows: Row[]) => rows.shift(), opened: [] },
+  ])('after a refresh that brings $change a second press in the same place opens $opened', async (row) => {
+    const declared = meterList(2, { actions });
+    const { page, store, server } = await openDialog<ListDialogStore>(declared);
     await store.resetList();
+    presses.interrupt();
     presses.begin(10, 10, 'finger');
+    await settle();
     row.happen(declared.rows());
-    await pageController.performRefreshList({ ...page, dialogStore: store, title: 'Refresh' });
-    expect(presses.begin(10, 10, 'finger')).toBe(row.isStray);
+    await store.refreshList();
+    presses.begin(10, 10, 'finger');
+    await perform(page, 'open', { selectedArray: ['M-1'] });
+    expect(server.requests('POST actions/open').flatMap(({ body }) => (body as { targets: string[] }).targets)).toEqual(
+      row.opened,
+    );
   });
 
   test('a half-typed number in a row holds back only "Save", and "Cancel" drops it', async () => {
