@@ -33,13 +33,19 @@ test('a tab that cannot be opened fails the sign-in', async () => {
 });
 
 test.each([
-  { failure: new Error('blocked'), timesOpened: 2 },
-  { failure: new UnopenableAddress(), timesOpened: 1 },
+  { failure: new Error('blocked'), timesOpened: 2, shown: ['https://id.example/bye'] },
+  { failure: new UnopenableAddress(), timesOpened: 1, shown: [] },
 ])('the page after a logout is opened $timesOpened times when the first fails with $failure', async (row) => {
   serviceFactory.setLangService(localizedStrings);
-  jest.spyOn(alert, 'show').mockImplementation(async (_title, _message, buttons) => buttons?.at(-1)?.onPress?.());
+  const shown: unknown[] = [];
+  jest.spyOn(alert, 'show').mockImplementation(async (_title, message, buttons) => {
+    shown.push(message);
+    buttons?.at(-1)?.onPress?.();
+  });
   signIn.openTab.mockClear().mockRejectedValueOnce(row.failure);
-  oAuthService.openInCustomTab('https://id.example/bye');
+  oAuthService.openInCustomTab('https://id.example/bye?id_token_hint=Secret-1');
   await settle();
   expect(signIn.openTab).toHaveBeenCalledTimes(row.timesOpened);
+  // Whoever comes next to the device sees the question, but no key.
+  expect(shown).toEqual(row.shown);
 });
