@@ -3,7 +3,7 @@ import { Log } from '@/sdk/logging/Log';
 import type { DialogDelegate } from '@/sdk/proxy/DialogDelegate';
 import type { DialogProxy } from '@/sdk/proxy/DialogProxy';
 import type { DialogRequest } from '@/sdk/proxy/DialogRequest';
-import { isSessionModel, readBackActionPerformed } from '@/sdk/proxy/proxyTools';
+import { isSessionModel, readBackActionPerformed, withoutSessionId } from '@/sdk/proxy/proxyTools';
 import type { ClientResponse } from '@/sdk/values';
 import type * as wire from '@/sdk/wire';
 import { ok, redirect, refuseOffline, sessionOf } from './answers';
@@ -208,7 +208,7 @@ export class GenericDialogDelegate implements DialogDelegate {
 
   private onlyOnline(kind: string, request: DialogRequest) {
     if (this.delegateOnline()) return null;
-    throw new Error(`${kind} request is not valid during offline mode: ${request.resourcePath()}`);
+    throw new Error(`${kind} request is not valid during offline mode: ${withoutSessionId(request.resourcePath())}`);
   }
 }
 

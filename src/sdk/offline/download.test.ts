@@ -17,7 +17,8 @@ import { photos } from '../../../sample-server/pictures';
 import { visitCalendar } from '../../../sample-server/tenant/planning/visits';
 import { repairManual } from '../../../sample-server/tenant/repairs';
 
-const REFUSED = { message: expect.stringContaining('is not valid during offline mode') };
+/** Names the path, but not the session, whose id is a key. */
+const REFUSED = { message: expect.stringMatching(/\/sessions\/\*\*\*\/.* is not valid during offline mode$/) };
 const DOWNLOADED = /^(copy\.)?ann\.acme\.(?!offlinesession|RukDialog|outboundqueue)/;
 
 let user: FieldUser;

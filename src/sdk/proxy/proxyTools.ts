@@ -17,8 +17,12 @@ export const isSessionModel = hasTag<wire.Session>(TypeNames.SessionTypeName);
 export const commonFetchClient = () => fetchClient;
 
 export function constructRequestNotValidDuringOfflineMode(operation: string, resourcePath: string) {
-  return new JsonClientResponse(errorMessage(`${operation} at ${resourcePath} is not valid during offline mode`), 400);
+  const path = withoutSessionId(resourcePath);
+  return new JsonClientResponse(errorMessage(`${operation} at ${path} is not valid during offline mode`), 400);
 }
+
+/** A path that users may see. The session's id opens all that they can reach. */
+export const withoutSessionId = (resourcePath: string) => resourcePath.replace(/\bsessions\/[^/]+/, 'sessions/***');
 
 export const constructNullRedirectionId = () => `null_redirection_${Date.now()}_${++nullRedirectionCount}`;
 
