@@ -10,4 +10,5 @@ export const keyboard: Keyboard = {
   forCode: isIos ? 'ascii-capable' : 'default',
   newLineKey: isIos ? 'default' : 'next',
   mostLetters: isIos ? undefined : 2 ** 31 - 1,
+  delay: 500,
 };

@@ -11,6 +11,8 @@ export interface Keyboard {
   newLineKey: ReturnKeyTypeOptions;
   /** The limit of a field that has none. Without one, Android cuts a single line after 5,000 letters. */
   mostLetters?: number;
+  /** For how many milliseconds a field may still report letters that were typed onto its former text. */
+  delay?: number;
   /** What a masked field is said to hold, unless it is one of the login's. */
   secretKind?: TextInputProps['autoComplete'];
 }

@@ -1,5 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { BuildGlobals } from '@/core/manifest/BuildGlobals';
+import type { DetailsDialogStore } from '@/core/stores/dialogs/DetailsDialogStore';
 import type { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
 import type { PropertyProps } from '@/quarl/platform/elementProps';
 import { documentOf, drawDialog, drawDocument, drawNodes } from '@test/drawing/drawDocument';
@@ -182,6 +183,19 @@ test('failed side effects are reported, and the edit stays', async () => {
   await pass(500);
   expect(onError.mock.calls).toMatchObject([[{ title: 'Error processing property change' }]]);
   expect(screen.getByDisplayValue('3')).toBeTruthy();
+});
+
+test('what is typed before the next record is drawn is not entered there', async () => {
+  const meter = details({ name: 'Meter', fields: { note: field.text('Note') }, row: { id: 'M-1', note: 'Dry' } });
+  const { store } = await drawDialog(Object.assign(meter, { mode: 'WRITE' }));
+  meter.row = { id: 'M-2', note: 'Leaks' };
+  await act(async () => {
+    await (store as DetailsDialogStore).readRecord();
+    type('Dry', 'Dry!');
+  });
+  expect(store.hasUnsavedChanges).toBe(false);
+  type('Leaks', 'Leaks!');
+  expect(store.edits).toMatchObject([{ name: 'note', value: 'Leaks!' }]);
 });
 
 test('an edit in a list row goes to that row, without side effects', async () => {

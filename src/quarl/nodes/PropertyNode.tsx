@@ -11,7 +11,7 @@ import { observedStore } from '@/quarl/expressions/ExpressionInput';
 import { isSameContent } from '@/quarl/expressions/isSameContent';
 import type { ExtendedStyle } from '@/quarl/platform/PlatformProps';
 import type { PropertyProps } from '@/quarl/platform/elementProps';
-import { type Dialog, type PropertyValue, TypeNames } from '@/sdk';
+import { type Dialog, type PropertyValue, type Record as DataRecord, TypeNames } from '@/sdk';
 import { bindingErrorChart } from './property/bindingErrorChart';
 import { focusOnce } from './property/focusOnce';
 import { focusPropertyNameOf } from './property/focusPropertyNameOf';
@@ -29,6 +29,7 @@ export class PropertyNode extends EngineComponent<PropertyAttributes> {
 
   /** Kept while their content stays, so that an answer which leaves this property alone builds no new control. */
   private styles?: Pick<PropertyProps, 'style' | 'xStyle'>;
+  private drawnRecord?: DataRecord;
 
   render() {
     const store = this.recordStore;
@@ -68,6 +69,7 @@ export class PropertyNode extends EngineComponent<PropertyAttributes> {
     const name = this.propertyName;
     const { dialog, tabSequence } = store;
     const record = store.record ?? undefined;
+    this.drawnRecord = record;
     const property = this.propertyHere(name);
     if (!property) return bindingErrorChart(name, record, xStyle);
     const focusName = focusPropertyNameOf(dialog, name, this.engineContext.quarlStore.uiStore);
@@ -126,6 +128,8 @@ export class PropertyNode extends EngineComponent<PropertyAttributes> {
     const { recordStore: store, row } = this;
     const content = typeof value === 'string' ? value : '';
     if (store instanceof DetailsDialogStore) {
+      // The next record has come, but the user has not seen it yet.
+      if (this.drawnRecord && !this.drawnRecord.isNew && this.drawnRecord.id !== store.record?.id) return;
       if (mimeType) store.setLargePropertyWithEncodedData(name, content, mimeType);
       else store.setPropertyValue(name, value);
       store.sideEffects.schedule(name, this.engineContext.onError);

@@ -1,4 +1,4 @@
-import { fireEvent, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { createRef, useState } from 'react';
 import { Keyboard } from 'react-native';
 import { TextField, type TextFieldHandle } from '@/components/kit';
@@ -74,6 +74,29 @@ test.each([
   render(<TextField testID="field" isNumeric scale={2} value={value} />);
   screen.rerender(<TextField testID="field" isNumeric scale={2} value={next} />);
   expect(input()).toHaveDisplayValue(next);
+});
+
+test.each([
+  { story: 'keeps the former text until it takes the next', value: 'Pump', next: 'Motor', late: ['Pumpx', 'Pumpxy'] },
+  { story: 'keeps a text that only ends otherwise', value: 'Pump 1', next: 'Pump 2', late: ['Pump 13', 'Pump 1'] },
+  { story: 'takes the next number at once', isNumeric: true, value: '12', next: '13', late: ['123'] },
+  { story: 'takes the next text at once', value: 'Pumps', next: 'Pump', late: [] },
+])("a phone's field that $story enters nothing of one record into the next", ({ value, next, late, isNumeric }) => {
+  const onChangeText = jest.fn();
+  const field = (subject: string, shown: string) => (
+    <TextField testID="field" {...{ subject, isNumeric, onChangeText }} value={shown} />
+  );
+  render(field('M-1', value));
+  screen.rerender(field('M-2', next));
+  act(() => {
+    for (const text of late) fireEvent.changeText(input(), text);
+  });
+  expect(input()).toHaveDisplayValue(next);
+  const typed = [`${next}4`, `${next}45`].map((text) => (isNumeric ? text : text.replace('4', 's')));
+  act(() => {
+    for (const text of typed) fireEvent.changeText(input(), text);
+  });
+  expect(onChangeText.mock.calls.flat()).toEqual(typed);
 });
 
 test('the return key hands over the field that its owner holds, or dismisses the keyboard', () => {

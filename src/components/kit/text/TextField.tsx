@@ -43,6 +43,7 @@ export interface TextFieldProps
 
 export function TextField({
   value,
+  subject,
   onChangeText,
   isNumeric,
   scale,
@@ -61,7 +62,7 @@ export function TextField({
   multiline,
   ...inputProps
 }: TextFieldProps) {
-  const [text, changeText] = useTextEntry({ value, onChangeText, isNumeric, scale, groupSeparators });
+  const [text, changeText] = useTextEntry({ value, subject, onChangeText, isNumeric, scale, groupSeparators });
   const [hasFocus, setHasFocus] = useState(false);
   const hasBreaks = useBreaks(text) && !inputProps.secureTextEntry;
   const [textWidth, setTextWidth] = useState<number>();

@@ -1,9 +1,13 @@
 import { useEffect, useRef, useState } from 'react';
 import { withPlainDigits } from '@/device/basics';
 import { useLatestCallback } from '@/device/hooks/useLatestCallback';
+import { keyboard } from '@/device/keyboard';
+import { unlessLate } from './unlessLate';
 
 export interface TextEntry {
   value?: string;
+  /** Whose text it is, such as a record's id. None is given while that is new. */
+  subject?: string;
   /** Hears each accepted change: what the user types, and a new `value` that replaces the text. */
   onChangeText?: (text: string) => void;
   isNumeric?: boolean;
@@ -14,8 +18,23 @@ export interface TextEntry {
 }
 
 /** The text that a field shows, and the function through which it changes. */
-export function useTextEntry({ value, onChangeText, isNumeric, scale, groupSeparators = '' }: TextEntry) {
+export function useTextEntry({ value, subject, onChangeText, isNumeric, scale, groupSeparators = '' }: TextEntry) {
   const [text, setText] = useState(value ?? '');
+  const [lastSubject, setLastSubject] = useState(subject);
+  /** A phone's field may still hold it, and reports it with each letter that is typed until it has taken the next one. */
+  const [formerText, setFormerText] = useState<string>();
+  if (subject !== lastSubject) {
+    setLastSubject(subject);
+    if (lastSubject) {
+      setText(value ?? '');
+      if (keyboard.delay) setFormerText(text);
+    }
+  }
+  useEffect(() => {
+    if (formerText === undefined) return undefined;
+    const timer = setTimeout(() => setFormerText(undefined), keyboard.delay);
+    return () => clearTimeout(timer);
+  }, [formerText]);
   const lastValue = useRef(value);
 
   const changeText = (newText: string) => {
@@ -35,7 +54,7 @@ export function useTextEntry({ value, onChangeText, isNumeric, scale, groupSepar
     lastValue.current = value;
   }, [value, takeOverValue]);
 
-  return [text, changeText] as const;
+  return [text, unlessLate(formerText, text, changeText, setFormerText)] as const;
 }
 
 const wholeNumber = /^[+-]?\d*$/;

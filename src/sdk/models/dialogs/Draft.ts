@@ -196,7 +196,7 @@ export class Draft {
   /** The edits end against the user's will. An action may have stored a new record, which then comes with them as `next`. */
   lose(next?: Record) {
     const carriedUntil = this.#carrier && !this.#carrier.hasFailed ? this.#carrier.moment : 0;
-    const stored = isNew(this.buffer.record) ? next : undefined;
+    const stored = this.buffer.record.isNew ? next : undefined;
     this.#lost.push(
       ...this.buffer.edits.filter((edit) => !(this.isUntil(carriedUntil, edit) || isHeldBy(edit, stored))),
     );
@@ -219,7 +219,7 @@ export class Draft {
   private isAnother({ id }: Record) {
     const former = this.buffer.record;
     if (id === former.id || former.properties.length === 0) return false;
-    return !(this.#isIdDue && isNew(former));
+    return !(this.#isIdDue && former.isNew);
   }
 
   private isUntil(moment: number, edit: Property) {
@@ -265,8 +265,6 @@ export class Draft {
     return this.#heard.get(property.name)?.has(contentOf(property)) ?? false;
   }
 }
-
-const isNew = ({ id }: Record) => !id || id === 'null';
 
 const isAlike = (one: Property, other?: Property) => contentOf(one) === contentOf(other);
 

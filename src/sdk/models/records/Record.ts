@@ -46,6 +46,11 @@ export class Record extends Annotated {
     return this.content;
   }
 
+  /** Its first save gives it an id. */
+  get isNew() {
+    return !this.id || this.id === 'null';
+  }
+
   get type() {
     return TypeNames.RecordTypeName;
   }
