@@ -40,6 +40,8 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
   overrideInitialPageSize?: number;
   /** When a query last brought another row into the place of one that was there. */
   rowsMovedAt = 0;
+  /** The records that the user's latest action was about. */
+  latestTargets?: readonly wire.ActionTarget[];
   /** The user has left the list for good, whether or not the server knows yet. */
   isReleased = false;
   /** The scroller cannot be observed, and may learn of the list's end without a new record. */

@@ -5,7 +5,7 @@ import { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
 import type { UiError } from '@/core/stores/UiError';
 import { pickedContent } from '@/device/pickedContent';
 import { presses } from '@/device/strayPress/presses';
-import { messageOf, RedirectionUtil, tagOf } from '@/sdk';
+import { haveSameContent, messageOf, RedirectionUtil, tagOf } from '@/sdk';
 import type { ActionArguments } from './arguments';
 import { requireFinishedNumbers } from './editing';
 import { endWithPart, settleEdits } from './lostEdits';
@@ -19,9 +19,12 @@ const SETTINGS_ACTION_ID = 'settings';
 export async function performMenuAction(args: ActionArguments): Promise<UiError | void> {
   const { actionId, dialogStore, selectedArray, onError } = args;
   if (!actionId) return;
-  // The second half of a double press on "Approve" was not meant for the row that has moved up.
-  const isOnRow = dialogStore instanceof ListDialogStore && Boolean(selectedArray?.length);
-  if (isOnRow && presses.isMeantForFormer(dialogStore.rowsMovedAt)) return;
+  if (dialogStore instanceof ListDialogStore && selectedArray?.length) {
+    // The second half of a double press on "Approve" was not meant for the row that has moved up. That on "Move up" was.
+    const isSameRow = haveSameContent(selectedArray, dialogStore.latestTargets);
+    if (!isSameRow && presses.isMeantForFormer(dialogStore.rowsMovedAt)) return;
+    dialogStore.latestTargets = selectedArray;
+  }
   const modifiers = ALWAYS_IN_TAB.includes(actionId) ? { ...args.modifiers, OPEN_IN_TAB: true } : args.modifiers;
   try {
     await whileBusy(args, { menu: dialogStore.dialog.findMenuAt(actionId) }, async () => {

@@ -393,6 +393,8 @@ describe('reading', () => {
 });
 
 describe('lists', () => {
+  const append = (rows: Row[]) => rows.push({ id: 'M-2' });
+  const swap = (rows: Row[]) => rows.reverse();
   const actions = [rowAction('open', 'Open', stay), rowsAction('getFindSelection', 'Take', stay)];
   const showList = () => openDialog<ListDialogStore>(meterList(3, { actions, defaultActionId: 'open' }));
 
@@ -431,23 +433,25 @@ describe('lists', () => {
   });
 
   test.each([
-    { change: 'no row', happen: () => {}, opened: ['M-1'] },
-    { change: 'one more row below', happen: (rows: Row[]) => rows.push({ id: 'M-2' }), opened: ['M-1'] },
-    { change: 'one row less', happen: (rows: Row[]) => rows.shift(), opened: [] },
-  ])('after a refresh that brings $change a second press in the same place opens $opened', async (row) => {
+    { change: 'no row', happen: () => {}, pressed: ['M-0', 'M-1'], opened: ['M-0', 'M-1'] },
+    { change: 'one more row below', happen: append, pressed: ['M-0', 'M-1'], opened: ['M-0', 'M-1'] },
+    { change: 'one row less', happen: (rows: Row[]) => rows.shift(), pressed: ['M-0', 'M-1'], opened: ['M-0'] },
+    { change: 'the same row higher up', happen: swap, pressed: ['M-1', 'M-1'], opened: ['M-1', 'M-1'] },
+  ])('with a refresh between that brings $change, presses on $pressed in one place open $opened', async (row) => {
     const declared = meterList(2, { actions });
     const { page, store, server } = await openDialog<ListDialogStore>(declared);
     await store.resetList();
     presses.interrupt();
+    const [first, second] = row.pressed;
     presses.begin(10, 10, 'finger');
+    await perform(page, 'open', { selectedArray: [first] });
     await settle();
     row.happen(declared.rows());
     await store.refreshList();
     presses.begin(10, 10, 'finger');
-    await perform(page, 'open', { selectedArray: ['M-1'] });
-    expect(server.requests('POST actions/open').flatMap(({ body }) => (body as { targets: string[] }).targets)).toEqual(
-      row.opened,
-    );
+    await perform(page, 'open', { selectedArray: [second] });
+    const opened = server.requests('POST actions/open').map(({ body }) => body);
+    expect(opened).toMatchObject(row.opened.map((id) => ({ targets: [id] })));
   });
 
   test('a half-typed number in a row holds back only "Save", and "Cancel" drops it', async () => {
