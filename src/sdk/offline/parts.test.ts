@@ -381,6 +381,9 @@ test.each([
   await setOut(offlineLauncher('Report', report));
   await user.launch('Report');
   await user.save({ text: 'Dent' });
+  user.server.faults.refuse('GET dialogs/*', 'Too many requests', { status: 429, skip: 1 });
+  await expect(user.sync()).rejects.toBeDefined();
+  expect(await user.queuedEdits()).toEqual([{ text: 'Dent', Error: expect.stringContaining('may have arrived') }]);
   await user.sync().catch(() => {});
   await settle();
   expect([reports.map(({ text }) => text), await user.queuedEdits()]).toEqual([sent, waiting]);

@@ -193,9 +193,10 @@ class Delivery {
     const { statusCode, value } = answer;
     if (isDialogRedirection(value)) {
       noteOpenedForm(target.formId, value.dialogId);
+      const fate = value.referringObject?.sourceDestroyed ? 'taken' : await this.fateOfWriteTo(target);
       // "Save anyway?" leaves the form as it is.
-      const isQuestion = !value.referringObject?.sourceDestroyed && (await this.fateOfWriteTo(target)) === 'not taken';
-      if (isQuestion) return this.keep(ASKS_FIRST);
+      if (fate === 'not taken') return this.keep(ASKS_FIRST);
+      if (fate === 'unknown') return createsSomething ? undefined : this.keep('');
     }
     if (statusCode === 200 || statusCode === 303) return this.finish(target);
     if (isSessionOver(answer)) {
