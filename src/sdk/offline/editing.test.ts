@@ -306,14 +306,16 @@ describe('a record that stands in two lists', () => {
 test.each([
   { place: 'another part of the form', turnThere: async () => void (user.part = 1) },
   { place: 'a list with a form of its own', turnThere: () => openEditor('All') },
+  { place: 'the form of another order of that customer', turnThere: () => openEditor('Mine', '2') },
 ])('a value from $place is not undone by an earlier one that was refused at first', async ({ turnThere }) => {
-  const row: Row = { id: '1', note: '' };
+  const customer: Row = { id: 'C', note: '' };
+  const orders: Row[] = [{ id: '1' }, { id: '2' }];
   const fields = { note: field.text('Note') };
   const listOf = (name: string) => {
-    const part = (title: string) => details({ name: `${title}${name}`, mode: 'WRITE', fields, row });
+    const part = (title: string) => details({ name: `${title}${name}`, mode: 'WRITE', fields, row: customer });
     const editor = () => form({ name: `Change${name}`, children: [part('General'), part('Closing')] });
     const edit = fills(rowAction('edit', 'Change', () => open(editor())));
-    return list({ name, fields, offlineMode: 'IMPLICIT', rows: () => [row], actions: [edit] });
+    return list({ name, fields, offlineMode: 'IMPLICIT', rows: () => orders, actions: [edit] });
   };
   const launchers = ['Mine', 'All'].map((name) => offlineLauncher(name, () => open(listOf(name))));
   user.server.acme.workbenches[0]!.launchers = launchers;
@@ -327,7 +329,7 @@ test.each([
   user.server.faults.refuse('PUT record', 'Locked');
   await expect(user.sync()).rejects.toBeDefined();
   await user.sync();
-  expect(row.note).toBe('Closed');
+  expect(customer.note).toBe('Closed');
 });
 
 test("an edit on a record's page acts on the list that led there, though the page shows one of the same view", async () => {
@@ -452,9 +454,9 @@ test("what is edited of another order, on an order's page, shows there at once",
   expect(shown).toEqual(['Crane', 'Lift']);
 });
 
-async function openEditor(list: string) {
+async function openEditor(list: string, rowId = '1') {
   await user.launch(list);
-  await user.perform('edit', '1');
+  await user.perform('edit', rowId);
 }
 
 test('an edit of which only a part is sent needs no more room than before', async () => {

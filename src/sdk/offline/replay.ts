@@ -82,7 +82,7 @@ class Round {
     const names = namesIn(edit);
     // Two lists or forms may show one record. What a later edit holds from before this one must not come after it.
     const ofSameRow = await editsOfSameRow(this.briefcase.owner, edit, edits);
-    for (const other of editsOfLikeRow(edit, edits)) {
+    for (const other of editsOfLikeRecord(edit, edits)) {
       // There the older value is not sent at all.
       if (ofSameRow.includes(other)) continue;
       const older = namesIn(other).filter(
@@ -111,7 +111,7 @@ class Round {
     if (isFormInDoubt || (counting.length === 0 && names.length > 0)) return;
     const unsent = namesIn(edit).filter((name) => !counting.includes(name));
     const delivery = new Delivery(briefcase, request, edit, withoutValues(edit, unsent));
-    const isHeldBack = editsOfLikeRow(edit, edits).some(
+    const isHeldBack = editsOfLikeRecord(edit, edits).some(
       (other) => !others.includes(other) && failed.has(queuedAtOf(other)),
     );
     await (isHeldBack ? delivery.keep(WAITS_FOR_ANOTHER) : delivery.run());
@@ -322,23 +322,21 @@ function reasonOf({ statusCode, value }: ClientResponse) {
 /** Those of the others that change the same row of the same list as the edit. */
 async function editsOfSameRow(owner: Owner, edit: QueuedEditRecord, all: readonly QueuedEditRecord[]) {
   const found: QueuedEditRecord[] = [];
-  for (const other of editsOfLikeRow(edit, all))
+  for (const other of editsOfLikeRecord(edit, all))
     if ((await placeOf(owner, other)) === (await placeOf(owner, edit))) found.push(other);
   return found;
 }
 
-/** Those of the others that change a row of the same id, in whatever list, with the same form or in a field of one name. */
-function editsOfLikeRow(edit: QueuedEditRecord, all: readonly QueuedEditRecord[]) {
-  const rowIdOf = ({ breadCrumb }: QueuedEditRecord) => breadCrumb.at(-1)?.breadcrumb.recordId[0];
+/** Those of the others that change a record of the same id, wherever it stands, in a field of one name. */
+function editsOfLikeRecord(edit: QueuedEditRecord, all: readonly QueuedEditRecord[]) {
   if (!isEditOfRow(edit)) return [];
   const names = namesIn(edit);
   return all.filter(
     (other) =>
       isEditOfRow(other) &&
-      rowIdOf(other) === rowIdOf(edit) &&
       queuedAtOf(other) !== queuedAtOf(edit) &&
-      (other.persistentId === edit.persistentId ||
-        (recordToSend(other).id === recordToSend(edit).id && namesIn(other).some((name) => names.includes(name)))),
+      recordToSend(other).id === recordToSend(edit).id &&
+      namesIn(other).some((name) => names.includes(name)),
   );
 }
 
