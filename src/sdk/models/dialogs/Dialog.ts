@@ -192,6 +192,12 @@ export class Dialog {
     return this.follow(await this.awaitTaken(this.api.changeView(...this.address, id))) ?? this;
   }
 
+  /** A save that leads on to another form may have stored everything, or nothing yet: "Save anyway?". A read will tell. */
+  mayAskFirst(answer: unknown) {
+    const leadsOn = RedirectionUtil.isDialogRedirection(answer) && !this.isWayBack(answer);
+    return leadsOn && !answer.referringObject?.sourceDestroyed;
+  }
+
   async getAvailableValues(propertyName: string): Promise<PropertyValue[]> {
     const answer = await this.api.getAvailableValues(...this.address, propertyName, {
       pendingWrites: this.pendingWrites(),

@@ -3,9 +3,9 @@ import { Record } from '@/sdk/models/records/Record';
 import { RecordBuffer } from '@/sdk/models/records/RecordBuffer';
 import type { RecordDef } from '@/sdk/models/records/RecordDef';
 import { withAllProperties } from '@/sdk/models/records/withAllProperties';
-import { toDateTimeText } from '@/sdk/models/values/dateTexts';
 import { LargeProperty } from '@/sdk/models/values/LargeProperty';
 import type { PropertyValue } from '@/sdk/models/values/PropertyValue';
+import { contentOf, isAlike } from './contentOf';
 
 /** A save or an action that has taken the edits along. */
 interface Carrier {
@@ -266,17 +266,6 @@ export class Draft {
   }
 }
 
-const isAlike = (one: Property, other?: Property) => contentOf(one) === contentOf(other);
-
 /** Of a large value nobody can tell. */
 const isHeldBy = (edit: Property, record?: Record) =>
   record !== undefined && !(edit.value instanceof LargeProperty) && isAlike(edit, record.propAtName(edit.name));
-
-/** Of a large value a record tells no more than whether there is one. */
-function contentOf(property?: Property) {
-  const value = property?.value;
-  if (value instanceof LargeProperty) return value.value || value.hasMore ? 'content' : '';
-  // Pickers know fractions of a second, which do not travel.
-  if (value instanceof Date) return toDateTimeText(value);
-  return Property.valueForCompare(value) ?? '';
-}

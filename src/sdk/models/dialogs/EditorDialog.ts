@@ -2,7 +2,6 @@ import type { Property } from '@/sdk/models/records/Property';
 import { Record } from '@/sdk/models/records/Record';
 import { typedByDefinitions } from '@/sdk/models/records/typedByDefinitions';
 import { withAllProperties } from '@/sdk/models/records/withAllProperties';
-import { RedirectionUtil } from '@/sdk/models/RedirectionUtil';
 import type { PropertyValue } from '@/sdk/models/values/PropertyValue';
 import { TypeNames } from '@/sdk/TypeNames';
 import type * as wire from '@/sdk/wire';
@@ -121,14 +120,8 @@ export class EditorDialog extends Dialog {
     });
   }
 
-  /** A save that leads on to another form may have stored everything, or nothing yet: "Save anyway?". A read will tell. */
-  mayAskFirst(answer: unknown) {
-    return (
-      this.view.type === TypeNames.DetailsTypeName &&
-      RedirectionUtil.isDialogRedirection(answer) &&
-      !answer.referringObject?.sourceDestroyed &&
-      answer.dialogId !== this.root.id
-    );
+  override mayAskFirst(answer: unknown) {
+    return this.view.type === TypeNames.DetailsTypeName && super.mayAskFirst(answer);
   }
 
   /** The action carries the unsaved edits. They stay unsaved, unless a reload shows that it has replaced them. */

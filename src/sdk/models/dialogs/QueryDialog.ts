@@ -4,6 +4,7 @@ import { Record } from '@/sdk/models/records/Record';
 import type { PropertyValue } from '@/sdk/models/values/PropertyValue';
 import { TypeNames } from '@/sdk/TypeNames';
 import type * as wire from '@/sdk/wire';
+import { isAlike } from './contentOf';
 import { Dialog } from './Dialog';
 import { type Page, QueryScroller } from './QueryScroller';
 
@@ -14,6 +15,8 @@ export class QueryDialog extends Dialog {
   /** By record id, then by property name. */
   #edits = new Map<string, Map<string, Property>>();
   #lostEdits: Property[] = [];
+  /** What the last save has sent, if that depends on the form that it has led to. Only a read will tell. */
+  #unsure = { sent: [] as readonly Record[], isFateOpen: false };
 
   get scroller() {
     return this.#scroller;
@@ -28,6 +31,7 @@ export class QueryDialog extends Dialog {
     if (!(previous instanceof QueryDialog)) return;
     this.#edits = previous.#edits;
     this.#lostEdits = previous.#lostEdits;
+    this.#unsure = previous.#unsure;
     // The records of another view have other columns.
     if (previous.view.id === this.view.id) this.#scroller.continueFrom(previous.scroller);
     else this.initScroller(previous.scroller.pageSize);
@@ -36,6 +40,11 @@ export class QueryDialog extends Dialog {
   override discardEdits() {
     super.discardEdits();
     this.#edits.clear();
+  }
+
+  override noteReturn(dialogId: string) {
+    super.noteReturn(dialogId);
+    if (this.id === dialogId && this.#unsure.sent.length > 0) this.openFate();
   }
 
   editsOf(recordId: string) {
@@ -91,7 +100,10 @@ export class QueryDialog extends Dialog {
     );
     try {
       const answer = await this.api.putRecords(...this.address, { records, type: 'mokt.api.dialog.RecordSet' });
-      this.forget(sent);
+      const mayAskFirst = this.mayAskFirst(answer);
+      this.#unsure.sent = mayAskFirst ? sent : [];
+      if (mayAskFirst) this.openFate();
+      else this.forget(sent);
       return this.follow(answer);
     } catch (error) {
       const refusedIds = QueryDialog.refusedRecordIds(error);
@@ -130,6 +142,7 @@ export class QueryDialog extends Dialog {
   private async readPage(fetchMaxRecords: number, fromRecordId?: string): Promise<Page> {
     const isNextPage = fromRecordId !== undefined && this.#scroller.recordAtId(fromRecordId) !== undefined;
     const noteRead = this.beginRead();
+    const { isFateOpen } = this.#unsure;
     const page = await this.api.getRecords(...this.address, {
       fetchDirection: 'FORWARD',
       fetchMaxRecords,
@@ -138,7 +151,29 @@ export class QueryDialog extends Dialog {
     });
     if (!isNextPage) noteRead();
     if (page.defaultActionId) this.defaultActionId = page.defaultActionId;
-    return { records: page.recordsTypedBy(this.recordDef), hasMore: page.hasMore, notice: page.notice };
+    const { hasMore, notice } = page;
+    const records = page.recordsTypedBy(this.recordDef);
+    if (!isNextPage) this.settle({ records, hasMore }, isFateOpen);
+    return { records, hasMore, notice };
+  }
+
+  private openFate() {
+    this.#unsure.isFateOpen = true;
+    this.setRefreshNeeded(true);
+  }
+
+  /** A row that now has one of the values has taken them all, and so has one that is no longer in the list. */
+  private settle({ records, hasMore }: Page, isFateOpen: boolean) {
+    const former = this.#scroller.buffer;
+    for (const { id, properties } of this.#unsure.sent) {
+      const place = former.findIndex((record) => record.id === id);
+      const now = records.find((record) => record.id === id);
+      const isTaken = (edit: Property) =>
+        isAlike(edit, now?.propAtName(edit.name)) && !isAlike(edit, former[place]?.propAtName(edit.name));
+      const hasLeft = isFateOpen && place >= 0 && (!hasMore || place < records.length);
+      if (now ? properties.some(isTaken) : hasLeft) this.endEdits(id, properties);
+    }
+    if (isFateOpen) this.#unsure.isFateOpen = false;
   }
 
   private forget(saved: readonly Record[]) {

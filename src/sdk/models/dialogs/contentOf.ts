@@ -1,0 +1,15 @@
+import { Property } from '@/sdk/models/records/Property';
+import { toDateTimeText } from '@/sdk/models/values/dateTexts';
+import { LargeProperty } from '@/sdk/models/values/LargeProperty';
+
+/** Whether a record would show both as the same. */
+export const isAlike = (one: Property, other?: Property) => contentOf(one) === contentOf(other);
+
+/** Of a large value a record tells no more than whether there is one. */
+export function contentOf(property?: Property) {
+  const value = property?.value;
+  if (value instanceof LargeProperty) return value.value || value.hasMore ? 'content' : '';
+  // Pickers know fractions of a second, which do not travel.
+  if (value instanceof Date) return toDateTimeText(value);
+  return Property.valueForCompare(value) ?? '';
+}
