@@ -6,6 +6,7 @@ import { press } from '@test/drawing/press';
 import { shownTexts } from '@test/drawing/shownTexts';
 import { controlClock } from '@test/time/controlClock';
 import { letAnswersArrive } from '@test/time/letAnswersArrive';
+import { action, details, formOf, stay } from '../../../sample-server/declare';
 import { sampleDialogOf } from '../../../sample-server/tenant/sampleDialogOf';
 import property from './PropertyNode.sample.json';
 import type { FormControls } from './view/formControlsOf';
@@ -62,6 +63,26 @@ describe('a details view', () => {
     expect(await readsIn(1000)).toBe(1);
     screen.unmount();
     expect(await readsIn(5000)).toBe(0);
+  });
+
+  test('an entry chosen from its menu reaches the record that was there when the menu opened', async () => {
+    const job = { id: 'J-1' };
+    const actions = [action('finish', 'Finish', stay)];
+    const myJob = details({ name: 'MyJob', fields: {}, row: job, actions });
+    const quarlDocument = documentOf('MyJob', { panel: { children: [] } }) as never;
+    const { server } = await drawDialog({
+      ...formOf({ ...myJob, view: { quarlDocument } }),
+      view: { refreshTimerInMillis: 1000 },
+    });
+    fireEvent.press(screen.getByRole('button', { name: 'More actions' }));
+    job.id = 'J-2';
+    await pass(1000);
+    await press('Finish');
+    expect(server.requests('POST actions/finish')).toMatchObject([{ body: { pendingWrites: { id: 'J-1' } } }]);
+    await pass(1000);
+    fireEvent.press(screen.getByRole('button', { name: 'More actions' }));
+    await press('Finish');
+    expect(server.requests('POST actions/finish').at(-1)).toMatchObject({ body: { pendingWrites: { id: 'J-2' } } });
   });
 });
 

@@ -4,6 +4,7 @@ import { serviceFactory } from '@/core/services/serviceFactory';
 import type { DetailsDialogStore } from '@/core/stores/dialogs/DetailsDialogStore';
 import { focus } from '@/device/focus';
 import { FocusPlace } from '@/device/focus/FocusPlace';
+import { openLayers } from '@/device/layers/openLayers';
 import { pageController } from '@/quarl/controllers/pageController';
 import { EngineContext } from '@/quarl/engine/EngineContext';
 import { FocusPropertyName } from '@/quarl/platform/PlatformProps';
@@ -25,7 +26,9 @@ export const DetailsDialogView = observer(function DetailsDialogView({
   }, [dialogStore, onError]);
 
   useEffect(() => whenStale(dialogStore, read), [dialogStore, read]);
-  useRefreshTimer(dialogStore, isWriteMode ? undefined : read);
+  // An entry of an open menu is meant for the record beneath it. "My current job" may be another one after a read.
+  const readOnTimer = useCallback(() => openLayers.top || read(), [read]);
+  useRefreshTimer(dialogStore, isWriteMode ? undefined : readOnTimer);
 
   const returnToEdit = useRef<() => void>(undefined);
   // "Edit" goes with the read mode, and comes back with it.
