@@ -250,18 +250,23 @@ describe('saving', () => {
   });
 
   test.each([
-    { story: 'has stored everything', dialog: undefined, unsaved: [] },
-    { story: 'asks first, as "Save anyway?" does,', dialog: { viewMode: 'WRITE' as const }, unsaved: ['note'] },
-  ])('a save that leads on to another form and $story leaves $unsaved unsaved', async ({ dialog, unsaved }) => {
-    const onSaved = (row: Row) => {
-      if (dialog) row.note = '';
+    { story: 'has stored everything', stored: 'Leaks', unsaved: [] },
+    { story: 'has stored it in capital letters', stored: 'LEAKS', unsaved: [] },
+    { story: 'asks first, as "Save anyway?" does,', stored: '', viewMode: 'WRITE' as const, unsaved: ['note'] },
+  ])('a save that leads on to another form and $story leaves $unsaved unsaved', async (row) => {
+    const onSaved = (meterRow: Row) => {
+      meterRow.note = row.stored;
       return open(meterList(1));
     };
+    const dialog = row.viewMode && { viewMode: row.viewMode };
     const { page, store } = await showMeter({ mode: 'WRITE', dialog, onSaved });
     store.setPropertyValue('note', 'Leaks');
     await perform(page, '#save');
-    expect(store.edits.map(({ name }) => name)).toEqual(unsaved);
-    expect([store.dialog.isWriteMode, store.getProperty('note')?.value]).toEqual([unsaved.length > 0, 'Leaks']);
+    expect(store.edits.map(({ name }) => name)).toEqual(row.unsaved);
+    expect([store.dialog.isWriteMode, store.getProperty('note')?.value]).toEqual([
+      row.unsaved.length > 0,
+      row.stored || 'Leaks',
+    ]);
   });
 
   async function typeWhileSaving(more?: Partial<Details>, isLocked = false) {

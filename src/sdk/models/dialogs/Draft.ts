@@ -243,7 +243,8 @@ export class Draft {
       value instanceof LargeProperty || recordDef.propDefAtName(name)?.isPasswordType === true;
     const shown = carried.filter((edit) => !isWithheld(edit));
     // Once the editing has ended, the record shows what is stored. A photo or a password has gone the way of the others.
-    const hasStoredAll = hasTakenAll || (shown.length > 0 && shown.every((edit) => isHeldBy(edit, record)));
+    const isSaved = carrier.isSave && !carrier.hasFailed;
+    const hasStoredAll = isSaved || hasTakenAll || (shown.length > 0 && shown.every((edit) => isHeldBy(edit, record)));
     const stored = isReadMode ? carried.filter((edit) => hasStoredAll || isHeldBy(edit, record)) : [];
     const ended = edits.filter(isCarriersOwn);
     // The action may never have arrived, and the values may be somebody else's.
