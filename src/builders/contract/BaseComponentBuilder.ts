@@ -69,6 +69,12 @@ export class BaseComponentBuilder {
     return typeof staged === 'boolean' ? staged : uiHelper.parse(property, propDef);
   }
 
+  /** The record whose value the control shows, once that has an id. */
+  protected get subject() {
+    const { record } = this.data;
+    return record?.isNew ? undefined : record?.id;
+  }
+
   /** Reports a new value of the property. There is none where the property cannot be changed. */
   protected getChangeHandler() {
     const { isReadMode = true, property, onValueChangeHandler } = this.data;

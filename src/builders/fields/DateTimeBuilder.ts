@@ -12,6 +12,7 @@ export class DateTimeBuilder extends BaseComponentBuilder {
     return this.draw(ThemedDateTimePicker, {
       'aria-label': this.data.label,
       mode: this.mode,
+      subject: this.subject,
       selectedDate,
       visible: this.data.isFocused,
       // The picker of an empty field begins now. An iPhone's keeps the seconds, which nobody sees, with any time.

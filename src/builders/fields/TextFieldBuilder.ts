@@ -28,20 +28,11 @@ export class TextFieldBuilder extends BaseComponentBuilder {
 
   /** How the property is typed: keyboard, limits, and the way on to the next field. */
   protected buildInputProps(): TextFieldProps {
-    const {
-      property,
-      propDef = {},
-      viewDef,
-      label,
-      record,
-      isFocused,
-      tabSequenceArray,
-      tabSequenceHandler,
-    } = this.data;
+    const { property, propDef = {}, viewDef, label, isFocused, tabSequenceArray, tabSequenceHandler } = this.data;
     const value = this.textValue;
     const props: TextFieldProps = {
       'aria-label': label,
-      subject: record?.isNew ? undefined : record?.id,
+      subject: this.subject,
       ref: tabSequenceArray ? tabSequence.refFor(tabSequenceArray, property?.name ?? '') : this.data.refHandler,
       onSubmitEditing: tabSequenceHandler,
       returnKeyType: 'next',

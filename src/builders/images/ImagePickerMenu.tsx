@@ -1,6 +1,7 @@
 import { useState, type ReactNode } from 'react';
 import { Pressable, View, type ViewStyle } from 'react-native';
 import { touchTarget } from '@/components/kit/contract';
+import { useNextSubject } from '@/components/kit/contract/useNextSubject';
 import { showFailure } from '@/components/kit/overlays/showFailure';
 import { ContextMenuItem } from '@/components/platform/popups/ContextMenuItem';
 import { PopupContextMenu } from '@/components/platform/popups/PopupContextMenu';
@@ -27,6 +28,8 @@ interface Props {
   /** Only their ids count. */
   availableActions?: ImageAction[];
   signatureProps: SignatureProps;
+  /** Whose picture it is. A page or question that is open for it closes when another one comes. */
+  subject?: string;
   /** A deletion has no `data`. */
   onChangeImage?: (image: SavedImage & { uri?: string | null }) => void;
   /** Call it when a picture is chosen that takes a moment to be read, and the result with the picture. */
@@ -49,6 +52,7 @@ export function ImagePickerMenu(props: Props) {
   const [room, setRoom] = useState<Size>();
 
   const leave = () => setTask(undefined);
+  useNextSubject(props.subject, leave);
   const finish = (image: SavedImage & { uri?: null }) => {
     leave();
     onChangeImage?.(image);

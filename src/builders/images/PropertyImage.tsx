@@ -79,6 +79,7 @@ export const PropertyImage = observer(function PropertyImage(props: PropertyImag
       label={label}
       availableActions={allowedActions(props, Boolean(uri))}
       signatureProps={signatureProps}
+      subject={props.subject}
       onChangeImage={toReport(props.onChangeImage)}
       beginChoice={beginChoice && (() => toReport(beginChoice()))}
     >

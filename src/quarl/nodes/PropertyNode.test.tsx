@@ -9,6 +9,7 @@ import { shownTexts } from '@test/drawing/shownTexts';
 import { controlClock } from '@test/time/controlClock';
 import { letAnswersArrive } from '@test/time/letAnswersArrive';
 import { details, field, list, type Values } from '../../../sample-server/declare';
+import { photos } from '../../../sample-server/pictures';
 import type { SampleServer } from '../../../sample-server/SampleServer';
 import { PropertyNode } from './PropertyNode';
 import sample from './PropertyNode.sample.json';
@@ -185,17 +186,41 @@ test('failed side effects are reported, and the edit stays', async () => {
   expect(screen.getByDisplayValue('3')).toBeTruthy();
 });
 
-test('what is typed before the next record is drawn is not entered there', async () => {
-  const meter = details({ name: 'Meter', fields: { note: field.text('Note') }, row: { id: 'M-1', note: 'Dry' } });
-  const { store } = await drawDialog(Object.assign(meter, { mode: 'WRITE' }));
-  meter.row = { id: 'M-2', note: 'Leaks' };
-  await act(async () => {
-    await (store as DetailsDialogStore).readRecord();
-    type('Dry', 'Dry!');
+describe('the next record', () => {
+  const fields = { note: field.text('Note'), due: field.date('Due'), photo: field.picture('Photo') };
+  const rowOf = (id: string, note: string, day: string) => ({ id, note, due: `2024-04-0${day}`, photo: photos.pump });
+
+  async function editFirst() {
+    const meter = details({ name: 'Meter', fields, row: rowOf('M-1', 'Dry', '3'), mode: 'WRITE' });
+    const { store } = await drawDialog(meter);
+    meter.row = rowOf('M-2', 'Leaks', '4');
+    return store as DetailsDialogStore;
+  }
+
+  test('is given nothing that was typed before it is drawn', async () => {
+    const store = await editFirst();
+    await act(async () => {
+      await store.readRecord();
+      type('Dry', 'Dry!');
+    });
+    expect(store.hasUnsavedChanges).toBe(false);
+    type('Leaks', 'Leaks!');
+    expect(store.edits).toMatchObject([{ name: 'note', value: 'Leaks!' }]);
   });
-  expect(store.hasUnsavedChanges).toBe(false);
-  type('Leaks', 'Leaks!');
-  expect(store.edits).toMatchObject([{ name: 'note', value: 'Leaks!' }]);
+
+  test.each([
+    { opened: 'the picker of a date', way: ['Due: 4/3/24'], shown: 'Pick a date' },
+    { opened: 'the question about a picture', way: ['Photo', 'Delete Image'], shown: 'Delete' },
+  ])('closes $opened that was opened for the former', async ({ way, shown }) => {
+    const store = await editFirst();
+    for (const label of way) {
+      fireEvent.press(screen.queryByRole('button', { name: label }) ?? screen.getByText(label));
+      await letAnswersArrive();
+    }
+    expect(screen.getByText(shown)).toBeTruthy();
+    await act(() => store.readRecord());
+    expect(screen.queryByText(shown)).toBeNull();
+  });
 });
 
 test('an edit in a list row goes to that row, without side effects', async () => {

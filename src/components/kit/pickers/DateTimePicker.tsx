@@ -4,6 +4,7 @@ import type { TextStyle, ViewStyle } from 'react-native';
 import type { KitProps } from '@/components/kit/contract';
 import { partId } from '@/components/kit/contract/partId';
 import { useMirroredState } from '@/components/kit/contract/useMirroredState';
+import { useNextSubject } from '@/components/kit/contract/useNextSubject';
 import { Glyph } from '@/components/kit/images/Glyph';
 import { looks } from '@/components/kit/styles/looks';
 import { mergeStyles } from '@/components/kit/styles/mergeStyles';
@@ -17,6 +18,8 @@ type Styles = Record<'container' | 'disabledContainer' | 'pickerContainer', View
 
 export interface DateTimePickerProps extends KitProps<Styles> {
   mode?: DatePickerMode;
+  /** Whose date it is, such as a record's id. The picker closes when another one comes. */
+  subject?: string;
   selectedDate?: Date;
   /** Where a picker starts that `visible` opens. Without it, that is the selected date, or now. */
   pickerDate?: Date;
@@ -36,6 +39,7 @@ export function DateTimePicker(props: DateTimePickerProps) {
   const [selected, setSelected] = useMirroredState(props.selectedDate);
   const [start, setStart] = useMirroredState(props.pickerDate);
   const [isOpen, setIsOpen] = useMirroredState(props.visible);
+  useNextSubject(props.subject, () => setIsOpen(false));
   const isPicking = isOpen && !disabled;
   useEffect(() => (isPicking ? layoutHold.take() : undefined), [isPicking]);
   const styles = mergeStyles(defaults, props.contextStyles);

@@ -1,4 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
+import { useNextSubject } from '@/components/kit/contract/useNextSubject';
 import { withPlainDigits } from '@/device/basics';
 import { useLatestCallback } from '@/device/hooks/useLatestCallback';
 import { keyboard } from '@/device/keyboard';
@@ -20,16 +21,12 @@ export interface TextEntry {
 /** The text that a field shows, and the function through which it changes. */
 export function useTextEntry({ value, subject, onChangeText, isNumeric, scale, groupSeparators = '' }: TextEntry) {
   const [text, setText] = useState(value ?? '');
-  const [lastSubject, setLastSubject] = useState(subject);
   /** A phone's field may still hold it, and reports it with each letter that is typed until it has taken the next one. */
   const [formerText, setFormerText] = useState<string>();
-  if (subject !== lastSubject) {
-    setLastSubject(subject);
-    if (lastSubject) {
-      setText(value ?? '');
-      if (keyboard.delay) setFormerText(text);
-    }
-  }
+  useNextSubject(subject, () => {
+    setText(value ?? '');
+    if (keyboard.delay) setFormerText(text);
+  });
   useEffect(() => {
     if (formerText === undefined) return undefined;
     const timer = setTimeout(() => setFormerText(undefined), keyboard.delay);
