@@ -19,3 +19,17 @@ test.each([
   wait(later);
   expect(presses.begin(x, 10, 'finger')).toBe(isStray);
 });
+
+test.each([
+  { what: 'that press itself', later: 100, isStray: true },
+  { what: 'a screen reader or a key, without another one', later: 3000, isStray: false },
+])('after a second press on what has just come, $what is stray: $isStray', ({ later, isStray }) => {
+  presses.interrupt();
+  presses.begin(10, 10, 'finger');
+  wait(1000);
+  const shownAt = Date.now();
+  wait(100);
+  presses.begin(10, 10, 'finger');
+  wait(later);
+  expect(presses.isMeantForFormer(shownAt)).toBe(isStray);
+});

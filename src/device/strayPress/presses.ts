@@ -1,4 +1,6 @@
 const DOUBLE_PRESS_MILLIS = 400;
+/** Until it acts. A list waits for a second tap before that. */
+const LONGEST_PRESS_MILLIS = 1000;
 /** How far apart the two halves of a double press may land, in points. */
 const reach = { mouse: 1, finger: 10 };
 
@@ -31,8 +33,8 @@ export const presses = {
 
   /** For what has come into a page at that time: whether the latest press was meant for what had stood in its place. */
   isMeantForFormer(shownAt: number) {
-    return (
-      last !== undefined && last.firstAt < shownAt && shownAt <= last.at && last.at - shownAt < DOUBLE_PRESS_MILLIS
-    );
+    // On a phone, a screen reader and a key press without a touch: the latest one says nothing of them.
+    if (!last || Date.now() - last.at > LONGEST_PRESS_MILLIS) return false;
+    return last.firstAt < shownAt && shownAt <= last.at && last.at - shownAt < DOUBLE_PRESS_MILLIS;
   },
 };
