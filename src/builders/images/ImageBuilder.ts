@@ -16,7 +16,7 @@ export class ImageBuilder extends BaseComponentBuilder {
   }
 
   buildProps(): LargePropertyImageProps {
-    const { property, label, asyncDataCallback, beginChoice } = this.data;
+    const { record, property, label, asyncDataCallback, beginChoice } = this.data;
     return {
       ...this.processImageProps(),
       ...this.processStyle(),
@@ -26,7 +26,8 @@ export class ImageBuilder extends BaseComponentBuilder {
       signatureProps: this.getSignatureProps(),
       largeProperty: property?.value,
       asyncDataCallback,
-      subject: this.isInDetails && this.subject ? `${this.subject}:${property?.name}` : undefined,
+      subject: this.isInDetails ? `${record?.id}:${property?.name}` : undefined,
+      recordId: this.subject,
       label,
     };
   }

@@ -28,8 +28,8 @@ interface Props {
   /** Only their ids count. */
   availableActions?: ImageAction[];
   signatureProps: SignatureProps;
-  /** Whose picture it is. A page or question that is open for it closes when another one comes. */
-  subject?: string;
+  /** What is open for the picture closes when another record comes. A new one has no id. */
+  recordId?: string;
   /** A deletion has no `data`. */
   onChangeImage?: (image: SavedImage & { uri?: string | null }) => void;
   /** Call it when a picture is chosen that takes a moment to be read, and the result with the picture. */
@@ -52,7 +52,7 @@ export function ImagePickerMenu(props: Props) {
   const [room, setRoom] = useState<Size>();
 
   const leave = () => setTask(undefined);
-  useNextSubject(props.subject, leave);
+  useNextSubject(props.recordId, leave);
   const finish = (image: SavedImage & { uri?: null }) => {
     leave();
     onChangeImage?.(image);

@@ -8,6 +8,8 @@ export interface LargePropertyImageProps extends PropertyImageProps {
   asyncDataCallback?: ReadLargeProperty;
   /** The value has content, to show or to read first. */
   isLargeProperty?: boolean;
+  /** Tells whose picture this is. While it stays the same, the picture stays on show as it is read again. */
+  subject?: string;
 }
 
 /** A picture whose content is read from the server when it is first shown. */
@@ -15,8 +17,9 @@ export function LargePropertyImage({
   largeProperty,
   asyncDataCallback,
   isLargeProperty,
+  subject,
   ...props
 }: LargePropertyImageProps) {
   const value = isLargeProperty && largeProperty instanceof LargeProperty ? largeProperty : undefined;
-  return <PropertyImage {...props} {...useLargeImage(value, asyncDataCallback, props.subject)} />;
+  return <PropertyImage {...props} {...useLargeImage(value, asyncDataCallback, subject)} />;
 }

@@ -79,7 +79,7 @@ export const PropertyImage = observer(function PropertyImage(props: PropertyImag
       label={label}
       availableActions={allowedActions(props, Boolean(uri))}
       signatureProps={signatureProps}
-      subject={props.subject}
+      recordId={props.recordId}
       onChangeImage={toReport(props.onChangeImage)}
       beginChoice={beginChoice && (() => toReport(beginChoice()))}
     >

@@ -22,8 +22,8 @@ export interface PropertyImageProps {
   /** Of the box around the picture and its menu. */
   style?: ViewStyle;
   imageSrc?: ImageSrc | null;
-  /** Whose picture it is. While that stays the same, the picture stays on show as it is read again, and its page open. */
-  subject?: string;
+  /** What is open for the picture closes when another record comes. A new one has no id. */
+  recordId?: string;
   /** The name in words of the picture. */
   label?: string;
   disabled?: boolean;
