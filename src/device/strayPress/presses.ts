@@ -1,6 +1,8 @@
 const DOUBLE_PRESS_MILLIS = 400;
 /** Until it acts. A list waits for a second tap before that. */
 const LONGEST_PRESS_MILLIS = 1000;
+/** Nobody sees something and presses it in less. */
+const REACTION_MILLIS = 200;
 /** How far apart the two halves of a double press may land, in points. */
 const reach = { mouse: 1, finger: 10 };
 
@@ -31,10 +33,15 @@ export const presses = {
     return isStray;
   },
 
-  /** For what has come into a page at that time: whether the latest press was meant for what had stood in its place. */
-  isMeantForFormer(shownAt: number) {
+  /**
+   * For what has come into a page at that time: whether the latest press was meant for what had stood in its place. What
+   * has come `unasked` takes a first press, too, only once the user can have seen it.
+   */
+  isMeantForFormer(shownAt: number, unasked = false) {
     // On a phone, a screen reader and a key press without a touch: the latest one says nothing of them.
     if (!last || Date.now() - last.at > LONGEST_PRESS_MILLIS) return false;
-    return last.firstAt < shownAt && shownAt <= last.at && last.at - shownAt < DOUBLE_PRESS_MILLIS;
+    const firstPressMillis = unasked ? REACTION_MILLIS : 0;
+    const millis = last.firstAt < shownAt ? DOUBLE_PRESS_MILLIS : firstPressMillis;
+    return shownAt <= last.at && last.at - shownAt < millis;
   },
 };

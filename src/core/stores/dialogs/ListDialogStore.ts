@@ -38,8 +38,8 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
   place = new ListPlace();
   /** How many rows a reset or a refresh asks for, until the next page is read. */
   overrideInitialPageSize?: number;
-  /** When a query last brought another row into the place of one that was there. */
-  rowsMovedAt = 0;
+  /** The rows that a query has last brought into the places of others, and when. */
+  moved = { ids: new Set<unknown>(), at: 0, byTimer: false };
   /** The records that the user's latest action was about. */
   latestTargets?: readonly wire.ActionTarget[];
   /** The user has left the list for good, whether or not the server knows yet. */
@@ -296,7 +296,7 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
     });
     this.asTransaction(() => {
       this.setRecords(this.dialog.scroller.buffer);
-      if (!records.every(({ id }, place) => this.records[place]?.id === id)) this.rowsMovedAt = Date.now();
+      this.noteMoved(records);
       this.loseEditsOfDeleted();
       this.selectedRecordsStore.refreshSelectedRecord(this.records);
       this.updateDialogObservables();
@@ -378,6 +378,12 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
 
   protected override labelOf(name: string) {
     return this.dialog.view.getColumnAt(name)?.heading || name;
+  }
+
+  private noteMoved(former: readonly DataRecord[]) {
+    const moved = this.records.filter(({ id }, place) => former[place] && former[place].id !== id);
+    if (moved.length === 0) return;
+    this.moved = { ids: new Set(moved.map(({ id }) => id)), at: Date.now(), byTimer: this.isRefreshTriggeredByTimer };
   }
 
   private async queryFromStart(count: number | undefined, queryArgument: string | null) {

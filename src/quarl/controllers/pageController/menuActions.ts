@@ -20,9 +20,7 @@ export async function performMenuAction(args: ActionArguments): Promise<UiError 
   const { actionId, dialogStore, selectedArray, onError } = args;
   if (!actionId) return;
   if (dialogStore instanceof ListDialogStore && selectedArray?.length) {
-    // The second half of a double press on "Approve" was not meant for the row that has moved up. That on "Move up" was.
-    const isSameRow = haveSameContent(selectedArray, dialogStore.latestTargets);
-    if (!isSameRow && presses.isMeantForFormer(dialogStore.rowsMovedAt)) return;
+    if (isMeantForFormerRow(dialogStore, selectedArray)) return;
     dialogStore.latestTargets = selectedArray;
   }
   const modifiers = ALWAYS_IN_TAB.includes(actionId) ? { ...args.modifiers, OPEN_IN_TAB: true } : args.modifiers;
@@ -48,6 +46,15 @@ export async function performMenuAction(args: ActionArguments): Promise<UiError 
     await performMenuAction({ ...args, actionId: SETTINGS_ACTION_ID });
     return { title: lang.formatString(lang.dialog.errors.errorPerformingActionTitle, actionId), err };
   }
+}
+
+/** A press on "Approve" was not meant for the row that has just moved up. A second one on "Move up" was. */
+function isMeantForFormerRow(list: ListDialogStore, targets: NonNullable<ActionArguments['selectedArray']>) {
+  const { moved, latestTargets } = list;
+  if (haveSameContent(targets, latestTargets) || !targets.some((id) => moved.ids.has(id))) return false;
+  // The page's own menu is about the selected rows, wherever they stand.
+  const isOnRow = !haveSameContent(targets, list.selectedIds);
+  return presses.isMeantForFormer(moved.at, moved.byTimer && isOnRow);
 }
 
 /** A session that has ended is no failure of the action: the user is on the way to the login page. */

@@ -4,6 +4,7 @@ import type { DialogPageProps } from '@/core/dialogPages/DialogPageProps';
 import type { SdkBusyStatus } from '@/core/utilities/SdkBusyStatus';
 import { type DetailsDialogStore, type ListDialogStore, rootStore, serviceFactory } from '@/core/zucore';
 import { alert } from '@/device/alert';
+import { pause } from '@/device/basics';
 import { pickedContent } from '@/device/pickedContent';
 import { presses } from '@/device/strayPress/presses';
 import { engineComponentFactory } from '@/quarl/engine/engineComponentFactory';
@@ -458,6 +459,31 @@ describe('lists', () => {
     const opened = server.requests('POST actions/open').map(({ body }) => body);
     expect(opened).toMatchObject(row.opened.map((id) => ({ targets: [id] })));
   });
+
+  test.each([
+    { what: '"Open" in the row that has come there', later: 0, opened: [] },
+    { what: 'the same after a look at it', later: 250, opened: ['M-1'] },
+    { what: '"Open" in a row that has stayed', row: 'M-2', later: 0, opened: ['M-2'] },
+    { what: '"Open" in the menu for the selected row', isSelected: true, later: 0, opened: ['M-1'] },
+  ])(
+    'right after the timer has moved rows, $what opens $opened',
+    async ({ row = 'M-1', isSelected = false, later, opened }) => {
+      const declared = meterList(3, { actions });
+      const { page, store, server } = await openDialog<ListDialogStore>(declared);
+      await store.resetList();
+      store.setRecordSelectionState(row, isSelected);
+      declared.rows().splice(0, 2, ...declared.rows().slice(0, 2).reverse());
+      store.setRefreshTriggerByTimer(true);
+      await store.refreshList();
+      await pause(later);
+      presses.interrupt();
+      presses.begin(10, 10, 'finger');
+      await perform(page, 'open', { selectedArray: [row] });
+      expect(server.requests('POST actions/open').map(({ body }) => body)).toMatchObject(
+        opened.map((id) => ({ targets: [id] })),
+      );
+    },
+  );
 
   test('a half-typed number in a row holds back only "Save", and "Cancel" drops it', async () => {
     const { page, store, server, onError } = await openDialog<ListDialogStore>(
