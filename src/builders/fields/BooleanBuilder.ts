@@ -7,6 +7,7 @@ export class BooleanBuilder extends BaseComponentBuilder {
     const own = folvoCellOf(this.props)?.switch ?? this.props.contextStyles;
     return this.draw(ThemedSwitch, {
       'aria-label': this.data.label,
+      subject: this.subject,
       selected: Boolean(this.resolveBooleanValue(stagedValue, property, propDef)),
       onChange: this.getChangeHandler(),
       contextStyles: { ...own, container: this.splitStyle().container },

@@ -19,6 +19,7 @@ export class DropDownBuilder extends TextFieldBuilder {
     const change = this.getChangeHandler();
     return this.draw(ThemedAutoComplete, {
       'aria-label': label,
+      subject: this.subject,
       text: this.textOf(property?.value),
       selectedKey: keyOfValue(property?.value),
       emptyItem: { key: '', text: serviceFactory.lang.controls.emptyChoice, data: null },

@@ -187,8 +187,15 @@ test('failed side effects are reported, and the edit stays', async () => {
 });
 
 describe('the next record', () => {
-  const fields = { note: field.text('Note'), due: field.date('Due'), photo: field.picture('Photo') };
-  const rowOf = (id: string, note: string, day: string) => ({ id, note, due: `2024-04-0${day}`, photo: photos.pump });
+  const fields = {
+    note: field.text('Note'),
+    due: field.date('Due'),
+    photo: field.picture('Photo'),
+    isOpen: field.boolean('Open'),
+    unit: field.text('Unit', { choices: ['bar', 'psi'], cell: { entryMethod: 'COMBO_BOX' } }),
+  };
+  const same = { photo: photos.pump, isOpen: true, unit: 'bar' };
+  const rowOf = (id: string, note: string, day: string) => ({ id, note, due: `2024-04-0${day}`, ...same });
 
   async function editFirst() {
     const meter = details({ name: 'Meter', fields, row: rowOf('M-1', 'Dry', '3'), mode: 'WRITE' });
@@ -197,19 +204,24 @@ describe('the next record', () => {
     return store as DetailsDialogStore;
   }
 
-  test('is given nothing that was typed before it is drawn', async () => {
+  test('is given nothing that was entered before it is drawn, and shows its own', async () => {
     const store = await editFirst();
     await act(async () => {
       await store.readRecord();
       type('Dry', 'Dry!');
+      type('bar', 'bars');
+      fireEvent(screen.getByLabelText('Open'), 'valueChange', false);
     });
     expect(store.hasUnsavedChanges).toBe(false);
+    expect(screen.getByLabelText('Open')).toHaveProp('value', true);
+    expect(screen.getByLabelText('Unit')).toHaveDisplayValue('bar');
     type('Leaks', 'Leaks!');
     expect(store.edits).toMatchObject([{ name: 'note', value: 'Leaks!' }]);
   });
 
   test.each([
     { opened: 'the picker of a date', way: ['Due: 4/3/24'], shown: 'Pick a date' },
+    { opened: 'a list of values', way: ['Show values'], shown: 'psi' },
     { opened: 'the question about a picture', way: ['Photo', 'Delete Image'], shown: 'Delete' },
   ])('closes $opened that was opened for the former', async ({ way, shown }) => {
     const store = await editFirst();

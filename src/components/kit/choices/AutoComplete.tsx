@@ -3,6 +3,7 @@ import type { ViewStyle } from 'react-native';
 import type { KitProps } from '@/components/kit/contract';
 import { partId } from '@/components/kit/contract/partId';
 import { useMirroredState } from '@/components/kit/contract/useMirroredState';
+import { useNextSubject } from '@/components/kit/contract/useNextSubject';
 import { Glyph } from '@/components/kit/images/Glyph';
 import { PickerField } from '@/components/kit/pickers/PickerField';
 import { mergeStyles } from '@/components/kit/styles/mergeStyles';
@@ -19,6 +20,8 @@ export type AutoCompleteStyles = ChoiceStyles & { list: ViewStyle };
 export interface AutoCompleteProps extends KitProps<AutoCompleteStyles>, ChoiceSource<Suggestion> {
   /** What the field shows. */
   text?: string;
+  /** Whose value it is, such as a record's id. The list closes when another one comes. */
+  subject?: string;
   /** The key of the item that is marked in the list. */
   selectedKey?: string;
   /** Stands first in the list and empties the field. */
@@ -37,10 +40,11 @@ export interface AutoCompleteProps extends KitProps<AutoCompleteStyles>, ChoiceS
 
 /** A field whose value is picked from a list. Without `items` and `itemsResolver` it has no list and does not open. */
 export function AutoComplete(props: AutoCompleteProps) {
-  const { items, itemsResolver, emptyItem, disabled, onChangeText, testID, 'aria-label': label } = props;
-  const [text, setText] = useMirroredState(props.text ?? '');
-  const [selectedKey, setSelectedKey] = useMirroredState(props.selectedKey);
+  const { items, itemsResolver, emptyItem, subject, disabled, onChangeText, testID, 'aria-label': label } = props;
+  const [text, setText] = useMirroredState(props.text ?? '', subject);
+  const [selectedKey, setSelectedKey] = useMirroredState(props.selectedKey, subject);
   const [isOpen, setIsOpen] = useMirroredState(props.visible);
+  useNextSubject(subject, () => setIsOpen(false));
   const styles = mergeStyles(defaults, props.contextStyles);
   const menuId = useId();
   const hasList = Boolean(items ?? itemsResolver);

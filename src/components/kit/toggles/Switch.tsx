@@ -12,13 +12,15 @@ interface Styles {
 
 export interface SwitchProps extends KitProps<Styles> {
   selected?: boolean;
+  /** Whose value it is, such as a record's id. */
+  subject?: string;
   /** Without it the switch does not respond. */
   onChange?: (selected: boolean) => void;
   'aria-label'?: string;
 }
 
-export function Switch({ selected, onChange, contextStyles, disabled, testID, 'aria-label': label }: SwitchProps) {
-  const [isOn, setIsOn] = useMirroredState(selected);
+export function Switch({ selected, subject, onChange, contextStyles, disabled, testID, ...props }: SwitchProps) {
+  const [isOn, setIsOn] = useMirroredState(selected, subject);
   const { container, input } = mergeStyles(defaults, contextStyles);
   const { trackColorFalse, trackColorTrue, ios_backgroundColor, thumbColor, ...style } = input;
   // The browser's switch has a second thumb colour for "on", teal unless it is told otherwise.
@@ -33,7 +35,7 @@ export function Switch({ selected, onChange, contextStyles, disabled, testID, 'a
     <View style={container} testID={partId(testID, 'container')}>
       <PlatformSwitch
         {...thumbColors}
-        aria-label={label}
+        aria-label={props['aria-label']}
         value={Boolean(isOn)}
         onValueChange={onChange && handleChange}
         disabled={disabled}
