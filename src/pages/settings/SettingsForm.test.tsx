@@ -1,4 +1,4 @@
-import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { constants, rootStore } from '@/core/zucore';
 import { logIn, startApp } from '@test/app/startApp';
 import { SettingsForm } from './SettingsForm';
@@ -22,4 +22,15 @@ test('the saved password does not go to another tenant, even when the save takes
 
   expect(sessionStore.credentials.get('password')).toBeFalsy();
   expect(settingsStore.getValue(constants.storage.USER_CREDS)?.password).toBeFalsy();
+});
+
+test('a tenant id is saved whole when the return key comes before its end is drawn', async () => {
+  await startApp();
+  render(<SettingsForm onCommit={jest.fn()} onCancel={jest.fn()} />);
+  const field = screen.getByLabelText('Tenant ID');
+  await act(async () => {
+    for (const text of ['acm', 'acme']) fireEvent.changeText(field, text);
+    fireEvent(field, 'submitEditing');
+  });
+  expect(settingsStore.tenantId).toBe('acme');
 });

@@ -22,6 +22,8 @@ interface Props {
 export const SettingsForm = observer(function SettingsForm({ onCommit, onCancel }: Props) {
   const { themeStore, uiStore } = rootStore;
   const [settings, setSettings] = useState(storedConnection);
+  /** On a busy phone the return key comes before the last letters are drawn. */
+  const latest = useRef(settings);
   const [refusal, setRefusal] = useState<Refusal>();
   const [showDebugTools, setShowDebugTools] = useState(false);
   const isCancelled = useRef(false);
@@ -29,13 +31,14 @@ export const SettingsForm = observer(function SettingsForm({ onCommit, onCancel 
   useBackPress(cancel);
 
   function change(changes: ConnectionSettings) {
-    setSettings((current) => ({ ...current, ...changes }));
+    latest.current = { ...latest.current, ...changes };
+    setSettings(latest.current);
     setRefusal(undefined);
   }
 
   async function save() {
     if (isSaving) return;
-    const newRefusal = await saveSettings(settings);
+    const newRefusal = await saveSettings(latest.current);
     setRefusal(newRefusal);
     if (newRefusal?.field === 'serverURL') setShowDebugTools(true);
     if (!newRefusal && !isCancelled.current) onCommit();
