@@ -43,6 +43,8 @@ export const CredentialFields = observer(function CredentialFields(props: Creden
   }, [holdsSavedPassword]);
 
   function changePassword(text: string) {
+    // On a busy phone an undo comes before the new field.
+    if (isJustEmptied.current && holdsSavedPassword && text === props.password) return;
     isJustEmptied.current = !text;
     props.onPasswordTextChange(text);
   }

@@ -53,3 +53,12 @@ test('a revealed password is masked again after a second', () => {
   expect(onShowPasswordChange).toHaveBeenCalledWith(false);
   jest.useRealTimers();
 });
+
+test('an undo in the emptied field does not bring the saved password back before a busy phone has drawn a new one', () => {
+  const { onPasswordTextChange } = show({ password: 'Secret-1', holdsSavedPassword: true });
+  const field = screen.getByLabelText('Password');
+  act(() => {
+    for (const text of ['', 'Secret-1', 'n']) fireEvent.changeText(field, text);
+  });
+  expect(onPasswordTextChange.mock.calls.flat()).toEqual(['', 'n']);
+});
