@@ -119,6 +119,13 @@ test.each([
     strike: () => user.server.faults.refuse('PUT record', 'Bad gateway', { status: 502 }),
   },
   {
+    story: 'the first is refused, and what became of the second is not told',
+    strike() {
+      user.server.faults.refuse('PUT record', 'Locked');
+      user.server.faults.refuse('PUT record', 'Bad gateway', { status: 502 });
+    },
+  },
+  {
     story: 'the form of the first cannot be read for the second',
     strike: () => user.server.faults.refuse('GET dialogs/*', 'Too many requests', { status: 429, skip: 1 }),
   },

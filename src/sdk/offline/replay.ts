@@ -51,8 +51,10 @@ export async function processOutboundQueue(briefcase: Briefcase, request: Dialog
   // The edits free the room that a full storage lacks.
   await writeOfflineSession(briefcase.tenantId, briefcase.userId, session).catch(Log.warn);
   const round = new Round(briefcase, request);
+  // What became of an earlier write tells where the other parts of its form go.
+  const inDoubt = queue.filter(({ sentTo }) => sentTo);
   try {
-    for (const edit of inOrderOfSending(queue)) await round.deliver(edit);
+    for (const edit of [...inDoubt, ...inOrderOfSending(queue)]) await round.deliver(edit);
   } finally {
     await closeForms(briefcase).catch(Log.warn);
   }
