@@ -1,4 +1,4 @@
-import { BaseComponentBuilder } from '@/builders/contract';
+import { BaseComponentBuilder, type DialogProps } from '@/builders/contract';
 import { FilePicker, type FilePickerProps } from '@/components/kit';
 import { showFailure } from '@/components/kit/overlays/showFailure';
 import { serviceFactory } from '@/core/services/serviceFactory';
@@ -6,6 +6,8 @@ import { pickedContent } from '@/device/pickedContent';
 import { LargeProperty } from '@/sdk';
 
 const FILE_NAME = 'fileName';
+
+type Outcome = Parameters<NonNullable<FilePickerProps['onDocumentsSelected']>>[0];
 
 /** The button that puts a file into a large property, and its name into the record's "fileName". */
 export class FilePickerInputBuilder extends BaseComponentBuilder {
@@ -16,13 +18,17 @@ export class FilePickerInputBuilder extends BaseComponentBuilder {
       'aria-label': label && `${serviceFactory.lang.controls.chooseFile}: ${label}`,
       icon: isPicked ? 'file-check' : undefined,
       contextStyle: this.splitStyle().container,
-      onDocumentsSelected: this.getChangeHandler() && ((outcome) => void pickedContent.prepare(this.upload(outcome))),
+      beginChoice: this.getChangeHandler() && (() => this.beginUpload()),
     });
   }
 
-  private async upload(outcome: Parameters<NonNullable<FilePickerProps['onDocumentsSelected']>>[0]) {
-    const { property, record, onValueChangeHandler, beginChoice } = this.data;
-    const write = beginChoice?.() ?? onValueChangeHandler;
+  private beginUpload(): FilePickerProps['onDocumentsSelected'] {
+    const write = this.data.beginChoice?.() ?? this.data.onValueChangeHandler;
+    return (outcome) => void pickedContent.prepare(this.upload(outcome, write));
+  }
+
+  private async upload(outcome: Outcome, write: DialogProps['onValueChangeHandler']) {
+    const { property, record } = this.data;
     try {
       if (outcome instanceof Error) throw outcome;
       const document = outcome?.[0];

@@ -3,6 +3,7 @@ import { BuildGlobals } from '@/core/manifest/BuildGlobals';
 import type { DetailsDialogStore } from '@/core/stores/dialogs/DetailsDialogStore';
 import type { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
 import type { PropertyProps } from '@/quarl/platform/elementProps';
+import { documents } from '@test/device/documents';
 import { documentOf, drawDialog, drawDocument, drawNodes } from '@test/drawing/drawDocument';
 import { press } from '@test/drawing/press';
 import { shownTexts } from '@test/drawing/shownTexts';
@@ -217,6 +218,21 @@ describe('the next record', () => {
     expect(screen.getByLabelText('Unit')).toHaveDisplayValue('bar');
     type('Leaks', 'Leaks!');
     expect(store.edits).toMatchObject([{ name: 'note', value: 'Leaks!' }]);
+  });
+
+  test('is not given the file that was being picked for the former', async () => {
+    const plan = details({ name: 'Plan', fields: { plan: field.file('Plan') }, row: { id: 'P-1' }, mode: 'WRITE' });
+    const { store } = await drawDialog(plan);
+    let choose = () => {};
+    documents.pick.mockReturnValueOnce(
+      new Promise((resolve) => (choose = () => resolve([{ name: 'a.pdf', readBase64: async () => 'QQ==' } as never]))),
+    );
+    fireEvent.press(screen.getByRole('button', { name: /Choose a file/i }));
+    plan.row = { id: 'P-2' };
+    await act(() => (store as DetailsDialogStore).readRecord());
+    choose();
+    await letAnswersArrive();
+    expect(store.hasUnsavedChanges).toBe(false);
   });
 
   test.each([

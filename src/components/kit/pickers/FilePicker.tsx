@@ -9,6 +9,8 @@ export interface FilePickerProps {
   contextStyle?: ViewStyle;
   /** Gets the chosen documents; nothing when the user cancelled; or the failure, whose message is for the user. */
   onDocumentsSelected?: (outcome: PickedDocument[] | Error | undefined) => void;
+  /** Called when the user begins to choose. What it gives takes the place of `onDocumentsSelected`. */
+  beginChoice?: () => FilePickerProps['onDocumentsSelected'];
   fileTypes?: ('allFiles' | 'images' | 'plainText' | 'audio' | 'video' | 'pdf')[];
   isMultiSelect?: boolean;
   imageSrc?: string | ImageSourcePropType;
@@ -19,10 +21,11 @@ export interface FilePickerProps {
 export function FilePicker(props: FilePickerProps) {
   const { fileTypes = ['allFiles'], isMultiSelect = false, imageSrc, icon = 'file-image' } = props;
   const pick = async () => {
+    const report = props.beginChoice?.() ?? props.onDocumentsSelected;
     const outcome = await documents
       .pick({ mimeTypes: fileTypes.map((type) => mimeTypes.get(type) ?? '*/*'), multiple: isMultiSelect })
       .catch((error: unknown) => (error instanceof Error ? error : new Error(String(error))));
-    props.onDocumentsSelected?.(outcome);
+    report?.(outcome);
   };
   return (
     <ButtonBase
