@@ -1,9 +1,12 @@
 import { expect, test } from './support/test';
 import type { User } from './support/User';
 
-const documentSaying = (text: string) => ({
-  quarl: { children: [{ view: { id: 'TestReport', children: [{ text: { children: text } }] } }] },
+const documentSaying = (...texts: unknown[]) => ({
+  quarl: { children: [{ view: { id: 'TestReport', children: texts.map((children) => ({ text: { children } })) } }] },
 });
+const counting = (name: string, other: string) => [
+  { ref: { expr: `$setRef('${name}', $or($ref('${other}'), 0) + 1)` } },
+];
 
 test.beforeEach(async ({ user }) => {
   await user.logIn();
@@ -21,6 +24,10 @@ test('a change is tried at once, also after one that cannot be drawn, and taken 
   await text.fill(JSON.stringify({ quarl: { children: [{ noSuchKind: {} }] } }));
   await user.press('Test Quarl');
   await user.sees(/^Quarl \w+ failed with:/);
+  // Each draws the other one again, without end.
+  await text.fill(JSON.stringify(documentSaying('Counting', counting('odd', 'even'), counting('even', 'odd'))));
+  await user.press('Test Quarl');
+  await expect(user.text('Counting')).toBeInViewport();
   await text.fill(JSON.stringify(documentSaying('Mended')));
   await user.press('Test Quarl');
   await expect(user.text('Mended')).toBeInViewport();

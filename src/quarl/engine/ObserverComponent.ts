@@ -3,6 +3,10 @@ import { PureComponent, type ReactNode } from 'react';
 
 let isDrawing = false;
 
+/** Since when drawings have followed one another without a pause in which the page could take a tap. */
+let rushBegan: number | undefined;
+const LONGEST_RUSH_MILLIS = 1000;
+
 /**
  * A class component that draws again when something observable that its `render` read has changed.
  * A class that overrides `componentDidMount` or `componentWillUnmount` calls these too.
@@ -48,7 +52,7 @@ export abstract class ObserverComponent<Props, State = unknown> extends PureComp
   private redraw() {
     // React drops some drawings without a word. Those end here; one that is shown after all catches up on mounting.
     if (!this.isShown) this.stopObserving();
-    else if (isDrawing) queueMicrotask(() => this.redraw());
+    else if (isDrawing) afterDrawing(() => this.redraw());
     else this.forceUpdate();
   }
 
@@ -56,4 +60,12 @@ export abstract class ObserverComponent<Props, State = unknown> extends PureComp
     this.reaction?.dispose();
     this.reaction = undefined;
   }
+}
+
+/** Two expressions that each change what the other has read would never come to an end, and hold up the page for good. */
+function afterDrawing(redraw: () => void) {
+  if (rushBegan === undefined) setTimeout(() => (rushBegan = undefined));
+  rushBegan ??= Date.now();
+  if (Date.now() - rushBegan < LONGEST_RUSH_MILLIS) queueMicrotask(redraw);
+  else setTimeout(redraw);
 }
