@@ -26,6 +26,20 @@ test.each([
 });
 
 test.each([
+  { typed: ['1', '1 ', '1 2', '1 23'], numbers: ['1', '12', '123'] },
+  { typed: ['1', '1.', '1..', '1..5', '1..', '1.', '1'], numbers: ['1', '1.', '1.5', '1.', '1'] },
+  { typed: ['1', '1a', '1a2', '1a2b', '1a2b3'], numbers: ['1', '12', '123'] },
+])('the digits of $typed count that follow a refused sign before a busy phone has taken it away', (row) => {
+  const onChangeText = jest.fn();
+  render(<TextField testID="field" isNumeric scale={2} onChangeText={onChangeText} />);
+  act(() => {
+    for (const text of row.typed) fireEvent.changeText(input(), text);
+  });
+  expect(onChangeText.mock.calls.flat()).toEqual(row.numbers);
+  expect(input()).toHaveDisplayValue(row.numbers.at(-1)!);
+});
+
+test.each([
   { texts: ['1.', '1.0', '1,05', '-', '-2'], read: (text: string) => text.replace(',', '.') },
   { groupSeparators: "'", texts: ["1'", "1'234", "1'234.5"], read: (text: string) => text.replace("'", '') },
   { texts: ['٣', '٣٫', '٣٫٤'], read: (text: string) => ({ '٣': '3', '٣٫': '3', '٣٫٤': '3.4' })[text] ?? '' },

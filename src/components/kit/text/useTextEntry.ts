@@ -4,6 +4,7 @@ import { withPlainDigits } from '@/device/basics';
 import { useLatestCallback } from '@/device/hooks/useLatestCallback';
 import { keyboard } from '@/device/keyboard';
 import { unlessLate } from './unlessLate';
+import { type Refusal, withoutRefused } from './withoutRefused';
 
 export interface TextEntry {
   value?: string;
@@ -34,8 +35,9 @@ export function useTextEntry({ value, subject, onChangeText, isNumeric, scale, g
   }, [formerText]);
   const lastValue = useRef(value);
 
+  const isAllowed = (newText: string) => !isNumeric || isNumberInProgress(newText, scale, groupSeparators);
   const changeText = (newText: string) => {
-    if (isNumeric && !isNumberInProgress(newText, scale, groupSeparators)) return;
+    if (!isAllowed(newText)) return;
     setText(newText);
     onChangeText?.(newText);
   };
@@ -51,7 +53,9 @@ export function useTextEntry({ value, subject, onChangeText, isNumeric, scale, g
     lastValue.current = value;
   }, [value, takeOverValue]);
 
-  return [text, unlessLate(formerText, text, changeText, setFormerText)] as const;
+  const [latest] = useState<{ refusal?: Refusal }>({});
+  const typeText = keyboard.delay ? withoutRefused(text, latest, isAllowed, changeText) : changeText;
+  return [text, unlessLate(formerText, text, typeText, setFormerText)] as const;
 }
 
 const wholeNumber = /^[+-]?\d*$/;
