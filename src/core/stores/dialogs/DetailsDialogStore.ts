@@ -56,6 +56,8 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
   private readonly doubtfulPicks = new WeakSet<Property>();
   /** The server has ended the editing, as a save does, but there are unsaved edits. */
   isEditingCutOff = false;
+  /** When the timer last brought another record. */
+  replacedAt = 0;
   private runningReads = 0;
 
   constructor(sessionStore: SessionStore, parentDialogStore?: DialogStore) {
@@ -181,8 +183,7 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
           if (this.dialog.isFateOpen) await this.learnFate();
           const { round } = this.dialog;
           await this.dialog.read();
-          // It is another record. The second half of a double press on "Approve" was not meant for that.
-          if (this.dialog.round !== round) presses.noteWindowChange();
+          if (this.dialog.round !== round) this.noteOtherRecord();
           // Another read may follow, and what is typed meanwhile belongs to this record.
           if (this.record) this.setRecord(this.dialog.buffer);
         }),
@@ -192,6 +193,7 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
       if (this.record) this.setIsRefreshNeeded(false);
       throw error;
     } finally {
+      this.setRefreshTriggerByTimer(false);
       // Without a network, they and the reload would call for each other without end.
       if (!this.dialog.isReloadAwaited) this.sideEffects.resume();
     }
@@ -370,6 +372,12 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
       }
       throw error;
     }
+  }
+
+  /** The second half of a double press on "Approve" was not meant for it, nor any press before it can have been seen. */
+  private noteOtherRecord() {
+    presses.noteWindowChange();
+    if (this.isRefreshTriggeredByTimer) this.replacedAt = Date.now();
   }
 
   private async readAgain() {

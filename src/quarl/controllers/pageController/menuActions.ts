@@ -19,6 +19,7 @@ const SETTINGS_ACTION_ID = 'settings';
 export async function performMenuAction(args: ActionArguments): Promise<UiError | void> {
   const { actionId, dialogStore, selectedArray, onError } = args;
   if (!actionId) return;
+  if (dialogStore instanceof DetailsDialogStore && presses.isMeantForFormer(dialogStore.replacedAt, true)) return;
   if (dialogStore instanceof ListDialogStore && selectedArray?.length) {
     if (isMeantForFormerRow(dialogStore, selectedArray)) return;
     dialogStore.latestTargets = selectedArray;

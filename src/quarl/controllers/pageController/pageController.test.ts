@@ -71,6 +71,22 @@ describe('menu actions', () => {
     expect(busyText(page)).toBeUndefined();
   });
 
+  test.each([
+    { what: 'the timer has brought the next job', byTimer: true, later: 0, times: 0 },
+    { what: 'the timer has brought the next job, and a look at it,', byTimer: true, later: 250, times: 1 },
+    { what: 'the user has asked for the next job', byTimer: false, later: 0, times: 1 },
+  ])('right after $what a first press on "Finish" is sent $times times', async ({ byTimer, later, times }) => {
+    const { page, store, server, row } = await showMeter({ actions: [action('finish', 'Finish', stay)] });
+    row.id = 'M-2';
+    store.setRefreshTriggerByTimer(byTimer);
+    await store.readRecord();
+    await pause(later);
+    presses.interrupt();
+    presses.begin(10, 10, 'finger');
+    await perform(page, 'finish');
+    expect(server.requests('POST actions/finish')).toHaveLength(times);
+  });
+
   test('the diagnostics always open in a tab', async () => {
     const { page, onTransition } = await showMeter({ actions: [action('launchDiagnosticsNSR', 'Diagnose', stay)] });
     await perform(page, 'launchDiagnosticsNSR', { modifiers: Object.freeze({ OPEN_IN_MODAL: true }) });

@@ -26,8 +26,11 @@ export const DetailsDialogView = observer(function DetailsDialogView({
   }, [dialogStore, onError]);
 
   useEffect(() => whenStale(dialogStore, read), [dialogStore, read]);
-  // An entry of an open menu is meant for the record beneath it. "My current job" may be another one after a read.
-  const readOnTimer = useCallback(() => openLayers.top || read(), [read]);
+  const readOnTimer = useCallback(() => {
+    // An entry of an open menu is meant for the record beneath it. "My current job" may be another one after a read.
+    if (openLayers.top) dialogStore.setRefreshTriggerByTimer(false);
+    else read();
+  }, [dialogStore, read]);
   useRefreshTimer(dialogStore, isWriteMode ? undefined : readOnTimer);
 
   const returnToEdit = useRef<() => void>(undefined);
