@@ -265,8 +265,11 @@ test('an edit in a list row goes to that row, without side effects', async () =>
 });
 
 test('a row without an id, such as a total, cannot be edited', async () => {
-  const cell = { property: { name: 'hours', isReadMode: false } };
-  const rows = [0, 1].map((at) => ({ ref: { name: '$scope_record', expr: `$records[${at}]`, children: [cell] } }));
+  const cells = [
+    { property: { name: 'hours', isReadMode: false } },
+    { action: { expr: "$setProp('hours', 8)", type: 'text', children: 'All day' } },
+  ];
+  const rows = [0, 1].map((at) => ({ ref: { name: '$scope_record', expr: `$records[${at}]`, children: cells } }));
   const times = list({
     name: 'Times',
     fields: { hours: field.decimal('Hours') },
@@ -276,8 +279,10 @@ test('a row without an id, such as a total, cannot be edited', async () => {
     ],
     view: { quarlDocument: documentOf('Times', ...rows) as never },
   });
-  await drawDialog(times);
+  const { store } = await drawDialog(times);
   expect(propsOfControls().map(({ isReadMode }) => isReadMode)).toEqual([false, true]);
+  for (const button of screen.getAllByText('All day')) fireEvent.press(button);
+  expect([...(store as ListDialogStore).propBuffer.keys()]).toHaveLength(1);
 });
 
 test('a gauge without its property becomes a bar chart that says so', async () => {

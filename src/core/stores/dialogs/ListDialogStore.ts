@@ -199,7 +199,8 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
   setPropertyValue(name: string, value: PropertyValue, record?: DataRecord) {
     this.propertiesChanged = true;
     const definition = this.dialog.propDefAtName(name);
-    if (!record || !definition) return;
+    // The server knows no record without an id, such as a total, and would refuse every save.
+    if (!record?.id || !definition) return;
     this.choices.noteEntry(keyOf(record.id, name));
     const annotations = record.propAtName(name)?.annotations;
     this.propBuffer.set(keyOf(record.id, name), new Property(name, value, definition.format, annotations));
