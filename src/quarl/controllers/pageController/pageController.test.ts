@@ -4,7 +4,6 @@ import type { DialogPageProps } from '@/core/dialogPages/DialogPageProps';
 import type { SdkBusyStatus } from '@/core/utilities/SdkBusyStatus';
 import { type DetailsDialogStore, type ListDialogStore, rootStore, serviceFactory } from '@/core/zucore';
 import { alert } from '@/device/alert';
-import { pause } from '@/device/basics';
 import { pickedContent } from '@/device/pickedContent';
 import { presses } from '@/device/strayPress/presses';
 import { engineComponentFactory } from '@/quarl/engine/engineComponentFactory';
@@ -46,6 +45,13 @@ function busyText(page: DialogPageProps) {
   return status && `${status.loadingText} / ${status.detailText}`;
 }
 
+/** A busy machine would take longer than a quick press may. Gives the way to let time pass. */
+function stopClock() {
+  let now = Date.now();
+  jest.spyOn(Date, 'now').mockImplementation(() => now);
+  return (millis: number) => void (now += millis);
+}
+
 async function showMeter(more?: Partial<Details>) {
   const declared = meter({ actions: [action('history', 'History', () => open(meterList(1)))], ...more });
   const opened = await openDialog<DetailsDialogStore>(declared);
@@ -79,8 +85,9 @@ describe('menu actions', () => {
     const { page, store, server, row } = await showMeter({ actions: [action('finish', 'Finish', stay)] });
     row.id = 'M-2';
     store.setRefreshTriggerByTimer(byTimer);
+    const wait = stopClock();
     await store.readRecord();
-    await pause(later);
+    wait(later);
     presses.interrupt();
     presses.begin(10, 10, 'finger');
     await perform(page, 'finish');
@@ -490,8 +497,9 @@ describe('lists', () => {
       store.setRecordSelectionState(row, isSelected);
       declared.rows().splice(0, 2, ...declared.rows().slice(0, 2).reverse());
       store.setRefreshTriggerByTimer(true);
+      const wait = stopClock();
       await store.refreshList();
-      await pause(later);
+      wait(later);
       presses.interrupt();
       presses.begin(10, 10, 'finger');
       await perform(page, 'open', { selectedArray: [row] });
