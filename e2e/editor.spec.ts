@@ -4,9 +4,9 @@ import type { User } from './support/User';
 const documentSaying = (...texts: unknown[]) => ({
   quarl: { children: [{ view: { id: 'TestReport', children: texts.map((children) => ({ text: { children } })) } }] },
 });
-const counting = (name: string, other: string) => [
-  { ref: { expr: `$setRef('${name}', $or($ref('${other}'), 0) + 1)` } },
-];
+const next = (other: string) => `$or($ref('${other}'), 0) + 1`;
+const counting = (name: string, other: string) => [{ ref: { expr: `$setRef('${name}', ${next(other)})` } }];
+const keeping = (name: string, other: string) => [{ ref: { name, expr: next(other) } }, { ref: { name } }];
 
 test.beforeEach(async ({ user }) => {
   await user.logIn();
@@ -24,8 +24,14 @@ test('a change is tried at once, also after one that cannot be drawn, and taken 
   await text.fill(JSON.stringify({ quarl: { children: [{ noSuchKind: {} }] } }));
   await user.press('Test Quarl');
   await user.sees(/^Quarl \w+ failed with:/);
-  // Each draws the other one again, without end.
-  await text.fill(JSON.stringify(documentSaying('Counting', counting('odd', 'even'), counting('even', 'odd'))));
+  // Each of two draws the other one again, without end.
+  const endless = [
+    counting('odd', 'even'),
+    counting('even', 'odd'),
+    keeping('left', 'right'),
+    keeping('right', 'left'),
+  ];
+  await text.fill(JSON.stringify(documentSaying('Counting', ...endless)));
   await user.press('Test Quarl');
   await expect(user.text('Counting')).toBeInViewport();
   await text.fill(JSON.stringify(documentSaying('Mended')));

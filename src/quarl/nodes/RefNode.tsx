@@ -32,8 +32,12 @@ class ReadRefNode extends EngineComponent<RefAttributes> {
   }
 }
 
+/** React gives up after 50 drawings that follow from one another, and several references may do so in turn. */
+const MOST_WRITES_AT_ONCE = 10;
+
 class WriteRefNode extends EngineComponent<RefAttributes & { name: string }> {
   private value: unknown;
+  private writesAtOnce = 0;
 
   componentDidMount() {
     super.componentDidMount();
@@ -41,7 +45,9 @@ class WriteRefNode extends EngineComponent<RefAttributes & { name: string }> {
   }
 
   componentDidUpdate() {
-    this.writeGlobal();
+    if (this.writesAtOnce < MOST_WRITES_AT_ONCE) this.writeGlobal();
+    // Two references that are worked out from each other never come to rest. The page must still take a tap.
+    else setTimeout(() => this.writeGlobal());
   }
 
   render() {
@@ -61,7 +67,10 @@ class WriteRefNode extends EngineComponent<RefAttributes & { name: string }> {
   }
 
   private writeGlobal() {
-    if (writesGlobalReference(this.props)) this.engineContext.scopeManager.setGlobalRef(this.props.name, this.value);
+    if (!writesGlobalReference(this.props)) return;
+    if (this.writesAtOnce === 0) setTimeout(() => (this.writesAtOnce = 0));
+    this.writesAtOnce += 1;
+    this.engineContext.scopeManager.setGlobalRef(this.props.name, this.value);
   }
 }
 
