@@ -113,6 +113,15 @@ test.each([
   expect(onChangeText.mock.calls.flat()).toEqual(typed);
 });
 
+test.each(['P-0002', 'P-0001'])('the code %s that is scanned right after the next record has come stays', (code) => {
+  const onChangeText = jest.fn();
+  const field = (subject: string, value: string) => <TextField testID="field" {...{ subject, value, onChangeText }} />;
+  render(field('M-1', 'P-0001'));
+  screen.rerender(field('M-2', ''));
+  fireEvent.changeText(input(), code);
+  expect(onChangeText.mock.calls).toEqual([[code]]);
+});
+
 test('the return key hands over the field that its owner holds, or dismisses the keyboard', () => {
   const dismiss = jest.spyOn(Keyboard, 'dismiss');
   const ref = createRef<TextFieldHandle>();

@@ -19,6 +19,8 @@ export function unlessLate(
 
 /** Whether it took less to make the typed text of the former one than of that which is shown. */
 function isTypedOnto(former: string, shown: string, typed: string) {
+  // A scanner enters a whole code at once, which may be much like the former one.
+  if (typed.length === former.length && typed.startsWith(shown)) return false;
   // A field reports only changes, so the same text again has taken two.
   const difference = (countChanged(former, typed) || 2) - countChanged(shown, typed);
   return difference < 0 || (difference === 0 && isTypedAtEnd(former, typed) && !isTypedAtEnd(shown, typed));
