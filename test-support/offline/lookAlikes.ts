@@ -27,6 +27,7 @@ export class LookAlikes {
   /** They stand in two lists. One field is called as a member that every object has. */
   readonly tasks = rowsOf('note', 'hours', 'constructor');
   readonly moves: { From?: string; To?: string }[] = [];
+  private lastId = 0;
 
   /** With what was created in any order. */
   get contents() {
@@ -66,14 +67,15 @@ export class LookAlikes {
     return details({ name: 'Note', mode: 'WRITE', fields: textsOf('text'), row, onSaved });
   }
 
-  /** A form that holds one view twice. Each part is saved by itself. */
+  /** A form that holds one view twice. Each part is saved by itself, and has a new id each time. */
   private move() {
     const move: (typeof this.moves)[number] = {};
     const part = (name: (typeof PLACES)[number]) => {
-      const row: Row = { id: 'null', city: '' };
+      const row: Row = { id: `new-${++this.lastId}`, city: '' };
       return details({
         name,
         mode: 'WRITE',
+        dialog: { recordId: undefined },
         view: { persistentId: 'Place' },
         fields: textsOf('city'),
         row,
@@ -86,7 +88,7 @@ export class LookAlikes {
         },
       });
     };
-    return form({ name: 'Move', children: PLACES.map(part) });
+    return form({ name: 'Move', dialog: { recordId: 'null' }, children: PLACES.map(part) });
   }
 }
 

@@ -37,7 +37,10 @@ export class ServerSession {
     const answer = await this.get(`dialogs/${dialogId}`);
     if (!isRootDialog(answer.value)) return answer;
     const doubles = nameApart(answer.value);
-    const left = dialogsWithin(answer.value).filter((dialog) => names.some((name) => isDoubleOf(dialog, name)));
+    const dialogs = dialogsWithin(answer.value);
+    // New records may have other ids each time.
+    if (answer.value.recordId === 'null' && dialogs.some(({ viewMode }) => viewMode === 'WRITE')) return answer;
+    const left = dialogs.filter((dialog) => names.some((name) => isDoubleOf(dialog, name)));
     for (const dialog of [...doubles, ...left]) {
       if (dialog.recordId || dialog.type !== TypeNames.EditorDialogTypeName || !hasData(dialog.view)) continue;
       const record = await this.get(`dialogs/${dialog.id}/record`);

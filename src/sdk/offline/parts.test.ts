@@ -288,9 +288,9 @@ test.each([
   { change: 'one joins the only one', before: ['S-2'], now: ['S-1', 'S-2'] },
   { change: 'the only one is replaced', before: ['S-1'], now: ['S-2'], isTold: true },
 ])('of the stops that a form shows in one view each, $change: entries find theirs, or wait', async (row) => {
-  const stops = ['S-0', 'S-1', 'S-2', 'S-3'].map((id): Row => ({ id, note: '', done: '' }));
+  const stops = ['S-0', 'S-1', 'S-2', 'S-3'].map((id): Row => ({ id, note: '', done: '', seen: '' }));
   let ids = row.before;
-  const [note, done] = [{ note: field.text('Note') }, { done: field.text('Done') }];
+  const [note, done, seen] = [{ note: field.text('Note') }, { done: field.text('Done') }, { seen: field.text('Seen') }];
   const part = (name: string, stop: Row, rest: Partial<Details>) =>
     details({
       name,
@@ -317,6 +317,7 @@ test.each([
   await setOut(
     offlineLauncher('Tour', () => formOf('Tour', (stop) => ({ barActions: [finish(stop)] }))),
     offlineLauncher('Tours', () => open(tours)),
+    offlineLauncher('Visits', () => formOf('Visits', () => ({ mode: 'WRITE', fields: seen }))),
   );
   for (const [index, id] of ids.entries()) {
     await user.launch('Tour');
@@ -327,24 +328,29 @@ test.each([
     await user.perform('edit', 'T');
     user.part = index;
     await user.save({ note: id });
+    await user.launch('Visits');
+    user.part = index;
+    await user.save({ seen: id });
   }
   ids = row.now;
   if (row.isDownloaded) {
     await user.logIn();
     await user.download();
     await user.goOffline();
-    await user.reopen(2);
-    expect(await user.record()).toEqual({ done: 'S-2' });
-    await user.reopen(3);
-    user.part = ids.indexOf('S-2');
-    expect(await user.record()).toEqual({ note: 'S-2' });
+    for (const [position, name] of ['done', 'note', 'seen'].entries()) {
+      await user.reopen(3 + position);
+      if (name !== 'done') user.part = ids.indexOf('S-2');
+      expect(await user.record()).toEqual({ [name]: 'S-2' });
+    }
   }
   await user.sync().catch(() => {});
   const kept = row.before.filter((id) => row.now.includes(id));
   expect(stops).toEqual(
-    stops.map(({ id }) => (kept.includes(id) ? { id, note: id, done: id } : { id, note: '', done: '' })),
+    stops.map(({ id }) =>
+      kept.includes(id) ? { id, note: id, done: id, seen: id } : { id, note: '', done: '', seen: '' },
+    ),
   );
-  expect(await user.queuedEdits()).toHaveLength(2 * (row.before.length - kept.length));
+  expect(await user.queuedEdits()).toHaveLength(3 * (row.before.length - kept.length));
 });
 
 test('an entry in a form that a launcher opens waits while that shows another record, where the server tells which', async () => {

@@ -53,9 +53,8 @@ export const EDIT_ACTION_ID = 'edit';
 export const isEditOfRow = ({ breadCrumb, record }: QueuedEditRecord) =>
   breadCrumb.at(-1)?.breadcrumb.actionId === EDIT_ACTION_ID && record._enclosedJsonObject.id !== 'null';
 
-/** Nothing for one of several new records, which only their places tell apart. */
-export const recordIdOf = (edit: QueuedEditRecord) =>
-  isEditOfRow(edit) || !edit.persistentId.includes('#') ? edit.record._enclosedJsonObject.id : undefined;
+/** That of the download: a new record may have another one each time. */
+export const recordIdOf = ({ record }: QueuedEditRecord) => record._enclosedJsonObject.id;
 
 /** The names of its dialog and of those that led there. */
 export const namesOnWay = ({ persistentId, breadCrumb }: QueuedEditRecord) => [
