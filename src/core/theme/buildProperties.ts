@@ -14,9 +14,17 @@ export function buildProperties(colors: ThemeColors, fonts: ThemeFonts, override
   return {
     ...selector,
     ...properties,
+    errorMessageColor: errorMessageColorOf(properties, fonts),
     loginSettingsIconColor: loginSettingsIconColorOf(properties, overrides),
     textInputUnderlineColor: inputUnderlineColor,
   };
+}
+
+/** A tenant may make the pages dark and forget the reason of a refusal. */
+function errorMessageColorOf(properties: ReturnType<typeof getDefaults>, fonts: ThemeFonts) {
+  const { errorMessageColor, errorContainerBackgroundColor, pageBackgroundColor } = properties;
+  const ground = [errorContainerBackgroundColor, pageBackgroundColor];
+  return canBeToldFrom(ground, errorMessageColor) ? errorMessageColor : fonts.default.color;
 }
 
 /** A tenant may give the login page a light ground and forget the icon on it. */
