@@ -115,21 +115,33 @@ test.each([
 
 test.each([
   { story: 'has stored everything', reads: [5], unsaved: 0 },
+  { story: 'has stored what was there before', entered: '1', reads: [1], unsaved: 0 },
   { story: 'has stored everything, after which the row has left the list', reads: [undefined], unsaved: 0 },
   { story: 'asks "Save anyway?", and the user says no', reads: [1, 1], unsaved: 1 },
   { story: 'asks "Save anyway?", and the user says yes', reads: [1, 5], unsaved: 0 },
   { story: 'asks so, after which the row has left the list', reads: [1, undefined], unsaved: 0 },
   { story: 'asks so, after which a search hides the row', reads: [1, 1, undefined], unsaved: 1 },
-])('a save that leads on to another form and $story leaves $unsaved edits', async ({ reads, unsaved }) => {
+])(
+  'a save that leads on to another form and $story leaves $unsaved edits',
+  async ({ entered = '5', reads, unsaved }) => {
+    const { dialog, answered } = await openList();
+    dialog.setPropertyValue('b', 'pieces', entered);
+    await answered(dialog.write(), { type: tag('DialogRedirection'), id: 'r', dialogId: 'question' }, 303);
+    for (const [index, pieces] of reads.entries()) {
+      if (index === 1) dialog.noteReturn(list.id);
+      expect(dialog.isRefreshNeeded).toBe(index < 2);
+      const records = page('ac').records;
+      if (pieces) records.splice(1, 0, wireRecord('b', { pieces }));
+      await answered(dialog.scroller.refresh(), { type: tag('RecordSet'), records, hasMore: false });
+    }
+    expect(dialog.editsOf('b')).toHaveLength(unsaved);
+  },
+);
+
+test('the last row keeps its edits when a new one pushes it off the page while "Save anyway?" is asked', async () => {
   const { dialog, answered } = await openList();
-  dialog.setPropertyValue('b', 'pieces', '5');
+  dialog.setPropertyValue('c', 'pieces', '5');
   await answered(dialog.write(), { type: tag('DialogRedirection'), id: 'r', dialogId: 'question' }, 303);
-  for (const [index, pieces] of reads.entries()) {
-    if (index === 1) dialog.noteReturn(list.id);
-    expect(dialog.isRefreshNeeded).toBe(index < 2);
-    const records = page('ac').records;
-    if (pieces) records.splice(1, 0, wireRecord('b', { pieces }));
-    await answered(dialog.scroller.refresh(), { type: tag('RecordSet'), records, hasMore: false });
-  }
-  expect(dialog.editsOf('b')).toHaveLength(unsaved);
+  await answered(dialog.scroller.refresh(), page('xab'));
+  expect(dialog.editsOf('c')).toHaveLength(1);
 });

@@ -168,10 +168,15 @@ export class QueryDialog extends Dialog {
     for (const { id, properties } of this.#unsure.sent) {
       const place = former.findIndex((record) => record.id === id);
       const now = records.find((record) => record.id === id);
-      const isTaken = (edit: Property) =>
-        isAlike(edit, now?.propAtName(edit.name)) && !isAlike(edit, former[place]?.propAtName(edit.name));
-      const hasLeft = isFateOpen && place >= 0 && (!hasMore || place < records.length);
-      if (now ? properties.some(isTaken) : hasLeft) this.endEdits(id, properties);
+      const isHeld = (edit: Property) => isAlike(edit, now?.propAtName(edit.name));
+      const isNew = (edit: Property) => place >= 0 && !isAlike(edit, former[place]?.propAtName(edit.name));
+      const hasTaken = () =>
+        properties.some((edit) => isHeld(edit) && isNew(edit)) ||
+        properties.every((edit) => isHeld(edit) && !this.isLarge(edit));
+      // New rows above may have pushed it off the page, but then also those that followed it.
+      const isFollowed = () => former.slice(place + 1).some((next) => records.some((record) => record.id === next.id));
+      const hasLeft = () => isFateOpen && place >= 0 && (!hasMore || isFollowed());
+      if (now ? hasTaken() : hasLeft()) this.endEdits(id, properties);
     }
     if (isFateOpen) this.#unsure.isFateOpen = false;
   }
