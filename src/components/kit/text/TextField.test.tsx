@@ -93,6 +93,8 @@ test.each([
 test.each([
   { story: 'keeps the former text until it takes the next', value: 'Pump', next: 'Motor', late: ['Pumpx', 'Pumpxy'] },
   { story: 'keeps a text that only ends otherwise', value: 'Pump 1', next: 'Pump 2', late: ['Pump 13', 'Pump 1'] },
+  { story: 'is composing a letter', value: '점검', next: '', late: ['점검ㅎ', '점검하'] },
+  { story: 'corrects a word', value: 'Pump is lekaing', next: '', late: ['Pump is leaking '] },
   { story: 'takes the next number at once', isNumeric: true, value: '12', next: '13', late: ['123'] },
   { story: 'takes the next text at once', value: 'Pumps', next: 'Pump', late: [] },
 ])("a phone's field that $story enters nothing of one record into the next", ({ value, next, late, isNumeric }) => {
@@ -113,7 +115,7 @@ test.each([
   expect(onChangeText.mock.calls.flat()).toEqual(typed);
 });
 
-test.each(['P-0002', 'P-0001'])('the code %s that is scanned right after the next record has come stays', (code) => {
+test.each(['P-0002', 'P-0001', 'P-10000'])('the code %s that is scanned as the next record comes stays', (code) => {
   const onChangeText = jest.fn();
   const field = (subject: string, value: string) => <TextField testID="field" {...{ subject, value, onChangeText }} />;
   render(field('M-1', 'P-0001'));

@@ -19,12 +19,17 @@ export function unlessLate(
 
 /** Whether it took less to make the typed text of the former one than of that which is shown. */
 function isTypedOnto(former: string, shown: string, typed: string) {
-  // A scanner enters a whole code at once, which may be much like the former one.
-  if (typed.length === former.length && typed.startsWith(shown)) return false;
   // A field reports only changes, so the same text again has taken two.
-  const difference = (countChanged(former, typed) || 2) - countChanged(shown, typed);
+  const changed = countChanged(former, typed) || 2;
+  // A scanner enters a whole code at once, which may be much like the former one. Keys put letters in or take them out.
+  const isReplaced = changed !== Math.abs(typed.length - former.length);
+  if (isReplaced && typed.startsWith(shown) && code.test(typed)) return false;
+  const difference = changed - countChanged(shown, typed);
   return difference < 0 || (difference === 0 && isTypedAtEnd(former, typed) && !isTypedAtEnd(shown, typed));
 }
+
+/** Keyboards replace letters, too: those that are composed of several, and a word when a blank or a full stop ends it. */
+const code = /^[ -~]*[\da-z]$/i;
 
 const isTypedAtEnd = (before: string, after: string) => after.startsWith(before) || before.startsWith(after);
 
