@@ -118,7 +118,8 @@ export class Draft {
       this.#isIdDue = false;
       if ((this.#reloadDueSince ?? asked) < asked) this.#reloadDueSince = undefined;
       if ((this.#carrier?.openSince ?? asked) < asked) this.settle(record, recordDef, isReadMode);
-      this.hear(record.properties);
+      // What a save or an action that is under way has set would pass for what was there before.
+      if (!this.#carrier) this.hear(record.properties);
       const newer = [...this.#workedOut.values()]
         .filter((shown) => shown.asked > asked)
         .map(({ property }) => property);

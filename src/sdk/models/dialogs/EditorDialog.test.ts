@@ -139,6 +139,18 @@ describe('an action that has carried an edit and calls for a reload', () => {
     expect(shown(dialog)).toMatchObject({ city: shows, name: 'Valve' });
   });
 
+  test('has replaced it, as a refresh on a timer has read before the answer came', async () => {
+    const { dialog, nextRequest, answered } = await openEditor();
+    dialog.setPropertyValue('city', 'Bergen');
+    const approving = dialog.performMenuActionWithId('approve');
+    const request = await nextRequest();
+    await answered(dialog.read(), wireRecord('7', { ...stored, city: 'Approved' }));
+    request.answer(reload, 303);
+    await approving;
+    await answered(dialog.read(), wireRecord('7', { ...stored, city: 'Approved' }));
+    expect([shown(dialog).city, dialog.buffer.edits]).toEqual(['Approved', []]);
+  });
+
   test.each([
     { now: 'Bergen', edits: [] },
     { now: 'Oslo', edits: ['city', 'photo'] },
