@@ -39,6 +39,16 @@ test.each([
   expect(input()).toHaveDisplayValue(row.numbers.at(-1)!);
 });
 
+test('a separator that was refused can be typed once the number may have decimal places', () => {
+  const onChangeText = jest.fn();
+  const field = (scale: number) => <TextField testID="field" isNumeric {...{ scale, onChangeText }} />;
+  render(field(0));
+  for (const text of ['1', '1.']) fireEvent.changeText(input(), text);
+  screen.rerender(field(2));
+  for (const text of ['1.', '1.5']) fireEvent.changeText(input(), text);
+  expect(onChangeText.mock.calls.flat()).toEqual(['1', '1.', '1.5']);
+});
+
 test.each([
   { texts: ['1.', '1.0', '1,05', '-', '-2'], read: (text: string) => text.replace(',', '.') },
   { groupSeparators: "'", texts: ["1'", "1'234", "1'234.5"], read: (text: string) => text.replace("'", '') },

@@ -17,8 +17,8 @@ export function withoutRefused(
   let shown = text;
   return (typed: string) => {
     const { refusal } = latest;
-    const meant =
-      refusal && typed.startsWith(refusal.typed) ? refusal.shown + typed.slice(refusal.typed.length) : typed;
+    const isAfterRefusal = refusal && typed.startsWith(refusal.typed) && !isAllowed(typed);
+    const meant = isAfterRefusal ? refusal.shown + typed.slice(refusal.typed.length) : typed;
     if (!isAllowed(meant)) {
       latest.refusal = meant.startsWith(shown) ? { typed, shown } : undefined;
     } else if (meant !== shown) {
