@@ -6,7 +6,7 @@ import { press } from '@test/drawing/press';
 import { shownTexts } from '@test/drawing/shownTexts';
 import { controlClock } from '@test/time/controlClock';
 import { letAnswersArrive } from '@test/time/letAnswersArrive';
-import { action, details, formOf, stay } from '../../../sample-server/declare';
+import { action, details, field, formOf, stay } from '../../../sample-server/declare';
 import { sampleDialogOf } from '../../../sample-server/tenant/sampleDialogOf';
 import property from './PropertyNode.sample.json';
 import type { FormControls } from './view/formControlsOf';
@@ -65,24 +65,49 @@ describe('a details view', () => {
     expect(await readsIn(5000)).toBe(0);
   });
 
-  test('an entry chosen from its menu reaches the record that was there when the menu opened', async () => {
-    const job = { id: 'J-1' };
-    const actions = [action('finish', 'Finish', stay)];
-    const myJob = details({ name: 'MyJob', fields: {}, row: job, actions });
-    const quarlDocument = documentOf('MyJob', { panel: { children: [] } }) as never;
-    const { server } = await drawDialog({
-      ...formOf({ ...myJob, view: { quarlDocument } }),
-      view: { refreshTimerInMillis: 1000 },
+  describe('whose record the server may replace', () => {
+    const openMenu = () => fireEvent.press(screen.getByRole('button', { name: 'More actions' }));
+
+    async function drawMyJob() {
+      const job = { id: 'J-1', name: 'Pump' };
+      const actions = [action('finish', 'Finish', stay)];
+      const myJob = details({ name: 'MyJob', fields: { name: field.text('Name') }, row: job, actions });
+      const quarlDocument = documentOf('MyJob', { panel: { children: [] } }) as never;
+      const { server } = await drawDialog({
+        ...formOf({ ...myJob, view: { quarlDocument } }),
+        view: { refreshTimerInMillis: 1000 },
+      });
+      const finished = () => server.requests('POST actions/finish').map(({ body }) => body);
+      return { job, server, finished };
+    }
+
+    test('an entry chosen from its menu reaches the record that was there when the menu opened', async () => {
+      const { job, finished } = await drawMyJob();
+      openMenu();
+      job.id = 'J-2';
+      await pass(1000);
+      await press('Finish');
+      expect(finished()).toMatchObject([{ pendingWrites: { id: 'J-1' } }]);
+      await pass(1000);
+      openMenu();
+      await press('Finish');
+      expect(finished().at(-1)).toMatchObject({ pendingWrites: { id: 'J-2' } });
     });
-    fireEvent.press(screen.getByRole('button', { name: 'More actions' }));
-    job.id = 'J-2';
-    await pass(1000);
-    await press('Finish');
-    expect(server.requests('POST actions/finish')).toMatchObject([{ body: { pendingWrites: { id: 'J-1' } } }]);
-    await pass(1000);
-    fireEvent.press(screen.getByRole('button', { name: 'More actions' }));
-    await press('Finish');
-    expect(server.requests('POST actions/finish').at(-1)).toMatchObject({ body: { pendingWrites: { id: 'J-2' } } });
+
+    test('an entry reaches no record that was on its way when the menu opened', async () => {
+      const { job, server, finished } = await drawMyJob();
+      const release = server.faults.hold(READ);
+      job.id = 'J-2';
+      await pass(1000);
+      openMenu();
+      release();
+      await pass(500);
+      await press('Finish');
+      expect(finished()).toEqual([]);
+      openMenu();
+      await press('Finish');
+      expect(finished()).toMatchObject([{ pendingWrites: { id: 'J-2' } }]);
+    });
   });
 });
 

@@ -2,6 +2,7 @@ import { action, computed, makeObservable, observable, type ObservableMap, overr
 import { serviceFactory } from '@/core/services/serviceFactory';
 import type { SessionStore } from '@/core/stores/SessionStore';
 import type { FocusableField } from '@/core/uiHelper/focus';
+import { type OpenLayer, openLayers } from '@/device/layers/openLayers';
 import { presses } from '@/device/strayPress/presses';
 import {
   type Record as DataRecord,
@@ -56,8 +57,8 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
   private readonly doubtfulPicks = new WeakSet<Property>();
   /** The server has ended the editing, as a save does, but there are unsaved edits. */
   isEditingCutOff = false;
-  /** When the timer last brought another record. */
-  replacedAt = 0;
+  /** When the timer last brought another record, and what lay open above it. */
+  replaced: { at: number; beneath?: OpenLayer } = { at: 0 };
   private runningReads = 0;
 
   constructor(sessionStore: SessionStore, parentDialogStore?: DialogStore) {
@@ -377,7 +378,7 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
   /** The second half of a double press on "Approve" was not meant for it, nor any press before it can have been seen. */
   private noteOtherRecord() {
     presses.noteWindowChange();
-    if (this.isRefreshTriggeredByTimer) this.replacedAt = Date.now();
+    if (this.isRefreshTriggeredByTimer) this.replaced = { at: Date.now(), beneath: openLayers.top };
   }
 
   private async readAgain() {

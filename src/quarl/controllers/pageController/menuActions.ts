@@ -3,6 +3,7 @@ import { serviceFactory } from '@/core/services/serviceFactory';
 import { DetailsDialogStore } from '@/core/stores/dialogs/DetailsDialogStore';
 import { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
 import type { UiError } from '@/core/stores/UiError';
+import { openLayers } from '@/device/layers/openLayers';
 import { pickedContent } from '@/device/pickedContent';
 import { presses } from '@/device/strayPress/presses';
 import { haveSameContent, messageOf, RedirectionUtil, tagOf } from '@/sdk';
@@ -19,7 +20,7 @@ const SETTINGS_ACTION_ID = 'settings';
 export async function performMenuAction(args: ActionArguments): Promise<UiError | void> {
   const { actionId, dialogStore, selectedArray, onError } = args;
   if (!actionId) return;
-  if (dialogStore instanceof DetailsDialogStore && presses.isMeantForFormer(dialogStore.replacedAt, true)) return;
+  if (dialogStore instanceof DetailsDialogStore && isMeantForFormerRecord(dialogStore)) return;
   if (dialogStore instanceof ListDialogStore && selectedArray?.length) {
     if (isMeantForFormerRow(dialogStore, selectedArray)) return;
     dialogStore.latestTargets = selectedArray;
@@ -47,6 +48,12 @@ export async function performMenuAction(args: ActionArguments): Promise<UiError 
     await performMenuAction({ ...args, actionId: SETTINGS_ACTION_ID });
     return { title: lang.formatString(lang.dialog.errors.errorPerformingActionTitle, actionId), err };
   }
+}
+
+/** An entry is meant for the record that was there when its menu opened. The menu is still open while it acts. */
+function isMeantForFormerRecord({ replaced }: DetailsDialogStore) {
+  const { top } = openLayers;
+  return (top !== undefined && top === replaced.beneath) || presses.isMeantForFormer(replaced.at, true);
 }
 
 /** A press on "Approve" was not meant for the row that has just moved up. A second one on "Move up" was. */
