@@ -333,7 +333,7 @@ test.each(seeds)('whoever types on ends with what waiting for each answer would 
     if (!visit) return;
     const { user, at, isSave } = visit;
     visit = undefined;
-    const isRefused = isSave && happens(0.4);
+    const isRefused = happens(0.4);
     story.push(`${user.part.id} is back, ${isRefused ? 'without' : 'with'} a result`);
     if (isRefused) return;
     if (isSave) server.confirm(user.part);
@@ -417,12 +417,13 @@ test.each(seeds)('whoever types on ends with what waiting for each answer would 
       else if (fate === 'lost' && happens(0.5)) request.answer({ message: 'Gateway timeout' }, 504);
       else request.cut();
       if (user && leadsOn && isAnswered) visit = { user, at, isSave: call === 'PUT record' };
+      isAway ||= visit !== undefined;
       const isDoubted = isAnswered ? status === 303 && !isQuiet : fate !== 'refused' && !/^GET|sideEffects$/.test(call);
       if (isDoubted) for (const each of users.values()) each.doubtedAt = moment;
       if (!user) return;
       if (call.endsWith('sideEffects')) {
         if (!isAnswered) user.isBehind = true;
-        else if (call.includes('isFree')) user.isFreeUnknown = false;
+        else if (call.includes('isFree') && (user.changed.get('isFree') ?? 0) < at) user.isFreeUnknown = false;
       }
       if (call === 'PUT record' && isAnswered && !leadsOn) user.noteSaved(at);
       if (call.startsWith('POST actions') && isAnswered && !isQuiet) user.carriedAt = at;
@@ -448,6 +449,8 @@ test.each(seeds)('whoever types on ends with what waiting for each answer would 
       seeRequests();
       if (happens(0.3)) enter();
       if (happens(0.03)) void pageController.refreshDialog(pageOf(form));
+      // On a timer.
+      if (happens(0.1)) void pageController.performReadRecord({ ...pageOf(oneOf(parts())), title: '' });
       if (happens(0.3)) await pass(500);
       seeRequests();
       expectQuestionOnBack();
@@ -499,7 +502,7 @@ test.each(seeds)('whoever types on ends with what waiting for each answer would 
     story.push(`${store.dialog.id} ${actionId}`);
     const pressedAt = moment;
     server.isAsking = actionId === '#save' && happens(0.3);
-    isAway = server.isAsking || actionId === 'find';
+    isAway = server.isAsking;
     const viewDescriptor = { id: users.get(store.dialog.id)!.part.view === 'wide' ? 'brief' : 'wide', name: '' };
     if (actionId === '#view') void pageController.openView({ ...pageOf(store), viewDescriptor });
     else void pageController.performAction({ ...pageOf(store), actionId });
