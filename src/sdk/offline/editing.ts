@@ -106,10 +106,12 @@ export async function writeLargeProperty(briefcase: Briefcase, request: DialogRe
 export async function writeRecord(briefcase: Briefcase, request: DialogRequest) {
   const entered = new RecordVisitor(request.body() as Visitable).copyAsJsonObject();
   const stored = await storedRecordOf(briefcase, request);
-  const definitions = await definitionsOf(briefcase, request, stored);
+  const dialogs = await dialogsOf(briefcase, request, stored.rootDialogId ?? '');
+  const dialog = dialogs.find(({ id }) => id === request.dialogId());
   // A page that only tells something is left with a write, too.
-  const isNotice = definitions?.length === 0 && (await isOpenedToShow(briefcase, request, stored));
-  if (!isNotice) await queueEdit(briefcase, request, stored, entered, definitions);
+  const isNotice =
+    dialog && !dialog.recordDef?.propertyDefs?.length && (await isOpenedToShow(briefcase, request, stored));
+  if (!isNotice) await queueEdit(briefcase, request, stored, entered, dialog);
   const closed = constructCreateCommentNullRedirection(...sessionOf(request), request.dialogId(), 'DESTROYED');
   return endDialog(briefcase, request, stored.rootDialogId ?? '', closed);
 }
@@ -163,9 +165,10 @@ async function queueEdit(
   request: DialogRequest,
   stored: wire.DataRecord,
   entered: wire.DataRecord,
-  definitions: wire.PropertyDef[] = [],
+  dialog?: wire.Dialog,
 ) {
   const { rootDialogId = '', persistentId = '' } = stored;
+  const definitions = dialog?.recordDef?.propertyDefs ?? [];
   const passwords = definitions.filter(isPassword).map(({ propertyName }) => propertyName);
   const { edits: editsOfForm } = briefcase.editActionIn(rootDialogId);
   const earlier = editsOfForm.get(persistentId);
@@ -183,7 +186,7 @@ async function queueEdit(
 
   const queue = await briefcase.changeQueue((edits) => {
     const { openForm, takenParts } = edits.find((edit) => edit.formKey === formKey) ?? {};
-    const place = { breadCrumb, persistentId, formKey, openForm, takenParts, passwords };
+    const place = { breadCrumb, persistentId, recordId: dialog?.recordId, formKey, openForm, takenParts, passwords };
     // Whoever saves an edit that may have arrived wants it sent again.
     const edit = withError({ ...place, ...contentOfEdit(write, record), ...uploads, enteredAt: times }, '');
     return earlier && indexOf(edits, earlier) >= 0 ? replace(edits, earlier, edit) : [...edits, edit];
@@ -214,13 +217,6 @@ async function storedRecordOf({ userId }: Briefcase, request: DialogRequest) {
   const record = await readRecordAsVisitorFromRequest(userId, request);
   if (!record) throw refuseOffline('putJson', request).value;
   return record.enclosedJsonObject();
-}
-
-/** Nothing when the form was not downloaded. */
-async function definitionsOf(briefcase: Briefcase, request: DialogRequest, { rootDialogId = '' }: wire.DataRecord) {
-  const dialogs = await dialogsOf(briefcase, request, rootDialogId);
-  const dialog = dialogs.find(({ id }) => id === request.dialogId());
-  return dialog && (dialog.recordDef?.propertyDefs ?? []);
 }
 
 /** Whether the server has marked the action that opened the form as one that only shows something. */

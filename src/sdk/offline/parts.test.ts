@@ -353,6 +353,35 @@ test.each([
   expect(await user.queuedEdits()).toHaveLength(3 * (row.before.length - kept.length));
 });
 
+test('what is entered for a new record arrives beside existing ones of its view, also if it has a new id each time', async () => {
+  const stops: Row[] = ['S-1', 'S-2'].map((id) => ({ id, note: '' }));
+  let lastId = 0;
+  const part = (row: Row, recordId = row.id) =>
+    details({
+      name: `Stop-${row.id}`,
+      mode: 'WRITE',
+      view: { persistentId: 'Stop' },
+      dialog: { recordId },
+      fields: { note: field.text('Note') },
+      row,
+      onSaved() {
+        if (!stops.includes(row)) reports.push(row);
+      },
+    });
+  const day = () => {
+    const added = part({ id: `new-${++lastId}`, note: '' }, 'null');
+    return open(form({ name: 'Day', children: [...stops.map((stop) => part(stop)), added] }));
+  };
+  await setOut(offlineLauncher('Day', day));
+  for (const [index, note] of ['first', 'second', 'added'].entries()) {
+    await user.launch('Day');
+    user.part = index;
+    await user.save({ note });
+  }
+  await user.sync();
+  expect([...stops, ...reports].map(({ note }) => note)).toEqual(['first', 'second', 'added']);
+});
+
 test('an entry in a form that a launcher opens waits while that shows another record, where the server tells which', async () => {
   const jobs: Row[] = ['J-1', 'J-2'].map((id) => ({ id, note: '' }));
   let current = jobs[0]!;

@@ -18,6 +18,8 @@ export interface QueuedEditRecord {
   breadCrumb: BreadCrumb[];
   /** Of the edited dialog. */
   persistentId: string;
+  /** As the edited dialog told it: "null" for a new record, which may have an id of its own all the same. */
+  recordId?: string;
   /** Under which its chunks are stored; empty when there are none. */
   propertyTimestamp: string;
   /** The properties that have chunks, so that finding them needs no list of all keys. */
@@ -54,7 +56,7 @@ export const isEditOfRow = ({ breadCrumb, record }: QueuedEditRecord) =>
   breadCrumb.at(-1)?.breadcrumb.actionId === EDIT_ACTION_ID && record._enclosedJsonObject.id !== 'null';
 
 /** That of the download: a new record may have another one each time. */
-export const recordIdOf = ({ record }: QueuedEditRecord) => record._enclosedJsonObject.id;
+export const recordIdOf = ({ recordId, record }: QueuedEditRecord) => recordId ?? record._enclosedJsonObject.id;
 
 /** The names of its dialog and of those that led there. */
 export const namesOnWay = ({ persistentId, breadCrumb }: QueuedEditRecord) => [
