@@ -293,6 +293,18 @@ describe('saving', () => {
     ]);
   });
 
+  test('a save that asks "Save anyway?", as a colleague has entered one of the values, leaves the others unsaved', async () => {
+    const onSaved = (row: Row) => {
+      Object.assign(row, { name: 'Outlet', note: '' });
+      return open(meterList(1));
+    };
+    const { page, store } = await showMeter({ mode: 'WRITE', dialog: { viewMode: 'WRITE' }, onSaved });
+    store.setPropertyValue('name', 'Outlet');
+    store.setPropertyValue('note', 'Leaks');
+    await perform(page, '#save');
+    expect(store.getProperty('note')?.value).toBe('Leaks');
+  });
+
   async function typeWhileSaving(more?: Partial<Details>, isLocked = false) {
     const opened = await showMeter({ mode: 'WRITE', ...more });
     if (isLocked) opened.server.faults.refuse('PUT viewMode/*', 'Locked');

@@ -232,7 +232,10 @@ export class Draft {
     const carrier = this.#carrier;
     this.#carrier = undefined;
     if (!carrier) return;
-    const hasTakenAll = carrier.news.some((edit) => isAlike(edit, record.propAtName(edit.name)));
+    const isSaved = carrier.isSave && !carrier.hasFailed;
+    // While "Save anyway?" is asked, the editing goes on, and what is stored is somebody else's, also where it is the same.
+    const isAsked = isSaved && !isReadMode;
+    const hasTakenAll = !isAsked && carrier.news.some((edit) => isAlike(edit, record.propAtName(edit.name)));
     const isCarriersOwn = (edit: Property) => {
       const now = record.propAtName(edit.name) ?? new Property(edit.name, null);
       if (recordDef.propDefAtName(edit.name)?.isPasswordType || !this.isUntil(carrier.moment, edit)) return false;
@@ -244,7 +247,6 @@ export class Draft {
       value instanceof LargeProperty || recordDef.propDefAtName(name)?.isPasswordType === true;
     const shown = carried.filter((edit) => !isWithheld(edit));
     // Once the editing has ended, the record shows what is stored. A photo or a password has gone the way of the others.
-    const isSaved = carrier.isSave && !carrier.hasFailed;
     const hasStoredAll = isSaved || hasTakenAll || (shown.length > 0 && shown.every((edit) => isHeldBy(edit, record)));
     const stored = isReadMode ? carried.filter((edit) => hasStoredAll || isHeldBy(edit, record)) : [];
     const ended = edits.filter(isCarriersOwn);

@@ -145,3 +145,12 @@ test('the last row keeps its edits when a new one pushes it off the page while "
   await answered(dialog.scroller.refresh(), page('xab'));
   expect(dialog.editsOf('c')).toHaveLength(1);
 });
+
+test('a row keeps the other edits when a colleague has entered one of the values, and "Save anyway?" is asked', async () => {
+  const { dialog, answered } = await openList();
+  dialog.setPropertyValue('b', 'pieces', '5');
+  dialog.setPropertyValue('b', 'note', 'Leaks');
+  await answered(dialog.write(), { type: tag('DialogRedirection'), id: 'r', dialogId: 'question' }, 303);
+  await answered(dialog.scroller.refresh(), { records: [wireRecord('b', { pieces: 5 })] });
+  expect(dialog.editsOf('b').map(({ name }) => name)).toEqual(['note']);
+});

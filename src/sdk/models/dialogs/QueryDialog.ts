@@ -162,7 +162,7 @@ export class QueryDialog extends Dialog {
     this.setRefreshNeeded(true);
   }
 
-  /** A row that now has one of the values has taken them all, and so has one that is no longer in the list. */
+  /** What a row now holds is saved, and so is all that was sent for one that is no longer in the list. */
   private settle({ records, hasMore }: Page, isFateOpen: boolean) {
     const former = this.#scroller.buffer;
     for (const { id, properties } of this.#unsure.sent) {
@@ -170,13 +170,16 @@ export class QueryDialog extends Dialog {
       const now = records.find((record) => record.id === id);
       const isHeld = (edit: Property) => isAlike(edit, now?.propAtName(edit.name));
       const isNew = (edit: Property) => place >= 0 && !isAlike(edit, former[place]?.propAtName(edit.name));
-      const hasTaken = () =>
-        properties.some((edit) => isHeld(edit) && isNew(edit)) ||
-        properties.every((edit) => isHeld(edit) && !this.isLarge(edit));
+      // Of a file a row only tells whether there is one. It has gone the way of the other values.
+      const hasTakenAll =
+        properties.some((edit) => isHeld(edit) && isNew(edit)) &&
+        properties.every((edit) => isHeld(edit) || this.isLarge(edit));
+      const held = hasTakenAll ? properties : properties.filter((edit) => isHeld(edit) && !this.isLarge(edit));
       // New rows above may have pushed it off the page, but then also those that followed it.
       const isFollowed = () => former.slice(place + 1).some((next) => records.some((record) => record.id === next.id));
-      const hasLeft = () => isFateOpen && place >= 0 && (!hasMore || isFollowed());
-      if (now ? hasTaken() : hasLeft()) this.endEdits(id, properties);
+      const hasLeft = isFateOpen && place >= 0 && (!hasMore || isFollowed());
+      if (now) this.endEdits(id, held);
+      else if (hasLeft) this.endEdits(id, properties);
     }
     if (isFateOpen) this.#unsure.isFateOpen = false;
   }
