@@ -367,31 +367,37 @@ test("an edit on a record's page acts on the list that led there, though the pag
   expect(rows.map(({ note }) => note)).toEqual(['Done', 'Note on 1.1', '']);
 });
 
-test("what is entered in a part of a row's form that creates something arrives each time", async () => {
-  const comments: unknown[] = [];
-  const row: Row = { id: '1', note: '' };
-  const fields = { note: field.text('Note') };
-  const part = (name: string, row: Row, onSaved?: () => void) => details({ name, mode: 'WRITE', fields, row, onSaved });
-  const editor = () => {
-    const comment: Row = { id: 'null', note: '' };
-    return [part('Facts', row), part('Comment', comment, () => void comments.push(comment.note))];
-  };
-  const edit = fills(rowAction('edit', 'Change', () => open(form({ name: 'Change', children: editor() }))));
-  const tasks = list({ name: 'Tasks', fields, offlineMode: 'IMPLICIT', rows: () => [row], actions: [edit] });
-  user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Tasks', () => open(tasks))];
-  await user.logIn();
-  await user.download();
-  await user.goOffline();
-  for (const note of ['First', 'Second']) {
-    await openEditor('Tasks');
-    user.part = 1;
-    await user.save({ note });
-  }
-  user.server.faults.lose('PUT record');
-  await expect(user.sync()).rejects.toThrow('Network');
-  await user.sync();
-  expect([comments, row.note]).toEqual([['First', 'Second'], '']);
-});
+test.each([{ id: 'null' }, { id: 'new' }])(
+  "what is entered in a part of a row's form that creates something arrives each time (id $id)",
+  async ({ id }) => {
+    const comments: unknown[] = [];
+    const row: Row = { id: '1', note: '' };
+    const fields = { note: field.text('Note') };
+    const editor = () => {
+      const comment: Row = { id, note: '' };
+      const onSaved = () => void comments.push(comment.note);
+      return [
+        details({ name: 'Facts', mode: 'WRITE', fields, row }),
+        details({ name: 'Comment', mode: 'WRITE', fields, row: comment, dialog: { recordId: 'null' }, onSaved }),
+      ];
+    };
+    const edit = fills(rowAction('edit', 'Change', () => open(form({ name: 'Change', children: editor() }))));
+    const tasks = list({ name: 'Tasks', fields, offlineMode: 'IMPLICIT', rows: () => [row], actions: [edit] });
+    user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Tasks', () => open(tasks))];
+    await user.logIn();
+    await user.download();
+    await user.goOffline();
+    for (const note of ['First', 'Second']) {
+      await openEditor('Tasks');
+      user.part = 1;
+      await user.save({ note });
+    }
+    user.server.faults.lose('PUT record');
+    await expect(user.sync()).rejects.toThrow('Network');
+    await user.sync();
+    expect([comments, row.note]).toEqual([['First', 'Second'], '']);
+  },
+);
 
 test("what is entered about an order's customer, in the order's own form, shows with the customer alone", async () => {
   const fields = { name: field.text('Name'), photo: field.picture('Photo') };

@@ -48,15 +48,15 @@ const RESERVE_LENGTH = 600;
 /** The action of a list that opens a row for editing. */
 export const EDIT_ACTION_ID = 'edit';
 
+/** That of the download: a new record may have another one each time. */
+export const recordIdOf = ({ recordId, record }: QueuedEditRecord) => recordId ?? record._enclosedJsonObject.id;
+
 /**
  * An edit of a row does no harm when it arrives twice. Any other creates something each time, also from a part of the
  * row's own form, such as a comment on it.
  */
-export const isEditOfRow = ({ breadCrumb, record }: QueuedEditRecord) =>
-  breadCrumb.at(-1)?.breadcrumb.actionId === EDIT_ACTION_ID && record._enclosedJsonObject.id !== 'null';
-
-/** That of the download: a new record may have another one each time. */
-export const recordIdOf = ({ recordId, record }: QueuedEditRecord) => recordId ?? record._enclosedJsonObject.id;
+export const isEditOfRow = (edit: QueuedEditRecord) =>
+  edit.breadCrumb.at(-1)?.breadcrumb.actionId === EDIT_ACTION_ID && recordIdOf(edit) !== 'null';
 
 /** The names of its dialog and of those that led there. */
 export const namesOnWay = ({ persistentId, breadCrumb }: QueuedEditRecord) => [
