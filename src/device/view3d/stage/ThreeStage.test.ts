@@ -71,7 +71,7 @@ const facesInPlaces = (faces: number, places: { nodes?: object[]; scenes?: objec
   });
 
 function serve(file: Uint8Array) {
-  const fetch = jest.fn(async () => ({ ok: true, arrayBuffer: async () => file.buffer }));
+  const fetch = jest.fn(async () => ({ ok: true, arrayBuffer: async () => file.buffer, blob: async () => new Blob() }));
   Object.assign(globalThis, { fetch });
   return fetch;
 }
@@ -182,6 +182,25 @@ test.each([
     glbOf({ images, textures, materials: [{ pbrMetallicRoughness: { baseColorTexture: { index: 0 } } }] }),
   );
   expect(pieces[0]!.shape.material.map).toBeNull();
+});
+
+test('in a browser a small file shows no more pictures than there is memory for', async () => {
+  jest.replaceProperty(Platform, 'OS', 'web');
+  const createImageBitmap = jest.fn(async () => ({ width: 4096, height: 4096 }));
+  Object.assign(globalThis, { createImageBitmap, self: globalThis });
+  const each = <Item>(itemAt: (at: number) => Item) => Array.from({ length: 50 }, (_, at) => itemAt(at));
+  const { pieces } = await read(
+    glbOf({
+      images: each(() => ({ uri: 'data:image/png,' })),
+      samplers: each(() => ({})),
+      textures: each((at) => ({ source: at, sampler: at })),
+      materials: each((at) => ({ pbrMetallicRoughness: { baseColorTexture: { index: at } } })),
+      meshes: [{ primitives: each((at) => ({ attributes: { POSITION: 0 }, material: at })) }],
+    }),
+  );
+  expect(pieces).toHaveLength(50);
+  expect(pieces.flatMap(({ shape }) => shape.material.map?.image ?? [])).toHaveLength(11);
+  expect(createImageBitmap.mock.calls.length).toBeLessThan(30);
 });
 
 test('a mesh that stands in several places is drawn in each of them', async () => {

@@ -7,6 +7,7 @@ import type { Bounds } from '../types';
 import { ZEM_ENUM } from '../values';
 import { centreOf, cornersOf, placedFrom, type Shape } from './geometry';
 import { requireRoom, sumOf } from './requireRoom';
+import { withinRoom } from './withinRoom';
 
 /** One mesh, or one set of lines, of a part. */
 export interface Piece {
@@ -81,6 +82,7 @@ function createLoader(fileSize: number) {
         return null;
       }
     };
+    parser.loadTextureImage = withinRoom(parser.loadTextureImage.bind(parser), fileSize);
     return { name: 'view3d' };
   });
 }
