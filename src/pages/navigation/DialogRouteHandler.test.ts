@@ -272,13 +272,17 @@ test('an address that nothing opens is a soft error of the page', async () => {
   );
 });
 
-test('an address that the browser opens only for a press gets one', async () => {
+test.each([
+  { meanwhile: 'nothing happens', move: async () => {}, timesOpened: 2 },
+  { meanwhile: 'the session ends', move: () => sessionStore.logout(), timesOpened: 1 },
+])('an address that the browser opens only for a press: $meanwhile before it comes', async ({ move, timesOpened }) => {
   jest.mocked(addresses.open).mockReset().mockRejectedValueOnce(new Error('blocked')).mockResolvedValue();
   await pageOf().handler.handleTransition(await launch('Supplier Portal'));
   await waitFor(() => expect(alert.show).toHaveBeenCalledTimes(1));
   const [, address, buttons] = jest.mocked(alert.show).mock.lastCall!;
+  await move();
   buttons?.find(({ text }) => text === 'Continue')?.onPress?.();
-  expect(jest.mocked(addresses.open).mock.calls).toEqual([[address], [address]]);
+  expect(jest.mocked(addresses.open).mock.calls).toEqual(Array(timesOpened).fill([address]));
 });
 
 test.each([

@@ -151,8 +151,13 @@ export class DialogRouteHandler {
       await addresses.open(url);
     } catch (error) {
       if (error instanceof UnopenableAddress) this.showNoProgram(url);
-      else askToOpen(url, () => void addresses.open(url).catch(this.showOpenFailed));
+      else askToOpen(url, () => this.openWhenPressed(url));
     }
+  }
+
+  /** The question outlasts its session, and the address may hold a key: the next user must not be let in with it. */
+  private openWhenPressed(url: string) {
+    if (this.fateOf('fileOrAddress') === 'follow') void addresses.open(url).catch(this.showOpenFailed);
   }
 
   private showNoProgram(url: string) {

@@ -203,6 +203,26 @@ test('in a browser a small file shows no more pictures than there is memory for'
   expect(createImageBitmap.mock.calls.length).toBeLessThan(30);
 });
 
+test('pictures that are not drawn take no room from those that are', async () => {
+  jest.replaceProperty(Platform, 'OS', 'web');
+  const createImageBitmap = jest.fn(async () => ({ width: 4096, height: 4096 }));
+  Object.assign(globalThis, { createImageBitmap, self: globalThis });
+  const pictures = Array.from({ length: 18 }, (_, at) => ({ uri: `data:image/png,${at}` }));
+  const materials = Array.from({ length: 6 }, (_, at) => ({
+    pbrMetallicRoughness: { baseColorTexture: { index: 3 * at }, metallicRoughnessTexture: { index: 3 * at + 1 } },
+    normalTexture: { index: 3 * at + 2 },
+  }));
+  const { pieces } = await read(
+    glbOf({
+      images: pictures,
+      textures: pictures.map((_, source) => ({ source })),
+      materials,
+      meshes: [{ primitives: materials.map((_, material) => ({ attributes: { POSITION: 0 }, material })) }],
+    }),
+  );
+  expect(pieces.flatMap(({ shape }) => shape.material.map?.image ?? [])).toHaveLength(6);
+});
+
 test('a mesh that stands in several places is drawn in each of them', async () => {
   // The triangle's three corners serve as the places too.
   const extensions = { EXT_mesh_gpu_instancing: { attributes: { TRANSLATION: 0 } } };

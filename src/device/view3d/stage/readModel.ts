@@ -73,11 +73,11 @@ function createLoader(fileSize: number) {
       node.extras = { ...node.extras, isNode: true };
     }
     // A part whose picture is missing has its plain colour. On a phone all have: the loader reads pictures by means that
-    // only a browser has.
+    // only a browser has. Those for metal, bumps and the like are never drawn, and would take the room of the others.
     const assignTexture = parser.assignTexture.bind(parser);
-    parser.assignTexture = async (...texture) => {
+    parser.assignTexture = async (material, name, ...texture) => {
       try {
-        return Platform.OS === 'web' ? await assignTexture(...texture) : null;
+        return Platform.OS === 'web' && name === 'map' ? await assignTexture(material, name, ...texture) : null;
       } catch {
         return null;
       }
