@@ -287,8 +287,9 @@ test.each([
   { change: 'one is left, and nothing is told', before: ['S-1', 'S-2'], now: ['S-2'] },
   { change: 'one joins the only one', before: ['S-2'], now: ['S-1', 'S-2'] },
   { change: 'the only one is replaced', before: ['S-1'], now: ['S-2'], isTold: true },
+  { change: 'the only one gives way to a new one', before: ['S-1'], now: ['null'], isTold: true },
 ])('of the stops that a form shows in one view each, $change: entries find theirs, or wait', async (row) => {
-  const stops = ['S-0', 'S-1', 'S-2', 'S-3'].map((id): Row => ({ id, note: '', done: '', seen: '' }));
+  const stops = ['S-0', 'S-1', 'S-2', 'S-3', 'null'].map((id): Row => ({ id, note: '', done: '', seen: '' }));
   let ids = row.before;
   const [note, done, seen] = [{ note: field.text('Note') }, { done: field.text('Done') }, { seen: field.text('Seen') }];
   const part = (name: string, stop: Row, rest: Partial<Details>) =>
@@ -382,8 +383,11 @@ test('what is entered for a new record arrives beside existing ones of its view,
   expect([...stops, ...reports].map(({ note }) => note)).toEqual(['first', 'second', 'added']);
 });
 
-test('an entry in a form that a launcher opens waits while that shows another record, where the server tells which', async () => {
-  const jobs: Row[] = ['J-1', 'J-2'].map((id) => ({ id, note: '' }));
+test.each([
+  { before: 'J-1', now: 'J-2' },
+  { before: 'null', now: 'J-1' },
+])('an entry for $before, in a form that a launcher opens, waits while that shows $now', async ({ before, now }) => {
+  const jobs: Row[] = [before, now].map((id) => ({ id, note: '' }));
   let current = jobs[0]!;
   const job = () => details({ name: 'Job', mode: 'WRITE', fields: { note: field.text('Note') }, row: current });
   await setOut(
@@ -399,6 +403,27 @@ test('an entry in a form that a launcher opens waits while that shows another re
   current = jobs[0]!;
   await user.sync();
   expect(jobs.map(({ note }) => note)).toEqual(['Done', '']);
+});
+
+test('a note on a record waits while a new one stands in its place', async () => {
+  const fields = { text: field.text('Text') };
+  let day = 'D-1';
+  const note = () => {
+    const row: Row = { id: 'null', text: '' };
+    return open(
+      details({ name: 'Note', mode: 'WRITE', fields, row, onSaved: () => void reports.push({ ...row, day }) }),
+    );
+  };
+  const barActions = [fills(action('addNote', 'Add note', note))];
+  await setOut(offlineLauncher('Today', () => open(details({ name: 'Day', fields, row: { id: day }, barActions }))));
+  await user.launch('Today');
+  await user.perform('addNote');
+  await user.save({ text: 'Rain' });
+  day = 'null';
+  await expect(user.sync()).rejects.toBeDefined();
+  day = 'D-1';
+  await user.sync();
+  expect(reports.map((report) => [report.day, report.text])).toEqual([['D-1', 'Rain']]);
 });
 
 test.each([

@@ -170,8 +170,14 @@ class Delivery {
     return isOpen ? { ...openForm, dialogId: dialog.id } : undefined;
   }
 
+  /** Nothing where another record is by now, unless it is this new one, which another part of the form has created. */
   private targetIn({ value }: ClientResponse) {
-    return findDialog(dialogsWithin(value as wire.Dialog), this.edit.persistentId, recordIdOf(this.edit));
+    const { persistentId, recordId, takenParts = [] } = this.edit;
+    const dialogs = dialogsWithin(value as wire.Dialog);
+    const found = findDialog(dialogs, persistentId, recordIdOf(this.edit));
+    if (!recordId || !found?.recordId || found.recordId === recordId) return found;
+    const isOwn = takenParts.some((part) => findDialog(dialogs, part.persistentId)?.recordId === found.recordId);
+    return recordId === 'null' && isOwn ? found : undefined;
   }
 
   private async sendTo(target: Target) {

@@ -101,7 +101,8 @@ function sourcesOf({ breadcrumb }: BreadCrumb, forms: wire.Dialog[]): Pick<wire.
     .slice(0, forms.length - formsAbove)
     .reverse()
     .flatMap((form) => findDialog([form, ...dialogsWithin(form)], persistentId, sourceRecordId) ?? []);
-  if (!dialog) return [];
+  const isForNewOne = dialog?.recordId === 'null' && recordIdsIn([sourceRecordId]).length > 0;
+  if (!dialog || isForNewOne) return [];
   // A form stands for the details dialogs in it, because older steps do not tell which one it was.
   const offering = dialogsWithin(dialog).filter(({ view }) => hasData(view) && offers(view.menu, actionId));
   const isList = ({ type }: wire.Dialog) => type === TypeNames.QueryDialogTypeName;
