@@ -296,21 +296,24 @@ test.each([
   expect(covered.childDialogStores[0]?.isRefreshNeeded).toBe(isStale);
 });
 
-test('what was chosen in a dialog takes the place of what had been typed before the action that led there', async () => {
-  const row = { id: 'M-1', name: 'Inlet', reading: 10 };
-  const find = action('find', 'Find', () => {
-    row.name = 'Outlet';
-    return open(meterList(1));
-  });
-  const { store: asking } = await openDialog<DetailsDialogStore>(meter({ mode: 'WRITE', row, actions: [find] }));
-  await asking.readRecord();
-  asking.setPropertyValue('name', 'Out');
-  const { dialogId } = (await asking.performMenuAction({ actionId: 'find' })) as DialogRedirection;
-  await sessionStore.openOrRefreshDialogStore(dialogId);
-  await pageOf(dialogId).handler.handleTransition({ ...nothing(true), refreshNeeded: true });
-  await asking.readRecord();
-  expect(asking.getProperty('name')?.value).toBe('Outlet');
-});
+test.each(['Out', 'Outlet'])(
+  'what was chosen in a dialog takes the place of "%s", typed before the action that led there, and of nothing else',
+  async (typed) => {
+    const row = { id: 'M-1', name: 'Inlet', reading: 10, note: '' };
+    const find = action('find', 'Find', () => {
+      row.name = 'Outlet';
+      return open(meterList(1));
+    });
+    const { store: asking } = await openDialog<DetailsDialogStore>(meter({ mode: 'WRITE', row, actions: [find] }));
+    await asking.readRecord();
+    asking.setMultiplePropertyValues({ name: typed, note: 'Leaks' });
+    const { dialogId } = (await asking.performMenuAction({ actionId: 'find' })) as DialogRedirection;
+    await sessionStore.openOrRefreshDialogStore(dialogId);
+    await pageOf(dialogId).handler.handleTransition({ ...nothing(true), refreshNeeded: true });
+    await asking.readRecord();
+    expect(['name', 'note'].map((name) => asking.getProperty(name)?.value)).toEqual(['Outlet', 'Leaks']);
+  },
+);
 
 test('an error that repeats itself is shown once', () => {
   const { handler } = pageOf('page');

@@ -16,6 +16,8 @@ interface Carrier {
   hasFailed: boolean;
   /** Since when only a read will show what it has made of the edits. */
   openSince?: number;
+  /** It has been resumed in a dialog that it had opened, such as to find one of the values. */
+  hasLedOn?: boolean;
 }
 
 /**
@@ -104,6 +106,7 @@ export class Draft {
   resumeCarrier() {
     if (!this.#lastCarrier) return;
     this.#carrier ??= { ...this.#lastCarrier, openSince: undefined };
+    this.#carrier.hasLedOn = true;
     this.isFateOpen = true;
     this.awaitReload();
   }
@@ -233,9 +236,10 @@ export class Draft {
     this.#carrier = undefined;
     if (!carrier) return;
     const isSaved = carrier.isSave && !carrier.hasFailed;
-    // While "Save anyway?" is asked, the editing goes on, and what is stored is somebody else's, also where it is the same.
-    const isAsked = isSaved && !isReadMode;
-    const hasTakenAll = !isAsked && carrier.news.some((edit) => isAlike(edit, record.propAtName(edit.name)));
+    // While the editing goes on, a save has stored nothing, and what was found in another dialog concerns no other edit. A
+    // value that the record holds says nothing of the others then.
+    const isEachAlone = !isReadMode && (carrier.isSave || carrier.hasLedOn);
+    const hasTakenAll = !isEachAlone && carrier.news.some((edit) => isAlike(edit, record.propAtName(edit.name)));
     const isCarriersOwn = (edit: Property) => {
       const now = record.propAtName(edit.name) ?? new Property(edit.name, null);
       if (recordDef.propDefAtName(edit.name)?.isPasswordType || !this.isUntil(carrier.moment, edit)) return false;

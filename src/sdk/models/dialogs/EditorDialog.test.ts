@@ -195,18 +195,21 @@ describe('an action that has carried an edit and calls for a reload', () => {
 });
 
 test.each([
-  { story: 'has taken the edits', now: { name: 'Valve', city: 'Tromsø' }, edits: ['name'] },
+  { story: 'has taken the edits', viewMode: 'READ', now: { name: 'Valve', city: 'Tromsø' }, edits: [] },
   { story: 'has not arrived', now: { name: 'Pump', city: 'Tromsø' }, edits: ['name', 'city'] },
-])('after a save without an answer, which $story, $edits are unsaved', async ({ now, edits }) => {
+  { story: 'has not arrived, as a colleague has entered one value,', now: { name: 'Valve' }, edits: ['name', 'city'] },
+])('after a save without an answer, which $story, $edits are unsaved', async ({ viewMode = 'WRITE', now, edits }) => {
   const { dialog, nextRequest, answered } = await openEditor();
   dialog.setPropertyValue('name', 'Valve');
   dialog.setPropertyValue('city', 'Bergen');
   const saving = dialog.write();
   (await nextRequest()).cut();
   await expect(saving).rejects.toBeDefined();
+  const reopened = DefaultModelUtil.jsonToModel({ ...details, viewMode }) as EditorDialog;
+  reopened.continueFrom(dialog);
   await answered(dialog.read(), wireRecord('7', { ...stored, ...now }));
-  expect(dialog.buffer.edits.map(({ name }) => name)).toEqual(edits);
-  expect(dialog.takeLostEdits()).toEqual([]);
+  expect(reopened.buffer.edits.map(({ name }) => name)).toEqual(edits);
+  expect(reopened.takeLostEdits()).toEqual([]);
 });
 
 test('edits end with their record, and only what had gone nowhere is lost', async () => {
