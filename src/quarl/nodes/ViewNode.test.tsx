@@ -1,12 +1,15 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { constants } from '@/core/constants';
 import type { FormDialogStore } from '@/core/stores/dialogs/FormDialogStore';
+import { openLayers } from '@/device/layers/openLayers';
+import { performMenuEntry } from '@/quarl/controllers/performMenuEntry';
+import { after } from '@test/drawing/after';
 import { documentOf, drawDialog, drawDocument } from '@test/drawing/drawDocument';
 import { press } from '@test/drawing/press';
 import { shownTexts } from '@test/drawing/shownTexts';
 import { controlClock } from '@test/time/controlClock';
 import { letAnswersArrive } from '@test/time/letAnswersArrive';
-import { action, details, field, formOf, stay } from '../../../sample-server/declare';
+import { action, details, field, formOf, refresh, stay } from '../../../sample-server/declare';
 import { sampleDialogOf } from '../../../sample-server/tenant/sampleDialogOf';
 import property from './PropertyNode.sample.json';
 import type { FormControls } from './view/formControlsOf';
@@ -70,15 +73,17 @@ describe('a details view', () => {
 
     async function drawMyJob() {
       const job = { id: 'J-1', name: 'Pump' };
-      const actions = [action('finish', 'Finish', stay)];
+      const actions = [action('finish', 'Finish', stay), action('next', 'Next', () => ((job.id = 'J-2'), refresh()))];
       const myJob = details({ name: 'MyJob', fields: { name: field.text('Name') }, row: job, actions });
       const quarlDocument = documentOf('MyJob', { panel: { children: [] } }) as never;
-      const { server } = await drawDialog({
+      const drawn = await drawDialog({
         ...formOf({ ...myJob, view: { quarlDocument } }),
         view: { refreshTimerInMillis: 1000 },
+        actions: [action('archive', 'Archive', stay)],
       });
+      const { server } = drawn;
       const finished = () => server.requests('POST actions/finish').map(({ body }) => body);
-      return { job, server, finished };
+      return { ...drawn, job, finished };
     }
 
     test('an entry chosen from its menu reaches the record that was there when the menu opened', async () => {
@@ -94,11 +99,25 @@ describe('a details view', () => {
       expect(finished().at(-1)).toMatchObject({ pendingWrites: { id: 'J-2' } });
     });
 
-    test('an entry reaches no record that was on its way when the menu opened', async () => {
+    test.each([
+      {
+        asked: 'the timer',
+        async ask(job: { id: string }) {
+          job.id = 'J-2';
+          await pass(1000);
+        },
+      },
+      {
+        asked: 'an action before it',
+        async ask() {
+          openMenu();
+          await press('Next');
+        },
+      },
+    ])('an entry reaches no record that $asked was bringing when the menu opened', async ({ ask }) => {
       const { job, server, finished } = await drawMyJob();
       const release = server.faults.hold(READ);
-      job.id = 'J-2';
-      await pass(1000);
+      await ask(job);
       openMenu();
       release();
       await pass(500);
@@ -107,6 +126,22 @@ describe('a details view', () => {
       openMenu();
       await press('Finish');
       expect(finished()).toMatchObject([{ pendingWrites: { id: 'J-2' } }]);
+    });
+
+    test('nor does an entry of the form around it', async () => {
+      const { job, server, formStore, page } = await drawMyJob();
+      const release = server.faults.hold(READ);
+      job.id = 'J-2';
+      await pass(1000);
+      openMenu();
+      release();
+      await pass(500);
+      const archive = () => performMenuEntry({ ...page, dialogStore: formStore }, { id: 'archive' });
+      await after(archive);
+      expect(server.requests('POST actions/archive')).toEqual([]);
+      act(() => void openLayers.closeTop());
+      await after(archive);
+      expect(server.requests('POST actions/archive')).toHaveLength(1);
     });
   });
 });

@@ -57,7 +57,7 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
   private readonly doubtfulPicks = new WeakSet<Property>();
   /** The server has ended the editing, as a save does, but there are unsaved edits. */
   isEditingCutOff = false;
-  /** When the timer last brought another record, and what lay open above it. */
+  /** What lay open above the record when it last gave way to another one, and when that was, if a timer brought it. */
   replaced: { at: number; beneath?: OpenLayer } = { at: 0 };
   private runningReads = 0;
 
@@ -210,6 +210,10 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
 
   override finishSideEffects() {
     return this.sideEffects.finish();
+  }
+
+  override async finishReload() {
+    if (this.readInProgress && this.dialog.isReloadAwaited) await this.readAgain();
   }
 
   /** Before edits are sent, what the last action has led to is on the screen, and what follows from them is worked out. */
@@ -378,7 +382,7 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
   /** The second half of a double press on "Approve" was not meant for it, nor any press before it can have been seen. */
   private noteOtherRecord() {
     presses.noteWindowChange();
-    if (this.isRefreshTriggeredByTimer) this.replaced = { at: Date.now(), beneath: openLayers.top };
+    this.replaced = { at: this.isRefreshTriggeredByTimer ? Date.now() : 0, beneath: openLayers.top };
   }
 
   private async readAgain() {

@@ -267,6 +267,14 @@ export class DialogStore<Model extends Dialog = Dialog> {
     await Promise.all(this.childDialogStores.map((child) => child.finishSideEffects()));
   }
 
+  /**
+   * What the last save or action has led to is on the screen, here and below. Fails if that is another record. A part that
+   * does not show, as in another tab, is not being read.
+   */
+  async finishReload() {
+    await Promise.all(this.childDialogStores.map((child) => child.finishReload()));
+  }
+
   async destroy(isGoingBack = false) {
     this.release();
     await this.dialog.destroy(isGoingBack);

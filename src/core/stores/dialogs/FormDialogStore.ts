@@ -96,8 +96,9 @@ export class FormDialogStore extends DialogStore {
     this.tabSingleDialogId = dialogId;
   }
 
-  /** Records are selected in the children, so the form's own actions have no targets. */
-  override performMenuAction({ actionId }: MenuAction) {
+  /** Records are selected in the children, so the form's own actions have no targets: they are about what shows there. */
+  override async performMenuAction({ actionId }: MenuAction) {
+    await this.finishReload();
     return super.performMenuAction({ actionId });
   }
 

@@ -1,6 +1,7 @@
 import type { OnError } from '@/core/dialogPages/DialogPageProps';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import { DetailsDialogStore } from '@/core/stores/dialogs/DetailsDialogStore';
+import type { DialogStore } from '@/core/stores/dialogs/DialogStore';
 import { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
 import type { UiError } from '@/core/stores/UiError';
 import { openLayers } from '@/device/layers/openLayers';
@@ -20,7 +21,7 @@ const SETTINGS_ACTION_ID = 'settings';
 export async function performMenuAction(args: ActionArguments): Promise<UiError | void> {
   const { actionId, dialogStore, selectedArray, onError } = args;
   if (!actionId) return;
-  if (dialogStore instanceof DetailsDialogStore && isMeantForFormerRecord(dialogStore)) return;
+  if (isMeantForFormerRecord(dialogStore)) return;
   if (dialogStore instanceof ListDialogStore && selectedArray?.length) {
     if (isMeantForFormerRow(dialogStore, selectedArray)) return;
     dialogStore.latestTargets = selectedArray;
@@ -50,8 +51,13 @@ export async function performMenuAction(args: ActionArguments): Promise<UiError 
   }
 }
 
-/** An entry is meant for the record that was there when its menu opened. The menu is still open while it acts. */
-function isMeantForFormerRecord({ replaced }: DetailsDialogStore) {
+/**
+ * An entry is meant for the record that was there when its menu opened, also an entry of the form around it. The menu is
+ * still open while it acts.
+ */
+function isMeantForFormerRecord(store: DialogStore): boolean {
+  if (!(store instanceof DetailsDialogStore)) return store.childDialogStores.some(isMeantForFormerRecord);
+  const { replaced } = store;
   const { top } = openLayers;
   return (top !== undefined && top === replaced.beneath) || presses.isMeantForFormer(replaced.at, true);
 }

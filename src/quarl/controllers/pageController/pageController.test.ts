@@ -94,6 +94,25 @@ describe('menu actions', () => {
     expect(server.requests('POST actions/finish')).toHaveLength(times);
   });
 
+  test.each(['part', 'form'])(
+    'a second "Finish" of the %s does not reach the next job, which nobody has seen',
+    async (owner) => {
+      const row = { id: 'M-1' };
+      const next = () => Object.assign(row, { id: 'M-2' }) && refresh();
+      const actions = [action('finish', 'Finish', next)];
+      const { page, store, formStore, server, onError } = await openDialog<DetailsDialogStore>(
+        form({ name: 'Round', children: [meter({ row, actions })], actions }),
+      );
+      await store.readRecord();
+      const dialogStore = owner === 'form' ? formStore : store;
+      await perform({ ...page, dialogStore }, 'finish');
+      void store.readRecord();
+      await perform({ ...page, dialogStore }, 'finish');
+      expect(server.requests('POST actions/finish')).toHaveLength(1);
+      expect(onError.mock.calls).toMatchObject([[{ err: { message: expect.stringContaining('another record') } }]]);
+    },
+  );
+
   test('the diagnostics always open in a tab', async () => {
     const { page, onTransition } = await showMeter({ actions: [action('launchDiagnosticsNSR', 'Diagnose', stay)] });
     await perform(page, 'launchDiagnosticsNSR', { modifiers: Object.freeze({ OPEN_IN_MODAL: true }) });
