@@ -116,6 +116,7 @@ test.each([
 test.each([
   { story: 'has stored everything', reads: [5], unsaved: 0 },
   { story: 'has stored what was there before', entered: '1', reads: [1], unsaved: 0 },
+  { story: 'has posted what was entered, and calls for a reload,', refreshNeeded: true, reads: [1], unsaved: 0 },
   { story: 'has stored everything, after which the row has left the list', reads: [undefined], unsaved: 0 },
   { story: 'asks "Save anyway?", and the user says no', reads: [1, 1], unsaved: 1 },
   { story: 'asks "Save anyway?", and the user says yes', reads: [1, 5], unsaved: 0 },
@@ -123,10 +124,14 @@ test.each([
   { story: 'asks so, after which a search hides the row', reads: [1, 1, undefined], unsaved: 1 },
 ])(
   'a save that leads on to another form and $story leaves $unsaved edits',
-  async ({ entered = '5', reads, unsaved }) => {
+  async ({ entered = '5', refreshNeeded, reads, unsaved }) => {
     const { dialog, answered } = await openList();
     dialog.setPropertyValue('b', 'pieces', entered);
-    await answered(dialog.write(), { type: tag('DialogRedirection'), id: 'r', dialogId: 'question' }, 303);
+    await answered(
+      dialog.write(),
+      { type: tag('DialogRedirection'), id: 'r', dialogId: 'question', refreshNeeded },
+      303,
+    );
     for (const [index, pieces] of reads.entries()) {
       if (index === 1) dialog.noteReturn(list.id);
       expect(dialog.isRefreshNeeded).toBe(index < 2);

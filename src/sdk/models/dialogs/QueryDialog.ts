@@ -3,6 +3,7 @@ import type { Property } from '@/sdk/models/records/Property';
 import { Record } from '@/sdk/models/records/Record';
 import type { PropertyValue } from '@/sdk/models/values/PropertyValue';
 import { TypeNames } from '@/sdk/TypeNames';
+import { hasMembers } from '@/sdk/values/objects';
 import type * as wire from '@/sdk/wire';
 import { isAlike } from './contentOf';
 import { Dialog } from './Dialog';
@@ -100,7 +101,8 @@ export class QueryDialog extends Dialog {
     );
     try {
       const answer = await this.api.putRecords(...this.address, { records, type: 'mokt.api.dialog.RecordSet' });
-      const mayAskFirst = this.mayAskFirst(answer);
+      // No question changes the rows. Pieces that were received are posted, and must not be sent again.
+      const mayAskFirst = this.mayAskFirst(answer) && !(hasMembers(answer) && answer.refreshNeeded);
       this.#unsure.sent = mayAskFirst ? sent : [];
       if (mayAskFirst) this.openFate();
       else this.forget(sent);
