@@ -15,16 +15,19 @@ test('an action shows in the modes of its menu entry', async () => {
 });
 
 test.each([
-  { where: 'in the place of "Edit"', x: 10, shown: 'Save' },
-  { where: 'elsewhere', x: 90, shown: 'Edit' },
-])('a press right after "Edit" on the "Cancel" that has come $where leaves "$shown"', async ({ x, shown }) => {
-  await drawDocument(sample);
+  { name: 'Ship', where: 'in its place', x: 10, isTaken: false },
+  { name: 'Ship', where: 'elsewhere', x: 90, isTaken: true },
+  { name: 'Edit', where: 'in its place', x: 10, isTaken: true },
+])('a press right after "Cancel" on the "$name" that has come $where is taken: $isTaken', async (row) => {
+  const { server } = await drawDocument(sample);
+  await press('Edit');
   presses.interrupt();
   presses.begin(10, 10, 'finger');
-  await press('Edit');
-  presses.begin(x, 10, 'finger');
   await press('Cancel');
-  expect(shownTexts()).toContain(shown);
+  const earlier = server.requests('*').length;
+  presses.begin(row.x, 10, 'finger');
+  await press(row.name);
+  expect(server.requests('*').length > earlier).toBe(row.isTaken);
 });
 
 test('a view that cannot be edited offers no "Edit"', async () => {

@@ -3,6 +3,7 @@ import { Pressable } from 'react-native';
 import { PlatformText } from '@/components/platform/text/PlatformText';
 import { withTextsWrapped } from '@/components/platform/text/withTextsWrapped';
 import { presses } from '@/device/strayPress/presses';
+import { engineConstants } from '@/quarl/engine/engineConstants';
 import type { ActionProps } from '@/quarl/platform/elementProps';
 import { ThemedButton, type ThemedButtonProps } from './ThemedButton';
 
@@ -26,8 +27,10 @@ export function PlatformAction(props: ActionProps & ButtonAttributes) {
   const children = Array.isArray(props.children) && props.children.length === 0 ? undefined : props.children;
   const shownAt = useRef(0);
   useLayoutEffect(() => void (shownAt.current = Date.now()), [menuItem?.id]);
-  // The second half of a double press on "Start" must not reach the "Finish" that has come in its place.
-  const fire = () => presses.isMeantForFormer(shownAt.current) || onFireAction();
+  // The second half of a double press on "Start" must not reach the "Finish" that has come in its place. The client's own
+  // "Edit" and "Save" follow each other there, and whoever is quick means both.
+  const isOwn = engineConstants.isClientAction(menuItem?.id);
+  const fire = () => (!isOwn && presses.isMeantForFormer(shownAt.current)) || onFireAction();
   if (type === 'button') {
     const { buttonText = menuItem?.label, iconCls, iconLoc, showIndicator, indicatorSize, accessibilityHint } = props;
     const looks = { buttonText, iconCls, iconLoc, showIndicator, indicatorSize, contextStyles: xStyle };
