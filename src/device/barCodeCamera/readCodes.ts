@@ -13,7 +13,7 @@ export async function readCodes(video: HTMLVideoElement, signal: AbortSignal, on
     const detector = await loadDetector();
     while (!signal.aborted) {
       const [code] = video.readyState >= video.HAVE_CURRENT_DATA ? await detector.detect(video) : [];
-      if (code && !signal.aborted) onRead({ data: code.rawValue, type: code.format });
+      if (code && !signal.aborted) onRead({ data: printedText(code), type: code.format });
       await pause(pauseMillis);
     }
   } finally {
@@ -22,6 +22,10 @@ export async function readCodes(video: HTMLVideoElement, signal: AbortSignal, on
 }
 
 const pauseMillis = 120;
+
+/** An American product's code has 12 digits. The detector puts a zero before them, which phones leave out. */
+export const printedText = ({ rawValue, format }: { rawValue: string; format: string }) =>
+  format === 'ean_13' ? rawValue.replace(/^0/, '') : rawValue;
 
 async function openCamera() {
   if (!navigator.mediaDevices) throw new Error(cameraMessages.insecure);
