@@ -19,6 +19,8 @@ export const layoutHold = {
     };
   },
 
+  isTaken: () => holds.size > 0,
+
   /** Runs the task now, or once when the last hold ends. */
   whenFree(task: () => void) {
     if (holds.size) waiting.add(task);

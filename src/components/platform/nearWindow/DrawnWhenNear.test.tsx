@@ -1,10 +1,11 @@
 import { act, render, screen, waitFor } from '@testing-library/react-native';
 import { Text, View } from 'react-native';
 import { pause } from '@/device/basics';
+import { layoutHold } from '@/device/modalWindow/layoutHold';
 import { TextNode } from '@/quarl/nodes/TextNode';
 import { WhenNode } from '@/quarl/nodes/WhenNode';
 import { DrawnWhenNear } from './DrawnWhenNear';
-import { CanDrawLater } from './nearWindow';
+import { CanDrawLater, nearWindow } from './nearWindow';
 
 test('however many long columns a document has, a phone draws only so much ahead of the user', async () => {
   const place = { top: 0, width: 400, height: 800 };
@@ -23,4 +24,23 @@ test('however many long columns a document has, a phone draws only so much ahead
   await waitFor(() => expect(countParts()).toBeGreaterThanOrEqual(50), { timeout: 20_000 });
   await act(() => pause(500));
   expect(countParts()).toBeLessThan(60);
+});
+
+test('a field that turning the device moves away stays while its signature pad is open', () => {
+  const place = { top: 0, width: 400, height: 800 };
+  Object.assign(View.prototype, { getBoundingClientRect: () => place });
+  const fields = Array.from({ length: 99 }, (_, index) => <Text key={index}>Field {index}</Text>);
+  render(
+    <CanDrawLater value>
+      <DrawnWhenNear>{fields}</DrawnWhenNear>
+    </CanDrawLater>,
+  );
+  const closePad = layoutHold.take();
+  place.top = -20_000;
+  act(nearWindow.check);
+  expect(screen.getByText('Field 0')).toBeOnTheScreen();
+
+  closePad();
+  act(nearWindow.check);
+  expect(screen.queryByText('Field 0')).not.toBeOnTheScreen();
 });

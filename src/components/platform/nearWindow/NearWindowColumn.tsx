@@ -1,5 +1,6 @@
 import { Component, createRef, isValidElement, startTransition, type ReactElement, type ReactNode } from 'react';
 import { Dimensions, View, type ViewStyle } from 'react-native';
+import { layoutHold } from '@/device/modalWindow/layoutHold';
 import { tabKey } from '@/device/tabKey';
 import { whenIdle } from '@/device/whenIdle';
 import { engineStyleUtils } from '@/quarl/engine/engineStyleUtils';
@@ -184,7 +185,8 @@ export class NearWindowColumn extends Component<Props, State> implements Watched
     const below = this.heading === 'down' || this.state.focused !== undefined ? reach.ahead : reach.around;
     const above = this.heading === 'up' ? reach.ahead : reach.around;
     const { height } = Dimensions.get('window');
-    return this.stretches.within(-place.top - above * height, -place.top + (1 + below) * height);
+    const found = this.stretches.within(-place.top - above * height, -place.top + (1 + below) * height);
+    return layoutHold.isTaken() ? this.all().filter((index) => found.includes(index) || near.includes(index)) : found;
   }
 
   private all() {
