@@ -13,6 +13,8 @@ interface Carrier {
   isSave: boolean;
   /** The edits of which the server had not heard before. Where a record holds one, it has taken them all. */
   news: readonly Property[];
+  /** The record before it. */
+  former: Record;
   hasFailed: boolean;
   /** Since when only a read will show what it has made of the edits. */
   openSince?: number;
@@ -172,7 +174,8 @@ export class Draft {
   carry(isSave: boolean) {
     // The content of a large value travels ahead.
     const news = this.buffer.edits.filter((edit) => !(edit.value instanceof LargeProperty || this.hasHeard(edit)));
-    const carrier: Carrier = { moment: ++this.#now, isSave, news, hasFailed: false };
+    const former = this.buffer.record;
+    const carrier: Carrier = { moment: ++this.#now, isSave, news, former, hasFailed: false };
     this.#carrier = this.#lastCarrier = carrier;
     const { round } = this;
     const edits = this.tell();
@@ -252,7 +255,11 @@ export class Draft {
     const shown = carried.filter((edit) => !isWithheld(edit));
     // Once the editing has ended, the record shows what is stored. A photo or a password has gone the way of the others.
     const hasStoredAll = isSaved || hasTakenAll || (shown.length > 0 && shown.every((edit) => isHeldBy(edit, record)));
-    const stored = isReadMode ? carried.filter((edit) => hasStoredAll || isHeldBy(edit, record)) : [];
+    // A record that had no photo, and now has one, tells so much of it.
+    const isNewlyHeld = (edit: Property) =>
+      isAlike(edit, record.propAtName(edit.name)) && !isAlike(edit, carrier.former.propAtName(edit.name));
+    const isStored = (edit: Property) => hasStoredAll || isHeldBy(edit, record) || isNewlyHeld(edit);
+    const stored = isReadMode ? carried.filter(isStored) : [];
     const ended = edits.filter(isCarriersOwn);
     // The action may never have arrived, and the values may be somebody else's.
     if (carrier.hasFailed && !hasTakenAll) this.#lost.push(...ended);

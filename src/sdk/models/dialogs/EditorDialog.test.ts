@@ -152,12 +152,16 @@ describe('an action that has carried an edit and calls for a reload', () => {
   });
 
   test.each([
-    { now: 'Bergen', edits: [] },
-    { now: 'Oslo', edits: ['city', 'photo'] },
-  ])('has ended the editing: with "$now" stored, $edits are unsaved', async ({ now, edits }) => {
+    { story: 'has stored the edits', city: 'Bergen', now: 'Bergen', edits: [] },
+    { story: 'has stored none', city: 'Bergen', now: 'Oslo', edits: ['city', 'photo'] },
+    { story: 'has stored the first photo, the only edit,', photo: null, now: 'Oslo', edits: [] },
+  ])('$story and has ended the editing: $edits are unsaved', async ({ city, photo = unreadPhoto, now, edits }) => {
     const { dialog, nextRequest, answered } = await openEditor();
-    dialog.setPropertyValue('city', 'Bergen');
-    await answered(dialog.processSideEffects('city', 'Bergen'), effects({ city: 'Bergen' }));
+    await answered(dialog.read(), wireRecord('7', { ...stored, photo }));
+    if (city) {
+      dialog.setPropertyValue('city', city);
+      await answered(dialog.processSideEffects('city', city), effects({ city }));
+    }
     dialog.setPropertyValue('photo', new LargeProperty('AAAA', 'image/png'));
     const submitting = dialog.performMenuActionWithId('submit');
     (await nextRequest()).answer({});
