@@ -8,7 +8,7 @@ jest.mock('expo-location');
 
 const { getCurrentPositionAsync, getForegroundPermissionsAsync, requestForegroundPermissionsAsync } =
   jest.mocked(service);
-const found = { coords: { latitude: 52.5, longitude: 13.4 }, timestamp: 1 } as service.LocationObject;
+const found = { coords: { latitude: 52.5, longitude: 13.4 }, timestamp: 1712345678901.4 } as service.LocationObject;
 beforeEach(() => jest.clearAllMocks());
 
 const rationale = {
@@ -33,7 +33,9 @@ test.each([
   requestForegroundPermissionsAsync.mockResolvedValue({ granted: agrees } as never);
   getCurrentPositionAsync.mockResolvedValue(found);
   const answer = await position.locate({ timeoutMillis: 1000, rationale });
-  expect(answer).toEqual(outcome === 'found' ? expect.objectContaining(found.coords) : 'refused');
+  expect(answer).toEqual(
+    outcome === 'found' ? expect.objectContaining({ ...found.coords, timestamp: 1712345678901 }) : 'refused',
+  );
   expect(show).toHaveBeenCalledTimes(reads ? 1 : 0);
 });
 

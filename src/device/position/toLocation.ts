@@ -1,6 +1,9 @@
 import type { Location } from './types';
 
-/** Copied by name: a browser's coordinates are getters, which a spread leaves out. */
+/**
+ * Copied by name: a browser's coordinates are getters, which a spread leaves out. An iPhone tells parts of a millisecond
+ * too, and a server that reads whole ones would refuse the position.
+ */
 export function toLocation({
   coords,
   timestamp,
@@ -9,5 +12,6 @@ export function toLocation({
   timestamp: number;
 }): Location {
   const { latitude, longitude, accuracy, altitude, altitudeAccuracy, heading, speed } = coords;
-  return { latitude, longitude, accuracy, altitude, altitudeAccuracy, heading, speed, timestamp };
+  const millis = Math.round(timestamp);
+  return { latitude, longitude, accuracy, altitude, altitudeAccuracy, heading, speed, timestamp: millis };
 }
