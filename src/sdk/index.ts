@@ -16,6 +16,7 @@ export type { DialogDelegate } from './proxy/DialogDelegate';
 export { DialogProxy } from './proxy/DialogProxy';
 export { DialogRequest } from './proxy/DialogRequest';
 export { ValueIterator } from './proxy/ValueIterator';
+export { isRefusal } from './refusals';
 export { setZuStorageApi, storage } from './storage';
 export { TypeNames } from './TypeNames';
 export * from './values';

@@ -296,9 +296,13 @@ test.each([
   expect(covered.childDialogStores[0]?.isRefreshNeeded).toBe(isStale);
 });
 
-test.each(['Out', 'Outlet'])(
-  'what was chosen in a dialog takes the place of "%s", typed before the action that led there, and of nothing else',
-  async (typed) => {
+test.each([
+  { typed: 'Out', isAnswered: true },
+  { typed: 'Outlet', isAnswered: true },
+  { typed: 'Out', isAnswered: false },
+])(
+  'what was chosen in a dialog takes the place of what was typed before the action that led there, and of nothing else: %j',
+  async ({ typed, isAnswered }) => {
     const row = { id: 'M-1', name: 'Inlet', reading: 10, note: '' };
     const find = action('find', 'Find', () => {
       row.name = 'Outlet';
@@ -309,7 +313,10 @@ test.each(['Out', 'Outlet'])(
     asking.setMultiplePropertyValues({ name: typed, note: 'Leaks' });
     const { dialogId } = (await asking.performMenuAction({ actionId: 'find' })) as DialogRedirection;
     await sessionStore.openOrRefreshDialogStore(dialogId);
-    await pageOf(dialogId).handler.handleTransition({ ...nothing(true), refreshNeeded: true });
+    const { handler } = pageOf(dialogId);
+    if (isAnswered) await handler.handleTransition({ ...nothing(true), refreshNeeded: true });
+    else handler.handleError({ err: new Error('Network request failed'), isFailedAction: true });
+    expect(asking.isRefreshNeeded).toBe(true);
     await asking.readRecord();
     expect(['name', 'note'].map((name) => asking.getProperty(name)?.value)).toEqual(['Outlet', 'Leaks']);
   },

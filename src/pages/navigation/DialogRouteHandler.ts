@@ -12,6 +12,7 @@ import { addresses } from '@/device/addresses';
 import { UnopenableAddress } from '@/device/addresses/UnopenableAddress';
 import { alert } from '@/device/alert';
 import {
+  isRefusal,
   Log,
   messageOf,
   TypeNames,
@@ -72,6 +73,7 @@ export class DialogRouteHandler {
 
   readonly handleError = (error: UiError) => {
     const { title = '', err, isRefusedSave, isFailedAction } = error;
+    if ((isRefusedSave || isFailedAction) && !isRefusal(err)) this.passOnDoubt();
     const failure = isFailedAction ? 'failedAction' : 'otherError';
     const fate = this.fateOf(isRefusedSave ? 'refusedSave' : failure);
     if (fate === 'page') this.showOnPage(error);
@@ -116,13 +118,27 @@ export class DialogRouteHandler {
   private passOnReload({ type, refreshNeeded, referringObject }: Redirection) {
     const isReadNext = refreshNeeded || type === TypeNames.DialogRedirectionTypeName;
     if (!isReadNext || !referringObject?.sourceDestroyed || this.fateOf('reload') === 'drop') return;
-    const { openDialogStoresMap } = rootStore.sessionStore;
-    const opener = openDialogStoresMap.get(this.dialogId ?? '')?.dialog.referringObject?.dialogId;
-    for (const [dialogId, store] of openDialogStoresMap) {
+    const { openerId } = this;
+    for (const [dialogId, store] of rootStore.sessionStore.openDialogStoresMap) {
       if (dialogId === this.dialogId) continue;
-      if (opener) store.dialog.noteReturn(opener);
+      if (openerId) store.dialog.noteReturn(openerId);
       if (refreshNeeded) store.setIsRefreshNeeded(true);
     }
+  }
+
+  /** A "Yes" without an answer may have stored the edits for which "Save anyway?" was asked. Only a read will tell. */
+  private passOnDoubt() {
+    const { openerId } = this;
+    for (const store of rootStore.sessionStore.openDialogStoresMap.values()) {
+      if (!openerId || !store.storesWithUnsavedChanges.some(({ dialog }) => dialog.id === openerId)) continue;
+      store.dialog.noteReturn(openerId);
+      store.setIsRefreshNeeded(true);
+    }
+  }
+
+  /** What has led to this page's dialog. */
+  private get openerId() {
+    return rootStore.sessionStore.getOpenDialogStore(this.dialogId ?? '')?.dialog.referringObject?.dialogId;
   }
 
   private async follow(redirection: Redirection | ClientAction) {
