@@ -44,6 +44,8 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
   latestTargets?: readonly wire.ActionTarget[];
   /** The user has left the list for good, whether or not the server knows yet. */
   isReleased = false;
+  /** The last save has failed as a whole. If it got no answer, it may have been stored all the same. */
+  isSaveInDoubt = false;
   /** The scroller cannot be observed, and may learn of the list's end without a new record. */
   private hasMoreForward = true;
   private propertiesChanged = false;
@@ -318,6 +320,7 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
     const answer = await write.catch((error: unknown) => {
       const refusedIds = QueryDialog.refusedRecordIds(error);
       if (refusedIds.length > 0) this.asTransaction(() => this.forgetSaved(refusedIds));
+      else this.isSaveInDoubt = true;
       throw error;
     });
     return this.asTransaction(() => {
@@ -446,6 +449,7 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
   }
 
   private forgetSaved(refusedIds: readonly string[]) {
+    this.isSaveInDoubt = false;
     this.setRecords(this.dialog.scroller.buffer);
     this.setErrorRecords(refusedIds);
     // A query that is under way may bring the values from before the save.

@@ -1,4 +1,4 @@
-import type { DialogPageProps } from '@/core/dialogPages/DialogPageProps';
+import type { DialogPageProps, OnError } from '@/core/dialogPages/DialogPageProps';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import { DetailsDialogStore } from '@/core/stores/dialogs/DetailsDialogStore';
 import type { DialogStore } from '@/core/stores/dialogs/DialogStore';
@@ -65,7 +65,7 @@ export function toggleViewMode(page: DialogPageProps) {
 export async function openReadMode(page: DialogPageProps) {
   const { dialogStore, onError } = page;
   // An editable list has no read mode to go back to.
-  if (dialogStore instanceof ListDialogStore) return dialogStore.clearErrorRecords();
+  if (dialogStore instanceof ListDialogStore) return giveUpRows(dialogStore, onError);
   if (!dialogStore.dialog.isWriteMode) return;
   const title = serviceFactory.lang.dialog.errors.errorChangingToReadTitle;
   await performRequest(
@@ -74,6 +74,18 @@ export async function openReadMode(page: DialogPageProps) {
     (err) => onError({ title, err, type: hardUnlessEdited(dialogStore, dialogStore), isFailedCancel: true }),
   );
   await settleEdits(dialogStore);
+}
+
+/** A save without an answer may have stored what is given up. Its rows must not go on showing what was there before. */
+async function giveUpRows(list: ListDialogStore, onError: OnError) {
+  list.clearErrorRecords();
+  if (!list.isSaveInDoubt) return;
+  try {
+    await list.refreshList();
+    list.isSaveInDoubt = false;
+  } catch (err) {
+    onError({ title: serviceFactory.lang.dialog.errors.errorRefreshingQueryTitle, err, type: 'SOFT' });
+  }
 }
 
 export async function openWriteMode(page: DialogPageProps) {

@@ -555,6 +555,24 @@ describe('lists', () => {
     expect(store.getProperty({ id: 'M-1' }, 'reading')?.value).toBe(1);
   });
 
+  test('"Cancel" after a save without an answer shows what that has stored', async () => {
+    const { page, store, server, onError } = await openDialog<ListDialogStore>(
+      meterList(1, { actions, isEditable: true }),
+    );
+    await store.resetList();
+    store.setPropertyValue('reading', '7', store.records[0]);
+    server.faults.lose('PUT records');
+    server.faults.cut('POST records');
+    await perform(page, '#save');
+    const shown = [];
+    for (let count = 0; count < 2; count++) {
+      await perform(page, '#cancel');
+      shown.push(store.getProperty({ id: 'M-0' }, 'reading')?.value);
+    }
+    expect(shown).toEqual([0, 7]);
+    expect(onError.mock.calls).toMatchObject([[{ isRefusedSave: true }], [{ type: 'SOFT' }]]);
+  });
+
   test.each([
     { what: 'the same record', stored: 0, kept: [9, 7] },
     { what: 'the same record, unless it is entered during the save', stored: 0, meanwhile: '8', kept: [8, 7] },
