@@ -67,7 +67,8 @@ const dialog = {
     openFateMsg:
       'Your last save or action got no answer, but may have been stored. Please look before you enter it again. The server says: {0}',
     lostEditsMsg: 'The record is no longer open. This was not saved: {0}',
-    deletedRowMsg: 'A row of the list no longer exists. This was not saved: {0}',
+    deletedRowMsg:
+      'A row of the list no longer exists. This was not saved, unless by an earlier save that got no answer: {0}',
     unfinishedNumberMsg: '{0} holds no number yet. Please complete it or empty the field.',
     clientActionNotFound: 'Client action not found: {0}',
     failedToOpenSearchDialog: 'Failed to open search dialog for query dialog: {0}',

@@ -42,5 +42,5 @@ export function tellOfDeletedRows(list: ListDialogStore, onError: OnError) {
   if (labels.length === 0) return;
   const { dialog, formatString } = serviceFactory.lang;
   const message = formatString(dialog.errors.deletedRowMsg, labels.join(', '));
-  onError({ title: dialog.errors.lateEditsTitle, err: { message }, type: 'SOFT', isRefusedSave: true });
+  onError({ title: dialog.errors.unsureTitle, err: { message }, type: 'SOFT', isRefusedSave: true });
 }
