@@ -3,7 +3,8 @@ import { expect, test } from './support/test';
 test.beforeEach(async ({ user }) => {
   await user.logIn();
   await user.press('Next Job');
-  await user.press('Edit');
+  // Many people click twice on everything. "Cancel" has come in this place.
+  await user.button('Edit').dblclick({ position: { x: 40, y: 20 } });
   await user.field('Title').fill('Replace both seals');
 });
 

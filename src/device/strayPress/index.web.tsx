@@ -12,9 +12,12 @@ function swallowStrayPresses() {
   const listeners = new AbortController();
   const options = { capture: true, signal: listeners.signal };
   let isStray = false;
+  let isMouse = false;
   const begin = ({ clientX, clientY, pointerType }: PointerEvent) => {
-    isStray = presses.begin(clientX, clientY, pointerType === 'mouse' ? 'mouse' : 'finger');
+    isMouse = pointerType === 'mouse';
+    isStray = presses.begin(clientX, clientY, isMouse ? 'mouse' : 'finger');
   };
+  const count = ({ detail }: MouseEvent) => void (presses.isSingleClick = isMouse && detail === 1);
   const swallow = (event: Event) => {
     if (!isStray) return;
     event.stopImmediatePropagation();
@@ -22,6 +25,7 @@ function swallowStrayPresses() {
     if (event.type === 'click') isStray = false;
   };
   addEventListener('pointerdown', begin, options);
+  addEventListener('mousedown', count, options);
   const takeKey = () => {
     isStray = false;
     presses.interrupt();

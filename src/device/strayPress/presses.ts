@@ -14,6 +14,9 @@ let last: { x: number; y: number; at: number; firstAt: number; changedWindowAt?:
  * seen yet: "Cancel" on the signature pad lies over the button that saves the record. That half is stray.
  */
 export const presses = {
+  /** A browser counts the clicks of a mouse, and this one is no second half of a double click. */
+  isSingleClick: false,
+
   noteWindowChange(this: void) {
     if (last) last.changedWindowAt = Date.now();
   },

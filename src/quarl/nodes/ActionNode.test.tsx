@@ -15,19 +15,22 @@ test('an action shows in the modes of its menu entry', async () => {
 });
 
 test.each([
-  { name: 'Ship', where: 'in its place', x: 10, isTaken: false },
-  { name: 'Ship', where: 'elsewhere', x: 90, isTaken: true },
-  { name: 'Edit', where: 'in its place', x: 10, isTaken: true },
-])('a press right after "Cancel" on the "$name" that has come $where is taken: $isTaken', async (row) => {
+  { first: 'Edit', next: 'Cancel', how: 'the second half of a double press', isTaken: false },
+  { first: 'Edit', next: 'Cancel', how: 'a click of its own', isSingleClick: true, isTaken: true },
+  { first: 'Edit', next: 'Cancel', how: 'a press elsewhere', x: 90, isTaken: true },
+  { first: 'Cancel', next: 'Ship', how: 'a click of its own', isSingleClick: true, isTaken: false },
+])('right after "$first", $how on the "$next" that has come is taken: $isTaken', async (row) => {
+  const { first, next, isSingleClick = false, x = 10, isTaken } = row;
   const { server } = await drawDocument(sample);
-  await press('Edit');
+  if (first !== 'Edit') await press('Edit');
   presses.interrupt();
   presses.begin(10, 10, 'finger');
-  await press('Cancel');
+  await press(first);
   const earlier = server.requests('*').length;
-  presses.begin(row.x, 10, 'finger');
-  await press(row.name);
-  expect(server.requests('*').length > earlier).toBe(row.isTaken);
+  presses.begin(x, 10, 'finger');
+  presses.isSingleClick = isSingleClick;
+  await press(next);
+  expect(server.requests('*').length > earlier).toBe(isTaken);
 });
 
 test('a view that cannot be edited offers no "Edit"', async () => {

@@ -27,10 +27,10 @@ export function PlatformAction(props: ActionProps & ButtonAttributes) {
   const children = Array.isArray(props.children) && props.children.length === 0 ? undefined : props.children;
   const shownAt = useRef(0);
   useLayoutEffect(() => void (shownAt.current = Date.now()), [menuItem?.id]);
-  // The second half of a double press on "Start" must not reach the "Finish" that has come in its place. The client's own
-  // "Edit" and "Save" follow each other there, and whoever is quick means both.
-  const isOwn = engineConstants.isClientAction(menuItem?.id);
-  const fire = () => (!isOwn && presses.isMeantForFormer(shownAt.current)) || onFireAction();
+  // The second half of a double press on "Start" must not reach the "Finish" that has come in its place, nor that on "Edit"
+  // the "Cancel". But whoever clicks on the client's own "Edit" and "Save" one after the other means both.
+  const isMeant = () => presses.isSingleClick && engineConstants.isClientAction(menuItem?.id);
+  const fire = () => (presses.isMeantForFormer(shownAt.current) && !isMeant()) || onFireAction();
   if (type === 'button') {
     const { buttonText = menuItem?.label, iconCls, iconLoc, showIndicator, indicatorSize, accessibilityHint } = props;
     const looks = { buttonText, iconCls, iconLoc, showIndicator, indicatorSize, contextStyles: xStyle };
