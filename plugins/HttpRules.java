@@ -6,6 +6,7 @@ import java.net.SocketTimeoutException;
 import java.util.Collections;
 import java.util.Set;
 import java.util.WeakHashMap;
+import java.util.concurrent.TimeUnit;
 import okhttp3.Call;
 import okhttp3.Connection;
 import okhttp3.Interceptor;
@@ -29,6 +30,9 @@ final class HttpRules {
   /** Without a cache: it would keep records beyond the logout, and could take an earlier answer for the latest one. */
   private OkHttpClient createClient() {
     return OkHttpClientProvider.createClientBuilder()
+        // Many networks drop an idle line without a word. With HTTP/2 all requests would go on waiting on the dead one, for a
+        // quarter of an hour. This keeps it in use, and notices its end before the app gives up on an answer.
+        .pingInterval(80, TimeUnit.SECONDS)
         .addInterceptor(HttpRules::readWhole)
         .addNetworkInterceptor(this::sendOnce)
         .build();
