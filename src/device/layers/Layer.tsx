@@ -23,7 +23,7 @@ interface Props extends ViewProps {
 /** A view of a page that lies over others, or beneath them. Of a stack only the layer that opened last can be reached. */
 export const Layer = observer(function Layer({ isOpen = false, onClose, style, ...view }: Props) {
   const area = useRef<View>(null);
-  const isCovered = useLayer({ area, stack: use(Stack), isOpen, onClose });
+  const isCovered = useLayer({ area, stack: use(Stack), isWithinPage: true, isOpen, onClose });
   const reach = isCovered ? outOfReachIf(true) : isOpen && { ...onTop, onAccessibilityEscape: onClose };
   return <View {...view} {...reach} ref={area} style={[style, withoutOutline]} />;
 });

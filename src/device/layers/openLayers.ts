@@ -10,6 +10,8 @@ export interface OpenLayer {
   stack: object;
   /** Does what the layer's own close or back button does, if it has one. */
   close: () => void;
+  /** Leaves the rest of its page in reach, as the menu of a 3D view does. */
+  isWithinPage?: boolean;
   /** Absent where the platform keeps the focus inside. */
   area?: RefObject<View | null>;
 }
@@ -36,6 +38,11 @@ export const openLayers = {
 
   get top() {
     return topOf(layers);
+  },
+
+  /** What the user must leave to reach the page. */
+  get topWindow() {
+    return topOf(layers.filter(({ isWithinPage }) => !isWithinPage));
   },
 
   topIn: (stack: object) => topOf(layers.filter((layer) => layer.stack === stack)),

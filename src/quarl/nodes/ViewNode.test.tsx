@@ -1,6 +1,7 @@
-import { act, fireEvent, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { constants } from '@/core/constants';
 import type { FormDialogStore } from '@/core/stores/dialogs/FormDialogStore';
+import { Layer } from '@/device/layers/Layer';
 import { openLayers } from '@/device/layers/openLayers';
 import { performMenuEntry } from '@/quarl/controllers/performMenuEntry';
 import { after } from '@test/drawing/after';
@@ -142,6 +143,15 @@ describe('a details view', () => {
       act(() => void openLayers.closeTop());
       await after(archive);
       expect(server.requests('POST actions/archive')).toHaveLength(1);
+    });
+
+    test('the menu of a 3D view beside it may stay open, and holds up neither the timer nor an action', async () => {
+      const { job, store, page, finished } = await drawMyJob();
+      render(<Layer isOpen />);
+      job.id = 'J-2';
+      await pass(1000);
+      await after(() => performMenuEntry({ ...page, dialogStore: store }, { id: 'finish' }));
+      expect(finished()).toMatchObject([{ pendingWrites: { id: 'J-2' } }]);
     });
   });
 });

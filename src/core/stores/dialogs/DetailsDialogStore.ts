@@ -382,7 +382,7 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
   /** The second half of a double press on "Approve" was not meant for it, nor any press before it can have been seen. */
   private noteOtherRecord() {
     presses.noteWindowChange();
-    this.replaced = { at: this.isRefreshTriggeredByTimer ? Date.now() : 0, beneath: openLayers.top };
+    this.replaced = { at: this.isRefreshTriggeredByTimer ? Date.now() : 0, beneath: openLayers.topWindow };
   }
 
   private async readAgain() {

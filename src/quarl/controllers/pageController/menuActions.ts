@@ -58,8 +58,8 @@ export async function performMenuAction(args: ActionArguments): Promise<UiError 
 function isMeantForFormerRecord(store: DialogStore): boolean {
   if (!(store instanceof DetailsDialogStore)) return store.childDialogStores.some(isMeantForFormerRecord);
   const { replaced } = store;
-  const { top } = openLayers;
-  return (top !== undefined && top === replaced.beneath) || presses.isMeantForFormer(replaced.at, true);
+  const { topWindow } = openLayers;
+  return (topWindow !== undefined && topWindow === replaced.beneath) || presses.isMeantForFormer(replaced.at, true);
 }
 
 /** A press on "Approve" was not meant for the row that has just moved up. A second one on "Move up" was. */

@@ -28,7 +28,7 @@ export const DetailsDialogView = observer(function DetailsDialogView({
   useEffect(() => whenStale(dialogStore, read), [dialogStore, read]);
   const readOnTimer = useCallback(() => {
     // An entry of an open menu is meant for the record beneath it. "My current job" may be another one after a read.
-    if (openLayers.top) dialogStore.setRefreshTriggerByTimer(false);
+    if (openLayers.topWindow) dialogStore.setRefreshTriggerByTimer(false);
     else read();
   }, [dialogStore, read]);
   useRefreshTimer(dialogStore, isWriteMode ? undefined : readOnTimer);
