@@ -5,6 +5,7 @@ import { LookAlikes } from '@test/offline/lookAlikes';
 import { settle } from '@test/time/settle';
 import {
   action,
+  close,
   details,
   type Details,
   field,
@@ -18,6 +19,7 @@ import {
   rowAction,
   shows,
 } from '../../../sample-server/declare';
+import { captureDialog } from '../../../sample-server/tenant/captureDialog';
 
 let user: FieldUser;
 
@@ -530,6 +532,16 @@ test('a page that only tells something is left without an edit, and has none to 
   await expect(user.pressEdit()).rejects.toMatchObject({ message: expect.stringContaining('offline mode') });
   expect(await user.save()).toMatchObject({ referringObject: { sourceDestroyed: true } });
   expect(await user.queuedEdits()).toEqual([]);
+});
+
+test('a position that waits to be sent is not taken anew where somebody looks at it', async () => {
+  const checkIn = () => open(captureDialog('GpsReading', 'Check In', close));
+  user.server.acme.workbenches[0]!.launchers.push(offlineLauncher('CheckIn', checkIn));
+  await user.setOut();
+  await user.download();
+  await user.launch('CheckIn');
+  await user.save({ GEOFIX_PROP: '48.1, 11.5' });
+  await expect(user.reopen(0)).rejects.toMatchObject({ message: expect.stringContaining('position') });
 });
 
 test('a question without fields, which is asked before something is done, waits to be sent when it is confirmed', async () => {

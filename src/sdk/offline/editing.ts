@@ -36,6 +36,7 @@ import { followBreadCrumbs } from './store/walks';
 import { GenericDialogDelegateStateVisitor } from './visitors/GenericDialogDelegateStateVisitor';
 
 const TAKEN = 'This part has been sent already, and can be changed online only.';
+const HOLDS_POSITION = 'A position cannot be changed later. If it is wrong, delete it here.';
 
 /** An offline form. The dialogs that were saved or cancelled in it are in read mode. */
 export async function readDialog(briefcase: Briefcase, request: DialogRequest) {
@@ -123,11 +124,13 @@ export async function readAndDelagateParentRedirectionWithAction(briefcase: Brie
   const opened = edit && (await followBreadCrumbs(...briefcase.owner, edit.breadCrumb));
   const last = opened?.at(-1);
   if (!edit || !last) return refuseOffline('readDialogAsOfflineResponse', request);
+  const dialogs = dialogsWithin(last.form);
+  // Its page takes the device's position at once: that of wherever the user looks at the edit.
+  if (dialogs.some(({ view }) => view.type === TypeNames.GpsReadingTypeName)) return refuse(HOLDS_POSITION);
   briefcase.breadCrumbs.breadCrumb = edit.breadCrumb.map((crumb, index) => ({
     ...crumb,
     dialogId: opened?.[index]?.form.id ?? '',
   }));
-  const dialogs = dialogsWithin(last.form);
   // A new download may have given its dialog another name.
   const named = (one: QueuedEditRecord) =>
     [findDialog(dialogs, one.persistentId, recordIdOf(one))?.persistentId ?? one.persistentId, one] as const;
