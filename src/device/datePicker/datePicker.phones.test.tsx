@@ -1,6 +1,6 @@
 import SystemPicker, { DateTimePickerAndroid } from '@react-native-community/datetimepicker';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { Platform } from 'react-native';
+import { AppState, Platform } from 'react-native';
 import { DatePicker } from '.';
 import type { DatePickerMode } from './types';
 
@@ -62,6 +62,20 @@ if (Platform.OS === 'android') {
     expect(outcomes).toEqual([outcome]);
     screen.unmount();
     expect(dismiss).toHaveBeenLastCalledWith(asked.at(-1)![0]);
+  });
+
+  test('a dialog that is asked for while another app is in front opens when the user is back', () => {
+    const listen = jest.spyOn(AppState, 'addEventListener').mockReturnValue({ remove: jest.fn() });
+    AppState.currentState = 'background';
+    show('date');
+    expect(open).not.toHaveBeenCalled();
+    const comeBack = listen.mock.lastCall![1];
+    comeBack('active');
+    expect(open).toHaveBeenCalledTimes(1);
+    screen.unmount();
+    comeBack('active');
+    expect(open).toHaveBeenCalledTimes(1);
+    AppState.currentState = 'active';
   });
 } else {
   test('the wheels give what they show only on "Confirm"', async () => {

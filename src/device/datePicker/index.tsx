@@ -2,6 +2,7 @@ import SystemPicker, { DateTimePickerAndroid } from '@react-native-community/dat
 import { useEffect, useState } from 'react';
 import { Platform } from 'react-native';
 import { useLatestCallback } from '@/device/hooks/useLatestCallback';
+import { onceInFront } from '@/device/onceInFront';
 import { PickerDialog } from './PickerDialog';
 import type { DatePickerComponent, DatePickerProps } from './types';
 
@@ -50,8 +51,13 @@ function SystemDialogs({ mode, date, is24Hour, texts, onChange, onConfirm, onCan
     }),
   );
   useEffect(() => {
-    ask();
-    return () => void DateTimePickerAndroid.dismiss(step);
+    let isWanted = true;
+    // A form can come with its picker while the phone is locked. To open a dialog then ends the app.
+    onceInFront(() => isWanted && ask());
+    return () => {
+      isWanted = false;
+      void DateTimePickerAndroid.dismiss(step);
+    };
   }, [ask, step]);
   return null;
 }
