@@ -7,10 +7,11 @@ import type * as wire from '@/sdk/wire';
 import { inSessionOf, ok, redirect, refuse, refuseOffline, sessionOf, targetsOf } from './answers';
 import type { Briefcase } from './Briefcase';
 import { constructCreateCommentNullRedirection, contructCancelClickNullRedirection } from './builders';
-import { dialogsWithin, entriesWithin, findDialog } from './dialogsWithin';
+import { dialogsWithin, entriesWithin } from './dialogsWithin';
 import { addMenuCrumb, readOf } from './navigation';
 import {
   contentOfEdit,
+  dialogOfEdit,
   EDIT_ACTION_ID,
   enteredAt,
   indexOf,
@@ -18,7 +19,6 @@ import {
   namesIn,
   queuedAtOf,
   type QueuedEditRecord,
-  recordIdOf,
   recordToQueue,
   recordToSend,
   replace,
@@ -32,7 +32,7 @@ import {
   readRecordAsOfflineResponse,
   readRecordAsVisitorFromRequest,
 } from './store/reads';
-import { followBreadCrumbs } from './store/walks';
+import { followBreadCrumbs, HAS_CHANGED } from './store/walks';
 import { GenericDialogDelegateStateVisitor } from './visitors/GenericDialogDelegateStateVisitor';
 
 const TAKEN = 'This part has been sent already, and can be changed online only.';
@@ -125,6 +125,9 @@ export async function readAndDelagateParentRedirectionWithAction(briefcase: Brie
   const last = opened?.at(-1);
   if (!edit || !last) return refuseOffline('readDialogAsOfflineResponse', request);
   const dialogs = dialogsWithin(last.form);
+  const dialogOf = (one: QueuedEditRecord) => dialogOfEdit(dialogs, one);
+  // A new download may have another record in its place.
+  if (!dialogOf(edit)) return refuse(HAS_CHANGED);
   // Its page takes the device's position at once: that of wherever the user looks at the edit.
   if (dialogs.some(({ view }) => view.type === TypeNames.GpsReadingTypeName)) return refuse(HOLDS_POSITION);
   briefcase.breadCrumbs.breadCrumb = edit.breadCrumb.map((crumb, index) => ({
@@ -132,10 +135,10 @@ export async function readAndDelagateParentRedirectionWithAction(briefcase: Brie
     dialogId: opened?.[index]?.form.id ?? '',
   }));
   // A new download may have given its dialog another name.
-  const named = (one: QueuedEditRecord) =>
-    [findDialog(dialogs, one.persistentId, recordIdOf(one))?.persistentId ?? one.persistentId, one] as const;
+  const named = (one: QueuedEditRecord) => [dialogOf(one)?.persistentId ?? one.persistentId, one] as const;
   // What else was saved in the form is there, too, in read mode.
-  const others = new Map(edits.filter((other) => other !== edit && isOfSameForm(other, edit)).map(named));
+  const ofSameForm = edits.filter((other) => other !== edit && isOfSameForm(other, edit) && dialogOf(other));
+  const others = new Map(ofSameForm.map(named));
   const taken = new Map(edit.takenParts?.map(({ persistentId, entered }) => [persistentId, entered]));
   const ended = dialogs.filter(({ persistentId = '' }) => others.has(persistentId) || taken.has(persistentId));
   briefcase.briefCaseEditActions.set(last.form.id, {

@@ -400,6 +400,10 @@ test.each([
   expect(await user.queuedEdits()).toEqual([
     { note: 'Done', Error: expect.stringContaining('no longer opens this form') },
   ]);
+  await user.logIn();
+  await user.download();
+  await user.goOffline();
+  await expect(user.reopen(0)).rejects.toMatchObject({ message: expect.stringContaining('has changed a form') });
   current = jobs[0]!;
   await user.sync();
   expect(jobs.map(({ note }) => note)).toEqual(['Done', '']);

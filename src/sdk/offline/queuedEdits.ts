@@ -2,6 +2,7 @@ import type { DialogRequest } from '@/sdk/proxy/DialogRequest';
 import { TypeNames } from '@/sdk/TypeNames';
 import type * as wire from '@/sdk/wire';
 import type { BreadCrumb } from './BreadCrumbs';
+import { findDialog } from './dialogsWithin';
 
 export interface OutboundQueue {
   /** The oldest first. */
@@ -57,6 +58,15 @@ export const recordIdOf = ({ recordId, record }: QueuedEditRecord) => recordId ?
  */
 export const isEditOfRow = (edit: QueuedEditRecord) =>
   edit.breadCrumb.at(-1)?.breadcrumb.actionId === EDIT_ACTION_ID && recordIdOf(edit) !== 'null';
+
+/** Nothing where another record is by now, unless it is this new one, which another part of the form has created. */
+export function dialogOfEdit(dialogs: readonly wire.Dialog[], edit: QueuedEditRecord) {
+  const { persistentId, recordId, takenParts = [] } = edit;
+  const found = findDialog(dialogs, persistentId, recordIdOf(edit));
+  if (!recordId || !found?.recordId || found.recordId === recordId) return found;
+  const isOwn = takenParts.some((part) => findDialog(dialogs, part.persistentId)?.recordId === found.recordId);
+  return recordId === 'null' && isOwn ? found : undefined;
+}
 
 /** The names of its dialog and of those that led there. */
 export const namesOnWay = ({ persistentId, breadCrumb }: QueuedEditRecord) => [

@@ -8,6 +8,7 @@ import { isDialogRedirection } from './answers';
 import type { Briefcase } from './Briefcase';
 import { dialogsWithin, findDialog } from './dialogsWithin';
 import {
+  dialogOfEdit,
   enteredAt,
   errorOf,
   inOrderOfSending,
@@ -170,14 +171,8 @@ class Delivery {
     return isOpen ? { ...openForm, dialogId: dialog.id } : undefined;
   }
 
-  /** Nothing where another record is by now, unless it is this new one, which another part of the form has created. */
   private targetIn({ value }: ClientResponse) {
-    const { persistentId, recordId, takenParts = [] } = this.edit;
-    const dialogs = dialogsWithin(value as wire.Dialog);
-    const found = findDialog(dialogs, persistentId, recordIdOf(this.edit));
-    if (!recordId || !found?.recordId || found.recordId === recordId) return found;
-    const isOwn = takenParts.some((part) => findDialog(dialogs, part.persistentId)?.recordId === found.recordId);
-    return recordId === 'null' && isOwn ? found : undefined;
+    return dialogOfEdit(dialogsWithin(value as wire.Dialog), this.edit);
   }
 
   private async sendTo(target: Target) {

@@ -9,7 +9,7 @@ import { TypeNames } from '@/sdk/TypeNames';
 import type * as wire from '@/sdk/wire';
 import { actionKeyOf, Area, type Owner, type Remote } from './Area';
 
-const HAS_CHANGED =
+export const HAS_CHANGED =
   'The server has changed a form on the way to this entry. Enter it again online, and remove it here.';
 
 interface OpenedForm {
