@@ -31,6 +31,14 @@ test('the second half of a double tap neither fails nor disturbs the first', asy
   expect(outcomes).toMatchObject([[{ name: 'a.bin' }], undefined]);
 });
 
+test('Android reads a file where it lies, or the screen would stand still until a cloud has sent it', async () => {
+  const uri = 'content://cloud/document/doc%3D1';
+  const [document] = (await pick([{ uri, name: 'a.pdf', size: 4 }]))!;
+  const options = expect.objectContaining({ copyToCacheDirectory: Platform.OS !== 'android' });
+  expect(getDocumentAsync).toHaveBeenLastCalledWith(options);
+  expect(atob(await document!.readBase64())).toBe(uri);
+});
+
 test('a cancel gives nothing', () => expect(pick(null)).resolves.toBeUndefined());
 
 test('a file that would take up all the memory of an Android phone is refused there', async () => {

@@ -5,8 +5,10 @@ import { systemScreens } from '@/device/systemWindow/systemScreens';
 import { acceptDocuments } from './acceptDocuments';
 import type { Documents } from './types';
 
+const isAndroid = Platform.OS === 'android';
+
 /** Android holds the bytes three times over while it turns them into text, and gives an app little memory for that. */
-const largestMegabytes = Platform.OS === 'android' ? 50 : undefined;
+const largestMegabytes = isAndroid ? 50 : undefined;
 
 let isOpen = false;
 
@@ -16,7 +18,9 @@ export const documents: Documents = {
     if (isOpen) return undefined;
     isOpen = true;
     try {
-      const { assets } = await systemScreens.during(getDocumentAsync({ type: mimeTypes, multiple }));
+      // Android's picker would copy the file while the screen stands still, until all of it has come from a cloud.
+      const options = { type: mimeTypes, multiple, copyToCacheDirectory: !isAndroid };
+      const { assets } = await systemScreens.during(getDocumentAsync(options));
       return acceptDocuments(assets?.map(toDocument) ?? [], largestMegabytes);
     } finally {
       isOpen = false;
