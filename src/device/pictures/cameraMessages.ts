@@ -1,5 +1,6 @@
 export const cameraMessages = {
-  refused: 'The camera is not allowed. Allow it in the settings and try again.',
+  // An iPhone ends the app when its user allows it something in the settings.
+  refused: 'The camera is not allowed. Save your entries, then allow it in the settings.',
   missing: 'No camera was found on this device.',
   insecure: 'The browser offers the camera only on secure (https) pages.',
   failed: 'The camera could not be started.',
