@@ -1,6 +1,9 @@
 import { pause } from '@/device/basics';
 
 const inPreparation = new Set<Promise<unknown>>();
+const beingFetched = new Set<Promise<unknown>>();
+/** How long a save waits for a phone's picker. One that has gone with the window beneath it never answers. */
+const FETCHING_MILLIS = 60_000;
 
 /** A picture or a file takes a moment from being picked to being in its record. A save in that moment must wait. */
 export const pickedContent = {
@@ -9,11 +12,19 @@ export const pickedContent = {
     return work.finally(() => inPreparation.delete(work));
   },
 
+  /** For what may still have to come from elsewhere, after its picker has closed. */
+  fetch<Result>(work: Promise<Result>) {
+    beingFetched.add(work);
+    return work.finally(() => beingFetched.delete(work));
+  },
+
   get isPending() {
-    return inPreparation.size > 0;
+    return inPreparation.size + beingFetched.size > 0;
   },
 
   async whenReady() {
+    if (beingFetched.size) await Promise.race([Promise.allSettled(beingFetched), pause(FETCHING_MILLIS)]);
+    beingFetched.clear();
     await Promise.allSettled(inPreparation);
     // Those who asked for the content go first.
     await pause(0);

@@ -17,15 +17,19 @@ import { defaultQuality, type PictureLimits, type Pictures } from './types';
 export const pictures: Pictures = {
   async pickFromLibrary(limits) {
     await letMenuClose();
-    return pickedContent.prepare(scale(await answerTo(launchImageLibraryAsync()), limits));
+    return take(launchImageLibraryAsync(), limits);
   },
   async takePhoto(limits) {
     const { granted } = await requestCameraPermissionsAsync();
     if (!granted) throw new Error(cameraMessages.refused);
     await letMenuClose();
-    return pickedContent.prepare(scale(await answerTo(launchCameraAsync()), limits));
+    return take(launchCameraAsync(), limits);
   },
 };
+
+/** An iPhone's picker closes before the picture has been fetched, perhaps from a cloud. */
+const take = (launch: Promise<ImagePickerResult>, limits: PictureLimits) =>
+  pickedContent.fetch(answerTo(launch).then((answer) => pickedContent.prepare(scale(answer, limits))));
 
 const CLOSING_MILLIS = 200;
 

@@ -1,5 +1,6 @@
 import * as picker from 'expo-image-picker';
 import { AppState } from 'react-native';
+import { pickedContent } from '@/device/pickedContent';
 import { pictures } from '.';
 import { cameraMessages } from './cameraMessages';
 
@@ -18,6 +19,25 @@ test.each([
   launchImageLibraryAsync.mockResolvedValue({ assets: mimeType ? [{ uri: 'file:///a', mimeType }] : null } as never);
   const picture = await pictures.pickFromLibrary(limits);
   expect(picture && [picture.type, atob(picture.data)]).toEqual(expected);
+});
+
+test.each([
+  { millis: 20_000, outcome: ['read', 'saved'] },
+  { millis: undefined, outcome: ['saved'] },
+])('a picture that is fetched for $millis ms after its picker has closed ends as $outcome', async (row) => {
+  jest.useFakeTimers();
+  const picked = { assets: [{ uri: 'file:///a' }] } as never;
+  const launch = new Promise<never>((answer) => row.millis && setTimeout(answer, row.millis, picked));
+  launchImageLibraryAsync.mockReturnValue(launch);
+  const events: string[] = [];
+  void pictures.pickFromLibrary(limits).then(() => events.push('read'));
+  await jest.advanceTimersByTimeAsync(1000);
+  void pickedContent.whenReady().then(() => events.push('saved'));
+  await jest.advanceTimersByTimeAsync(15_000);
+  expect(events).toEqual([]);
+  await jest.advanceTimersByTimeAsync(60_000);
+  expect(events).toEqual(row.outcome);
+  jest.useRealTimers();
 });
 
 test('a camera that the user has refused stays shut, and says why', async () => {
