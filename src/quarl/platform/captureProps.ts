@@ -11,6 +11,8 @@ export interface BarcodeProps extends PlatformProps {
 }
 
 export interface GpsProps {
+  /** The position is looked for only if the user asks for it. */
+  isLocated?: boolean;
   /** Completes with whether the server has taken it. */
   onLocation?: (location: Location) => Promise<boolean>;
 }

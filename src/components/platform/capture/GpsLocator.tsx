@@ -10,8 +10,8 @@ import type { GpsProps } from '@/quarl/platform/captureProps';
 import { TryAgain } from './TryAgain';
 
 /** Reports the device's position once. A user who has left meanwhile hears nothing more of it. */
-export function GpsLocator({ onLocation }: GpsProps) {
-  const [hasFailed, setHasFailed] = useState(false);
+export function GpsLocator({ isLocated = false, onLocation }: GpsProps) {
+  const [hasFailed, setHasFailed] = useState(isLocated);
   const report = useLatestCallback(async (location: Location) =>
     setHasFailed((await onLocation?.(location)) === false),
   );

@@ -47,6 +47,15 @@ test.each([
   expect(shownTexts()[0]).toBe('Locating');
 });
 
+test('whoever comes back from where a position has led is sent there again only if they ask for it', async () => {
+  const { server, drawAgain } = await drawDocument(gps);
+  screen.unmount();
+  await drawAgain();
+  expect(written(server)).toHaveLength(1);
+  await press('Try again');
+  expect(written(server)).toHaveLength(2);
+});
+
 test.each([here, 'refused' as const])('an answer that comes after the user has left is dropped', async (answer) => {
   position.locate.mockReturnValueOnce(new Promise((found) => setTimeout(() => found(answer), 5000)));
   const { server } = await drawDocument(gps);
