@@ -86,4 +86,24 @@ if (Platform.OS === 'android') {
     fireEvent.press(confirm);
     expect(outcomes).toEqual([moment]);
   });
+
+  test.each([
+    { end: 'tells its date', picked: moment },
+    { end: 'has had the time to come back to where it was', picked: start },
+  ])('"Confirm" takes nothing of a wheel that is still turning until it $end', ({ picked }) => {
+    jest.useFakeTimers();
+    const outcomes = show('date');
+    const wheels = () => screen.UNSAFE_getByType(SystemPicker).props;
+    const confirm = () => fireEvent.press(screen.getByRole('button', { name: 'Confirm' }));
+    act(() => void wheels().onTouchEnd());
+    confirm();
+    expect(outcomes).toEqual([]);
+    act(() => {
+      if (picked === moment) wheels().onValueChange({}, moment);
+      else jest.advanceTimersByTime(2000);
+    });
+    confirm();
+    expect(outcomes).toEqual([picked]);
+    jest.useRealTimers();
+  });
 }

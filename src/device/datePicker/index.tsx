@@ -8,16 +8,28 @@ import type { DatePickerComponent, DatePickerProps } from './types';
 
 export const DatePicker: DatePickerComponent = Platform.OS === 'android' ? SystemDialogs : Wheels;
 
+/** How long a wheel may go on turning. */
+const LONGEST_TURN_MILLIS = 2000;
+
 function Wheels({ mode, date, onChange, onConfirm, ...dialog }: DatePickerProps) {
   const [shown, setShown] = useState(date);
+  // A wheel tells its date once it stands still. Until then "Confirm" would take the one before.
+  const [isTurning, setIsTurning] = useState(false);
+  useEffect(() => {
+    if (!isTurning) return undefined;
+    const timer = setTimeout(() => setIsTurning(false), LONGEST_TURN_MILLIS);
+    return () => clearTimeout(timer);
+  }, [isTurning]);
   return (
-    <PickerDialog {...dialog} onConfirm={() => onConfirm(shown)}>
+    <PickerDialog {...dialog} onConfirm={isTurning ? undefined : () => onConfirm(shown)}>
       <SystemPicker
         mode={mode}
         value={shown}
         display="spinner"
         themeVariant="light"
+        onTouchEnd={() => setIsTurning(true)}
         onValueChange={(_event, picked) => {
+          setIsTurning(false);
           setShown(picked);
           onChange?.(picked);
         }}
