@@ -482,6 +482,18 @@ describe('lists', () => {
     }).toEqual(expected);
   });
 
+  test.each([
+    { what: 'a record that was opened', opened: ['M-1'], chosen: [] },
+    { what: 'one that is selected since', opened: ['M-0'], chosen: ['M-1'] },
+  ])('the selection of several begins with $chosen after $what', async ({ opened, chosen }) => {
+    const { page, store } = await showList();
+    await store.resetList();
+    await perform(page, 'open', { selectedArray: opened });
+    store.setRecordSelectionState('M-1', true);
+    await perform(page, '#toggleSelectMode');
+    expect(store.selectedIds).toEqual(chosen);
+  });
+
   test('a search that failed to open can be opened at the next press', async () => {
     const { page, store, server, onError } = await showList();
     server.faults.cut('POST actions/*');

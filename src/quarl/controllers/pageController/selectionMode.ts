@@ -4,7 +4,7 @@ import type { DialogStore } from '@/core/stores/dialogs/DialogStore';
 import { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
 import type { UiStore } from '@/core/stores/UiStore';
 import { engineConstants } from '@/quarl/engine/engineConstants';
-import { TypeNames } from '@/sdk';
+import { haveSameContent, TypeNames } from '@/sdk';
 import type { ActionArguments } from './arguments';
 
 const { copyToClipboard, select, toggleExpand, toggleSelectMode } = engineConstants.action.clientActions;
@@ -14,7 +14,11 @@ export function getSelectionMode({ dialog }: DialogStore, uiStore: UiStore) {
 }
 
 export function setSelectionMode(uiStore: UiStore, dialogStore: DialogStore, isOn: boolean) {
-  if (!isOn && dialogStore instanceof ListDialogStore) clearSelectedRecords(uiStore, dialogStore);
+  if (dialogStore instanceof ListDialogStore) {
+    // A record that was opened is still marked, perhaps out of sight. Nobody has chosen it for what follows.
+    const isLeftOver = haveSameContent(dialogStore.selectedIds, dialogStore.latestTargets);
+    if (!isOn || isLeftOver) clearSelectedRecords(uiStore, dialogStore);
+  }
   uiStore.setValueForUIObject(dialogStore.dialog.id, constants.ui.SELECTION_MODE, isOn);
 }
 
