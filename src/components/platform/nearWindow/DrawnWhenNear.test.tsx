@@ -1,4 +1,5 @@
 import { act, render, screen, waitFor } from '@testing-library/react-native';
+import { useLayoutEffect } from 'react';
 import { Text, View } from 'react-native';
 import { pause } from '@/device/basics';
 import { layoutHold } from '@/device/modalWindow/layoutHold';
@@ -43,4 +44,23 @@ test('a field that turning the device moves away stays while its signature pad i
   closePad();
   act(nearWindow.check);
   expect(screen.queryByText('Field 0')).not.toBeOnTheScreen();
+});
+
+test('a part that takes the column away from the window, and gives it back when it goes, leaves the page alive', () => {
+  const place = { top: 0, width: 400, height: 800 };
+  Object.assign(View.prototype, { getBoundingClientRect: () => place });
+  function Card() {
+    useLayoutEffect(() => {
+      place.top = -20_000;
+      return () => void (place.top = 0);
+    }, []);
+    return <Text>Card</Text>;
+  }
+  const fields = Array.from({ length: 99 }, (_, index) => <Text key={index}>Field {index}</Text>);
+  render(
+    <CanDrawLater value>
+      <DrawnWhenNear>{[<Card key="card" />, ...fields]}</DrawnWhenNear>
+    </CanDrawLater>,
+  );
+  expect(screen.getByText('Card')).toBeOnTheScreen();
 });

@@ -62,7 +62,7 @@ export class NearWindowColumn extends Component<Props, State> implements Watched
   componentDidUpdate(previous: Props) {
     if (previous.children.length !== this.props.children.length) this.stretches = this.cut();
     if (previous.children !== this.props.children) this.nodes.clear();
-    if (!this.isWhole) this.check();
+    if (!this.isWhole) this.check({ isAfterDrawing: true });
     this.drawAhead();
   }
 
@@ -72,10 +72,14 @@ export class NearWindowColumn extends Component<Props, State> implements Watched
     this.stopWaiting?.();
   }
 
-  check() {
+  check({ isAfterDrawing = false } = {}) {
     if (this.all().every((index) => this.state.ahead.has(index))) return;
     this.isWhole = false;
-    const near = this.findNear();
+    const found = this.findNear();
+    // What goes takes along the signature pad that it has opened. A part with a long column of its own is drawn anew
+    // with guessed heights, which could send it away and bring it back without end.
+    const staying = isAfterDrawing || layoutHold.isTaken() ? this.state.near : [];
+    const near = this.all().filter((index) => found.includes(index) || staying.includes(index));
     if (String(near) !== String(this.state.near)) this.setState({ near });
   }
 
@@ -185,8 +189,7 @@ export class NearWindowColumn extends Component<Props, State> implements Watched
     const below = this.heading === 'down' || this.state.focused !== undefined ? reach.ahead : reach.around;
     const above = this.heading === 'up' ? reach.ahead : reach.around;
     const { height } = Dimensions.get('window');
-    const found = this.stretches.within(-place.top - above * height, -place.top + (1 + below) * height);
-    return layoutHold.isTaken() ? this.all().filter((index) => found.includes(index) || near.includes(index)) : found;
+    return this.stretches.within(-place.top - above * height, -place.top + (1 + below) * height);
   }
 
   private all() {
