@@ -5,7 +5,7 @@ import { Glyph } from '@/components/kit/images/Glyph';
 import { PlatformProperty } from '@/components/platform/fields/PlatformProperty';
 import { alert } from '@/device/alert';
 import type { PropertyProps } from '@/quarl/platform/elementProps';
-import { AttributeCellValue, LargeProperty, Property, PropertyDef, type PropertyValue, TypeNames } from '@/sdk';
+import { AttributeCellValue, LargeProperty, Property, PropertyDef, type PropertyValue, Record, TypeNames } from '@/sdk';
 import { pictureOf, pictures } from '@test/device/pictures';
 
 type Props = Partial<PropertyProps> & { value?: PropertyValue };
@@ -69,6 +69,18 @@ test.each<[Props, object]>([
 ])('the size of the picture (%#)', (props, style) => {
   render(<Photo {...props} />);
   expect(picture()?.style).toEqual(style);
+});
+
+test('only the picture of the same record stays on a phone while the next one is loading', () => {
+  const photoOf = (id: string, value: string) => (
+    <Photo {...address} record={new Record(id, [])} value={`https://works.example/${value}`} />
+  );
+  render(photoOf('pump', 'a.png'));
+  const first = screen.getByRole('img');
+  screen.rerender(photoOf('pump', 'b.png'));
+  expect(screen.getByRole('img')).toBe(first);
+  screen.rerender(photoOf('valve', 'c.png'));
+  expect(screen.getByRole('img')).not.toBe(first);
 });
 
 test('a picture at an address that gives none makes way for the placeholder', () => {

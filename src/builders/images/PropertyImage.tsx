@@ -28,6 +28,8 @@ export const PropertyImage = observer(function PropertyImage(props: PropertyImag
       return (
         <View style={[row, wrapper]}>
           <Image
+            // A phone goes on showing the last picture until the next has loaded: that of another record.
+            key={props.recordId}
             role="img"
             alt={label}
             aria-label={label}

@@ -14,6 +14,13 @@ test.each([
   ]);
 });
 
+test('no picture stays on a phone in the place of the next one while that is loading', () => {
+  render(<Image imageSrc="https://works.example/red.png" testID="i" />);
+  const former = screen.getByTestId('i__image');
+  screen.rerender(<Image imageSrc="https://works.example/green.png" testID="i" />);
+  expect(screen.getByTestId('i__image')).not.toBe(former);
+});
+
 test('the placeholder can be pressed, unless it is disabled or loading', async () => {
   const onPress = jest.fn();
   render(<Image onPress={onPress} />);

@@ -54,6 +54,8 @@ export function Image(props: ImageProps) {
   const { width: _width, ...stretchedStyle } = styles.image;
   const content = imageSrc ? (
     <Picture
+      // A phone goes on showing the last picture until the next has loaded: in a list, that of another record.
+      key={typeof imageSrc === 'string' ? imageSrc : undefined}
       source={toImageSource(imageSrc)}
       resizeMode={stretch ? 'stretch' : 'contain'}
       style={stretch ? stretchedStyle : styles.image}
