@@ -23,7 +23,11 @@ export const pickedContent = {
   },
 
   async whenReady() {
-    if (beingFetched.size) await Promise.race([Promise.allSettled(beingFetched), pause(FETCHING_MILLIS)]);
+    if (beingFetched.size) {
+      await Promise.race([Promise.allSettled(beingFetched), pause(FETCHING_MILLIS)]);
+      // Those who asked for it begin to prepare it.
+      await pause(0);
+    }
     beingFetched.clear();
     await Promise.allSettled(inPreparation);
     // Those who asked for the content go first.

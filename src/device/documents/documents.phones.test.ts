@@ -1,5 +1,7 @@
 import { getDocumentAsync } from 'expo-document-picker';
 import { Platform } from 'react-native';
+import { pause } from '@/device/basics';
+import { pickedContent } from '@/device/pickedContent';
 import { documents } from '.';
 
 jest.unmock('.');
@@ -37,6 +39,20 @@ test('Android reads a file where it lies, or the screen would stand still until 
   const options = expect.objectContaining({ copyToCacheDirectory: Platform.OS !== 'android' });
   expect(getDocumentAsync).toHaveBeenLastCalledWith(options);
   expect(atob(await document!.readBase64())).toBe(uri);
+});
+
+test('a save waits for a file that a cloud is still sending after the picker has closed', async () => {
+  const events: string[] = [];
+  const read = () => pickedContent.prepare(pause(20).then(() => events.push('read')));
+  const closed = pause(20).then(() => ({ assets: [{ uri: 'file:///a', name: 'a.pdf', size: 4 }] }));
+  jest.mocked(getDocumentAsync).mockReturnValue(closed as never);
+  void documents
+    .pick({ mimeTypes: ['*/*'], multiple: false })
+    .catch(() => undefined)
+    .then(read);
+  await pickedContent.whenReady();
+  events.push('saved');
+  expect(events).toEqual(['read', 'saved']);
 });
 
 test('a cancel gives nothing', () => expect(pick(null)).resolves.toBeUndefined());

@@ -1,6 +1,7 @@
 import { getDocumentAsync, type DocumentPickerAsset } from 'expo-document-picker';
 import { File } from 'expo-file-system';
 import { Platform } from 'react-native';
+import { pickedContent } from '@/device/pickedContent';
 import { systemScreens } from '@/device/systemWindow/systemScreens';
 import { acceptDocuments } from './acceptDocuments';
 import type { Documents } from './types';
@@ -20,7 +21,8 @@ export const documents: Documents = {
     try {
       // Android's picker would copy the file while the screen stands still, until all of it has come from a cloud.
       const options = { type: mimeTypes, multiple, copyToCacheDirectory: !isAndroid };
-      const { assets } = await systemScreens.during(getDocumentAsync(options));
+      // An iPhone's picker closes before a cloud has sent the file.
+      const { assets } = await pickedContent.fetch(systemScreens.during(getDocumentAsync(options)));
       return acceptDocuments(assets?.map(toDocument) ?? [], largestMegabytes);
     } finally {
       isOpen = false;
