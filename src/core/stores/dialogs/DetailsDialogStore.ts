@@ -9,6 +9,7 @@ import {
   type EditorDialog,
   hasMembers,
   haveSameContent,
+  isRefusal,
   Log,
   messageOf,
   Property,
@@ -59,6 +60,8 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
   isEditingCutOff = false;
   /** What lay open above the record when it last gave way to another one, and when that was, if a timer brought it. */
   replaced: { at: number; beneath?: OpenLayer } = { at: 0 };
+  /** The last action, if the server may have performed it without an answer. */
+  unansweredActionId?: string;
   private runningReads = 0;
 
   constructor(sessionStore: SessionStore, parentDialogStore?: DialogStore) {
@@ -259,7 +262,11 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
   /** The action is about the dialog's own record, so it has no targets. */
   override async performMenuAction({ actionId }: MenuAction) {
     await this.finishRequests();
-    return super.performMenuAction({ actionId });
+    this.unansweredActionId = undefined;
+    return super.performMenuAction({ actionId }).catch((error: unknown) => {
+      if (!isRefusal(error)) this.unansweredActionId = actionId;
+      throw error;
+    });
   }
 
   updateAvailableValues(name: string) {

@@ -32,7 +32,10 @@ export async function performMenuAction(args: ActionArguments): Promise<UiError 
       if (pickedContent.isPending) await pickedContent.whenReady();
       // The actions of a list do not carry its edits.
       if (dialogStore instanceof DetailsDialogStore) {
+        const wasEditing = dialogStore.dialog.isWriteMode;
         await dialogStore.finishEdits();
+        // The last try turns out to have been performed, and to have ended the editing.
+        if (wasEditing && dialogStore.dialog.isReadMode && dialogStore.unansweredActionId === actionId) return;
         requireFinishedNumbers(dialogStore);
       }
       const carriesEdits = dialogStore.hasUnsavedChanges;

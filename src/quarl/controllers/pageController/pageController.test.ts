@@ -60,6 +60,21 @@ async function showMeter(more?: Partial<Details>) {
 }
 
 describe('menu actions', () => {
+  test('an action that has ended the editing without an answer is not performed again at the next try', async () => {
+    const finish = action('finish', 'Finish', () => {
+      for (const { dialogs } of server.sessions) for (const dialog of dialogs.values()) dialog.mode = 'READ';
+      return refresh();
+    });
+    const { page, server, store } = await showMeter({ mode: 'WRITE', actions: [finish] });
+    const tries = () => server.requests('POST actions/finish').length;
+    server.faults.lose('POST actions/finish');
+    await perform(page, 'finish');
+    await perform(page, 'finish');
+    expect([tries(), store.dialog.isReadMode]).toEqual([1, true]);
+    await perform(page, 'finish');
+    expect(tries()).toBe(2);
+  });
+
   test('the page is busy until it has followed the answer, so a second press opens nothing', async () => {
     const { page, server, onTransition } = await showMeter();
     const texts: unknown[] = [];

@@ -13,7 +13,7 @@ interface Carrier {
   isSave: boolean;
   /** The edits of which the server had not heard before. Where a record holds one, it has taken them all. */
   news: readonly Property[];
-  /** The record before it. */
+  /** The record before the first one of this round. */
   former: Record;
   hasFailed: boolean;
   /** Since when only a read will show what it has made of the edits. */
@@ -174,7 +174,7 @@ export class Draft {
   carry(isSave: boolean) {
     // The content of a large value travels ahead.
     const news = this.buffer.edits.filter((edit) => !(edit.value instanceof LargeProperty || this.hasHeard(edit)));
-    const former = this.buffer.record;
+    const former = this.#lastCarrier?.former ?? this.buffer.record;
     const carrier: Carrier = { moment: ++this.#now, isSave, news, former, hasFailed: false };
     this.#carrier = this.#lastCarrier = carrier;
     const { round } = this;

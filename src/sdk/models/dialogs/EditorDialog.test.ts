@@ -155,7 +155,9 @@ describe('an action that has carried an edit and calls for a reload', () => {
     { story: 'has stored the edits', city: 'Bergen', now: 'Bergen', edits: [] },
     { story: 'has stored none', city: 'Bergen', now: 'Oslo', edits: ['city', 'photo'] },
     { story: 'has stored the first photo, the only edit,', photo: null, now: 'Oslo', edits: [] },
-  ])('$story and has ended the editing: $edits are unsaved', async ({ city, photo = unreadPhoto, now, edits }) => {
+    { story: 'has done so at the second try', photo: null, isRepeated: true, now: 'Oslo', edits: [] },
+  ])('$story and has ended the editing: $edits are unsaved', async (row) => {
+    const { city, photo = unreadPhoto, isRepeated, now, edits } = row;
     const { dialog, nextRequest, answered } = await openEditor();
     await answered(dialog.read(), wireRecord('7', { ...stored, photo }));
     if (city) {
@@ -163,6 +165,13 @@ describe('an action that has carried an edit and calls for a reload', () => {
       await answered(dialog.processSideEffects('city', city), effects({ city }));
     }
     dialog.setPropertyValue('photo', new LargeProperty('AAAA', 'image/png'));
+    if (isRepeated) {
+      const failing = dialog.performMenuActionWithId('submit');
+      (await nextRequest()).answer({});
+      (await nextRequest()).cut();
+      await expect(failing).rejects.toBeDefined();
+      await answered(dialog.read(), wireRecord('7', stored));
+    }
     const submitting = dialog.performMenuActionWithId('submit');
     (await nextRequest()).answer({});
     await answered(submitting, wayBack, 303);
