@@ -6,6 +6,7 @@ import { type DetailsDialogStore, type ListDialogStore, rootStore, serviceFactor
 import { alert } from '@/device/alert';
 import { pickedContent } from '@/device/pickedContent';
 import { presses } from '@/device/strayPress/presses';
+import { performMenuEntry } from '@/quarl/controllers/performMenuEntry';
 import { engineComponentFactory } from '@/quarl/engine/engineComponentFactory';
 import { Brisvane, type DialogRedirection, Log, RecordSet } from '@/sdk';
 import { openDialog } from '@test/app/openDialog';
@@ -507,6 +508,20 @@ describe('lists', () => {
     store.setRecordSelectionState('M-1', true);
     await perform(page, '#toggleSelectMode');
     expect(store.selectedIds).toEqual(chosen);
+  });
+
+  test.each([
+    { place: 'where it was', row: 1.5, opened: 2 },
+    { place: 'further down, where it is out of sight', row: 2, opened: 1 },
+  ])("the page's menu is about a record that was opened while the list is $place", async ({ row, opened }) => {
+    const { page, store, server } = await showList();
+    await store.resetList();
+    store.setRecordSelectionState('M-1', true);
+    await perform(page, 'open', { selectedArray: ['M-1'] });
+    store.place.moveTo(row);
+    performMenuEntry(page, { id: 'open' });
+    await settle();
+    expect(server.requests('POST actions/open')).toHaveLength(opened);
   });
 
   test('a search that failed to open can be opened at the next press', async () => {
