@@ -23,7 +23,8 @@ test.each([
 
 test.each([
   { millis: 20_000, outcome: ['read', 'saved'] },
-  { millis: undefined, outcome: ['saved'] },
+  { millis: 70_000, outcome: ['told', 'read'] },
+  { millis: undefined, outcome: ['told'] },
 ])('a picture that is fetched for $millis ms after its picker has closed ends as $outcome', async (row) => {
   jest.useFakeTimers();
   const picked = { assets: [{ uri: 'file:///a' }] } as never;
@@ -32,11 +33,19 @@ test.each([
   const events: string[] = [];
   void pictures.pickFromLibrary(limits).then(() => events.push('read'));
   await jest.advanceTimersByTimeAsync(1000);
-  void pickedContent.whenReady().then(() => events.push('saved'));
+  const save = () =>
+    pickedContent.whenReady().then(
+      () => events.push('saved'),
+      () => events.push('told'),
+    );
+  void save();
   await jest.advanceTimersByTimeAsync(15_000);
   expect(events).toEqual([]);
   await jest.advanceTimersByTimeAsync(60_000);
   expect(events).toEqual(row.outcome);
+  void save();
+  await jest.advanceTimersByTimeAsync(0);
+  expect(events.at(-1)).toBe('saved');
   jest.useRealTimers();
 });
 
