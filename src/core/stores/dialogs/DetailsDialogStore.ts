@@ -60,7 +60,7 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
   isEditingCutOff = false;
   /** What lay open above the record when it last gave way to another one, and when that was, if a timer brought it. */
   replaced: { at: number; beneath?: OpenLayer } = { at: 0 };
-  /** The last action, if the server may have performed it without an answer. */
+  /** The last action, if the server may have performed it without an answer, and no save has left since. */
   unansweredActionId?: string;
   private runningReads = 0;
 
@@ -227,6 +227,7 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
 
   async writeRecord() {
     await this.finishRequests();
+    this.unansweredActionId = undefined;
     const answer = await this.handleWriteProgress(this.dialog.write());
     if (this.dialog.mayAskFirst(answer)) await this.readRecord().catch(Log.error);
     return answer;

@@ -61,19 +61,36 @@ async function showMeter(more?: Partial<Details>) {
 }
 
 describe('menu actions', () => {
-  test('an action that has ended the editing without an answer is not performed again at the next try', async () => {
-    const finish = action('finish', 'Finish', () => {
-      for (const { dialogs } of server.sessions) for (const dialog of dialogs.values()) dialog.mode = 'READ';
-      return refresh();
+  describe('an action that ends the editing, tried again after a try without an answer', () => {
+    async function showFinish() {
+      const finish = action('finish', 'Finish', () => {
+        for (const { dialogs } of opened.server.sessions) for (const dialog of dialogs.values()) dialog.mode = 'READ';
+        return refresh();
+      });
+      const opened = await showMeter({ mode: 'WRITE', actions: [finish] });
+      return { ...opened, tries: () => opened.server.requests('POST actions/finish').length };
+    }
+
+    test('is not performed twice', async () => {
+      const { page, server, store, tries } = await showFinish();
+      server.faults.lose('POST actions/finish');
+      await perform(page, 'finish');
+      await perform(page, 'finish');
+      expect([tries(), store.dialog.isReadMode]).toEqual([1, true]);
+      await perform(page, 'finish');
+      expect(tries()).toBe(2);
     });
-    const { page, server, store } = await showMeter({ mode: 'WRITE', actions: [finish] });
-    const tries = () => server.requests('POST actions/finish').length;
-    server.faults.lose('POST actions/finish');
-    await perform(page, 'finish');
-    await perform(page, 'finish');
-    expect([tries(), store.dialog.isReadMode]).toEqual([1, true]);
-    await perform(page, 'finish');
-    expect(tries()).toBe(2);
+
+    test('is performed if it was a save in between that has ended the editing', async () => {
+      const { page, server, store, tries } = await showFinish();
+      store.setPropertyValue('name', 'Outlet');
+      server.faults.cut('POST actions/finish');
+      await perform(page, 'finish');
+      server.faults.lose('PUT record');
+      await pageController.performWrite(page);
+      await perform(page, 'finish');
+      expect(tries()).toBe(2);
+    });
   });
 
   test('the page is busy until it has followed the answer, so a second press opens nothing', async () => {
