@@ -141,6 +141,24 @@ test.each([
   expect(user.server.openDialogs).not.toContain('Inspection');
 });
 
+test('a part that was refused does not silently become a report of its own once the session has ended', async () => {
+  await setOut(inspectionLauncher(reports));
+  await fillIn();
+  user.server.faults.refuse('PUT record', 'Locked', { skip: 1 });
+  await expect(user.sync()).rejects.toBeDefined();
+  user.server.expireSessions();
+  await user.logIn();
+  await user.goOffline();
+  await expect(user.sync()).rejects.toBeDefined();
+  expect(arrived()).toEqual([['Hall 3', '']]);
+  expect(await user.queuedEdits()).toEqual([{ result: 'Sound', Error: expect.stringContaining('on its own') }]);
+  await user.sync();
+  expect(arrived()).toEqual([
+    ['Hall 3', ''],
+    ['', 'Sound'],
+  ]);
+});
+
 test('a part whose form the write of the other has ended goes into a form of its own', async () => {
   await setOut(inspectionLauncher(reports, close));
   await fillIn();

@@ -36,6 +36,8 @@ const MAY_HAVE_ARRIVED =
   'This may have arrived. Synchronize again; if this message stays, remove it, or open and save it to send it again.';
 const WAITS_FOR_ANOTHER = 'This waits for an earlier change, made elsewhere, that has not been taken yet.';
 const ASKS_FIRST = 'The server asks something before it takes this. Enter it again online, and remove it here.';
+const FORM_HAS_ENDED =
+  'Other parts of this were sent before your session ended. Add it to them online and remove it here, or synchronize again to send it on its own.';
 const NOT_WRITABLE = 'The server no longer opens this form for writing.';
 
 type Target = NonNullable<QueuedEditRecord['sentTo']>;
@@ -145,6 +147,7 @@ class Delivery {
 
   private async sendToForm() {
     const openTarget = await this.findInOpenForm();
+    if (openTarget === 'ended') return this.putBack(withError({ ...this.edit, openForm: undefined }, FORM_HAS_ENDED));
     if (openTarget) return this.sendTo(openTarget);
     const { breadCrumb } = this.edit;
     const sessionId = this.request.sessionId();
@@ -160,11 +163,14 @@ class Delivery {
   }
 
   /** The edit's place in the form that has taken another part of it, unless that write has ended the form. */
-  private async findInOpenForm(): Promise<Target | undefined> {
-    const { openForm } = this.edit;
+  private async findInOpenForm(): Promise<Target | 'ended' | undefined> {
+    const { openForm, recordId = 'null', takenParts = [] } = this.edit;
     if (!openForm) return undefined;
     const answer = await this.serverOf(openForm.sessionId).getDialog(openForm.formId, [this.edit.persistentId]);
     if (isTrouble(answer)) throw unexpected(openForm.formId, answer);
+    // Another form would make a second record of what the user has entered as one.
+    const isPartOfNew = recordId === 'null' && !isEditOfRow(this.edit) && takenParts.length > 0;
+    if (isSessionOver(answer) && isPartOfNew) return 'ended';
     if (answer.statusCode !== 200) return undefined;
     const dialog = this.targetIn(answer);
     const isOpen = dialog?.viewMode === 'WRITE' && dialog.dialogMode !== 'DESTROYED';
