@@ -534,14 +534,18 @@ test('a page that only tells something is left without an edit, and has none to 
   expect(await user.queuedEdits()).toEqual([]);
 });
 
-test('a position that waits to be sent is not taken anew where somebody looks at it', async () => {
-  const checkIn = () => open(captureDialog('GpsReading', 'Check In', close));
-  user.server.acme.workbenches[0]!.launchers.push(offlineLauncher('CheckIn', checkIn));
+test.each([
+  { kind: 'GpsReading', value: { GEOFIX_PROP: '48.1, 11.5' } },
+  { kind: 'BarcodeScan', value: { BARCODESCAN_PROP: '4006381333931' } },
+  { kind: 'NFCScan', value: { NFCSCAN_PROP: 'tag-7' } },
+] as const)('what a $kind has taken is not taken anew where somebody looks at it', async ({ kind, value }) => {
+  const capture = () => open(captureDialog(kind, 'Check In', close));
+  user.server.acme.workbenches[0]!.launchers.push(offlineLauncher('CheckIn', capture));
   await user.setOut();
   await user.download();
   await user.launch('CheckIn');
-  await user.save({ GEOFIX_PROP: '48.1, 11.5' });
-  await expect(user.reopen(0)).rejects.toMatchObject({ message: expect.stringContaining('position') });
+  await user.save(value);
+  await expect(user.reopen(0)).rejects.toMatchObject({ message: expect.stringContaining('cannot be changed') });
 });
 
 test('a question without fields, which is asked before something is done, waits to be sent when it is confirmed', async () => {

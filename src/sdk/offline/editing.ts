@@ -36,7 +36,13 @@ import { followBreadCrumbs, HAS_CHANGED } from './store/walks';
 import { GenericDialogDelegateStateVisitor } from './visitors/GenericDialogDelegateStateVisitor';
 
 const TAKEN = 'This part has been sent already, and can be changed online only.';
-const HOLDS_POSITION = 'A position cannot be changed later. If it is wrong, delete it here.';
+const WAS_CAPTURED = 'A position or a scan cannot be changed later. If it is wrong, delete it here.';
+
+const CAPTURES: readonly string[] = [
+  TypeNames.GpsReadingTypeName,
+  TypeNames.BarcodeScanTypeName,
+  TypeNames.NFCScanTypeName,
+];
 
 /** An offline form. The dialogs that were saved or cancelled in it are in read mode. */
 export async function readDialog(briefcase: Briefcase, request: DialogRequest) {
@@ -128,8 +134,8 @@ export async function readAndDelagateParentRedirectionWithAction(briefcase: Brie
   const dialogOf = (one: QueuedEditRecord) => dialogOfEdit(dialogs, one);
   // A new download may have another record in its place.
   if (!dialogOf(edit)) return refuse(HAS_CHANGED);
-  // Its page takes the device's position at once: that of wherever the user looks at the edit.
-  if (dialogs.some(({ view }) => view.type === TypeNames.GpsReadingTypeName)) return refuse(HOLDS_POSITION);
+  // Its page takes a new value at once: the position where the user looks at the edit, or whatever code is in sight.
+  if (dialogs.some(({ view }) => CAPTURES.includes(view.type))) return refuse(WAS_CAPTURED);
   briefcase.breadCrumbs.breadCrumb = edit.breadCrumb.map((crumb, index) => ({
     ...crumb,
     dialogId: opened?.[index]?.form.id ?? '',
