@@ -2,7 +2,8 @@ import '@test/app/strings';
 import { reachableTexts } from '@test/drawing/shownTexts';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { observable, runInAction } from 'mobx';
-import { StyleSheet, Text } from 'react-native';
+import { ScrollView, StyleSheet, Text } from 'react-native';
+import { layoutHold } from '@/device/modalWindow/layoutHold';
 import { BaseList, type BaseListProps } from './BaseList';
 
 type Item = { id: string };
@@ -44,6 +45,20 @@ test('a long list draws only the rows near the window', () => {
   render(list({ listData: Array.from({ length: 10_000 }, (_, index) => ({ id: String(index) })) }));
   wait(100);
   expect(screen.getAllByRole('row').length).toBeLessThan(40);
+});
+
+test('a row that turning the device puts out of sight stays while its signature pad is open', () => {
+  render(list({ listData: Array.from({ length: 99 }, (_, index) => ({ id: String(index) })) }));
+  const turn = () => {
+    fireEvent(screen.UNSAFE_getByType(ScrollView), 'layout', { nativeEvent: { layout: { height: 50 } } });
+    wait(100);
+  };
+  const closePad = layoutHold.take();
+  turn();
+  expect(screen.getByText('9')).toBeOnTheScreen();
+
+  act(closePad);
+  expect(screen.queryByText('9')).not.toBeOnTheScreen();
 });
 
 test('colours alternate, and selecting draws that row alone', () => {

@@ -15,6 +15,7 @@ import type { ListPlace } from '@/core/stores/dialogs/ListPlace';
 import { isStaleScroll } from '@/device/browser/isStaleScroll';
 import { browserStyle } from '@/device/browserStyle';
 import { childOrder } from '@/device/childOrder';
+import { layoutHold } from '@/device/modalWindow/layoutHold';
 import { scrolling } from '@/device/scrolling';
 import { RowViews } from './RowViews';
 import { RowWindow } from './RowWindow';
@@ -63,7 +64,8 @@ export function VirtualList<Item>(props: Props<Item>) {
       maintainVisibleContentPosition={scrolling.runsOnOwnThread ? followAnchor : undefined}
       onLayout={({ nativeEvent: { layout } }) => {
         // On a hidden tab there is nothing to measure.
-        if (layout.height > 0) window.resize(layout.height);
+        // A row whose signature pad or picker is open stays, though turning the device may put it out of sight.
+        if (layout.height > 0) layoutHold.whenFree(() => window.resize(layout.height));
         watchEnd();
       }}
       onScroll={(event) => {
