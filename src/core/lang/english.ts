@@ -337,7 +337,7 @@ const ruk = {
     contentChanged: 'changed',
     nothingWaits: 'Nothing waits to be sent.',
     queuedEdits: 'Entries that wait to be sent: {0}',
-    notSentYet: 'Not sent yet: go offline, then online again with Sync.',
+    notSentYet: 'Not sent yet: go offline, then online again with Sync. This replaces what was changed online since.',
     unsentWillBeDeleted: 'Changes that have not been sent will be deleted too.',
   },
   password: {

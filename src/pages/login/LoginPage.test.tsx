@@ -3,6 +3,8 @@ import { Image, StyleSheet, View } from 'react-native';
 import { rootStore, themes } from '@/core/zucore';
 import { backHandlers } from '@/device/back/handlers';
 import { pictureSize } from '@/device/pictureSize';
+import { Brisvane, storage } from '@/sdk';
+import { GenericDialogDelegateTools as Tools } from '@/sdk/offline';
 import { startApp } from '@test/app/startApp';
 import { Session } from '../../../sample-server/Session';
 import { LoginPage } from './LoginPage';
@@ -53,6 +55,20 @@ test.each([
   leave();
   expect(screen.queryByLabelText('Current password')).toBeNull();
   expect(sessionStore.isLoggedIn()).toBe(isLoggedIn);
+});
+
+test('whoever has agreed to log in again, and then has no network, can go on offline', async () => {
+  const server = await startApp();
+  const state = await Tools.readDialogDelegateStateVisitor('acme', 'ann');
+  state.visitAndSetUserId('ann');
+  state.visitBriefcase().visitAndSetOnline(false);
+  state.visitBriefcase().visitAndSetSessionExpiry(true);
+  await Tools.writeDialogDelegateState('acme', state);
+  await storage.setJson(Tools.RELOGIN_USER_AFFIRMATION_KEY, true);
+  expect(await Brisvane.isAnyUserInBriefcaseMode('acme')).toBe(false);
+  server.faults.isOffline = true;
+  logIn('ann');
+  await screen.findByText('Resume Offline Session');
 });
 
 test('a note on the password that is no text keeps nobody out', async () => {

@@ -8,7 +8,8 @@ import { PageContainer } from '@/components/platform/page/PageContainer';
 import { ThemedButton } from '@/components/platform/buttons/ThemedButton';
 import { defaultPromiseHandler, images, rootStore, serviceFactory } from '@/core/zucore';
 import { PoweredByFooter } from '@/pages/shared/PoweredByFooter';
-import { Brisvane, serverHostOf } from '@/sdk';
+import { Brisvane, Log, serverHostOf, storage } from '@/sdk';
+import { GenericDialogDelegateTools } from '@/sdk/offline';
 import { ChangePasswordForm } from './ChangePasswordForm';
 import { HintLine } from './HintLine';
 import { LoginForm } from './LoginForm';
@@ -31,6 +32,12 @@ export const LoginPage = observer(function LoginPage({ onSettingsPress }: { onSe
   // The button that was pressed loses the focus while it is busy.
   const { isLoggingIn } = loginStatus();
   useLayoutEffect(() => (isLoggingIn ? focus.remember() : undefined), [isLoggingIn]);
+
+  // Whoever has agreed to log in again, and then has no network, can go on offline.
+  const offerOfflineLogin = useLatestCallback(
+    () => void storage.setJson(GenericDialogDelegateTools.RELOGIN_USER_AFFIRMATION_KEY, false).then(prepare, Log.error),
+  );
+  useLayoutEffect(() => (isLoggingIn ? offerOfflineLogin : undefined), [isLoggingIn, offerOfflineLogin]);
 
   const serverHint = enteredServerHint();
   const theme = themeStore.getSanitizedTheme();
