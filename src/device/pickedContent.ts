@@ -1,40 +1,41 @@
 import { pause } from '@/device/basics';
 
-const inPreparation = new Set<Promise<unknown>>();
-const beingFetched = new Set<Promise<unknown>>();
-/** How long a save waits for a phone's picker. One that has gone with the window beneath it never answers. */
-const FETCHING_MILLIS = 60_000;
+const underWay = new Set<Promise<unknown>>();
+/** A phone's picker that has gone with the window beneath it never answers, nor may a cloud that has lost its line. */
+const LONGEST_WAIT_MILLIS = 60_000;
 const LATE = 'The picture or file that you chose has not arrived yet. Try again once it shows, or to go on without it.';
 
 /** A picture or a file takes a moment from being picked to being in its record. A save in that moment must wait. */
 export const pickedContent = {
+  /** Also for what has yet to come from elsewhere, after its picker has closed. */
   prepare<Result>(work: Promise<Result>) {
-    inPreparation.add(work);
-    return work.finally(() => inPreparation.delete(work));
-  },
-
-  /** For what may still have to come from elsewhere, after its picker has closed. */
-  fetch<Result>(work: Promise<Result>) {
-    beingFetched.add(work);
-    return work.finally(() => beingFetched.delete(work));
+    underWay.add(work);
+    return work.finally(() => underWay.delete(work));
   },
 
   get isPending() {
-    return inPreparation.size + beingFetched.size > 0;
+    return underWay.size > 0;
   },
 
   /** Fails, once, when something has not come in time: to save without it must be the user's choice. */
-  async whenReady() {
-    if (beingFetched.size) {
-      const end = await Promise.race([Promise.allSettled(beingFetched), pause(FETCHING_MILLIS)]);
-      beingFetched.clear();
-      // The error panel would offer the stack, as for a fault of the program.
-      if (!end) throw Object.assign(new Error(LATE), { stack: undefined });
-      // Those who asked for it begin to prepare it.
-      await pause(0);
-    }
-    await Promise.allSettled(inPreparation);
-    // Those who asked for the content go first.
-    await pause(0);
-  },
+  whenReady: () =>
+    new Promise<void>((resolve, reject) => {
+      const timer = setTimeout(() => {
+        underWay.clear();
+        // The error panel would offer the stack, as for a fault of the program.
+        reject(Object.assign(new Error(LATE), { stack: undefined }));
+      }, LONGEST_WAIT_MILLIS);
+      void allReady().then(() => {
+        clearTimeout(timer);
+        resolve();
+      });
+    }),
 };
+
+async function allReady() {
+  while (underWay.size) {
+    await Promise.allSettled(underWay);
+    // Those who asked for the content go first. They may have more to prepare.
+    await pause(0);
+  }
+}

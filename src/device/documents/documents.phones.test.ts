@@ -6,9 +6,26 @@ import { documents } from '.';
 
 jest.unmock('.');
 jest.mock('expo-document-picker');
+const mockReads: string[] = [];
 jest.mock('expo-file-system', () => ({
-  File: function (uri: string) {
-    return { size: uri.includes('huge') ? 2 ** 30 : 4, base64: async () => btoa(uri) };
+  Paths: { cache: 'file:///cache' },
+  File: function (...path: string[]) {
+    const uri = path.join('/');
+    const file = {
+      content: uri,
+      size: uri.includes('huge') ? 2 ** 30 : 4,
+      exists: true,
+      delete: () => {},
+      copy: async (target: object) => {
+        if (uri.includes('refused')) throw new Error('No room');
+        Object.assign(target, { content: uri, size: uri.includes('stream') ? 0 : 4 });
+      },
+      base64: async () => {
+        mockReads.push(uri);
+        return btoa(file.content);
+      },
+    };
+    return file;
   },
 }));
 
@@ -33,13 +50,20 @@ test('the second half of a double tap neither fails nor disturbs the first', asy
   expect(outcomes).toMatchObject([[{ name: 'a.bin' }], undefined]);
 });
 
-test('Android reads a file where it lies, or the screen would stand still until a cloud has sent it', async () => {
-  const uri = 'content://cloud/document/doc%3D1';
-  const [document] = (await pick([{ uri, name: 'a.pdf', size: 4 }]))!;
-  const options = expect.objectContaining({ copyToCacheDirectory: Platform.OS !== 'android' });
-  expect(getDocumentAsync).toHaveBeenLastCalledWith(options);
-  expect(atob(await document!.readBase64())).toBe(uri);
-});
+test.each([
+  { uri: 'content://cloud/document/1', isCopied: true },
+  { uri: 'content://stream/document/1', isCopied: false },
+  { uri: 'content://refused/document/1', isCopied: false },
+])(
+  'neither the screen nor the requests wait while Android gets $uri, if it can be copied',
+  async ({ uri, isCopied }) => {
+    const [document] = (await pick([{ uri, name: 'a.pdf', size: 4 }]))!;
+    const options = expect.objectContaining({ copyToCacheDirectory: Platform.OS !== 'android' });
+    expect(getDocumentAsync).toHaveBeenLastCalledWith(options);
+    expect(atob(await document!.readBase64())).toBe(uri);
+    expect(mockReads.at(-1) !== uri).toBe(Platform.OS === 'android' && isCopied);
+  },
+);
 
 test('a save waits for a file that a cloud is still sending after the picker has closed', async () => {
   const events: string[] = [];
@@ -53,6 +77,16 @@ test('a save waits for a file that a cloud is still sending after the picker has
   await pickedContent.whenReady();
   events.push('saved');
   expect(events).toEqual(['read', 'saved']);
+});
+
+test('a save gives up a file that its cloud never sends, and then goes without it', async () => {
+  jest.useFakeTimers();
+  void pickedContent.prepare(new Promise(() => {}));
+  const save = expect(pickedContent.whenReady()).rejects.toThrow('has not arrived yet');
+  await jest.advanceTimersByTimeAsync(60_000);
+  await save;
+  await pickedContent.whenReady();
+  jest.useRealTimers();
 });
 
 test('a cancel gives nothing', () => expect(pick(null)).resolves.toBeUndefined());

@@ -29,7 +29,7 @@ export const pictures: Pictures = {
 
 /** An iPhone's picker closes before the picture has been fetched, perhaps from a cloud. */
 const take = (launch: Promise<ImagePickerResult>, limits: PictureLimits) =>
-  pickedContent.fetch(answerTo(launch).then((answer) => pickedContent.prepare(scale(answer, limits))));
+  pickedContent.prepare(answerTo(launch).then((answer) => scale(answer, limits)));
 
 const CLOSING_MILLIS = 200;
 
