@@ -104,6 +104,16 @@ test('a login ends the kept session first, and goes on when the server has alrea
   expect(onExpiration).not.toHaveBeenCalled();
 });
 
+test('an offline login does not wait for the answer to a logout, which leaves it alone', async () => {
+  await logIn('s');
+  Brisvane.addStaticDeviceProp('offlineMode', true);
+  const login = Brisvane.login('t', 'MOBILE', 'ann', 'pw');
+  await answer('POST sessions', 200, sessionOf('s'));
+  Brisvane.addStaticDeviceProp('offlineMode', false);
+  await answer('DELETE sessions/s', 200);
+  expect(await login).toBe(Brisvane.session);
+});
+
 test('no server gets the password or the session of a login that began at another', async () => {
   const login = async () => Brisvane.login('t', 'MOBILE', 'ann', 'pw').catch(String);
   const late = login();

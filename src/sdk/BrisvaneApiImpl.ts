@@ -220,7 +220,8 @@ export class BrisvaneApiImpl {
     const { session } = this;
     if (!session) return { sessionId: null };
     const answer = await this.deleteSession(session);
-    if (this.session?.id === session.id) this.forgetSession();
+    // Not its id: an offline login brings the same one again.
+    if (this.session === session) this.forgetSession();
     return answer;
   }
 
@@ -282,7 +283,9 @@ export class BrisvaneApiImpl {
 
   private async leaveSession() {
     const { dialogApi } = this;
-    if (this.isLoggedIn) await this.logout();
+    const logout = this.isLoggedIn ? this.logout() : undefined;
+    // An offline login needs no network, and on a dead line the answer takes minutes.
+    if (this.deviceProps.offlineMode !== true) await logout;
     if (dialogApi !== this.dialogApi) throw new Error(SERVER_CHANGED);
   }
 
