@@ -9,6 +9,7 @@ import { Brisvane, type DialogRedirection } from '@/sdk';
 import { openDialog } from '@test/app/openDialog';
 import { logIn, startApp } from '@test/app/startApp';
 import { meter, meterList } from '@test/fixtures/meterDialogs';
+import { settle } from '@test/time/settle';
 import { travelTo } from '@test/time/travelTo';
 import { code, details, field } from '../../../sample-server/declare';
 import { tag } from '../../../sample-server/tag';
@@ -253,6 +254,23 @@ test('$setProp has the server work out what follows, once for each new value', a
   }
   expect(store.getProperty('cost')?.value).toBe(6);
   expect(server.requests('POST sideEffects')).toHaveLength(1);
+});
+
+test('$setProp leaves nothing unsaved where it is evaluated at each drawing, also during a save', async () => {
+  const { store, server } = await openDialog<DetailsDialogStore>(meter({ mode: 'WRITE' }));
+  await store.readRecord();
+  evaluateIn(store, "$setProp('reading', $prop('reading').value)");
+  expect(store.hasUnsavedChanges).toBe(false);
+
+  const draw = () => evaluateIn(store, "$setProp('reading', 3)");
+  draw();
+  const release = server.faults.hold('PUT record');
+  const saving = store.writeRecord();
+  await settle();
+  draw();
+  release();
+  await saving;
+  expect(store.hasUnsavedChanges).toBe(false);
 });
 
 test('over a list, $setProp edits the row, and the selection and the sort order show as they are now', async () => {

@@ -36,10 +36,10 @@ export const bindings: Record<string, (input: ExpressionInput) => unknown> = {
   setProp: (input) => (name: string, value: unknown) => {
     if (!isPropertyValue(value)) throw new Error(`"${name}" can hold a value, but no dialog, record or function`);
     const typed = typedValue(value, input.modelStore?.dialog.propDefAtName(name));
-    const former = propertyHere(input, name);
+    // An expression that is evaluated at each drawing would leave unsaved edits behind, and ask without end.
+    if (propertyHere(input, name)?.equals(new Property(name, typed))) return;
     holderOf(input)?.setPropertyValue?.(name, typed, input.scopeManager.scopedRecord);
-    // An expression that is evaluated at each drawing would ask without end.
-    if (!propertyHere(input, name)?.equals(former)) askForSideEffects(input, name);
+    askForSideEffects(input, name);
   },
 
   setRef: (input) => (name: string, value: unknown) => {
