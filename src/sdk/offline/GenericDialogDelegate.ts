@@ -159,15 +159,20 @@ export class GenericDialogDelegate implements DialogDelegate {
   }
 
   async handlePostJsonResponse(request: DialogRequest, pending: Pending) {
+    const { briefcase } = this;
+    const wasOnline = briefcase?.isOnline;
     const answer = await pending;
     const { statusCode, value } = answer;
     if (statusCode === 200 && request.isCreateSessionPath() && isSessionModel(value)) {
       const login = answer as ClientResponse<wire.Session>;
       this.briefcase?.retire();
       this.briefcase = await sessions.initializeAfterCreateSession(request, login, this.notifyClientListener);
-    } else if (this.briefcase && predicates.isSelectedItemsListRecordSet(request, value)) {
-      await selection.applySelection(this.briefcase, value);
-    } else if (this.briefcase) await addBreadCrumbs(this.briefcase, request, value);
+      return answer;
+    }
+    // What was asked for before the user went offline, or logged in again, is no step to the page on show.
+    if (!briefcase || briefcase !== this.briefcase || briefcase.isOnline !== wasOnline) return answer;
+    if (predicates.isSelectedItemsListRecordSet(request, value)) await selection.applySelection(briefcase, value);
+    else await addBreadCrumbs(briefcase, request, value);
     return answer;
   }
 

@@ -70,6 +70,22 @@ test('an edit that the server has taken stays in the download', async () => {
   }
 });
 
+test('a launch that is answered only once the user has gone offline leads no entry astray', async () => {
+  await user.setOut('R-1');
+  await user.sync();
+  await user.logIn();
+  const release = user.server.faults.hold('POST actions/ReportDamage');
+  const late = user.dialogApi.performWorkbenchAction('acme', user.session!.id, 'field', 'ReportDamage');
+  await user.goOffline();
+  await user.openRepair('R-1');
+  await user.pressEdit();
+  release();
+  await late;
+  await user.save({ note: 'Tight' });
+  await user.sync();
+  expect(user.data.repairs[0]!.note).toBe('Tight');
+});
+
 test('a form for something new opens empty, and a photo that was given up goes with no later entry', async () => {
   await user.openRepair('R-1');
   await user.addFinding('Rust', { photo: 'rust' });
