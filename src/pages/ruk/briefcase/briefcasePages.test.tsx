@@ -1,5 +1,5 @@
 import { fireEvent, render, screen, waitFor, within } from '@testing-library/react-native';
-import { constants, dialogComponentFactory, pageController, rootStore } from '@/core/zucore';
+import { constants, dialogComponentFactory, pageController, rootStore, workbenchController } from '@/core/zucore';
 import { alert } from '@/device/alert';
 import type { DialogRedirection } from '@/sdk';
 import type { QueuedEditRecord } from '@/sdk/offline/queuedEdits';
@@ -139,4 +139,16 @@ test('an answer that finds the page busy neither logs out nor lets the user leav
   await after(() => pageController.clearGloballyBusy('briefcase', uiStore));
   await answer('Discard');
   await waitFor(() => expect(sessionStore.session).toBeFalsy());
+});
+
+test('a launch that hangs on a dead line holds up no other one offline', async () => {
+  const release = server.faults.hold('POST actions/ReportDamage');
+  const damage = { id: 'ReportDamage', workbenchId: 'field' };
+  const launch = workbenchController.performWorkbenchAction(uiStore, null, onTransition, onError, damage);
+  await pressIcon('Go Offline');
+  expect(workbenchController.isBusy(uiStore)).toBe(true);
+  await answer('Go Offline');
+  await waitFor(() => expect(workbenchController.isBusy(uiStore)).toBe(false));
+  release();
+  await launch;
 });

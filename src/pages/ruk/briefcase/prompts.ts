@@ -5,6 +5,7 @@ import {
   pageController,
   rootStore,
   serviceFactory,
+  workbenchController,
 } from '@/core/zucore';
 import { alert } from '@/device/alert';
 import { hasMembers, Log, storage, tagOf } from '@/sdk';
@@ -17,7 +18,9 @@ export function promptGoOffline(page: Page) {
   const { prompt } = serviceFactory.lang.goOffline;
   ask(page, prompt, {
     async [prompt.confirm]() {
-      if (isFailure(await page.dialogStore.enterOrExitOffline(page))) await pageController.refreshDialog(page);
+      if (isFailure(await page.dialogStore.enterOrExitOffline(page))) return pageController.refreshDialog(page);
+      // A launch that still waits on a dead line would hold up all others.
+      return workbenchController.clearGloballyBusy(constants.ui.WORKBENCH_UI_OBJECT_ID, page.uiStore);
     },
   });
 }
