@@ -110,6 +110,8 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
   override setDialog(dialog: Model) {
     const wasEditing = this.isEditingCutOff || this.dialog?.isWriteMode;
     super.setDialog(dialog);
+    // A photo that comes after a save went without it would pass for stored.
+    if (wasEditing && dialog.isReadMode) this.choices.end();
     this.isEditingCutOff = wasEditing && dialog.isReadMode && dialog.buffer.edits.length > 0;
     if (this.record && dialog.record.properties.length > 0) this.setRecord(dialog.buffer);
   }

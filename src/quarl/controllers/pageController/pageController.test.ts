@@ -315,6 +315,15 @@ describe('saving', () => {
     expect(row).toMatchObject({ note: 'plan.dwg' });
   });
 
+  test('what arrives after a save that went without it does not pass for stored', async () => {
+    const { page, store, row } = await showMeter({ mode: 'WRITE' });
+    const enter = store.beginChoice();
+    store.setPropertyValue('reading', 12);
+    await perform(page, '#save');
+    enter('note', () => store.setPropertyValue('note', 'plan.dwg'));
+    expect([row.reading, store.getProperty('note')?.value]).toEqual([12, row.note]);
+  });
+
   test('two quick presses send one write', async () => {
     const { page, store, server, row } = await showMeter();
     await perform(page, '#edit');
