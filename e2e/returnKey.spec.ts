@@ -31,3 +31,14 @@ test('the return key leads through a long form in its order, to far fields too',
     await expect(user.field(`Point ${number}`)).toBeInViewport();
   }
 });
+
+test('a button is pressed once, however long the return key is held', async ({ user, server, page }) => {
+  await user.launch('Node Samples', 'Action Node');
+  await user.button('Ship').focus();
+  for (let strokes = 0; strokes < 10; strokes += 1) {
+    await page.keyboard.down('Enter');
+    // The page was busy.
+    await expect(user.button('Ship')).toBeFocused();
+  }
+  expect(server.requests('POST actions/ship')).toHaveLength(1);
+});

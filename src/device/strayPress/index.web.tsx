@@ -26,9 +26,11 @@ function swallowStrayPresses() {
   };
   addEventListener('pointerdown', begin, options);
   addEventListener('mousedown', count, options);
-  const takeKey = () => {
+  const takeKey = (event: KeyboardEvent) => {
     isStray = false;
     presses.interrupt();
+    // A browser clicks a button again and again for as long as the key is held, also one that has just come.
+    if (event.repeat && event.key === 'Enter' && event.target instanceof HTMLButtonElement) event.preventDefault();
   };
   addEventListener('keydown', takeKey, options);
   for (const type of ['pointerdown', 'touchstart', 'mousedown', 'click']) addEventListener(type, swallow, options);
