@@ -38,11 +38,12 @@ export const presses = {
 
   /**
    * For what has come into a page at that time: whether the latest press was meant for what had stood in its place. What
-   * has come `unasked` takes a first press, too, only once the user can have seen it.
+   * has come `unasked` takes a first press, too, only once the user can have seen it, and none that had begun before.
    */
   isMeantForFormer(shownAt: number, unasked = false) {
     // On a phone, a screen reader and a key press without a touch: the latest one says nothing of them.
     if (!last || Date.now() - last.at > LONGEST_PRESS_MILLIS) return false;
+    if (unasked && last.at < shownAt) return true;
     const firstPressMillis = unasked ? REACTION_MILLIS : 0;
     const millis = last.firstAt < shownAt ? DOUBLE_PRESS_MILLIS : firstPressMillis;
     return shownAt <= last.at && last.at - shownAt < millis;

@@ -2,6 +2,9 @@ import { fireEvent, screen } from '@testing-library/react-native';
 import { ScrollView } from 'react-native';
 import { listHelper } from '@/core/listHelper';
 import { serviceFactory } from '@/core/services/serviceFactory';
+import type { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
+import { pause } from '@/device/basics';
+import { presses } from '@/device/strayPress/presses';
 import { toast } from '@/device/toast';
 import { Log } from '@/sdk';
 import { after } from '@test/drawing/after';
@@ -72,6 +75,23 @@ test('a tap opens and a long press replaces the selection; in selection mode bot
     { body: { targets: ['M-1'] } },
     { body: { targets: ['M-3', 'M-4'] } },
   ]);
+});
+
+test('a tap opens no row that the timer has just brought beneath the finger', async () => {
+  const rows = meterList(3).rows();
+  const { grid, server, store } = await drawMeters({}, { rows: () => rows });
+  rows.reverse();
+  await after(() => {
+    (store as ListDialogStore).setRefreshTriggerByTimer(true);
+    return store.refresh();
+  });
+  presses.interrupt();
+  for (const times of [0, 1]) {
+    presses.begin(10, 10, 'finger');
+    await after(() => grid.props.onChooseItem('M-2'));
+    expect(server.requests('POST actions/open')).toHaveLength(times);
+    await pause(450);
+  }
 });
 
 test('a row without an id, such as a total, can be neither opened nor selected', async () => {

@@ -114,15 +114,20 @@ describe('menu actions', () => {
     { what: 'the timer has brought the next job', byTimer: true, later: 0, times: 0 },
     { what: 'the timer has brought the next job, and a look at it,', byTimer: true, later: 250, times: 1 },
     { what: 'the user has asked for the next job', byTimer: false, later: 0, times: 1 },
+    { what: 'the timer has brought the next job beneath the finger,', byTimer: true, later: -100, times: 0 },
+    { what: 'the user has asked for the next job, and already pressed,', byTimer: false, later: -100, times: 1 },
   ])('right after $what a first press on "Finish" is sent $times times', async ({ byTimer, later, times }) => {
     const { page, store, server, row } = await showMeter({ actions: [action('finish', 'Finish', stay)] });
     row.id = 'M-2';
     store.setRefreshTriggerByTimer(byTimer);
     const wait = stopClock();
-    await store.readRecord();
-    wait(later);
+    const press = () => presses.begin(10, 10, 'finger');
     presses.interrupt();
-    presses.begin(10, 10, 'finger');
+    if (later < 0) press();
+    wait(Math.max(-later, 0));
+    await store.readRecord();
+    wait(Math.max(later, 0));
+    if (later >= 0) press();
     await perform(page, 'finish');
     expect(server.requests('POST actions/finish')).toHaveLength(times);
   });

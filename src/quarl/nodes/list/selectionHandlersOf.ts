@@ -20,12 +20,13 @@ export function selectionHandlersOf(page: ListPage) {
     if (!recordId) return;
     if (toggle || isSelecting())
       return listHelper.toggleSelectedRecord(uiStore, dialogStore, recordId, modeOf(clientType));
-    listHelper.selectRecord(uiStore, dialogStore, recordId, 'single');
     const { id, defaultActionId } = dialogStore.dialog;
     const override = uiStore.getValueForUIObject(id, constants.ui.LIST_OVERRIDE_DEFAULT_ACTION_ID);
     const actionId = override || defaultActionId;
+    // Selected first, a row that has just come beneath the finger would pass for one that the page's menu is about.
     if (actionId)
       pageController.performActionWithConfirmation({ ...page, actionId, selectedArray: [recordId], modifiers });
+    listHelper.selectRecord(uiStore, dialogStore, recordId, 'single');
   });
 
   /** The row's menu follows, and is about no other row. */
