@@ -24,6 +24,11 @@ export function Pager({ index, onIndex, onApproach, children }: PagerProps) {
       }}
       onScroll={({ nativeEvent }) => onApproach(approachedPage(positionOf(nativeEvent), index))}
       onMomentumScrollEnd={({ nativeEvent }) => onIndex(Math.round(positionOf(nativeEvent)))}
+      onScrollEndDrag={({ nativeEvent }) => {
+        // A second swipe may bring the last page all the way, and an iPhone then tells of no momentum.
+        const position = positionOf(nativeEvent);
+        if (Math.abs(position - Math.round(position)) < AT_REST) onIndex(Math.round(position));
+      }}
       style={fill}
       contentContainerStyle={{ width: `${children.length * 100}%` }}
     >
@@ -35,6 +40,9 @@ export function Pager({ index, onIndex, onApproach, children }: PagerProps) {
     </ScrollView>
   );
 }
+
+/** In pages: less than a point. */
+const AT_REST = 0.001;
 
 const positionOf = ({ contentOffset, layoutMeasurement }: NativeScrollEvent) =>
   contentOffset.x / (layoutMeasurement.width || 1);

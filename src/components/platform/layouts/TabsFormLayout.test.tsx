@@ -24,6 +24,17 @@ test('a page is drawn when its tab is first chosen, and stays as it was left', (
 });
 
 test.each([
+  { event: 'momentumScrollEnd', x: 400, name: 'B' },
+  { event: 'scrollEndDrag', x: 400, name: 'B' },
+  { event: 'scrollEndDrag', x: 300, name: 'A' },
+])('a swipe that has come to $x of 400 points with a $event chooses $name', ({ event, x, name }) => {
+  render(<TabsFormLayout labeledFormElements={tabs} />);
+  const nativeEvent = { contentOffset: { x }, layoutMeasurement: { width: 400 } };
+  fireEvent(screen.getByLabelText('Note'), event, { nativeEvent });
+  screen.getByRole('tab', { name, selected: true });
+});
+
+test.each([
   { activeIndex: 1, name: 'B' },
   { activeIndex: 7, name: 'A' },
 ])('the remembered tab $activeIndex opens $name', ({ activeIndex, name }) => {
