@@ -152,3 +152,14 @@ test('a launch that hangs on a dead line holds up no other one offline', async (
   release();
   await launch;
 });
+
+test('a download that outlasts its session asks nobody else to log in again', async () => {
+  const release = server.faults.hold('POST actions/*');
+  await pressIcon('Download All');
+  await answer('Download All');
+  await sessionStore.logout();
+  await logIn('lucas');
+  release();
+  await letAnswersArrive();
+  expect(shownAlerts.mock.calls.map(([title]) => title)).toEqual(['Download All?']);
+});

@@ -93,8 +93,12 @@ function ask(
   choices: Record<string, () => Promise<unknown>>,
 ) {
   const isBusy = () => page.uiStore.getValueForUIObject(page.dialogStore.dialog.id, constants.ui.GLOBAL_SDK_BUSY);
+  const { session } = rootStore.sessionStore;
+  // A download may outlast its session, and is none of the next user's business.
   const onFailure = (error: unknown) =>
-    tagOf(error) === 'InvalidSession' ? promptSessionExpired(page) : Log.error(error);
+    tagOf(error) === 'InvalidSession' && rootStore.sessionStore.session === session
+      ? promptSessionExpired(page)
+      : Log.error(error);
   void alert.show(title, message, [
     { text: serviceFactory.lang.generic.cancel, style: 'cancel' },
     ...Object.entries(choices).map(([text, perform]) => ({
