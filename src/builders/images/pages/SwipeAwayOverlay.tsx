@@ -1,7 +1,6 @@
 import { useState, type ReactNode } from 'react';
 import { KeyboardAvoidingView, PanResponder, View, type ViewStyle } from 'react-native';
 import { looks } from '@/components/kit/styles/looks';
-import { deviceInfo } from '@/device/deviceInfo';
 import { useLatestCallback } from '@/device/hooks/useLatestCallback';
 import { ModalWindow } from '@/device/modalWindow/ModalWindow';
 
@@ -27,10 +26,7 @@ export function SwipeAwayOverlay({ label, style, contentStyle, onClose, children
   );
   return (
     <ModalWindow label={label} onRequestClose={onClose}>
-      <KeyboardAvoidingView
-        behavior={deviceInfo.os === 'ios' ? 'padding' : undefined}
-        style={[{ flex: 1 }, looks.dimmed]}
-      >
+      <KeyboardAvoidingView behavior="padding" style={[{ flex: 1 }, looks.dimmed]}>
         <View {...swipe.panHandlers} style={style}>
           <View style={[looks.box, { maxHeight: '92%' }, contentStyle]}>{children}</View>
         </View>
