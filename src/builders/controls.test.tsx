@@ -4,6 +4,7 @@ import { Image } from 'react-native';
 import { PlatformProperty } from '@/components/platform/fields/PlatformProperty';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import { alert } from '@/device/alert';
+import { pickedContent } from '@/device/pickedContent';
 import type { PropertyProps } from '@/quarl/platform/elementProps';
 import {
   AttributeCellValue,
@@ -195,6 +196,17 @@ describe('a file', () => {
     await press(/Choose a file/);
     expect(show.mock.calls.map(([, message]) => message)).toEqual(told);
     expect(written).toEqual([]);
+  });
+
+  test('that a cloud fails to send keeps the save back that waits for it', async () => {
+    jest.spyOn(alert, 'show').mockResolvedValue();
+    edit(null, file, recordWith('fileName'));
+    let fail = (_reason: Error) => {};
+    chooseDocuments({ readBase64: () => new Promise((_done, reject) => (fail = reject)) });
+    await press(/Choose a file/);
+    const save = pickedContent.whenReady();
+    fail(new Error('Gone'));
+    await expect(save).rejects.toThrow('could not be read');
   });
 });
 

@@ -24,19 +24,18 @@ export class FilePickerInputBuilder extends BaseComponentBuilder {
 
   private beginUpload(): FilePickerProps['onDocumentsSelected'] {
     const write = this.data.beginChoice?.() ?? this.data.onValueChangeHandler;
-    return (outcome) => void pickedContent.prepare(this.upload(outcome, write));
+    return (outcome) =>
+      void pickedContent
+        .prepare(this.upload(outcome, write))
+        .catch((error: unknown) => showFailure(serviceFactory.lang.controls.fileFailed, error));
   }
 
   private async upload(outcome: Outcome, write: DialogProps['onValueChangeHandler']) {
     const { property, record } = this.data;
-    try {
-      if (outcome instanceof Error) throw outcome;
-      const document = outcome?.[0];
-      if (!document || !property?.name) return;
-      write?.(property.name, await document.readBase64(), document.type);
-      if (record?.propAtName(FILE_NAME)) write?.(FILE_NAME, document.name);
-    } catch (error) {
-      showFailure(serviceFactory.lang.controls.fileFailed, error);
-    }
+    if (outcome instanceof Error) throw outcome;
+    const document = outcome?.[0];
+    if (!document || !property?.name) return;
+    write?.(property.name, await document.readBase64(), document.type);
+    if (record?.propAtName(FILE_NAME)) write?.(FILE_NAME, document.name);
   }
 }

@@ -79,10 +79,13 @@ test('a save waits for a file that a cloud is still sending after the picker has
   expect(events).toEqual(['read', 'saved']);
 });
 
-test('a save gives up a file that its cloud never sends, and then goes without it', async () => {
+test.each([
+  { fate: 'its cloud never sends', work: () => new Promise(() => {}), told: 'has not arrived yet' },
+  { fate: 'the line has cut off', work: () => pause(20).then(() => Promise.reject('Gone')), told: 'could not be read' },
+])('a save gives up a file that $fate, and then goes without it', async ({ work, told }) => {
   jest.useFakeTimers();
-  void pickedContent.prepare(new Promise(() => {}));
-  const save = expect(pickedContent.whenReady()).rejects.toThrow('has not arrived yet');
+  pickedContent.prepare<unknown>(work()).catch(() => undefined);
+  const save = expect(pickedContent.whenReady()).rejects.toThrow(told);
   await jest.advanceTimersByTimeAsync(60_000);
   await save;
   await pickedContent.whenReady();
