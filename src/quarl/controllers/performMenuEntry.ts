@@ -32,5 +32,5 @@ function isLeftBehind({ dialogStore, uiStore }: DialogPageProps) {
   if (!(dialogStore instanceof ListDialogStore) || pageController.getSelectionMode(dialogStore, uiStore)) return false;
   const { selectedIds, latestTargets, records, place } = dialogStore;
   if (!haveSameContent(selectedIds, latestTargets)) return false;
-  return records.findIndex(({ id }) => id === selectedIds[0]) < Math.floor(place.row);
+  return !place.isInSight(records.findIndex(({ id }) => id === selectedIds[0]));
 }

@@ -33,6 +33,7 @@ export const StickyTable = observer(function StickyTable(props: StickyTableProps
   const [startY] = useState((place?.row ?? 0) * ROW_HEIGHT);
   const [viewport] = useState(() => new TableViewport(layout, startY));
   useEffect(() => viewport.show(), [viewport]);
+  useEffect(() => place?.showIn(viewport.rows), [place, viewport]);
   const [isPulling, setIsPulling] = useState(false);
   const frame = useRef<View>(null);
   const inset = multiSelectMode ? MULTI_SELECT_WIDTH : 0;

@@ -45,6 +45,17 @@ test.each([100, -100])(
   },
 );
 
+test('a row is in sight while any of it shows, also when the list has become too short for its offset', () => {
+  const heights = Array<number>(100).fill(100);
+  const { window, draw, scrollBy } = listOf(heights);
+  const seen = () => heights.flatMap((_, index) => (window.isInSight(index) ? index : []));
+  scrollBy(2050);
+  expect(seen()).toEqual([20, 21, 22, 23, 24, 25]);
+  heights.length = 10;
+  draw();
+  expect(seen()).toEqual([5, 6, 7, 8, 9]);
+});
+
 test('the topmost row keeps its place when all rows change their height', () => {
   const heights = Array<number>(1000).fill(100);
   const { window, placeOf, scrollBy } = listOf(heights);

@@ -78,6 +78,12 @@ export class RowWindow {
     return this.count > 0 && this.wayToEnd < AT_END;
   }
 
+  /** Whether any of it shows. */
+  isInSight(index: number) {
+    const { heights, height, topOffset } = this;
+    return heights.topOf(index + 1) > topOffset && heights.topOf(index) < topOffset + height;
+  }
+
   /** Observed. */
   get isRushing() {
     this.change.reportObserved();
@@ -87,6 +93,11 @@ export class RowWindow {
   private get hasGap() {
     const { drawn, offset } = this;
     return offset < drawn.above || (drawn.below > 0 && offset + this.height > this.heights.topOf(drawn.end));
+  }
+
+  /** A list that has become shorter may not have told yet that it stands elsewhere. */
+  private get topOffset() {
+    return Math.min(this.offset, this.heights.topOf(this.count) - this.height);
   }
 
   private get wayToEnd() {
@@ -180,7 +191,7 @@ export class RowWindow {
   private choose(direction: number, reserve = 0): DrawnRows {
     const { heights, count, height, drawn, reach } = this;
     const total = heights.topOf(count);
-    const top = Math.min(this.offset, total - height);
+    const top = this.topOffset;
     const step = RESERVE_STEP * height;
     const firstWithin = (margin: number) => heights.indexAt(top - margin * height, count);
     const endWithin = (margin: number) =>

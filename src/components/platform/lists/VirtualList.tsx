@@ -46,6 +46,7 @@ export function VirtualList<Item>(props: Props<Item>) {
   const [window] = useState(() => new RowWindow(guessedRowHeight, Dimensions.get('window').height, place?.row));
   const scroller = useRef<ScrollView>(null);
   useEffect(() => () => window.stop(), [window]);
+  useEffect(() => place?.showIn(window), [place, window]);
 
   const reportedEnd = useRef<{ count: number; last?: Item }>(undefined);
   const watchEnd = () => {

@@ -542,18 +542,21 @@ describe('lists', () => {
   });
 
   test.each([
-    { place: 'where it was', row: 1.5, opened: 2 },
-    { place: 'further down, where it is out of sight', row: 2, opened: 1 },
-  ])("the page's menu is about a record that was opened while the list is $place", async ({ row, opened }) => {
-    const { page, store, server } = await showList();
-    await store.resetList();
-    store.setRecordSelectionState('M-1', true);
-    await perform(page, 'open', { selectedArray: ['M-1'] });
-    store.place.moveTo(row);
-    performMenuEntry(page, { id: 'open' });
-    await settle();
-    expect(server.requests('POST actions/open')).toHaveLength(opened);
-  });
+    { isSeen: true, opened: 2 },
+    { isSeen: false, opened: 1 },
+  ])(
+    "the page's menu is about a record that was opened only while it is in sight: $isSeen",
+    async ({ isSeen, opened }) => {
+      const { page, store, server } = await showList();
+      await store.resetList();
+      store.setRecordSelectionState('M-1', true);
+      await perform(page, 'open', { selectedArray: ['M-1'] });
+      store.place.showIn({ isInSight: (index) => index === 1 && isSeen });
+      performMenuEntry(page, { id: 'open' });
+      await settle();
+      expect(server.requests('POST actions/open')).toHaveLength(opened);
+    },
+  );
 
   test('a search that failed to open can be opened at the next press', async () => {
     const { page, store, server, onError } = await showList();
