@@ -69,6 +69,15 @@ test('whoever has agreed to log in again, and then has no network, can go on off
   server.faults.isOffline = true;
   logIn('ann');
   await screen.findByText('Resume Offline Session');
+
+  // On a dead line, whoever loses patience starts the app again.
+  await storage.setJson(Tools.RELOGIN_USER_AFFIRMATION_KEY, true);
+  server.faults.isOffline = false;
+  const release = server.faults.hold('POST sessions');
+  press('Login');
+  await waitFor(async () => expect(await Brisvane.isAnyUserInBriefcaseMode('acme')).toBe(true));
+  release();
+  await waitFor(() => expect(sessionStore.isLoggedIn()).toBe(true));
 });
 
 test('a note on the password that is no text keeps nobody out', async () => {

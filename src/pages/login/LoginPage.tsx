@@ -33,11 +33,13 @@ export const LoginPage = observer(function LoginPage({ onSettingsPress }: { onSe
   const { isLoggingIn } = loginStatus();
   useLayoutEffect(() => (isLoggingIn ? focus.remember() : undefined), [isLoggingIn]);
 
-  // Whoever has agreed to log in again, and then has no network, can go on offline.
-  const offerOfflineLogin = useLatestCallback(
-    () => void storage.setJson(GenericDialogDelegateTools.RELOGIN_USER_AFFIRMATION_KEY, false).then(prepare, Log.error),
-  );
-  useLayoutEffect(() => (isLoggingIn ? offerOfflineLogin : undefined), [isLoggingIn, offerOfflineLogin]);
+  // Whoever has agreed to log in again, and then has no network, can go on offline. On a dead line they may not wait for
+  // the failure, and start the app again.
+  useLayoutEffect(() => {
+    if (!isLoggingIn) return undefined;
+    const offered = storage.setJson(GenericDialogDelegateTools.RELOGIN_USER_AFFIRMATION_KEY, false).catch(Log.error);
+    return () => void offered.then(prepare);
+  }, [isLoggingIn, prepare]);
 
   const serverHint = enteredServerHint();
   const theme = themeStore.getSanitizedTheme();
