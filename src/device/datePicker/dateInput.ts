@@ -10,9 +10,15 @@ export const dateInput = {
     if (text === dateInput.write(start, mode)) return start;
     const day = mode === 'time' ? `${dateInput.write(start, 'date')}T` : '';
     const time = mode === 'date' ? `T${dateInput.write(start, 'time')}` : '';
-    const date = new Date(day + text + time);
+    const date = new Date(day + withCentury(text) + time);
     return text && !Number.isNaN(date.getTime()) ? date : undefined;
   },
 };
+
+/** Whoever types the year as a field shows it, "26", gets "0026". Meant is the last such year within 20 years from now. */
+function withCentury(text: string) {
+  const last = new Date().getFullYear() + 20;
+  return text.replace(/^00\d\d(?=-)/, (year) => String(last - ((last - Number(year)) % 100)));
+}
 
 const patterns = { date: 'yyyy-MM-dd', time: 'HH:mm', datetime: "yyyy-MM-dd'T'HH:mm" };
