@@ -256,3 +256,30 @@ test.each([
   expect(show).toHaveBeenCalledTimes(isAsked ? 2 : 0);
   expect(navigator.location).not.toBe(location);
 });
+
+test.each(['#save', 'history'])('%s sends nothing that was given up on "Back" while it waited', async (actionId) => {
+  const show = jest.spyOn(alert, 'show').mockResolvedValue();
+  const { id } = server.addLauncher('Reading', meter({ mode: 'WRITE' }));
+  await logIn();
+  const answer = await sessionStore.selectedWorkbenchStore.performWorkbenchAction('maintenance', id);
+  dialogId = (answer as DialogRedirection).dialogId;
+  const child = (await sessionStore.openOrRefreshDialogStore(dialogId)).childDialogStores[0] as DetailsDialogStore;
+  await child.readRecord();
+  const navigator = showPage();
+  await screen.findByLabelText('Back');
+
+  const [onError, release] = [jest.fn(), server.faults.hold('POST sideEffects')];
+  const page = { dialogStore: child, uiStore, onTransition: jest.fn(), onError };
+  await act(async () => {
+    child.setPropertyValue('reading', '12');
+    child.sideEffects.schedule('reading', onError);
+    void pageController.performAction({ ...page, actionId });
+  });
+  await act(async () => fireEvent.press(screen.getByLabelText('Back')));
+  await act(async () => show.mock.lastCall![2]![1]!.onPress?.());
+  expect(navigator.match.params.dialogId).toBeUndefined();
+  release();
+  await waitFor(() => expect(sessionStore.getOpenDialogStore(dialogId)).toBeUndefined());
+  expect([...server.requests('PUT record'), ...server.requests('POST actions/history')]).toEqual([]);
+  expect([onError.mock.calls.length, show.mock.calls.length]).toEqual([0, 1]);
+});

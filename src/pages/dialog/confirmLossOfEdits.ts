@@ -11,9 +11,13 @@ export function confirmLossOfEdits(store: DialogStore | undefined, onLeave: () =
   if (isAsked) return;
   isAsked = true;
   const { generic, dialog } = serviceFactory.lang;
+  const giveUp = () => {
+    store.timesGivenUp++;
+    onLeave();
+  };
   const question = alert.show(generic.close, generic.saveConfirmation, [
     { text: dialog.keepEditing, style: 'cancel', onPress: onStay },
-    { text: generic.continue, style: 'destructive', onPress: onLeave },
+    { text: generic.continue, style: 'destructive', onPress: giveUp },
   ]);
   void question.finally(() => (isAsked = false));
 }

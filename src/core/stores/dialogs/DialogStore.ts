@@ -43,6 +43,8 @@ export class DialogStore<Model extends Dialog = Dialog> {
    * other records or definitions.
    */
   runningActions = 0;
+  /** The root store counts how often the user has left its page and given up what was unsaved. */
+  timesGivenUp = 0;
   /** Nobody can observe the view itself. */
   private readonly viewDocument = createAtom('viewDocument');
   /** Nor the dialogs' counts of their reads. The root store's stands for those of the whole tree. */

@@ -15,11 +15,14 @@ import { tellOfExpiredEdits } from './session';
 
 export async function performWrite(page: DialogPageProps) {
   const { dialogStore: store } = page;
+  const form = store.getRootDialogStore();
   const write = async () => {
+    const { timesGivenUp } = form;
     if (pickedContent.isPending) await pickedContent.whenReady();
     const wasEditing = store.dialog.isWriteMode;
     // The user may type on meanwhile.
     if (store instanceof DetailsDialogStore) await store.finishEdits();
+    if (form.timesGivenUp > timesGivenUp) return undefined;
     // The last save or action turns out to have stored everything, and to have ended the editing.
     if (wasEditing && store.dialog.isReadMode) return undefined;
     requireFinishedNumbers(store);

@@ -29,6 +29,8 @@ export async function performMenuAction(args: ActionArguments): Promise<UiError 
   const modifiers = ALWAYS_IN_TAB.includes(actionId) ? { ...args.modifiers, OPEN_IN_TAB: true } : args.modifiers;
   try {
     await whileBusy(args, { menu: dialogStore.dialog.findMenuAt(actionId) }, async () => {
+      const form = dialogStore.getRootDialogStore();
+      const { timesGivenUp } = form;
       if (pickedContent.isPending) await pickedContent.whenReady();
       // The actions of a list do not carry its edits.
       if (dialogStore instanceof DetailsDialogStore) {
@@ -38,6 +40,7 @@ export async function performMenuAction(args: ActionArguments): Promise<UiError 
         if (wasEditing && dialogStore.dialog.isReadMode && dialogStore.unansweredActionId === actionId) return;
         requireFinishedNumbers(dialogStore);
       }
+      if (form.timesGivenUp > timesGivenUp) return;
       const carriesEdits = dialogStore.hasUnsavedChanges;
       const answer = await dialogStore.performMenuAction({ actionId, targets: selectedArray ?? null });
       if (carriesEdits || answer?.refreshNeeded) dialogStore.sessionStore.saves++;
