@@ -18,7 +18,8 @@ export const TabBar = observer(function TabBar({ titles, index, onChoose }: Prop
   const [width, setWidth] = useState(0);
   const [places, setPlaces] = useState<Record<number, LayoutRectangle>>({});
 
-  const maxWidth = width > 0 ? width / Math.min(2, titles.length) : undefined;
+  // The edge of a third one shows that there are more.
+  const maxWidth = width > 0 ? width / Math.min(2.2, titles.length) : undefined;
   const place = places[index];
   useEffect(() => {
     if (place) scroller.current?.scrollTo({ x: Math.max(0, place.x + (place.width - width) / 2) });

@@ -1,5 +1,5 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
-import { Text, TextInput } from 'react-native';
+import { ScrollView, StyleSheet, Text, TextInput } from 'react-native';
 import { TabsFormLayout } from './TabsFormLayout';
 
 const tabs = [
@@ -40,4 +40,11 @@ test.each([
 ])('the remembered tab $activeIndex opens $name', ({ activeIndex, name }) => {
   render(<TabsFormLayout labeledFormElements={tabs} activeIndex={activeIndex} />);
   screen.getByRole('tab', { name, selected: true });
+});
+
+test('however long the titles are, a third tab shows its edge', () => {
+  render(<TabsFormLayout labeledFormElements={[...tabs, { title: 'C', childElement: <Text>Third</Text> }]} />);
+  fireEvent(screen.UNSAFE_getAllByType(ScrollView)[0]!, 'layout', { nativeEvent: { layout: { width: 360 } } });
+  const { maxWidth } = StyleSheet.flatten(screen.getByRole('tab', { name: 'A' }).props.style);
+  expect(maxWidth * 2).toBeLessThan(340);
 });
