@@ -18,7 +18,11 @@ const BRIEFCASE_DIALOG_ID = 'briefcase';
 /** Shows one dialog of the server under a header, and its errors: soft ones over it, hard ones in its place. */
 export const DialogPage = observer(function DialogPage({ navigator, dialogId = '' }: PageProps) {
   const { uiStore } = rootStore;
-  const { handleTransition: onTransition, handleError: onError } = useDialogRouteHandler({ navigator, dialogId });
+  const {
+    handleTransition: onTransition,
+    handleLaunch,
+    handleError: onError,
+  } = useDialogRouteHandler({ navigator, dialogId });
   const dialogStore = useShownDialogStore(navigator, dialogId, onError);
 
   const clearErrors = () => uiStore.clearErrorsForUIObject(dialogId);
@@ -58,7 +62,7 @@ export const DialogPage = observer(function DialogPage({ navigator, dialogId = '
       <SubPage
         title={isBriefcase ? serviceFactory.lang.mainMenu.downloadManager : title}
         uiObjectId={dialogId}
-        tools={<DialogTools dialogId={dialogId} isHidden={isBriefcase} onTransition={onTransition} onError={onError} />}
+        tools={<DialogTools dialogId={dialogId} isHidden={isBriefcase} onTransition={handleLaunch} onError={onError} />}
         onBack={() => goBack()}
         isHeld={uiStore.getValueForUIObject(dialogId, constants.ui.DIALOG_PAGE_HELD)}
       >

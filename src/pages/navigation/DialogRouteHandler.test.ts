@@ -1,7 +1,7 @@
 import { openDialog } from '@test/app/openDialog';
 import { logIn, startApp } from '@test/app/startApp';
 import { waitFor } from '@testing-library/react-native';
-import { type DetailsDialogStore, onTransitionRegistry, rootStore, type UiError } from '@/core/zucore';
+import { type DetailsDialogStore, onTransitionRegistry, pageController, rootStore, type UiError } from '@/core/zucore';
 import { addresses } from '@/device/addresses';
 import { UnopenableAddress } from '@/device/addresses/UnopenableAddress';
 import { alert } from '@/device/alert';
@@ -132,15 +132,21 @@ test.each([
   await waitFor(() => expect(server.openDialogs).toHaveLength(isShown ? 1 : 0));
 });
 
-test('a dialog that comes while a signature is being drawn shows when that has ended', async () => {
+const drawing = (isOn: boolean) => uiStore.countDrawings(isOn ? 1 : -1);
+const saving = (isOn: boolean) => void pageController[isOn ? 'setGloballyBusy' : 'clearGloballyBusy']('page', uiStore);
+test.each([
+  { what: 'a signature is being drawn', set: drawing, isEarly: true },
+  { what: 'the form is being saved', set: saving, isEarly: true },
+  { what: 'the form, by now, is being saved', set: saving, isEarly: false },
+])('what a bell has launched comes while $what, and shows when that has ended', async ({ set, isEarly }) => {
   const { handler, navigator } = pageOf('page');
   const redirection = await launchDialog();
-  uiStore.countDrawings(1);
-  const transition = handler.handleTransition(redirection);
-  await waitFor(() => expect(sessionStore.getOpenDialogStore(redirection.dialogId)).toBeDefined());
+  if (isEarly) set(true);
+  const transition = handler.handleLaunch(redirection);
+  if (!isEarly) set(true);
   await letAnswersArrive();
   expect(navigator.match.params.dialogId).toBe('page');
-  uiStore.countDrawings(-1);
+  set(false);
   await transition;
   expect(navigator.match.params.dialogId).toBe(redirection.dialogId);
 });

@@ -71,6 +71,12 @@ export class DialogRouteHandler {
     }
   };
 
+  /** For what the bell in a form's header has led to. A form that is covered while it is being saved could not follow that. */
+  readonly handleLaunch = async (redirection: Redirection) => {
+    if (this.isBusy()) await when(() => !this.isBusy() || this.fateOf('dialog') !== 'follow');
+    await this.handleTransition(redirection);
+  };
+
   readonly handleError = (error: UiError) => {
     const { title = '', err, isRefusedSave, isFailedAction } = error;
     if ((isRefusedSave || isFailedAction) && !isRefusal(err)) this.passOnDoubt();
@@ -84,6 +90,10 @@ export class DialogRouteHandler {
   handlePopupError(title: string, error: unknown) {
     const { generic } = serviceFactory.lang;
     void alert.show(title, messageOf(error) || generic.unknown, [{ text: generic.continue }]);
+  }
+
+  private isBusy() {
+    return Boolean(rootStore.uiStore.getValueForUIObject(this.dialogId ?? '', constants.ui.GLOBAL_SDK_BUSY));
   }
 
   private fateOf<Subject extends keyof typeof fates>(subject: Subject) {
@@ -197,10 +207,14 @@ export class DialogRouteHandler {
     const { dialogId } = redirection;
     const wasOpen = Boolean(sessionStore.getOpenDialogStore(dialogId));
     const isFollowed = () => this.fateOf('dialog') === 'follow';
+    // The page's own answers come while it is busy with them.
+    const isOwn = this.isBusy();
+    const isTaken = () => uiStore.openDrawings > 0 || (!isOwn && this.isBusy());
     try {
       if (isFollowed()) await sessionStore.openOrRefreshDialogStore(dialogId);
-      // A launch from a form's bell does not cover the form. What is being drawn there by now would go with the page.
-      if (uiStore.openDrawings > 0) await when(() => uiStore.openDrawings === 0);
+      // A launch from a form's bell does not cover the form. What is being drawn there by now would go with the page, and a
+      // save could not be followed.
+      if (isTaken()) await when(() => !isTaken() || !isFollowed());
       if (isFollowed() && dialogId !== this.dialogId) this.moveTo(redirection);
     } catch (error) {
       // A form that its save has ended would invite a second entry.

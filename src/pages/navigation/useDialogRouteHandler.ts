@@ -6,5 +6,6 @@ import type { Navigator } from './Navigator';
 export function useDialogRouteHandler({ navigator, dialogId }: { navigator: Navigator; dialogId?: string }) {
   const handler = useMemo(() => new DialogRouteHandler(navigator, dialogId), [navigator, dialogId]);
   useEffect(() => handler.attach(), [handler]);
-  return { handleTransition: handler.handleTransition, handleError: handler.handleError };
+  const { handleTransition, handleLaunch, handleError } = handler;
+  return { handleTransition, handleLaunch, handleError };
 }
