@@ -159,6 +159,23 @@ test('a part that was refused does not silently become a report of its own once 
   ]);
 });
 
+test('a part waits for one that may have arrived before its session ended, and goes with it', async () => {
+  await setOut(inspectionLauncher(reports));
+  await fillIn();
+  user.server.faults.cut('PUT record');
+  await expect(user.sync()).rejects.toBeDefined();
+  user.server.expireSessions();
+  await user.logIn();
+  await user.goOffline();
+  await expect(user.sync()).rejects.toBeDefined();
+  expect(arrived()).toEqual([]);
+  expect(await user.queuedEdits()).toMatchObject([{}, { Error: expect.stringContaining('on its own') }]);
+  await user.reopen(0);
+  await user.save();
+  await user.sync();
+  expect(arrived()).toEqual([['Hall 3', 'Sound']]);
+});
+
 test('a part whose form the write of the other has ended goes into a form of its own', async () => {
   await setOut(inspectionLauncher(reports, close));
   await fillIn();

@@ -35,6 +35,8 @@ import { closeReplayedForms, followBreadCrumbs, noteOpenedForm, replayContext } 
 const MAY_HAVE_ARRIVED =
   'This may have arrived. Synchronize again; if this message stays, remove it, or open and save it to send it again.';
 const WAITS_FOR_ANOTHER = 'This waits for an earlier change, made elsewhere, that has not been taken yet.';
+const WAITS_FOR_PART =
+  'This waits for another part of it, which may have arrived. Once you remove that part, this is sent on its own.';
 const ASKS_FIRST = 'The server asks something before it takes this. Enter it again online, and remove it here.';
 const FORM_HAS_ENDED =
   'Other parts of this were sent before your session ended. Add it to them online and remove it here, or synchronize again to send it on its own.';
@@ -104,22 +106,24 @@ class Round {
     const edits = await briefcase.readQueue();
     const edit = edits[indexOf(edits, next)];
     if (!edit || briefcase.isRetired || failed.has(queuedAtOf(edit))) return;
+    const inDoubt = edits.filter((other) => !edit.sentTo && other.sentTo && isOfSameForm(other, edit));
     // The next "Sync" will know whether that form goes on, or has to be opened again.
-    const isFormInDoubt =
-      !edit.sentTo &&
-      edits.some((other) => isOfSameForm(other, edit) && other.sentTo?.sessionId === request.sessionId());
+    if (inDoubt.some(({ sentTo }) => sentTo?.sessionId === request.sessionId())) return;
     const others = await editsOfSameRow(briefcase.owner, edit, edits);
     const counting = names.filter((name) => {
       const rivals = others.filter((other) => !aheadOf || enteredAt(other, name) <= enteredAt(aheadOf, name));
       return newestWith(name, [edit, ...rivals]) === edit;
     });
-    if (isFormInDoubt || (counting.length === 0 && names.length > 0)) return;
+    if (counting.length === 0 && names.length > 0) return;
     const unsent = namesIn(edit).filter((name) => !counting.includes(name));
     const delivery = new Delivery(briefcase, request, edit, withoutValues(edit, unsent));
     const isHeldBack = editsOfLikeRecord(edit, edits).some(
       (other) => !others.includes(other) && failed.has(queuedAtOf(other)),
     );
-    await (isHeldBack ? delivery.keep(WAITS_FOR_ANOTHER) : delivery.run());
+    if (isHeldBack) await delivery.keep(WAITS_FOR_ANOTHER);
+    // Ahead of the other part of a new record, it would become a record of its own.
+    else if (inDoubt.length > 0 && !isEditOfRow(edit)) await delivery.keep(WAITS_FOR_PART);
+    else await delivery.run();
     if (!delivery.isTaken) failed.add(queuedAtOf(edit));
   }
 }
