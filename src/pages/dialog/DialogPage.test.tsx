@@ -22,6 +22,7 @@ import { Brisvane, type DialogRedirection, storage } from '@/sdk';
 import { logIn, startApp } from '@test/app/startApp';
 import { meter } from '@test/fixtures/meterDialogs';
 import { wireRecord } from '@test/fixtures/wireRecords';
+import { letAnswersArrive } from '@test/time/letAnswersArrive';
 import { close, field } from '../../../sample-server/declare';
 import { DialogPage } from './DialogPage';
 
@@ -257,15 +258,20 @@ test.each([
   expect(navigator.location).not.toBe(location);
 });
 
-test.each(['#save', 'history'])('%s sends nothing that was given up on "Back" while it waited', async (actionId) => {
-  const show = jest.spyOn(alert, 'show').mockResolvedValue();
+test.each([
+  { actionId: '#save', answer: 1, sent: 0 },
+  { actionId: 'history', answer: 1, sent: 0 },
+  { actionId: '#save', answer: 0, sent: 1 },
+])('$actionId that waits when "Back" asks is sent $sent times after answer $answer', async (row) => {
+  let close = () => {};
+  const show = jest.spyOn(alert, 'show').mockImplementation(() => new Promise((closed) => (close = closed)));
   const { id } = server.addLauncher('Reading', meter({ mode: 'WRITE' }));
   await logIn();
   const answer = await sessionStore.selectedWorkbenchStore.performWorkbenchAction('maintenance', id);
   dialogId = (answer as DialogRedirection).dialogId;
   const child = (await sessionStore.openOrRefreshDialogStore(dialogId)).childDialogStores[0] as DetailsDialogStore;
   await child.readRecord();
-  const navigator = showPage();
+  showPage();
   await screen.findByLabelText('Back');
 
   const [onError, release] = [jest.fn(), server.faults.hold('POST sideEffects')];
@@ -273,13 +279,19 @@ test.each(['#save', 'history'])('%s sends nothing that was given up on "Back" wh
   await act(async () => {
     child.setPropertyValue('reading', '12');
     child.sideEffects.schedule('reading', onError);
-    void pageController.performAction({ ...page, actionId });
+    void pageController.performAction({ ...page, actionId: row.actionId });
   });
+  const sent = () => [...server.requests('PUT record'), ...server.requests('POST actions/history')];
   await act(async () => fireEvent.press(screen.getByLabelText('Back')));
-  await act(async () => show.mock.lastCall![2]![1]!.onPress?.());
-  expect(navigator.match.params.dialogId).toBeUndefined();
   release();
-  await waitFor(() => expect(sessionStore.getOpenDialogStore(dialogId)).toBeUndefined());
-  expect([...server.requests('PUT record'), ...server.requests('POST actions/history')]).toEqual([]);
+  await letAnswersArrive();
+  expect(sent()).toEqual([]);
+  await act(async () => {
+    close();
+    show.mock.lastCall![2]![row.answer]!.onPress?.();
+  });
+  await letAnswersArrive();
+  expect(sent()).toHaveLength(row.sent);
+  expect(sessionStore.getOpenDialogStore(dialogId) === undefined).toBe(row.sent === 0);
   expect([onError.mock.calls.length, show.mock.calls.length]).toEqual([0, 1]);
 });

@@ -11,13 +11,15 @@ export function confirmLossOfEdits(store: DialogStore | undefined, onLeave: () =
   if (isAsked) return;
   isAsked = true;
   const { generic, dialog } = serviceFactory.lang;
+  let isGivenUp = false;
   const giveUp = () => {
-    store.timesGivenUp++;
+    isGivenUp = true;
     onLeave();
   };
   const question = alert.show(generic.close, generic.saveConfirmation, [
     { text: dialog.keepEditing, style: 'cancel', onPress: onStay },
     { text: generic.continue, style: 'destructive', onPress: giveUp },
   ]);
+  store.isGivenUp = question.then(() => isGivenUp);
   void question.finally(() => (isAsked = false));
 }

@@ -43,8 +43,8 @@ export class DialogStore<Model extends Dialog = Dialog> {
    * other records or definitions.
    */
   runningActions = 0;
-  /** The root store counts how often the user has left its page and given up what was unsaved. */
-  timesGivenUp = 0;
+  /** The root store has the answer to the latest question on "Back", if that came after the last save or action had begun. */
+  isGivenUp?: Promise<boolean>;
   /** Nobody can observe the view itself. */
   private readonly viewDocument = createAtom('viewDocument');
   /** Nor the dialogs' counts of their reads. The root store's stands for those of the whole tree. */

@@ -10,19 +10,18 @@ import { requireStore } from './arguments';
 import { olderRowEditsOf } from './lists';
 import { endWithPart, settleEdits } from './lostEdits';
 import { hardUnlessEdited } from './reading';
-import { performRequest } from './requests';
+import { performRequest, watchGivingUp } from './requests';
 import { tellOfExpiredEdits } from './session';
 
 export async function performWrite(page: DialogPageProps) {
   const { dialogStore: store } = page;
-  const form = store.getRootDialogStore();
   const write = async () => {
-    const { timesGivenUp } = form;
+    const isGivenUp = watchGivingUp(store);
     if (pickedContent.isPending) await pickedContent.whenReady();
     const wasEditing = store.dialog.isWriteMode;
     // The user may type on meanwhile.
     if (store instanceof DetailsDialogStore) await store.finishEdits();
-    if (form.timesGivenUp > timesGivenUp) return undefined;
+    if (await isGivenUp()) return undefined;
     // The last save or action turns out to have stored everything, and to have ended the editing.
     if (wasEditing && store.dialog.isReadMode) return undefined;
     requireFinishedNumbers(store);

@@ -11,7 +11,7 @@ import { haveSameContent, messageOf, RedirectionUtil, tagOf } from '@/sdk';
 import type { ActionArguments } from './arguments';
 import { requireFinishedNumbers } from './editing';
 import { endWithPart, settleEdits } from './lostEdits';
-import { followAnswer, whileBusy } from './requests';
+import { followAnswer, watchGivingUp, whileBusy } from './requests';
 
 const ALWAYS_IN_TAB = ['launchDiagnosticsNSR'];
 /** Opens the dialog in which the user sets the offline password. */
@@ -29,8 +29,7 @@ export async function performMenuAction(args: ActionArguments): Promise<UiError 
   const modifiers = ALWAYS_IN_TAB.includes(actionId) ? { ...args.modifiers, OPEN_IN_TAB: true } : args.modifiers;
   try {
     await whileBusy(args, { menu: dialogStore.dialog.findMenuAt(actionId) }, async () => {
-      const form = dialogStore.getRootDialogStore();
-      const { timesGivenUp } = form;
+      const isGivenUp = watchGivingUp(dialogStore);
       if (pickedContent.isPending) await pickedContent.whenReady();
       // The actions of a list do not carry its edits.
       if (dialogStore instanceof DetailsDialogStore) {
@@ -40,7 +39,7 @@ export async function performMenuAction(args: ActionArguments): Promise<UiError 
         if (wasEditing && dialogStore.dialog.isReadMode && dialogStore.unansweredActionId === actionId) return;
         requireFinishedNumbers(dialogStore);
       }
-      if (form.timesGivenUp > timesGivenUp) return;
+      if (await isGivenUp()) return;
       const carriesEdits = dialogStore.hasUnsavedChanges;
       const answer = await dialogStore.performMenuAction({ actionId, targets: selectedArray ?? null });
       if (carriesEdits || answer?.refreshNeeded) dialogStore.sessionStore.saves++;

@@ -1,7 +1,7 @@
 import { constants } from '@/core/constants';
 import type { DialogPageProps } from '@/core/dialogPages/DialogPageProps';
 import { serviceFactory } from '@/core/services/serviceFactory';
-import type { DialogAnswer } from '@/core/stores/dialogs/DialogStore';
+import type { DialogAnswer, DialogStore } from '@/core/stores/dialogs/DialogStore';
 import type { UiStore } from '@/core/stores/UiStore';
 import type { Question } from '@/core/stores/UiValueTypes';
 import { SdkBusyStatus } from '@/core/utilities/SdkBusyStatus';
@@ -25,6 +25,16 @@ export async function performRequest(
     onFailure(err);
     return false;
   }
+}
+
+/**
+ * A save or an action may wait for long before it leaves. Whoever says on "Back" that the unsaved entries may go enters them
+ * again, so they must not be sent after that. Gives the function that tells, once the user has answered.
+ */
+export function watchGivingUp(store: DialogStore) {
+  const form = store.getRootDialogStore();
+  form.isGivenUp = undefined;
+  return async () => form.isGivenUp;
 }
 
 type BusyPage = Pick<DialogPageProps, 'dialogStore' | 'uiStore'>;
