@@ -303,10 +303,11 @@ export class BrisvaneApiImpl {
     }
   }
 
-  /** A late answer of an old session, or of one that is being ended anyway, is no news. */
+  /** A late answer of an old session, or of one that is being ended anyway, is no news. Offline work needs none. */
   private async expireSession(sessionId?: string) {
     const { session } = this;
     if (!session || sessionId !== session.id || this.runningLogouts.has(sessionId)) return;
+    if (this.dialogApi.client.isOffline?.()) return;
     // On a bad line the answer takes minutes, in which nobody should fill in a form that has ended.
     void this.deleteSession(session);
     this.forgetSession();

@@ -14,6 +14,8 @@ export interface DialogClient {
   removeClientListener(listener?: ClientListener): void;
   isAnyUserInBriefcaseMode(tenantId: string): Promise<boolean>;
   isUserInBriefcaseMode(user: UserInfo): Promise<boolean>;
+  /** The user works without a network. */
+  isOffline?(): boolean;
   /** The user has gone back from a dialog that is not closed, because another page still shows it. */
   notePageLeft?(dialogId: string): void;
 }

@@ -9,6 +9,7 @@ export interface DialogDelegate
   initialize(proxy: DialogProxy): Promise<unknown>;
   isAnyUserInBriefcaseMode(tenantId: string): Promise<boolean>;
   isUserInBriefcaseMode(user: UserInfo): Promise<boolean>;
+  delegateOnline?(): boolean;
   handlePageLeft?(dialogId: string): void;
 }
 

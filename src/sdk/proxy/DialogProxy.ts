@@ -65,6 +65,10 @@ export class DialogProxy implements DialogClient {
     return this.delegates()[0]?.isUserInBriefcaseMode(user) ?? false;
   }
 
+  isOffline() {
+    return this.delegates().some((delegate) => delegate.delegateOnline?.() === false);
+  }
+
   notePageLeft(dialogId: string) {
     for (const delegate of this.delegates()) delegate.handlePageLeft?.(dialogId);
   }

@@ -149,8 +149,12 @@ test('a launch that hangs on a dead line holds up no other one offline', async (
   expect(workbenchController.isBusy(uiStore)).toBe(true);
   await answer('Go Offline');
   await waitFor(() => expect(workbenchController.isBusy(uiStore)).toBe(false));
+
+  // Nor does it end what the user fills in by now, if its session had expired.
+  server.expireSessions();
   release();
   await launch;
+  expect(sessionStore.isLoggedIn()).toBe(true);
 });
 
 test('a download that outlasts its session asks nobody else to log in again', async () => {
