@@ -5,6 +5,12 @@ export const keyboard: Keyboard = {
   forEmail: 'default',
   forCode: 'default',
   newLineKey: 'default',
+  keepingOut: (isAllowed) => (event) => {
+    const { key, ctrlKey, altKey, metaKey, target } = event.nativeEvent as unknown as KeyboardEvent;
+    if (key.length !== 1 || ctrlKey || altKey || metaKey) return;
+    const { value, selectionStart, selectionEnd } = target as HTMLInputElement;
+    if (!isAllowed(value.slice(0, selectionStart!) + key + value.slice(selectionEnd!))) event.preventDefault();
+  },
   // Otherwise a browser enters the saved login by itself: the password there, and the user's name into the field before.
   secretKind: 'new-password',
 };

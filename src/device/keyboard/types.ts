@@ -13,6 +13,11 @@ export interface Keyboard {
   mostLetters?: number;
   /** For how many milliseconds a field may still report letters that were typed onto its former text. */
   delay?: number;
+  /**
+   * Keeps a letter out that is not allowed. A field that takes it first, and gives it back, has lost what was selected:
+   * "7" after it would make 187 of 18. On phones the letter has arrived by the time that its key is told.
+   */
+  keepingOut?: (isAllowed: (text: string) => boolean) => TextInputProps['onKeyPress'];
   /** What a masked field is said to hold, unless it is one of the login's. */
   secretKind?: TextInputProps['autoComplete'];
 }

@@ -62,7 +62,8 @@ export function TextField({
   multiline,
   ...inputProps
 }: TextFieldProps) {
-  const [text, changeText] = useTextEntry({ value, subject, onChangeText, isNumeric, scale, groupSeparators });
+  const typing = { value, subject, onChangeText, isNumeric, scale, groupSeparators };
+  const [text, changeText, isAllowed] = useTextEntry(typing);
   const [hasFocus, setHasFocus] = useState(false);
   const hasBreaks = useBreaks(text) && !inputProps.secureTextEntry;
   const [textWidth, setTextWidth] = useState<number>();
@@ -91,6 +92,7 @@ export function TextField({
         maxLength={keyboard.mostLetters}
         blurOnSubmit={(hasBreaks && !multiline) || undefined}
         autoComplete={inputProps.secureTextEntry ? keyboard.secretKind : undefined}
+        onKeyPress={isNumeric ? keyboard.keepingOut?.(isAllowed) : undefined}
         {...inputProps}
         ref={input}
         value={text}

@@ -19,7 +19,7 @@ export interface TextEntry {
   groupSeparators?: string;
 }
 
-/** The text that a field shows, and the function through which it changes. */
+/** The text that a field shows, the function through which it changes, and what it may become. */
 export function useTextEntry({ value, subject, onChangeText, isNumeric, scale, groupSeparators = '' }: TextEntry) {
   const [text, setText] = useState(value ?? '');
   /** A phone's field may still hold it, and reports it with each letter that is typed until it has taken the next one. */
@@ -55,7 +55,7 @@ export function useTextEntry({ value, subject, onChangeText, isNumeric, scale, g
 
   const [latest] = useState<{ refusal?: Refusal }>({});
   const typeText = keyboard.delay ? withoutRefused(text, latest, isAllowed, changeText) : changeText;
-  return [text, unlessLate(formerText, text, typeText, setFormerText)] as const;
+  return [text, unlessLate(formerText, text, typeText, setFormerText), isAllowed] as const;
 }
 
 const wholeNumber = /^[+-]?\d*$/;
