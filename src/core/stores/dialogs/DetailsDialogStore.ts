@@ -110,9 +110,8 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
   override setDialog(dialog: Model) {
     const wasEditing = this.isEditingCutOff || this.dialog?.isWriteMode;
     super.setDialog(dialog);
-    // A photo that comes after a save went without it would pass for stored.
-    if (wasEditing && dialog.isReadMode) this.choices.end();
     this.isEditingCutOff = wasEditing && dialog.isReadMode && dialog.buffer.edits.length > 0;
+    if (wasEditing && !this.isEditingCutOff) this.endChoicesIfRead();
     if (this.record && dialog.record.properties.length > 0) this.setRecord(dialog.buffer);
   }
 
@@ -120,7 +119,8 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
   setRecord(record: DataRecord) {
     const snapshot = record.withProperties([]);
     if (this.record && this.record.id !== record.id) {
-      this.choices.end();
+      // A new record stays the same when it is given an id.
+      if (!this.record.isNew) this.choices.end();
       // What the former record had, and this one lacks, belongs to nobody.
       for (const name of this.propertyNames) if (!record.propAtName(name)) this.properties.delete(name);
     }
@@ -260,6 +260,7 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
       if (this.dialog.isReadMode) this.loseEdits();
     }
     this.isEditingCutOff = false;
+    this.endChoicesIfRead();
   }
 
   /** The action is about the dialog's own record, so it has no targets. */
@@ -354,6 +355,11 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
       this.dialog.readEditAs(name, named[0]);
       this.entries.set(name, { value: this.propBuffer.get(name)?.value, edit: this.dialog.buffer.editAtName(name) });
     }
+  }
+
+  /** A photo that comes after a save went without it would pass for stored. While the editing goes on, it is unsaved. */
+  private endChoicesIfRead() {
+    if (this.dialog.isReadMode) this.choices.end();
   }
 
   private isOfferedNow(name: string) {

@@ -329,6 +329,22 @@ describe('saving', () => {
     expect([row.reading, store.getProperty('note')?.value]).toEqual([12, row.note]);
   });
 
+  test.each(['M-1', ''])(
+    'a photo outlasts the news that the last save has ended the editing of record "%s"',
+    async (id) => {
+      const row = { id, name: 'Inlet', note: '' };
+      const { page, store, server } = await showMeter({ mode: 'WRITE', row, onSaved: () => void (row.id = 'M-1') });
+      store.setPropertyValue('name', 'Outlet');
+      server.faults.lose('PUT record');
+      await perform(page, '#save');
+      store.setPropertyValue('reading', 12);
+      const enter = store.beginChoice();
+      await pageController.performReadRecord({ ...page, title: '' });
+      enter('note', () => store.setPropertyValue('note', 'plan.dwg'));
+      expect([store.dialog.isWriteMode, store.edits.map(({ name }) => name)]).toEqual([true, ['reading', 'note']]);
+    },
+  );
+
   test('two quick presses send one write', async () => {
     const { page, store, server, row } = await showMeter();
     await perform(page, '#edit');
