@@ -23,7 +23,7 @@ import { logIn, startApp } from '@test/app/startApp';
 import { meter } from '@test/fixtures/meterDialogs';
 import { wireRecord } from '@test/fixtures/wireRecords';
 import { letAnswersArrive } from '@test/time/letAnswersArrive';
-import { close, field } from '../../../sample-server/declare';
+import { close, field, refresh } from '../../../sample-server/declare';
 import { DialogPage } from './DialogPage';
 
 const { sessionStore, uiStore } = rootStore;
@@ -294,4 +294,21 @@ test.each([
   expect(sent()).toHaveLength(row.sent);
   expect(sessionStore.getOpenDialogStore(dialogId) === undefined).toBe(row.sent === 0);
   expect([onError.mock.calls.length, show.mock.calls.length]).toEqual([0, 1]);
+});
+
+test('after a save nothing can be signed before the record has been read, which would close the pad', async () => {
+  const fields = { name: field.text('Name'), signature: field.signature('Signature') };
+  const { id } = server.addLauncher('Reading', meter({ mode: 'WRITE', fields, onSaved: refresh }));
+  await logIn();
+  const answer = await sessionStore.selectedWorkbenchStore.performWorkbenchAction('maintenance', id);
+  dialogId = (answer as DialogRedirection).dialogId;
+  showPage();
+  fireEvent.changeText(await screen.findByLabelText('Name'), 'Outlet');
+  const release = server.faults.hold('GET dialogs/*');
+  fireEvent.press(screen.getByText('Save'));
+  await letAnswersArrive();
+  expect(server.requests('PUT record')).toMatchObject([{ status: 303 }]);
+  expect(screen.queryByLabelText('Signature')).toBeNull();
+  release();
+  expect(await screen.findByText('Outlet')).toBeTruthy();
 });

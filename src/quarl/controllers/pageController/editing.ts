@@ -1,3 +1,4 @@
+import { when } from 'mobx';
 import type { DialogPageProps, OnError } from '@/core/dialogPages/DialogPageProps';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import { DetailsDialogStore } from '@/core/stores/dialogs/DetailsDialogStore';
@@ -35,7 +36,12 @@ export async function performWrite(page: DialogPageProps) {
     if (store.dialog.view.type !== TypeNames.VizGraphicIdTypeName) store.sessionStore.saves++;
     return answer;
   };
-  const isSaved = await performRequest(page, write, (err) => reportRefusal(err, page));
+  const follow: DialogPageProps['onTransition'] = async (...answer) => {
+    await page.onTransition(...answer);
+    // Until the record has been read, the form would still invite to sign it, and then take the signature away.
+    await when(() => !(store instanceof DetailsDialogStore && store.readInProgress));
+  };
+  const isSaved = await performRequest({ ...page, onTransition: follow }, write, (err) => reportRefusal(err, page));
   // The field that was being typed into goes on taking letters: some edits may have come while the write was under way.
   await settleEdits(store, isSaved ? serviceFactory.lang.dialog.errors.lateEditsMsg : undefined);
 }
