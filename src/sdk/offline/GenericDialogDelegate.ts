@@ -169,6 +169,9 @@ export class GenericDialogDelegate implements DialogDelegate {
       this.briefcase = await sessions.initializeAfterCreateSession(request, login, this.notifyClientListener);
       return answer;
     }
+    // Among the downloaded forms another one may have that id.
+    if (wasOnline && !briefcase?.isOnline && request.isPostWorkbenchActionPath())
+      return refuseOffline('postJson', request);
     // What was asked for before the user went offline, or logged in again, is no step to the page on show.
     if (!briefcase || briefcase !== this.briefcase || briefcase.isOnline !== wasOnline) return answer;
     if (predicates.isSelectedItemsListRecordSet(request, value)) await selection.applySelection(briefcase, value);

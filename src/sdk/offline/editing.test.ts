@@ -79,8 +79,9 @@ test('a launch that is answered only once the user has gone offline leads no ent
   await user.goOffline();
   await user.openRepair('R-1');
   await user.pressEdit();
+  const refusal = expect(late).rejects.toMatchObject({ message: expect.stringContaining('offline') });
   release();
-  await late;
+  await refusal;
   await user.save({ note: 'Tight' });
   await user.sync();
   expect(user.data.repairs[0]!.note).toBe('Tight');
