@@ -29,8 +29,10 @@ test.each([
   [{ tenantId: 'nobody' }, 'nobody', invalidTenant],
 ])('%j is stored and put to the server', async (settings, tenantId, refusal) => {
   await startApp();
+  rootStore.sessionStore.setHasSentWork(true);
   expect(await saveSettings(settings)).toEqual(refusal);
   expect(rootStore.settingsStore.tenantId).toBe(tenantId);
+  expect(rootStore.sessionStore.hasSentWork).toBe(false);
   expect(loginStatus().isLoggingIn).toBe(false);
 });
 

@@ -32,6 +32,8 @@ export async function saveSettings(settings: ConnectionSettings): Promise<Refusa
   setBusy(true);
   try {
     endWaitingLogins();
+    // The hint that all has been sent is about the tenant before.
+    sessionStore.setHasSentWork(false);
     settingsStore.fromSanitizedSettings({ ...settingsStore.getSanitizedSettings(), ...settings, tenantId, serverURL });
     if (!(await loginController.isValidTenantId(tenantId, sessionStore, DESKTOP))) {
       // The login page works with these settings, if the user leaves without correcting them.

@@ -7,7 +7,7 @@ import { atOnce } from './atOnce';
 import type { Briefcase } from './Briefcase';
 import { constructExitOfflineModeNullRedirection, constructGenericListActionNullRedirection } from './builders';
 import { clearDownloads, download, NO_PASSWORD } from './download';
-import { errorOf } from './queuedEdits';
+import { errorOf, isOfSameForm, recordToSend } from './queuedEdits';
 import { processOutboundQueue } from './replay';
 import { isInvalidSession } from './ServerSession';
 import { keepSession } from './sessions';
@@ -66,7 +66,20 @@ export async function performOfflineBriefcaseCommentsRequest(briefcase: Briefcas
 export async function genericPerformRemoveEditedItemMenuActionRequest(briefcase: Briefcase, request: DialogRequest) {
   if (briefcase.isOnline) return refuse(ALREADY_ONLINE);
   const position = Number(targetsOf(request)?.[0] ?? -1);
-  await briefcase.changeQueue((edits) => edits.filter((_, index) => index !== position));
+  await briefcase.changeQueue((edits) => {
+    const removed = edits[position];
+    const left = edits.filter((other) => other !== removed);
+    const { sessionId, formId } = removed?.sentTo ?? {};
+    if (!removed || !sessionId || !formId) return left;
+    // It may have arrived, so what else was saved in its form goes there, too, or says first that it cannot.
+    const { persistentId } = removed;
+    const taken = { persistentId, entered: recordToSend(removed) };
+    return left.map((other) =>
+      isOfSameForm(other, removed)
+        ? { ...other, openForm: { sessionId, formId }, takenParts: [...(other.takenParts ?? []), taken] }
+        : other,
+    );
+  });
   briefcase.tell('Item Deleted');
   return refreshList(request);
 }

@@ -176,6 +176,16 @@ test('a part waits for one that may have arrived before its session ended, and g
   expect(arrived()).toEqual([['Hall 3', 'Sound']]);
 });
 
+test('a part goes with one that has arrived without an answer, and whose entry the user has removed at once', async () => {
+  await setOut(inspectionLauncher(reports));
+  await fillIn();
+  user.server.faults.lose('PUT record');
+  await expect(user.sync()).rejects.toBeDefined();
+  await user.manage('alias_RemoveEditedRecord', [0]);
+  await user.sync();
+  expect(arrived()).toEqual([['Hall 3', 'Sound']]);
+});
+
 test('a part whose form the write of the other has ended goes into a form of its own', async () => {
   await setOut(inspectionLauncher(reports, close));
   await fillIn();
