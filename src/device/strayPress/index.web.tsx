@@ -26,6 +26,7 @@ function swallowStrayPresses() {
   };
   addEventListener('pointerdown', begin, options);
   addEventListener('mousedown', count, options);
+  addEventListener('click', presses.noteClick, options);
   const takeKey = (event: KeyboardEvent) => {
     isStray = false;
     presses.interrupt();

@@ -6,8 +6,13 @@ const REACTION_MILLIS = 200;
 /** How far apart the two halves of a double press may land, in points. */
 const reach = { mouse: 1, finger: 10 };
 
-/** `firstAt` is when the first of several presses in the same place began. */
-let last: { x: number; y: number; at: number; firstAt: number; changedWindowAt?: number } | undefined;
+/**
+ * `firstAt` is when the first of several presses in the same place began, `landedAt` when a browser had found what the
+ * press was on.
+ */
+let last:
+  | { x: number; y: number; at: number; firstAt: number; landedAt?: number; changedWindowAt?: number }
+  | undefined;
 
 /**
  * When the first half of a double press opens or closes a window, the second lands on something that the user has not
@@ -19,6 +24,10 @@ export const presses = {
 
   noteWindowChange(this: void) {
     if (last) last.changedWindowAt = Date.now();
+  },
+
+  noteClick(this: void) {
+    if (last) last.landedAt = Date.now();
   },
 
   /** The user has pressed a key or "back": what follows is no second half. */
@@ -38,12 +47,13 @@ export const presses = {
 
   /**
    * For what has come into a page at that time: whether the latest press was meant for what had stood in its place. What
-   * has come `unasked` takes a first press, too, only once the user can have seen it, and none that had begun before.
+   * has come `unasked` takes a first press, too, only once the user can have seen it, and none that had begun before. A row
+   * that `staysPressed` keeps such a one wherever it moves, unless a browser has looked for it only then.
    */
-  isMeantForFormer(shownAt: number, unasked = false) {
+  isMeantForFormer(shownAt: number, unasked = false, staysPressed = false) {
     // On a phone, a screen reader and a key press without a touch: the latest one says nothing of them.
     if (!last || Date.now() - last.at > LONGEST_PRESS_MILLIS) return false;
-    if (unasked && last.at < shownAt) return true;
+    if (unasked && last.at < shownAt) return !staysPressed || shownAt <= (last.landedAt ?? 0);
     const firstPressMillis = unasked ? REACTION_MILLIS : 0;
     const millis = last.firstAt < shownAt ? DOUBLE_PRESS_MILLIS : firstPressMillis;
     return shownAt <= last.at && last.at - shownAt < millis;

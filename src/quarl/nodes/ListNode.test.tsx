@@ -94,6 +94,21 @@ test('a tap opens no row that the timer has just brought beneath the finger', as
   }
 });
 
+test('a tap opens its row, though the timer has moved that before a second tap could follow', async () => {
+  const rows = meterList(3).rows();
+  const { grid, server, store } = await drawMeters({}, { rows: () => rows });
+  presses.interrupt();
+  presses.begin(10, 10, 'finger');
+  await pause(1);
+  rows.reverse();
+  await after(() => {
+    (store as ListDialogStore).setRefreshTriggerByTimer(true);
+    return store.refresh();
+  });
+  await after(() => grid.props.onChooseItem('M-2'));
+  expect(server.requests('POST actions/open')).toHaveLength(1);
+});
+
 test('a row without an id, such as a total, can be neither opened nor selected', async () => {
   const { grid, server } = await drawMeters();
   for (const handle of ['onChooseItem', 'onSelectItem'] as const)
