@@ -11,7 +11,8 @@ export const dateInput = {
     const day = mode === 'time' ? `${dateInput.write(start, 'date')}T` : '';
     const time = mode === 'date' ? `T${dateInput.write(start, 'time')}` : '';
     const date = new Date(day + withCentury(text) + time);
-    return text && !Number.isNaN(date.getTime()) ? date : undefined;
+    // With a digit missing, fields would show 0226 as "26", too.
+    return text && date.getFullYear() > 999 ? date : undefined;
   },
 };
 
