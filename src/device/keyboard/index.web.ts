@@ -6,8 +6,9 @@ export const keyboard: Keyboard = {
   forCode: 'default',
   newLineKey: 'default',
   keepingOut: (isAllowed) => (event) => {
-    const { key, ctrlKey, altKey, metaKey, target } = event.nativeEvent as unknown as KeyboardEvent;
-    if (key.length !== 1 || ctrlKey || altKey || metaKey) return;
+    const { key, ctrlKey, altKey, metaKey, target } = event.nativeEvent as unknown as Partial<KeyboardEvent>;
+    // A browser that enters a value by itself tells of a key without a name.
+    if (key?.length !== 1 || ctrlKey || altKey || metaKey) return;
     const { value, selectionStart, selectionEnd } = target as HTMLInputElement;
     if (!isAllowed(value.slice(0, selectionStart!) + key + value.slice(selectionEnd!))) event.preventDefault();
   },
