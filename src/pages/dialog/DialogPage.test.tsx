@@ -14,6 +14,7 @@ import {
   SdkBusyStatus,
 } from '@/core/zucore';
 import { alert } from '@/device/alert';
+import { pickedContent } from '@/device/pickedContent';
 import { releaseLeftDialogs } from '@/pages/navigation/dialogRelease';
 import { MemoryHistory } from '@/pages/navigation/MemoryHistory';
 import { Navigator } from '@/pages/navigation/Navigator';
@@ -261,6 +262,7 @@ test.each([
 test.each([
   { actionId: '#save', answer: 1, sent: 0 },
   { actionId: 'history', answer: 1, sent: 0 },
+  { actionId: '#save', answer: 1, sent: 0, isPhotoCutOff: true },
   { actionId: '#save', answer: 0, sent: 1 },
 ])('$actionId that waits when "Back" asks is sent $sent times after answer $answer', async (row) => {
   let close = () => {};
@@ -276,6 +278,8 @@ test.each([
 
   const [onError, release] = [jest.fn(), server.faults.hold('POST sideEffects')];
   const page = { dialogStore: child, uiStore, onTransition: jest.fn(), onError };
+  let cutOff = (_reason: Error) => {};
+  if (row.isPhotoCutOff) pickedContent.prepare(new Promise((_done, fail) => (cutOff = fail))).catch(() => undefined);
   await act(async () => {
     child.setPropertyValue('reading', '12');
     child.sideEffects.schedule('reading', onError);
@@ -290,6 +294,7 @@ test.each([
     close();
     show.mock.lastCall![2]![row.answer]!.onPress?.();
   });
+  cutOff(new Error('Gone'));
   await letAnswersArrive();
   expect(sent()).toHaveLength(row.sent);
   expect(sessionStore.getOpenDialogStore(dialogId) === undefined).toBe(row.sent === 0);

@@ -5,20 +5,19 @@ import { DetailsDialogStore } from '@/core/stores/dialogs/DetailsDialogStore';
 import type { DialogStore } from '@/core/stores/dialogs/DialogStore';
 import { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
 import { isNumberBegun } from '@/core/utilities/isNumberBegun';
-import { pickedContent } from '@/device/pickedContent';
 import { DialogMessageCode, hasMembers, TypeNames } from '@/sdk';
 import { requireStore } from './arguments';
 import { olderRowEditsOf } from './lists';
 import { endWithPart, settleEdits } from './lostEdits';
 import { hardUnlessEdited } from './reading';
-import { performRequest, watchGivingUp } from './requests';
+import { finishPicking, performRequest, watchGivingUp } from './requests';
 import { tellOfExpiredEdits } from './session';
 
 export async function performWrite(page: DialogPageProps) {
   const { dialogStore: store } = page;
   const write = async () => {
     const isGivenUp = watchGivingUp(store);
-    if (pickedContent.isPending) await pickedContent.whenReady();
+    await finishPicking(isGivenUp);
     const wasEditing = store.dialog.isWriteMode;
     // The user may type on meanwhile.
     if (store instanceof DetailsDialogStore) await store.finishEdits();

@@ -5,13 +5,12 @@ import type { DialogStore } from '@/core/stores/dialogs/DialogStore';
 import { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
 import type { UiError } from '@/core/stores/UiError';
 import { openLayers } from '@/device/layers/openLayers';
-import { pickedContent } from '@/device/pickedContent';
 import { presses } from '@/device/strayPress/presses';
 import { haveSameContent, messageOf, RedirectionUtil, tagOf } from '@/sdk';
 import type { ActionArguments } from './arguments';
 import { requireFinishedNumbers } from './editing';
 import { endWithPart, settleEdits } from './lostEdits';
-import { followAnswer, watchGivingUp, whileBusy } from './requests';
+import { finishPicking, followAnswer, watchGivingUp, whileBusy } from './requests';
 
 const ALWAYS_IN_TAB = ['launchDiagnosticsNSR'];
 /** Opens the dialog in which the user sets the offline password. */
@@ -30,7 +29,7 @@ export async function performMenuAction(args: ActionArguments): Promise<UiError 
   try {
     await whileBusy(args, { menu: dialogStore.dialog.findMenuAt(actionId) }, async () => {
       const isGivenUp = watchGivingUp(dialogStore);
-      if (pickedContent.isPending) await pickedContent.whenReady();
+      await finishPicking(isGivenUp);
       // The actions of a list do not carry its edits.
       if (dialogStore instanceof DetailsDialogStore) {
         const wasEditing = dialogStore.dialog.isWriteMode;

@@ -5,6 +5,7 @@ import type { DialogAnswer, DialogStore } from '@/core/stores/dialogs/DialogStor
 import type { UiStore } from '@/core/stores/UiStore';
 import type { Question } from '@/core/stores/UiValueTypes';
 import { SdkBusyStatus } from '@/core/utilities/SdkBusyStatus';
+import { pickedContent } from '@/device/pickedContent';
 import type { Redirection } from '@/sdk';
 import type { ActionArguments } from './arguments';
 
@@ -35,6 +36,15 @@ export function watchGivingUp(store: DialogStore) {
   const form = store.getRootDialogStore();
   form.isGivenUp = undefined;
   return async () => form.isGivenUp;
+}
+
+/** Waits for pictures and files. One that has not come keeps a save or an action back, but for one that was given up. */
+export async function finishPicking(isGivenUp: ReturnType<typeof watchGivingUp>) {
+  try {
+    if (pickedContent.isPending) await pickedContent.whenReady();
+  } catch (error) {
+    if (!(await isGivenUp())) throw error;
+  }
 }
 
 type BusyPage = Pick<DialogPageProps, 'dialogStore' | 'uiStore'>;
