@@ -27,6 +27,7 @@ export const push: Push = {
     pushService.channels.push(channel);
   },
   show: async (notification) => void pushService.shown.push(notification),
+  dismissAll: async () => void (pushService.shown = []),
   onMessage: (listener) => listen(messageListeners, listener),
   setBackgroundTask() {},
   getLaunchingId: () => pushService.launchingId,

@@ -43,6 +43,7 @@ export const firebasePush: Push = {
     });
   },
 
+  dismissAll: Notifications.dismissAllNotificationsAsync,
   onMessage: (listener) => onMessage(getMessaging(), (message) => listener(toMessage(message))),
   setBackgroundTask: (task) => setBackgroundMessageHandler(getMessaging(), (message) => task(toMessage(message))),
 

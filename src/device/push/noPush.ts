@@ -6,6 +6,7 @@ export const noPush: Push = {
   getToken: async () => undefined,
   createChannel: async () => {},
   show: async () => {},
+  dismissAll: async () => {},
   onMessage: () => () => {},
   setBackgroundTask() {},
   getLaunchingId: () => undefined,

@@ -30,6 +30,8 @@ export interface Push {
   createChannel(channel: Channel): Promise<void>;
   /** With the default sound. */
   show(notification: LocalNotification): Promise<void>;
+  /** Takes all away that the system still lists, whoever has shown it. */
+  dismissAll(): Promise<void>;
   /** The messages that come while the app is in front. */
   onMessage(listener: (message: PushMessage) => void): Unsubscribe;
   /** For all others. The system may start the app's code for it without any screen, and end it with the task. */
