@@ -104,6 +104,15 @@ test('a login ends the kept session first, and goes on when the server has alrea
   expect(onExpiration).not.toHaveBeenCalled();
 });
 
+test('a login waits only for a while for the answer to the logout before it', async () => {
+  await logIn('old');
+  const login = Brisvane.login('t', 'MOBILE', 'ann', 'pw');
+  await jest.advanceTimersByTimeAsync(5000);
+  await answer('POST sessions', 200, sessionOf('new'));
+  await answer('DELETE sessions/old', 200);
+  expect([await login, Brisvane.session]).toMatchObject([{ id: 'new' }, { id: 'new' }]);
+});
+
 test('an offline login does not wait for the answer to a logout, which leaves it alone', async () => {
   await logIn('s');
   Brisvane.addStaticDeviceProp('offlineMode', true);

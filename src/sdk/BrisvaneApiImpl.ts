@@ -19,6 +19,9 @@ type LogoutAnswer = wire.EndedSession | null;
 /** One server must get neither the password nor the session of another. */
 const SERVER_CHANGED = 'The settings have changed during the login. Please log in again.';
 
+/** Some servers allow each user a single session. But the line that the logout was sent on may be dead. */
+const LONGEST_LOGOUT_MILLIS = 5000;
+
 /** The application's one way to the dialog server. It keeps the session. */
 export class BrisvaneApiImpl {
   static readonly ONE_HOUR_IN_MILLIS = 60 * 60 * 1000;
@@ -285,7 +288,8 @@ export class BrisvaneApiImpl {
     const { dialogApi } = this;
     const logout = this.isLoggedIn ? this.logout() : undefined;
     // An offline login needs no network, and on a dead line the answer takes minutes.
-    if (this.deviceProps.offlineMode !== true) await logout;
+    if (logout && this.deviceProps.offlineMode !== true)
+      await Promise.race([logout, new Promise((resolve) => setTimeout(resolve, LONGEST_LOGOUT_MILLIS))]);
     if (dialogApi !== this.dialogApi) throw new Error(SERVER_CHANGED);
   }
 
