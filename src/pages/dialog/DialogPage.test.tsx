@@ -262,12 +262,14 @@ test.each([
 test.each([
   { actionId: '#save', answer: 1, sent: 0 },
   { actionId: 'history', answer: 1, sent: 0 },
+  { actionId: 'history', answer: 1, sent: 0, awaited: 'PUT record/photo' },
   { actionId: '#save', answer: 1, sent: 0, isPhotoCutOff: true },
   { actionId: '#save', answer: 0, sent: 1 },
 ])('$actionId that waits when "Back" asks is sent $sent times after answer $answer', async (row) => {
   let close = () => {};
   const show = jest.spyOn(alert, 'show').mockImplementation(() => new Promise((closed) => (close = closed)));
-  const { id } = server.addLauncher('Reading', meter({ mode: 'WRITE' }));
+  const fields = { reading: field.decimal('Reading', { sideEffects: () => ({}) }), photo: field.picture('Photo') };
+  const { id } = server.addLauncher('Reading', meter({ mode: 'WRITE', fields }));
   await logIn();
   const answer = await sessionStore.selectedWorkbenchStore.performWorkbenchAction('maintenance', id);
   dialogId = (answer as DialogRedirection).dialogId;
@@ -276,12 +278,13 @@ test.each([
   showPage();
   await screen.findByLabelText('Back');
 
-  const [onError, release] = [jest.fn(), server.faults.hold('POST sideEffects')];
+  const [onError, release] = [jest.fn(), server.faults.hold(row.awaited ?? 'POST sideEffects')];
   const page = { dialogStore: child, uiStore, onTransition: jest.fn(), onError };
   let cutOff = (_reason: Error) => {};
   if (row.isPhotoCutOff) pickedContent.prepare(new Promise((_done, fail) => (cutOff = fail))).catch(() => undefined);
   await act(async () => {
     child.setPropertyValue('reading', '12');
+    child.setLargePropertyWithEncodedData('photo', 'AAAA', 'image/png');
     child.sideEffects.schedule('reading', onError);
     void pageController.performAction({ ...page, actionId: row.actionId });
   });

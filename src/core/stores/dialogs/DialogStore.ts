@@ -251,7 +251,8 @@ export class DialogStore<Model extends Dialog = Dialog> {
 
   async performMenuAction({ actionId, targets }: MenuAction): Promise<DialogAnswer> {
     return this.asRunningAction(async () => {
-      const answer = await this.dialog.performMenuActionWithId(actionId, targets);
+      const isGivenUp = async () => this.getRootDialogStore().isGivenUp;
+      const answer = await this.dialog.performMenuActionWithId(actionId, targets, isGivenUp);
       this.updateDialogObservables();
       return answer;
     });

@@ -177,7 +177,12 @@ export class Dialog {
     return new LargeProperty(encodedData ?? '', mimeType);
   }
 
-  async performMenuActionWithId(actionId: string, targets?: readonly wire.ActionTarget[] | null) {
+  /** A photo may take long on its way ahead of the action, which does not follow it if `isGivenUp` by then. */
+  async performMenuActionWithId(
+    actionId: string,
+    targets?: readonly wire.ActionTarget[] | null,
+    _isGivenUp?: () => Promise<boolean | undefined>,
+  ): Promise<Dialog | Redirection | undefined> {
     return this.performAction(actionId, { targets: [...(targets ?? [])] });
   }
 

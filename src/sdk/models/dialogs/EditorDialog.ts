@@ -125,11 +125,16 @@ export class EditorDialog extends Dialog {
   }
 
   /** The action carries the unsaved edits. They stay unsaved, unless a reload shows that it has replaced them. */
-  override async performMenuActionWithId(actionId: string, targets?: readonly wire.ActionTarget[] | null) {
+  override async performMenuActionWithId(
+    actionId: string,
+    targets?: readonly wire.ActionTarget[] | null,
+    isGivenUp?: () => Promise<boolean | undefined>,
+  ) {
     if (this.view.type === TypeNames.FormTypeName) return super.performMenuActionWithId(actionId, targets);
     return this.carryEdits(false, async () => {
       const pendingWrites = this.pendingWrites();
       await this.writeLargeProperties(this.buffer.edits);
+      if (await isGivenUp?.()) return undefined;
       return this.performAction(
         actionId,
         targets?.length ? { targets: [...targets], pendingWrites } : { pendingWrites },
