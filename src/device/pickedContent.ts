@@ -19,6 +19,11 @@ export const pickedContent = {
     return underWay.size > 0;
   },
 
+  /** The form in which it was chosen has gone. The next one must not wait for it. */
+  forget() {
+    underWay.clear();
+  },
+
   /** Fails, once, when something has not come, or not in time: to save without it must be the user's choice. */
   whenReady: () =>
     new Promise<void>((resolve, reject) => {

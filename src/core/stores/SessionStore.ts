@@ -3,6 +3,7 @@ import { constants } from '@/core/constants';
 import { dialogComponentFactory } from '@/core/dialogPages/dialogComponentFactory';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import { defaultPromiseHandler } from '@/core/utilities/defaultPromiseHandler';
+import { pickedContent } from '@/device/pickedContent';
 import { Brisvane, type Dialog, type Session, type Workbench } from '@/sdk';
 import { asPlainData } from './asPlainData';
 import type { CacheData } from './cache/CacheData';
@@ -304,6 +305,7 @@ export class SessionStore extends ActiveUserStore {
   private forgetSession() {
     this.setSelectedWorkbench(undefined, false);
     this.openDialogStoresMap.clear();
+    pickedContent.forget();
     this.setPasswordExpiryInXDays(false);
     this.credentials.set('isDirty', false);
   }

@@ -297,6 +297,7 @@ test.each([
     close();
     show.mock.lastCall![2]![row.answer]!.onPress?.();
   });
+  expect(pickedContent.isPending).toBe(false);
   cutOff(new Error('Gone'));
   await letAnswersArrive();
   expect(sent()).toHaveLength(row.sent);

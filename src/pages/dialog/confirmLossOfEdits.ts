@@ -1,5 +1,6 @@
 import { type DialogStore, serviceFactory } from '@/core/zucore';
 import { alert } from '@/device/alert';
+import { pickedContent } from '@/device/pickedContent';
 import { hasUnsavedEntries } from './unsavedEntries';
 
 let isAsked = false;
@@ -14,6 +15,7 @@ export function confirmLossOfEdits(store: DialogStore | undefined, onLeave: () =
   let isGivenUp = false;
   const giveUp = () => {
     isGivenUp = true;
+    pickedContent.forget();
     onLeave();
   };
   const question = alert.show(generic.close, generic.saveConfirmation, [
