@@ -31,7 +31,7 @@ export class Briefcase {
   readonly briefCaseEditActions = new Map<string, EditAction>();
   /** Where the pictures and files of the coming "Save" are kept, until their form is saved or closed. */
   upload?: { formId?: string; dialogId: string; propertyTimestamp: string };
-  crawl?: { cancel(outcome: unknown): void };
+  crawl?: Record<'cancel' | 'release', (outcome: unknown) => void>;
   /** Another login has come. A download or "Sync" that this one began may still be under way. */
   isRetired = false;
   private lastTimestamp = 0;

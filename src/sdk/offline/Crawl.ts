@@ -46,6 +46,8 @@ export class Crawl {
   constructor(
     private readonly briefcase: Briefcase,
     private readonly remote: Remote,
+    /** Tells the user the outcome of a cancel, while the captures under way still end. */
+    readonly release: (outcome: unknown) => void,
   ) {
     this.itemIds = [...briefcase.state.selectedItemIds];
   }

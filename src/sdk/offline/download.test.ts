@@ -206,8 +206,8 @@ describe('a second download', () => {
     await settle();
     expect(user.events.at(-1)?.eventType).toBe(ClientEventType.MESSAGEWITHCANCELOPTION);
     await user.dialogApi.getMode('acme', 'ann', 'cancelOfflineCrawling');
-    release();
     await expect(goOffline).rejects.toMatchObject({ type: 'mokt.api.dialog.NullRedirection' });
+    release();
     await settle();
     expect(user.events.at(-1)?.message).toBe('Completed Cancelling the Offline Crawling');
     expect([downloaded(), user.server.openDialogs]).toEqual([before, []]);

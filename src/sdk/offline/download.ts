@@ -24,35 +24,43 @@ export async function performDownloadSelectedItemsRequest(briefcase: Briefcase, 
   return redirect(constructExitOfflineModeNullRedirection(...sessionOf(request)));
 }
 
-/** Replaces the user's store when all has been captured. A cancelled one fails with a redirection. */
-export function download(briefcase: Briefcase, request: DialogRequest) {
-  return oneDownloadAtATime(async () => {
-    const remote = briefcase.remoteOf(request);
-    await captureOfflineSession(briefcase, request);
-    valueOf(await intializeGoOfflineProcess(...remote, 'goOffline'));
-    // A download that was killed has left its entries.
-    await clearStaging(briefcase);
-    const workbenches = await readWorkbenches(briefcase);
-    const crawl = new Crawl(briefcase, remote);
-    try {
-      briefcase.crawl = crawl;
-      await crawl.run(workbenches).finally(() => (briefcase.crawl = undefined));
-      await promote(briefcase, crawl);
-    } finally {
-      await intializeGoOfflineProcess(...remote, 'goOnline');
-      await clearStaging(briefcase).catch(Log.warn);
-    }
+/**
+ * Replaces the user's store when all has been captured. A cancelled one fails with a redirection at once, though its
+ * last requests may hang on a dead line: the next begins when they have ended.
+ */
+export const download = (briefcase: Briefcase, request: DialogRequest) =>
+  new Promise<void>((complete, fail) => {
+    oneDownloadAtATime(() => replaceDownloads(briefcase, request, fail)).then(complete, fail);
   });
+
+async function replaceDownloads(briefcase: Briefcase, request: DialogRequest, release: (outcome: unknown) => void) {
+  const remote = briefcase.remoteOf(request);
+  await captureOfflineSession(briefcase, request);
+  valueOf(await intializeGoOfflineProcess(...remote, 'goOffline'));
+  // A download that was killed has left its entries.
+  await clearStaging(briefcase);
+  const workbenches = await readWorkbenches(briefcase);
+  const crawl = new Crawl(briefcase, remote, release);
+  try {
+    briefcase.crawl = crawl;
+    await crawl.run(workbenches).finally(() => (briefcase.crawl = undefined));
+    await promote(briefcase, crawl);
+  } finally {
+    await intializeGoOfflineProcess(...remote, 'goOnline');
+    await clearStaging(briefcase).catch(Log.warn);
+  }
 }
 
 /** Once the crawl has ended a cancel changes nothing: it would empty the store that is being replaced. */
 export async function cancelOfflineCrawlingProcess(briefcase: Briefcase | undefined, request: DialogRequest) {
   const outcome = constructExitOfflineModeNullRedirection(...sessionOf(request));
-  if (briefcase?.crawl) {
-    briefcase.crawl.cancel(outcome);
+  const crawl = briefcase?.crawl;
+  if (crawl) {
+    crawl.cancel(outcome);
     briefcase.tell('Cancelling the Offline Crawling');
     await clearStaging(briefcase);
     briefcase.tell('Completed Cancelling the Offline Crawling');
+    crawl.release(outcome);
   }
   return redirect(outcome);
 }
