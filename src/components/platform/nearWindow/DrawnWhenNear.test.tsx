@@ -1,4 +1,4 @@
-import { act, render, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { useLayoutEffect } from 'react';
 import { Text, View } from 'react-native';
 import { pause } from '@/device/basics';
@@ -63,4 +63,19 @@ test('a part that takes the column away from the window, and gives it back when 
     </CanDrawLater>,
   );
   expect(screen.getByText('Card')).toBeOnTheScreen();
+});
+
+test('what moves into the window when a part above it closes is drawn without a scroll', () => {
+  const place = { top: 0, width: 400, height: 800 };
+  Object.assign(View.prototype, { getBoundingClientRect: () => place });
+  const fields = Array.from({ length: 99 }, (_, index) => <Text key={index}>Field {index}</Text>);
+  render(
+    <CanDrawLater value>
+      <DrawnWhenNear>{fields}</DrawnWhenNear>
+    </CanDrawLater>,
+  );
+  expect(screen.queryByText('Field 20')).not.toBeOnTheScreen();
+  place.height = 8;
+  fireEvent(screen.getByText('Field 0'), 'layout', { nativeEvent: { layout: place } });
+  expect(screen.getByText('Field 20')).toBeOnTheScreen();
 });

@@ -135,13 +135,18 @@ export class NearWindowColumn extends Component<Props, State> implements Watched
         collapsable={false}
         style={[plain, { alignItems: this.props.alignItems }]}
         onFocus={() => this.setState({ focused: index })}
-        onLayout={({ nativeEvent }) => this.stretches.setHeight(index, nativeEvent.layout.height)}
+        onLayout={({ nativeEvent }) => this.takeHeight(index, nativeEvent.layout.height)}
       >
         {this.childrenOf(index)}
       </View>
     );
     byIndex.set(index, element);
     return element;
+  }
+
+  /** Where a part has closed by itself, what was far below may stand in the window now. */
+  private takeHeight(index: number, height: number) {
+    if (this.stretches.setHeight(index, height) && !this.isWhole) this.check({ isAfterDrawing: true });
   }
 
   /** One stretch in each idle moment, and none above the window: it could push away what the user reads. */

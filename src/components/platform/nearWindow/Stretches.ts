@@ -13,8 +13,11 @@ export class Stretches {
     this.count = Math.ceil(childCount / size);
   }
 
+  /** Whether it was known to be higher before. */
   setHeight(index: number, height: number) {
+    const before = this.heights.get(index) ?? 0;
     this.heights.set(index, height);
+    return before > height + 1;
   }
 
   /** What it draws, if anything, is placed absolutely, and may be in sight wherever the stretch is. */
