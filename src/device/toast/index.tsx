@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { Dimensions, StyleSheet, Text } from 'react-native';
+import { AccessibilityInfo, Dimensions, StyleSheet, Text } from 'react-native';
 import ToastMessage, { type ToastConfig, type ToastShowParams } from 'react-native-toast-message';
 import { type Toast, toastBottomOffset, toastMillis } from './types';
 
@@ -16,6 +16,8 @@ export const toast: Toast = {
     };
     current = { params, endsAt: Date.now() + toastMillis[duration] };
     showCurrent();
+    // Of a document it may be a number, which iOS would not take.
+    AccessibilityInfo.announceForAccessibility(String(text));
   },
 
   Host() {

@@ -1,5 +1,5 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
-import { Image, StyleSheet, View } from 'react-native';
+import { AccessibilityInfo, Image, StyleSheet, View } from 'react-native';
 import { rootStore, themes } from '@/core/zucore';
 import { backHandlers } from '@/device/back/handlers';
 import { pictureSize } from '@/device/pictureSize';
@@ -99,6 +99,7 @@ test("neither a refusal without words nor a tenant's narrow logo takes the form 
   logIn('ann');
   act(() => rootStore.themeStore.setTheme(new themes.BaseTheme({ appLogo: 'https://a.test/logo.png' })));
   expect(await screen.findByRole('alert')).toHaveTextContent(/correct Tenant ID/);
+  expect(AccessibilityInfo.announceForAccessibility).toHaveBeenCalledWith(expect.stringMatching(/correct Tenant ID/));
   const styles = screen.UNSAFE_getAllByType(View).map(({ props }) => StyleSheet.flatten(props.style));
   expect(styles).toContainEqual({ aspectRatio: 0.5 });
 });
