@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { ScrollView, View, type TextStyle, type ViewStyle } from 'react-native';
+import { KeyboardAvoidingView, ScrollView, View, type TextStyle, type ViewStyle } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 import { ButtonBase } from '@/components/kit/buttons/ButtonBase';
 import type { KitProps } from '@/components/kit/contract';
@@ -47,19 +47,21 @@ function OpenModal(props: ModalProps) {
   const hasCancel = showCancel && (Array.isArray(children) || typeof children === 'string') && children.length > 0;
   return (
     <ModalWindow label={props['aria-label'] ?? 'Choices'} onRequestClose={onClose}>
-      <SafeAreaView style={frame} testID={testID}>
-        <View style={container} onLayout={placement.measureContainer}>
-          <Backdrop style={styles.overlay} onPress={overlayClose ? onClose : undefined} />
-          <View style={[styles.modal, fullScreen && wholeScreen, placement.style]} onLayout={placement.measureBox}>
-            <ScrollView keyboardShouldPersistTaps="handled">{children}</ScrollView>
-            {hasCancel && (
-              <ButtonBase contextStyles={{ container: styles.cancelContainer }} onPress={onClose}>
-                <TextLabel contextStyles={{ text: styles.cancelText }}>{cancelButtonText}</TextLabel>
-              </ButtonBase>
-            )}
+      <KeyboardAvoidingView behavior="padding" style={frame}>
+        <SafeAreaView style={frame} testID={testID}>
+          <View style={container} onLayout={placement.measureContainer}>
+            <Backdrop style={styles.overlay} onPress={overlayClose ? onClose : undefined} />
+            <View style={[styles.modal, fullScreen && wholeScreen, placement.style]} onLayout={placement.measureBox}>
+              <ScrollView keyboardShouldPersistTaps="handled">{children}</ScrollView>
+              {hasCancel && (
+                <ButtonBase contextStyles={{ container: styles.cancelContainer }} onPress={onClose}>
+                  <TextLabel contextStyles={{ text: styles.cancelText }}>{cancelButtonText}</TextLabel>
+                </ButtonBase>
+              )}
+            </View>
           </View>
-        </View>
-      </SafeAreaView>
+        </SafeAreaView>
+      </KeyboardAvoidingView>
     </ModalWindow>
   );
 }
