@@ -87,6 +87,11 @@ if (Platform.OS === 'android') {
     expect(outcomes).toEqual([moment]);
   });
 
+  test('of two fields that are pressed together only the first opens its wheels', () => {
+    const [first, second] = [show('date'), show('date')];
+    expect([first, second]).toEqual([[], ['cancelled']]);
+  });
+
   test.each([
     { end: 'tells its date', picked: moment },
     { end: 'has had the time to come back to where it was', picked: start },

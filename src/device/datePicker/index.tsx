@@ -11,6 +11,8 @@ export const DatePicker: DatePickerComponent = Platform.OS === 'android' ? Syste
 /** How long a wheel may go on turning. */
 const LONGEST_TURN_MILLIS = 2000;
 
+let areWheelsOpen = false;
+
 function Wheels({ mode, date, onChange, onConfirm, ...dialog }: DatePickerProps) {
   const [shown, setShown] = useState(date);
   // A wheel tells its date once it stands still. Until then "Confirm" would take the one before.
@@ -20,6 +22,16 @@ function Wheels({ mode, date, onChange, onConfirm, ...dialog }: DatePickerProps)
     const timer = setTimeout(() => setIsTurning(false), LONGEST_TURN_MILLIS);
     return () => clearTimeout(timer);
   }, [isTurning]);
+  // Of two fields that are pressed together, the second would ask once the first is answered, and look the same.
+  const cancel = useLatestCallback(dialog.onCancel);
+  useEffect(() => {
+    if (areWheelsOpen) {
+      cancel();
+      return undefined;
+    }
+    areWheelsOpen = true;
+    return () => void (areWheelsOpen = false);
+  }, [cancel]);
   return (
     <PickerDialog {...dialog} onConfirm={isTurning ? undefined : () => onConfirm(shown)}>
       <SystemPicker
