@@ -1,14 +1,17 @@
 import { logIn, startApp } from '@test/app/startApp';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Glyph } from '@/components/kit/images/Glyph';
-import { constants, rootStore } from '@/core/zucore';
+import { constants, pageController, rootStore } from '@/core/zucore';
+import { alert } from '@/device/alert';
 import type { PushMessage } from '@/device/push/types';
 import { storage } from '@/device/storage';
+import { Brisvane } from '@/sdk';
 import { deliverInFront, pushService, resetPushService, tapNotification } from '@test/device/push';
 import { letAnswersArrive } from '@test/time/letAnswersArrive';
 import { details } from '../../sample-server/declare';
 import { AppRoot } from './AppRoot';
 import { BackgroundMessageTask } from './pushNotifications';
+import { promptLogout } from './shared/promptLogout';
 
 const patience = { timeout: 10_000 };
 const bell = () => screen.UNSAFE_getAllByType(Glyph).find(({ props }) => props.name.startsWith('bell'))?.props.name;
@@ -93,6 +96,33 @@ test.each([
   await logInByHand();
   await screen.findAllByText(expected ? 'Your messages' : 'Work Orders', {}, patience);
   expect([openings(), await storage.getItem('zumoba.launchingNotification')]).toEqual([expected, launchingId]);
+});
+
+test.each([
+  { end: 'the menu', next: 'ann', left: 0 },
+  { end: 'a "Sync"', next: 'ann', left: 1 },
+  { end: 'a "Sync"', next: 'lucas', left: 0 },
+  { end: 'the server', next: 'ann', left: 1 },
+  { end: 'the server', next: 'lucas', left: 0 },
+])('after $end has ended the session, $next finds $left of its notifications', async ({ end, next, left }) => {
+  const { server } = await newPhone();
+  await showApp();
+  await act(() => logIn());
+  await act(async () => deliverInFront({ data: { title: 'Pump 7' } }));
+
+  if (end === 'the menu') {
+    const ask = jest.spyOn(alert, 'show').mockResolvedValue();
+    promptLogout(() => void pageController.logout());
+    await act(async () => ask.mock.lastCall?.[2]?.at(-1)?.onPress?.());
+  } else if (end === 'the server') {
+    server.expireSessions();
+    await act(() => Brisvane.openDialogWithId('any').catch(() => {}));
+  } else await act(pageController.logout);
+  expect(rootStore.sessionStore.session).toBeFalsy();
+
+  await act(() => logIn(next));
+  await letAnswersArrive();
+  expect(pushService.shown).toHaveLength(left);
 });
 
 const notification = { title: 'Pump 7', body: 'It leaks' };

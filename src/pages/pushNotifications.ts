@@ -1,3 +1,4 @@
+import { reaction } from 'mobx';
 import { constants, defaultPromiseHandler, FollowUpState, rootStore } from '@/core/zucore';
 import { push } from '@/device/push';
 import type { PushMessage } from '@/device/push/types';
@@ -5,6 +6,7 @@ import { storage } from '@/device/storage';
 
 const { APPLICATION_UI_ID, NOTIFICATION_ACTION } = constants.ui;
 const LAUNCHING_NOTIFICATION = 'zumoba.launchingNotification';
+const NOTIFIED_USER = 'zumoba.notifiedUser';
 
 const channels = {
   newinsider: { id: 'newinsider', name: 'new insider channel' },
@@ -40,10 +42,27 @@ async function getToken() {
 }
 
 function createNotificationListeners() {
-  const stops = [push.onMessage(receiveInFront), push.onOpened((id) => isNewTap(id) && open())];
+  const stops = [
+    push.onMessage(receiveInFront),
+    push.onOpened((id) => isNewTap(id) && open()),
+    reaction(loggedInUser, (user) => void (user && defaultPromiseHandler(dismissUnlessFor(user)))),
+  ];
   const launchingId = push.getLaunchingId();
   if (launchingId !== undefined && isNewTap(launchingId)) void openUnlessRepeated(launchingId);
   return () => stops.forEach((stop) => stop());
+}
+
+function loggedInUser() {
+  const { sessionStore } = rootStore;
+  const { tenantId, userId } = sessionStore.session ?? {};
+  return sessionStore.isLoggedIn() ? JSON.stringify([tenantId, userId]) : undefined;
+}
+
+/** The last session may have ended by itself, and the phone still lists what came for its user. */
+async function dismissUnlessFor(user: string) {
+  if (user === (await storage.getItem(NOTIFIED_USER))) return;
+  await push.dismissAll();
+  await storage.setItem(NOTIFIED_USER, user);
 }
 
 function receiveInFront(message: PushMessage) {

@@ -1,11 +1,10 @@
 import { chooseTenant, submitLogin } from '@test/app/loginSteps';
 import { resetDevice } from '@test/app/storesOnDevice';
-import { push, pushService } from '@test/device/push';
 import { serveInProcess } from '@test/server/serveInProcess';
 import { oAuthService } from '@/core/services/oAuthService';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import { rootStore } from '@/core/stores/rootStore';
-import { leaveExpiredSession, logout } from './session';
+import { logout } from './session';
 
 test.each([
   { answer: { postLogoutURL: 'https://id.example/bye' }, opened: [['https://id.example/bye']] },
@@ -22,13 +21,4 @@ test.each([
   await logout();
 
   expect(openInCustomTab.mock.calls).toEqual(opened);
-});
-
-test.each([
-  { leave: logout, left: 0 },
-  { leave: leaveExpiredSession, left: 1 },
-])('after $leave.name the phone still lists $left notifications', async ({ leave, left }) => {
-  await push.show({ title: 'Pump 7', data: {}, channelId: 'update' });
-  await leave();
-  expect(pushService.shown).toHaveLength(left);
 });

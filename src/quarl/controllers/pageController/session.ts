@@ -2,17 +2,9 @@ import { serviceFactory } from '@/core/services/serviceFactory';
 import { DetailsDialogStore } from '@/core/stores/dialogs/DetailsDialogStore';
 import type { DialogStore } from '@/core/stores/dialogs/DialogStore';
 import { rootStore } from '@/core/stores/rootStore';
-import { defaultPromiseHandler } from '@/core/utilities/defaultPromiseHandler';
 import { alert } from '@/device/alert';
-import { push } from '@/device/push';
 
-export function logout() {
-  // Whoever logs in next would read them.
-  void defaultPromiseHandler(push.dismissAll());
-  return endSession();
-}
-
-async function endSession() {
+export async function logout() {
   const answer = await rootStore.sessionStore.logout();
   if (answer?.postLogoutURL) serviceFactory.oAuth.openInCustomTab(answer.postLogoutURL);
 }
@@ -22,7 +14,7 @@ export function leaveExpiredSession() {
   const openStores = [...rootStore.sessionStore.openDialogStoresMap.values()];
   const edited = openStores.flatMap((store) => store.storesWithUnsavedChanges);
   if (edited.length > 0 || rootStore.uiStore.openDrawings > 0) void tellOfExpiredEdits(edited);
-  return endSession();
+  return logout();
 }
 
 let isShown = false;
