@@ -1,5 +1,5 @@
 import { Fragment } from 'react';
-import { Pressable, Text, View } from 'react-native';
+import { Platform, Pressable, Text, View } from 'react-native';
 import type { Plain } from './types';
 
 export const plain: Plain = {
@@ -14,9 +14,10 @@ export const plain: Plain = {
     ) : (
       <Text {...text} />
     ),
-  Pressable: ({ item: _item, isInert, onPress, onLongPress, style, pressedStyle, top, ...props }) => (
+  Pressable: ({ item: _item, isInert, holdsFields, onPress, onLongPress, style, pressedStyle, top, ...props }) => (
     <Pressable
       {...props}
+      accessible={!holdsFields || Platform.OS !== 'ios'}
       tabIndex={isInert ? -1 : 0}
       onPress={() => isInert || onPress()}
       onLongPress={onLongPress && (() => isInert || onLongPress())}

@@ -36,6 +36,8 @@ export interface PlainPressableProps extends Pick<ViewProps, 'aria-label' | 'ari
   item?: string;
   /** It takes no presses. Told that it is disabled, a screen reader would say so of the fields inside too. */
   isInert?: boolean;
+  /** An iPhone's screen reader finds none of them in what is a control itself. */
+  holdsFields?: boolean;
   onPress: () => void;
   /** The right mouse button does the same. */
   onLongPress?: () => void;

@@ -212,6 +212,19 @@ test('a maintainable section saves what is pasted into it', async () => {
   expect(meters.rows()[1]).toMatchObject({ reading: 42 });
 });
 
+test.each([
+  { isReadMode: true, rows: 2 },
+  { isReadMode: false, rows: 0 },
+])(
+  'with isReadMode $isReadMode, $rows rows are elements that hide their content from VoiceOver',
+  async (attributes) => {
+    const row = { property: { name: 'reading', isReadMode: attributes.isReadMode } };
+    const quarlDocument = documentOf('Meters', { list: { children: [{ box: { children: [row] } }] } }) as never;
+    await drawDialog(meterList(2, { isEditable: true, view: { quarlDocument }, dialog: { viewMode: 'WRITE' } }));
+    expect(screen.queryAllByRole('row')).toHaveLength(attributes.rows);
+  },
+);
+
 test('a field that has been scrolled away still writes to its own record, and no other row takes it over', async () => {
   const properties = recordPlatformProps('property');
   const field = {

@@ -80,6 +80,8 @@ export interface DefaultListProps extends RecordListProps {
   refreshInProgress: boolean;
   queryInProgress: boolean;
   doubleClickForDefaultAction: boolean;
+  /** The rows can be edited in place. */
+  holdsFields: boolean;
   /** The row's nodes, keyed by the record's id. */
   onRenderItem: (row: { item?: DataRecord }) => ReactNode;
 }

@@ -42,6 +42,8 @@ export interface BaseListProps<Item> extends RowReports, RowColors {
   startScrolling?: (event: NativeScrollEvent) => void;
   endScrolling?: (event: NativeScrollEvent) => void;
   disabled?: boolean;
+  /** The rows can be edited in place. */
+  holdsFields?: boolean;
   showVerticalScrollBar?: boolean;
   showHorizontalScrollBar?: boolean;
 }
@@ -94,6 +96,7 @@ export const BaseList = observer(function BaseList<Item extends object>(props: B
         extraData={props.extraData}
         selected={props.selected}
         disabled={props.disabled}
+        holdsFields={props.holdsFields}
         style={props.rowStyle}
         Separator={index < listData.length - 1 ? separatorComponent : null}
         underlayColor={backgrounds[index % backgrounds.length]}
@@ -129,7 +132,10 @@ export const BaseList = observer(function BaseList<Item extends object>(props: B
   );
 });
 
-type ItemRowProps<Item> = Pick<BaseListProps<Item>, 'onRenderItem' | 'extraData' | 'selected' | 'disabled' | 'style'> &
+type ItemRowProps<Item> = Pick<
+  BaseListProps<Item>,
+  'onRenderItem' | 'extraData' | 'selected' | 'disabled' | 'holdsFields' | 'style'
+> &
   RowColors &
   ReturnType<typeof useRowTouches> & { id: string; item: Item; index: number; Separator: ComponentType | null };
 

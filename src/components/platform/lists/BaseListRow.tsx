@@ -9,7 +9,7 @@ export interface RowColors {
   tapUnderlayColor?: ColorValue;
 }
 
-interface Props extends RowColors, Pick<PlainPressableProps, 'style' | 'top' | 'children'> {
+interface Props extends RowColors, Pick<PlainPressableProps, 'style' | 'top' | 'children' | 'holdsFields'> {
   id: string;
   selected?: boolean;
   disabled?: boolean;
@@ -26,6 +26,7 @@ export function BaseListRow(props: Props) {
       item={id || undefined}
       aria-selected={selected}
       isInert={disabled}
+      holdsFields={props.holdsFields}
       onPress={() => onPress?.(id)}
       onLongPress={onLongPress && (() => onLongPress(id))}
       style={[props.style, { backgroundColor }]}

@@ -16,6 +16,7 @@ export const DefaultList = observer(function DefaultList(list: DefaultListProps 
           {...shared}
           onRenderItem={list.onRenderItem}
           extraData={list.extraData}
+          holdsFields={list.holdsFields}
           underlayColor={textIn(xStyle, 'listUnderlayColor') ?? theme.listUnderlayColor}
           selectedUnderlayColor={textIn(xStyle, 'listSelectedUnderlayColor') ?? theme.listSelectedUnderlayColor}
           tapUnderlayColor={textIn(xStyle, 'listTapUnderlayColor') ?? theme.listTapUnderlayColor}

@@ -23,6 +23,7 @@ export class DefaultListVariant extends ObserverComponent<VariantProps> {
         refreshInProgress={props.isRefreshing}
         queryInProgress={page.dialogStore.queryInProgress}
         doubleClickForDefaultAction={needsDoubleClick(page)}
+        holdsFields={!everyNode(list.children, ({ isReadMode = true }) => Boolean(isReadMode))}
         onRenderItem={this.rowRendererOf(list.children)}
       />
     );
@@ -30,7 +31,7 @@ export class DefaultListVariant extends ObserverComponent<VariantProps> {
 }
 
 function rowRendererOf(template: ReactNode): DefaultListProps['onRenderItem'] {
-  const isReusable = keepsNoState(template);
+  const isReusable = everyNode(template, keepsNoState);
   return function renderRow({ item }) {
     if (!item) return null;
     return (
@@ -41,13 +42,15 @@ function rowRendererOf(template: ReactNode): DefaultListProps['onRenderItem'] {
   };
 }
 
-type Attributes = NodeAttributes & { elseChildren?: ReactNode };
+type Attributes = NodeAttributes & { elseChildren?: ReactNode; isReadMode?: boolean };
 
-/** Whether all these nodes can go on to show another record. */
-function keepsNoState(nodes: ReactNode): boolean {
-  if (Array.isArray(nodes)) return nodes.every(keepsNoState);
+function everyNode(nodes: ReactNode, test: (attributes: Attributes, type: unknown) => boolean): boolean {
+  if (Array.isArray(nodes)) return nodes.every((node) => everyNode(node, test));
   if (!isValidElement<Attributes>(nodes)) return true;
-  const { props } = nodes;
-  const Node = nodes.type as Partial<typeof EngineComponent>;
-  return Boolean(Node.keepsNoState?.(props as never)) && keepsNoState([props.children, props.elseChildren]);
+  const { children, elseChildren } = nodes.props;
+  return test(nodes.props, nodes.type) && everyNode([children, elseChildren], test);
 }
+
+/** Whether the node can go on to show another record. */
+const keepsNoState = (attributes: Attributes, type: unknown) =>
+  Boolean((type as Partial<typeof EngineComponent>).keepsNoState?.(attributes as never));
