@@ -1,4 +1,5 @@
 import { autorun } from 'mobx';
+import { constants } from '@/core/constants';
 import { dialogComponentFactory } from '@/core/dialogPages/dialogComponentFactory';
 import { Brisvane, type DialogRedirection, Session } from '@/sdk';
 import { chooseTenant, submitLogin } from '@test/app/loginSteps';
@@ -153,6 +154,8 @@ test('a dialog keeps its stores through a refresh, and is released once', async 
   expect(child!.dialog).not.toBe(firstModel);
   expect(child!.getRootDialogId()).toBe(id);
 
+  const controls = [child!.dialog.id, constants.ui.FORM_CONTROLS_PROPS] as const;
+  stores.uiStore.setValueForUIObject(...controls, {}, false);
   await sessionStore.destroyDialogStore(id, true);
   const requests = server.log.length;
   await sessionStore.destroyDialogStore(id);
@@ -160,6 +163,7 @@ test('a dialog keeps its stores through a refresh, and is released once', async 
   expect(sessionStore.getOpenDialogStore(id)).toBeUndefined();
   expect(server.openDialogs).toEqual([]);
   expect(server.log).toHaveLength(requests);
+  expect(stores.uiStore.getValueForUIObject(...controls)).toBeUndefined();
 });
 
 test('clearing the cache leaves nothing of the user on the device', async () => {

@@ -258,6 +258,7 @@ export class SessionStore extends ActiveUserStore {
     uiStore.removeValueForUIObject(dialogId, constants.ui.QUARL_EDITOR_VISIBLE_DIALOG_ID);
     for (const childId of store.childDialogStoresMap.keys()) {
       uiStore.removeValueForUIObject(childId, constants.ui.QUARL_EDITOR_PROPS);
+      uiStore.removeValueForUIObject(childId, constants.ui.FORM_CONTROLS_PROPS);
     }
     if (persist) this.saveOpenDialogIds();
   }
