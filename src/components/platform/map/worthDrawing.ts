@@ -40,8 +40,8 @@ export function worthDrawing(markers: MarkerData[], width: number, region?: Regi
     return false;
   }
 
-  const uncovered = near.toReversed().filter(({ marker }) => !isCovered(marker) || marker.id === pickedId);
-  return uncovered.toReversed();
+  const uncovered = near.reverse().filter(({ marker }) => !isCovered(marker) || marker.id === pickedId);
+  return uncovered.reverse();
 }
 
 /** In the window, or in one of its size beside it, from where a finger may bring it in. */
