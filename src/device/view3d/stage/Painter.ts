@@ -40,6 +40,8 @@ export class Painter {
       addEventListener() {},
       removeEventListener() {},
     };
+    // The renderer begins with one, which a phone's engine may lack. It would only free a few words for each lost shape.
+    globalThis.FinalizationRegistry ??= NoRegistry as never;
     this.renderer = new WebGLRenderer({ canvas: canvas as unknown as HTMLCanvasElement });
     this.renderer.localClippingEnabled = true;
   }
@@ -64,6 +66,11 @@ export class Painter {
     this.effects?.dispose();
     return (this.effects = new Effects(this.renderer, this.scene, eye, size));
   }
+}
+
+class NoRegistry {
+  register() {}
+  unregister() {}
 }
 
 /** The passes for one camera and one size. */

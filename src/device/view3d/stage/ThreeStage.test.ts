@@ -147,6 +147,13 @@ test('a file without meshes opens, whatever is to move in it, and takes gestures
   expect(view.stage.pick({ x: 200, y: 400 })).toBeUndefined();
 });
 
+test('a surface is taken also where the engine does not tell of lost objects', async () => {
+  const { view } = await open(glbOf());
+  const surface = new Proxy({}, { get: () => () => [] });
+  Object.assign(globalThis, { FinalizationRegistry: undefined });
+  expect(() => view.stage.drawOn(surface as never)).not.toThrow();
+});
+
 const read = async (file: Uint8Array) => {
   serve(file);
   return readModel({ id: 'M', url: 'm.glb', type: 'Parametrics' }, new AbortController().signal);
