@@ -34,7 +34,7 @@ test.each([
   { props: { listData: [], hasMore: true }, shown: [] },
   { props: { listData: null }, shown: ['No records found...'] },
   { props: { hasMore: true }, shown: ['a', 'b', 'Loading list...'] },
-  { props: { hasMore: true, isRefreshing: true }, shown: ['Loading list...', 'a', 'b', 'c'] },
+  { props: { hasMore: true, isRefreshing: true }, shown: ['a', 'b', 'c', 'Loading list...'] },
   { props: { isRefreshing: true, isRefreshTriggeredByTimer: true }, shown: ['a', 'b', 'c'] },
 ])('$props shows $shown', ({ props, shown }) => {
   render(list(props));

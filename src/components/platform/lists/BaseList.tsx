@@ -107,7 +107,6 @@ export const BaseList = observer(function BaseList<Item extends object>(props: B
 
   return (
     <View style={frameStyle}>
-      {isRefreshing && !props.isRefreshTriggeredByTimer && <ListLoading />}
       <VirtualList
         key={props.place?.key}
         place={props.place}
@@ -128,6 +127,8 @@ export const BaseList = observer(function BaseList<Item extends object>(props: B
       >
         {listData.length === 0 && Empty && <Empty />}
       </VirtualList>
+      {/* Above the rows it would move them when it goes, and a tap would open the next one. */}
+      {isRefreshing && !props.isRefreshTriggeredByTimer && <ListLoading />}
     </View>
   );
 });
