@@ -77,7 +77,7 @@ test('a tap opens and a long press replaces the selection; in selection mode bot
   ]);
 });
 
-test('a tap opens no row that the timer has just brought beneath the finger', async () => {
+test('a tap opens or ticks no row that the timer has just brought beneath the finger', async () => {
   const rows = meterList(3).rows();
   const { grid, server, store } = await drawMeters({}, { rows: () => rows });
   rows.reverse();
@@ -92,6 +92,16 @@ test('a tap opens no row that the timer has just brought beneath the finger', as
     expect(server.requests('POST actions/open')).toHaveLength(times);
     await pause(450);
   }
+
+  await after(() => grid.props.onMenuAction({ id: '#toggleSelectMode' }));
+  rows.push(rows.shift()!);
+  await after(() => {
+    (store as ListDialogStore).setRefreshTriggerByTimer(true);
+    return store.refresh();
+  });
+  presses.begin(10, 10, 'finger');
+  await after(() => grid.props.onChooseItem('M-1'));
+  expect(grid.props.selectedRecords).toEqual({});
 });
 
 test('a tap opens its row, though the timer has moved that before a second tap could follow', async () => {

@@ -67,7 +67,7 @@ function isMeantForFormerRecord(store: DialogStore): boolean {
 }
 
 /** A press on "Approve" was not meant for the row that has just moved up. A second one on "Move up" was. */
-function isMeantForFormerRow(list: ListDialogStore, targets: NonNullable<ActionArguments['selectedArray']>) {
+export function isMeantForFormerRow(list: ListDialogStore, targets: NonNullable<ActionArguments['selectedArray']>) {
   const { moved, latestTargets } = list;
   if (haveSameContent(targets, latestTargets) || !targets.some((id) => moved.ids.has(id))) return false;
   // The page's own menu is about the selected rows, wherever they stand.

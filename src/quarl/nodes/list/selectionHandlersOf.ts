@@ -3,6 +3,7 @@ import { constants } from '@/core/constants';
 import { listHelper } from '@/core/listHelper';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import { pageController } from '@/quarl/controllers/pageController';
+import { isMeantForFormerRow } from '@/quarl/controllers/pageController/menuActions';
 import type { ClientType, ListProps } from '@/quarl/platform/listProps';
 import type { ListPage } from './ListPage';
 
@@ -18,8 +19,10 @@ export function selectionHandlersOf(page: ListPage) {
 
   const onChooseItem: ListProps['onChooseItem'] = action((recordId, toggle, clientType, modifiers) => {
     if (!recordId) return;
-    if (toggle || isSelecting())
+    if (toggle || isSelecting()) {
+      if (isMeantForFormerRow(dialogStore, [recordId])) return;
       return listHelper.toggleSelectedRecord(uiStore, dialogStore, recordId, modeOf(clientType));
+    }
     const { id, defaultActionId } = dialogStore.dialog;
     const override = uiStore.getValueForUIObject(id, constants.ui.LIST_OVERRIDE_DEFAULT_ACTION_ID);
     const actionId = override || defaultActionId;
