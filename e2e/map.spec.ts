@@ -25,6 +25,13 @@ test('two markers show the routes between them, and a callout leads to its recor
   await user.choose('Open');
   await user.sees('Two turbines');
   expect(server.requests('POST actions/open')).toMatchObject([{ body: { targets: ['S-3'] } }]);
+
+  // The map's own news of the turn comes once it has gone.
+  await user.press('Back');
+  await expect(user.button('North Water Works')).toBeVisible();
+  await user.turn();
+  await user.press('Back');
+  await user.looks();
 });
 
 test('the position of a searched address and of a moved pin is saved while the map stays open', async ({

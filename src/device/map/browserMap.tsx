@@ -48,7 +48,8 @@ export const MapView: MapParts['MapView'] = ({ ref, mapType, region, isStill, st
     setContext({ map: made, onMarkerPress: (coordinate) => latestEvents().onMarkerPress?.(coordinate) });
     return () => {
       sizes.disconnect();
-      made.remove();
+      // Its news of a new size comes a moment late, and would fail on a map that has gone.
+      made.off('moveend').remove();
     };
   }, [latestEvents]);
 
