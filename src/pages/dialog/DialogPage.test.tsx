@@ -321,3 +321,23 @@ test('after a save nothing can be signed before the record has been read, which 
   release();
   expect(await screen.findByText('Outlet')).toBeTruthy();
 });
+
+test('"Back" from what covers a form forgets no photo that is on its way there', async () => {
+  const show = jest.spyOn(alert, 'show').mockResolvedValue();
+  const launchers = ['Reading', 'Inbox'].map((name) => server.addLauncher(name, meter({ mode: 'WRITE' })));
+  await logIn();
+  const opened = [];
+  for (const { id } of launchers) {
+    const answer = await sessionStore.selectedWorkbenchStore.performWorkbenchAction('maintenance', id);
+    ({ dialogId } = answer as DialogRedirection);
+    await sessionStore.openOrRefreshDialogStore(dialogId);
+    opened.push(dialogId);
+  }
+  let arrive = () => {};
+  void pickedContent.prepare(new Promise<void>((resolve) => (arrive = resolve)));
+  showPage(opened.slice(0, 1));
+  await act(async () => fireEvent.press(await screen.findByLabelText('Back')));
+  await act(async () => show.mock.lastCall![2]![1]!.onPress?.());
+  expect(pickedContent.isPending).toBe(true);
+  arrive();
+});

@@ -15,7 +15,8 @@ export function confirmLossOfEdits(store: DialogStore | undefined, onLeave: () =
   let isGivenUp = false;
   const giveUp = () => {
     isGivenUp = true;
-    pickedContent.forget();
+    // It may be on its way to a form beneath, whose save must go on waiting for it.
+    if (!isOtherEdited(store)) pickedContent.forget();
     onLeave();
   };
   const question = alert.show(generic.close, generic.saveConfirmation, [
@@ -25,3 +26,8 @@ export function confirmLossOfEdits(store: DialogStore | undefined, onLeave: () =
   store.isGivenUp = question.then(() => isGivenUp);
   void question.finally(() => (isAsked = false));
 }
+
+const isOtherEdited = (store: DialogStore) =>
+  [...store.sessionStore.openDialogStoresMap.values()].some(
+    (form) => form !== store && form.childDialogStores.some(({ dialog }) => dialog.isWriteMode),
+  );
