@@ -35,7 +35,7 @@ import {
 import { followBreadCrumbs, HAS_CHANGED } from './store/walks';
 import { GenericDialogDelegateStateVisitor } from './visitors/GenericDialogDelegateStateVisitor';
 
-const TAKEN = 'This part has been sent already, and can be changed online only.';
+const TAKEN = 'This part may have been sent already, and can be changed online only.';
 const WAS_CAPTURED = 'A position or a scan cannot be changed later. If it is wrong, delete it here.';
 
 const CAPTURES: readonly string[] = [
