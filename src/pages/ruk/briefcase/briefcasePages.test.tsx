@@ -3,7 +3,7 @@ import { constants, dialogComponentFactory, pageController, rootStore, workbench
 import { alert } from '@/device/alert';
 import type { DialogRedirection } from '@/sdk';
 import type { QueuedEditRecord } from '@/sdk/offline/queuedEdits';
-import { updateOutBoundQueue } from '@/sdk/offline/store/edits';
+import { readOutBoundQueue, updateOutBoundQueue } from '@/sdk/offline/store/edits';
 import { logIn, startApp } from '@test/app/startApp';
 import { after } from '@test/drawing/after';
 import { wireRecord } from '@test/fixtures/wireRecords';
@@ -166,4 +166,15 @@ test('a download that outlasts its session asks nobody else to log in again', as
   release();
   await letAnswersArrive();
   expect(shownAlerts.mock.calls.map(([title]) => title)).toEqual(['Download All?']);
+});
+
+test('a question that outlasts its session deletes no entries, whoever answers it', async () => {
+  const records = [{ id: '0', record: { _enclosedJsonObject: wireRecord('null', { text: 'Crack' }) } }];
+  await updateOutBoundQueue('ann', 'acme', () => ({ records: records as QueuedEditRecord[] }));
+  await pressIcon('Clear Downloads');
+  screen.unmount();
+  await sessionStore.logout();
+  await answer('Delete All');
+  await letAnswersArrive();
+  expect((await readOutBoundQueue('ann', 'acme'))?.records).toHaveLength(1);
 });

@@ -94,17 +94,16 @@ function ask(
 ) {
   const isBusy = () => page.uiStore.getValueForUIObject(page.dialogStore.dialog.id, constants.ui.GLOBAL_SDK_BUSY);
   const { session } = rootStore.sessionStore;
-  // A download may outlast its session, and is none of the next user's business.
+  // The question and a download may outlast their session, and are none of the next user's business.
+  const isOver = () => rootStore.sessionStore.session !== session;
   const onFailure = (error: unknown) =>
-    tagOf(error) === 'InvalidSession' && rootStore.sessionStore.session === session
-      ? promptSessionExpired(page)
-      : Log.error(error);
+    tagOf(error) === 'InvalidSession' && !isOver() ? promptSessionExpired(page) : Log.error(error);
   void alert.show(title, message, [
     { text: serviceFactory.lang.generic.cancel, style: 'cancel' },
     ...Object.entries(choices).map(([text, perform]) => ({
       text,
       onPress() {
-        if (!isBusy()) void perform().catch(onFailure);
+        if (!isBusy() && !isOver()) void perform().catch(onFailure);
       },
     })),
   ]);
