@@ -239,6 +239,21 @@ test('a refused signature has saved no row: all edits stay', async () => {
   expect([store.errorRecordIds, store.edits.map(({ name }) => name)]).toEqual([['M-1'], ['reading', 'signed']]);
 });
 
+test('a signature for a row that a colleague has deleted keeps the other rows from being saved only once', async () => {
+  const fields = { reading: field.integer('Reading'), signed: field.signature('Signed') };
+  const declared = meterList(2, { isEditable: true, fields });
+  const { store } = await openDialog<ListDialogStore>(declared);
+  await store.resetList();
+  store.setPropertyValue('reading', '7', store.records[0]);
+  store.setLargePropertyWithEncodedData('signed', 'AAAA', 'image/png', store.records[1]);
+  declared.rows().pop();
+  await expect(store.writeRecord()).rejects.toMatchObject({ message: 'Record M-1 does not exist' });
+  await store.refreshList();
+  expect(store.takeLostLabels()).toEqual(['Signed']);
+  await store.writeRecord();
+  expect(declared.rows()).toMatchObject([{ reading: 7 }]);
+});
+
 test('the search form goes with its view, and with a list that was left while it was being opened', async () => {
   const otherViews = [{ id: 'Short', name: 'Short' }];
   const { store, formStore, server } = await openDialog<ListDialogStore>(meterList(2, { otherViews }));

@@ -1,13 +1,17 @@
-import { ActionIdsEnum } from '@/sdk/enums';
+import { ActionIdsEnum, DialogMessageCode } from '@/sdk/enums';
 import type { Property } from '@/sdk/models/records/Property';
 import { Record } from '@/sdk/models/records/Record';
 import type { PropertyValue } from '@/sdk/models/values/PropertyValue';
+import { isRefusal } from '@/sdk/refusals';
 import { TypeNames } from '@/sdk/TypeNames';
 import { hasMembers } from '@/sdk/values/objects';
 import type * as wire from '@/sdk/wire';
 import { isAlike } from './contentOf';
 import { Dialog } from './Dialog';
 import { type Page, QueryScroller } from './QueryScroller';
+
+/** The row that each was for. A server that refuses one, as when the row is gone, need not name it. */
+const refusedUploads = new WeakMap<object, string>();
 
 /** A dialog with many records. Edits are kept beside the scroller's records, so no query takes them away. */
 export class QueryDialog extends Dialog {
@@ -89,7 +93,12 @@ export class QueryDialog extends Dialog {
   /** When the answer to the records names those that were refused, the others are saved. After any other failure none is. */
   async write() {
     const sent = [...this.#edits].map(([id, edits]) => new Record(id, [...edits.values()]));
-    for (const { id, properties } of sent) await this.writeLargeProperties(properties, id);
+    for (const { id, properties } of sent)
+      await this.writeLargeProperties(properties, id).catch((error: unknown) => {
+        if (isRefusal(error) && hasMembers(error) && error.code !== DialogMessageCode.NO_SESSION)
+          refusedUploads.set(error, id);
+        throw error;
+      });
     const records = sent.map(({ id, properties }) =>
       new Record(
         id,
@@ -118,6 +127,8 @@ export class QueryDialog extends Dialog {
 
   /** The records that the failure of a write names. */
   static refusedRecordIds(error: unknown) {
+    const rowOfUpload = hasMembers(error) && refusedUploads.get(error);
+    if (rowOfUpload) return [rowOfUpload];
     const children = (error as Partial<wire.DialogMessage> | null | undefined)?.children;
     return Array.isArray(children) ? children.flatMap((child) => child?.objectId || []) : [];
   }
