@@ -141,7 +141,8 @@ export class PropertyNode extends EngineComponent<PropertyAttributes> {
 
   private beginChoice = () => {
     const { recordStore: store, row } = this;
-    const enter = store instanceof ListDialogStore ? row && store.beginChoice(row) : store?.beginChoice();
+    const enter =
+      store instanceof ListDialogStore ? row && store.beginChoice(row) : store && pageController.beginChoice(store);
     return (...entry: Parameters<typeof this.changeValue>) => enter?.(entry[0], () => this.changeValue(...entry));
   };
 

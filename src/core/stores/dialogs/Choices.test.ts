@@ -15,11 +15,12 @@ test.each<[string, string[], Step[]]>([
   ['one that something else has replaced', [], [begin, (choices) => choices.noteEntry('photo'), first]],
   ['one with a name', ['first', 'its name'], [begin, first, itsName]],
   ['one that was given another name', ['first'], [begin, (choices) => choices.noteEntry('name'), first, itsName]],
-  ['one whose editing has ended', [], [begin, (choices) => choices.end(), first]],
+  ['one that was given up', [], [begin, (choices) => choices.giveUp(), (choices) => choices.end(), first]],
+  ['one whose editing has ended', ['no photo'], [begin, (choices) => choices.end(), first, itsName]],
 ])('of %s, %j is written', (_, written, steps) => {
-  const choices = new Choices();
-  const enter: ReturnType<Choices['begin']>[] = [];
   const values: string[] = [];
+  const choices = new Choices((place) => values.push(`no ${place}`));
+  const enter: ReturnType<Choices['begin']>[] = [];
   for (const step of steps)
     step(choices, enter, (value) => () => {
       choices.noteEntry('photo');

@@ -6,14 +6,21 @@ type Enter = (place: string, write: () => void) => void;
  */
 export class Choices {
   private turn = 0;
-  private ended = 0;
+  private givenUp = 0;
+  private cutOff = 0;
   private readonly entered = new Map<string, number>();
+
+  /** It is told the first place of what comes too late, though nobody gave it up. */
+  constructor(private readonly onLost?: (place: string) => void) {}
 
   /** Call it when the content is chosen, and the result for each place that it is written to once it has been read. */
   begin(): Enter {
     const turn = ++this.turn;
+    let isLost = false;
     return (place, write) => {
-      if (turn < Math.max(this.ended, this.entered.get(place) ?? 0)) return;
+      if (isLost || turn < Math.max(this.givenUp, this.entered.get(place) ?? 0)) return;
+      isLost = turn < this.cutOff;
+      if (isLost) return this.onLost?.(place);
       write();
       this.entered.set(place, turn);
     };
@@ -23,8 +30,13 @@ export class Choices {
     this.entered.set(place, ++this.turn);
   }
 
-  /** The editing has ended, and what was chosen in it no longer counts. */
+  /** The user has given up what was entered and chosen. */
+  giveUp() {
+    this.givenUp = ++this.turn;
+  }
+
+  /** The editing has ended otherwise, as when the record was replaced. */
   end() {
-    this.ended = ++this.turn;
+    this.cutOff = ++this.turn;
   }
 }

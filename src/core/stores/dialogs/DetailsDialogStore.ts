@@ -50,7 +50,7 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
   readonly tabSequence: FocusableField[] = [];
   readonly availableValuesMap = observable.map<string, PropertyValue[]>({}, { deep: false });
   readonly sideEffects = new SideEffects(this);
-  private readonly choices = new Choices();
+  private readonly choices = new Choices((name) => this.lostLabels.push(this.labelOf(name)));
   private readonly entries = new Map<string, Entry>();
   /** By property, for what its available values were asked. */
   private readonly offers = new Map<string, Offer>();
@@ -239,7 +239,7 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
     this.dialog.stopUpload();
     // A number that was given up would stand there as if it were stored.
     const answer = await this.sideEffects.holdDuring(() => this.dialog.changeViewMode(ViewModeEnum.READ));
-    this.choices.end();
+    this.choices.giveUp();
     return this.asTransaction(() => {
       this.takeAnswer(answer);
       if (this.record) this.setRecord(this.dialog.buffer);

@@ -50,7 +50,7 @@ export class DialogStore<Model extends Dialog = Dialog> {
   /** Nor the dialogs' counts of their reads. The root store's stands for those of the whole tree. */
   protected readonly dueReads = createAtom('dueReads');
   /** What was entered in parts that the dialog no longer has. */
-  private readonly lostLabels: string[] = [];
+  protected readonly lostLabels: string[] = [];
 
   constructor(
     readonly sessionStore: SessionStore,

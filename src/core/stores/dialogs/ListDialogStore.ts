@@ -224,7 +224,7 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
   clearErrorRecords() {
     if (this.errorRecordIds.length > 0) this.errorRecordIds = [];
     this.propertiesChanged = false;
-    this.choices.end();
+    this.choices.giveUp();
     this.propBuffer.clear();
     this.dialog.discardEdits();
   }

@@ -57,7 +57,7 @@ const ObservationDetailsPage = observer(function ObservationDetailsPage(props: P
           readOnly={readOnly}
           onChange={change}
           beginChoice={() => {
-            const enter = detailsStore.beginChoice();
+            const enter = pageController.beginChoice(detailsStore);
             return (changed) => enter(IMAGE_PROP_NAME, () => change(changed));
           }}
           onCommit={() => pageController.performWrite(page)}

@@ -23,6 +23,7 @@ import {
   performSearch,
   saveScrollPosition,
 } from './lists';
+import { beginChoice } from './lostEdits';
 import { performSelect } from './menuActions';
 import { openReadMode, openWriteMode, performWrite, toggleViewMode } from './editing';
 import { performReadRecord, refreshDialog } from './reading';
@@ -49,6 +50,7 @@ export const pageController = {
   performAction,
   performDefaultAction,
   performWrite,
+  beginChoice,
   performCancel: openReadMode,
   performMoreRecords,
   performReadRecord,

@@ -27,6 +27,15 @@ export function endWithPart(part: DialogStore) {
   if (part.isDestroyed) part.getRootDialogStore().dialog.loseEdits();
 }
 
+/** As the store's own, but what comes too late to be entered is named. */
+export function beginChoice(store: DetailsDialogStore) {
+  const enter = store.beginChoice();
+  return (...entry: Parameters<typeof enter>) => {
+    enter(...entry);
+    tellOfLostEdits(store);
+  };
+}
+
 /** Names what the user has entered and what went nowhere, because its record or its dialog had ended. */
 function tellOfLostEdits(store: DialogStore, message?: string) {
   const labels = store.takeLostLabels();

@@ -320,13 +320,15 @@ describe('saving', () => {
     expect(row).toMatchObject({ note: 'plan.dwg' });
   });
 
-  test('what arrives after a save that went without it does not pass for stored', async () => {
+  test('what arrives after a save that went without it does not pass for stored, and is named', async () => {
     const { page, store, row } = await showMeter({ mode: 'WRITE' });
-    const enter = store.beginChoice();
+    const show = jest.spyOn(alert, 'show').mockResolvedValue();
+    const enter = pageController.beginChoice(store);
     store.setPropertyValue('reading', 12);
     await perform(page, '#save');
     enter('note', () => store.setPropertyValue('note', 'plan.dwg'));
     expect([row.reading, store.getProperty('note')?.value]).toEqual([12, row.note]);
+    expect(show.mock.lastCall?.[1]).toMatch(/not saved: Note/);
   });
 
   test.each(['M-1', ''])(
