@@ -11,6 +11,8 @@ test.each([
   { address: 'file:///etc/passwd', isSafe: false, isWeb: false },
   { address: 'intent://scan#Intent;end', isSafe: false, isWeb: false },
   { address: '//works.example', isSafe: false, isWeb: false },
+  { address: 'tel :555', isSafe: false, isWeb: false },
+  { address: '\u00a0https://works.example', isSafe: false, isWeb: false },
   { address: '', isSafe: false, isWeb: false },
 ])('$address', ({ address, isSafe, isWeb }) => {
   expect([isSafeAddress(address), isWebAddress(address)]).toEqual([isSafe, isWeb]);

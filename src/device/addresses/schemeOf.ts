@@ -2,9 +2,12 @@ import { UnopenableAddress } from './UnopenableAddress';
 
 const forbidden = ['javascript', 'data', 'vbscript', 'file', 'blob', 'about', 'content', 'intent'];
 
-/** The scheme as a browser reads it: in any case, and with blanks and control characters left out. */
+/**
+ * The scheme as a browser reads it: in any case, after blanks and control characters, and with breaks and tabs left out.
+ * With a blank before the colon, as in "tel :555", it has none: the browser would lead away from the app.
+ */
 export const schemeOf = (address: string) =>
-  /^([a-z][a-z\d+.-]*):/.exec(address.replace(/[\p{Cc}\s]/gu, '').toLowerCase())?.[1];
+  /^([a-z][a-z\d+.-]*):/.exec(address.replace(/^[\0- ]+|[\t\n\r]/g, '').toLowerCase())?.[1];
 
 export function isSafeAddress(address: string) {
   const scheme = schemeOf(address);
