@@ -322,9 +322,15 @@ test('after a save nothing can be signed before the record has been read, which 
   expect(await screen.findByText('Outlet')).toBeTruthy();
 });
 
-test('"Back" from what covers a form forgets no photo that is on its way there', async () => {
+test.each([
+  { beneath: 'a form', isSearchDialog: false, isPending: true },
+  { beneath: 'the search of a list', isSearchDialog: true, isPending: false },
+])('"Back" from above $beneath: a photo that is on its way is awaited: $isPending', async (row) => {
   const show = jest.spyOn(alert, 'show').mockResolvedValue();
-  const launchers = ['Reading', 'Inbox'].map((name) => server.addLauncher(name, meter({ mode: 'WRITE' })));
+  const dialog = { isSearchDialog: row.isSearchDialog };
+  const launchers = [{ dialog }, {}].map((more, index) =>
+    server.addLauncher(`Form ${index}`, meter({ mode: 'WRITE', ...more })),
+  );
   await logIn();
   const opened = [];
   for (const { id } of launchers) {
@@ -338,6 +344,6 @@ test('"Back" from what covers a form forgets no photo that is on its way there',
   showPage(opened.slice(0, 1));
   await act(async () => fireEvent.press(await screen.findByLabelText('Back')));
   await act(async () => show.mock.lastCall![2]![1]!.onPress?.());
-  expect(pickedContent.isPending).toBe(true);
+  expect(pickedContent.isPending).toBe(row.isPending);
   arrive();
 });

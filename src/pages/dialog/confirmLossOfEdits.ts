@@ -29,5 +29,6 @@ export function confirmLossOfEdits(store: DialogStore | undefined, onLeave: () =
 
 const isOtherEdited = (store: DialogStore) =>
   [...store.sessionStore.openDialogStoresMap.values()].some(
-    (form) => form !== store && form.childDialogStores.some(({ dialog }) => dialog.isWriteMode),
+    (form) =>
+      form !== store && form.childDialogStores.some(({ dialog }) => dialog.isWriteMode && !dialog.isSearchDialog),
   );
