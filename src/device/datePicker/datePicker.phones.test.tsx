@@ -30,6 +30,19 @@ function show(mode: DatePickerMode) {
 
 beforeEach(() => jest.clearAllMocks());
 
+test.each([{ hasNoticed: false }, { hasNoticed: true }])(
+  'where the phone has come to another time zone, the picker counts as the engine does (has noticed: $hasNoticed)',
+  ({ hasNoticed }) => {
+    const { timeZone } = Intl.DateTimeFormat().resolvedOptions();
+    jest.spyOn(Intl.DateTimeFormat.prototype, 'resolvedOptions').mockReturnValue({ timeZone: 'Asia/Tokyo' } as never);
+    if (hasNoticed) jest.spyOn(Date.prototype, 'getTimezoneOffset').mockReturnValue(-540);
+    show('date');
+    const picker = Platform.OS === 'android' ? open.mock.lastCall![0] : screen.UNSAFE_getByType(SystemPicker).props;
+    expect(picker.timeZoneName).toBe(hasNoticed ? undefined : timeZone);
+    jest.restoreAllMocks();
+  },
+);
+
 if (Platform.OS === 'android') {
   test.each([
     { mode: 'date', answers: [day], asked: [['date', start]], outcome: day },

@@ -13,8 +13,19 @@ const LONGEST_TURN_MILLIS = 2000;
 
 let areWheelsOpen = false;
 
+const zoneOfSystem = () => Intl.DateTimeFormat().resolvedOptions().timeZone;
+const offsets = () => [0, 6].map((month) => new Date(2026, month).getTimezoneOffset()).join();
+const atStart = { zone: zoneOfSystem(), offsets: offsets() };
+
+/**
+ * A phone's JavaScript engine goes on counting in the time zone in which the app was started. Where the phone has come to
+ * another one since, the system's pickers would count in that, and a day be picked that is not the one shown.
+ */
+const zoneLeft = () => (zoneOfSystem() !== atStart.zone && offsets() === atStart.offsets ? atStart.zone : undefined);
+
 function Wheels({ mode, date, onChange, onConfirm, ...dialog }: DatePickerProps) {
   const [shown, setShown] = useState(date);
+  const [timeZoneName] = useState(zoneLeft);
   // A wheel tells its date once it stands still. Until then "Confirm" would take the one before.
   const [isTurning, setIsTurning] = useState(false);
   useEffect(() => {
@@ -37,6 +48,7 @@ function Wheels({ mode, date, onChange, onConfirm, ...dialog }: DatePickerProps)
       <SystemPicker
         mode={mode}
         value={shown}
+        timeZoneName={timeZoneName}
         display="spinner"
         themeVariant="light"
         onTouchEnd={() => setIsTurning(true)}
@@ -65,6 +77,7 @@ function SystemDialogs({ mode, date, is24Hour, texts, onChange, onConfirm, onCan
     DateTimePickerAndroid.open({
       mode: step,
       value: pickedDay ?? date,
+      timeZoneName: zoneLeft(),
       is24Hour,
       testID,
       positiveButton: { label: texts.confirm },
