@@ -39,7 +39,7 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
   /** How many rows a reset or a refresh asks for, until the next page is read. */
   overrideInitialPageSize?: number;
   /** The rows that a query has last brought into the places of others, and when. */
-  moved = { ids: new Set<unknown>(), at: 0, byTimer: false };
+  moved = { ids: new Set<unknown>(), at: 0 };
   /** The records that the user's latest action was about. */
   latestTargets?: readonly wire.ActionTarget[];
   /** The user has left the list for good, whether or not the server knows yet. */
@@ -387,7 +387,7 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
   private noteMoved(former: readonly DataRecord[]) {
     const moved = this.records.filter(({ id }, place) => former[place] && former[place].id !== id);
     if (moved.length === 0) return;
-    this.moved = { ids: new Set(moved.map(({ id }) => id)), at: Date.now(), byTimer: this.isRefreshTriggeredByTimer };
+    this.moved = { ids: new Set(moved.map(({ id }) => id)), at: Date.now() };
   }
 
   private async queryFromStart(count: number | undefined, queryArgument: string | null) {

@@ -72,7 +72,7 @@ export function isMeantForFormerRow(list: ListDialogStore, targets: NonNullable<
   if (haveSameContent(targets, latestTargets) || !targets.some((id) => moved.ids.has(id))) return false;
   // The page's own menu is about the selected rows, wherever they stand.
   const isOnRow = !haveSameContent(targets, list.selectedIds);
-  return presses.isMeantForFormer(moved.at, moved.byTimer && isOnRow, true);
+  return presses.isMeantForFormer(moved.at, isOnRow, true);
 }
 
 /** A session that has ended is no failure of the action: the user is on the way to the login page. */

@@ -614,14 +614,13 @@ describe('lists', () => {
     { what: '"Open" in a row that has stayed', row: 'M-2', later: 0, opened: ['M-2'] },
     { what: '"Open" in the menu for the selected row', isSelected: true, later: 0, opened: ['M-1'] },
   ])(
-    'right after the timer has moved rows, $what opens $opened',
+    'right after a refresh has moved rows, $what opens $opened',
     async ({ row = 'M-1', isSelected = false, later, opened }) => {
       const declared = meterList(3, { actions });
       const { page, store, server } = await openDialog<ListDialogStore>(declared);
       await store.resetList();
       store.setRecordSelectionState(row, isSelected);
       declared.rows().splice(0, 2, ...declared.rows().slice(0, 2).reverse());
-      store.setRefreshTriggerByTimer(true);
       const wait = stopClock();
       await store.refreshList();
       wait(later);
