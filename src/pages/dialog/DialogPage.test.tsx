@@ -24,7 +24,7 @@ import { logIn, startApp } from '@test/app/startApp';
 import { meter } from '@test/fixtures/meterDialogs';
 import { wireRecord } from '@test/fixtures/wireRecords';
 import { letAnswersArrive } from '@test/time/letAnswersArrive';
-import { close, field, refresh } from '../../../sample-server/declare';
+import { close, field, open, refresh, type Row } from '../../../sample-server/declare';
 import { DialogPage } from './DialogPage';
 
 const { sessionStore, uiStore } = rootStore;
@@ -320,6 +320,35 @@ test('after a save nothing can be signed before the record has been read, which 
   expect(screen.queryByLabelText('Signature')).toBeNull();
   release();
   expect(await screen.findByText('Outlet')).toBeTruthy();
+});
+
+test.each([
+  { what: 'has stored everything', note: 'Leaks', told: [] },
+  {
+    what: 'asks "Save anyway?"',
+    note: '',
+    dialog: { viewMode: 'WRITE' as const },
+    told: [expect.stringMatching(/not saved: Note/)],
+  },
+])('whoever goes back during a save that leads on to another form, and $what, is told $told', async (row) => {
+  const show = jest.spyOn(alert, 'show').mockResolvedValue();
+  const onSaved = (saved: Row) => {
+    saved.note = row.note;
+    return open(meter());
+  };
+  const { id } = server.addLauncher('Reading', meter({ mode: 'WRITE', dialog: row.dialog, onSaved }));
+  await logIn();
+  const answer = await sessionStore.selectedWorkbenchStore.performWorkbenchAction('maintenance', id);
+  dialogId = (answer as DialogRedirection).dialogId;
+  showPage();
+  fireEvent.changeText(await screen.findByLabelText('Note'), 'Leaks');
+  const release = server.faults.hold('PUT record');
+  fireEvent.press(screen.getByText('Save'));
+  await letAnswersArrive();
+  await act(async () => fireEvent.press(screen.getByLabelText('Back')));
+  release();
+  await waitFor(() => expect(sessionStore.getOpenDialogStore(dialogId)).toBeUndefined());
+  expect(show.mock.calls.map(([, message]) => message)).toEqual(row.told);
 });
 
 test.each([

@@ -21,6 +21,7 @@ import {
   type Redirection,
   type WebRedirection,
 } from '@/sdk';
+import { hasUnsavedEntries } from '@/pages/dialog/unsavedEntries';
 import { fileUtils } from '@/pages/fileUtils';
 import { releaseUnlessHeld } from './dialogRelease';
 import { fates, type Whereabouts } from './fates';
@@ -215,7 +216,8 @@ export class DialogRouteHandler {
       // A launch from a form's bell does not cover the form. What is being drawn there by now would go with the page, and a
       // save could not be followed.
       if (isTaken()) await when(() => !isTaken() || !isFollowed());
-      if (isFollowed() && dialogId !== this.dialogId) this.moveTo(redirection);
+      if (!isFollowed()) this.tellOfUnsaved();
+      else if (dialogId !== this.dialogId) this.moveTo(redirection);
     } catch (error) {
       // A form that its save has ended would invite a second entry.
       this.handleSourceDestroyed(redirection);
@@ -223,6 +225,16 @@ export class DialogRouteHandler {
     } finally {
       if (!wasOpen && this.fateOf('dialog') !== 'drop') releaseUnlessHeld(this.navigator, dialogId);
     }
+  }
+
+  /** Whoever went back during a save cannot be asked "Save anyway?" any more. */
+  private tellOfUnsaved() {
+    const form = rootStore.sessionStore.getOpenDialogStore(this.dialogId ?? '');
+    if (this.fateOf('unsaved') === 'drop' || !form || form.isGivenUp || !hasUnsavedEntries(form)) return;
+    const labels = form.storesWithUnsavedChanges.flatMap(({ edits }) => edits.map(({ label }) => label));
+    const { errors } = serviceFactory.lang.dialog;
+    const message = serviceFactory.lang.formatString(errors.lostEditsMsg, labels.join(', '));
+    this.handlePopupError(errors.notSavedTitle, { message });
   }
 
   private moveTo({ dialogId: newDialogId, referringObject }: DialogRedirection) {

@@ -10,6 +10,8 @@ export const fates = {
   reload: { shown: 'follow', covered: 'follow', left: 'follow', loggedOut: 'drop' },
   /** The end of the page itself, and what a component on it takes. */
   ownMatter: { shown: 'follow', covered: 'drop', left: 'drop', loggedOut: 'drop' },
+  /** What ends with its page, although a save had taken it along. */
+  unsaved: { shown: 'drop', covered: 'drop', left: 'alert', loggedOut: 'drop' },
 
   refusedSave: { shown: 'page', covered: 'alert', left: 'alert', loggedOut: 'alert' },
   failedAction: { shown: 'page', covered: 'alert', left: 'alert', loggedOut: 'drop' },
