@@ -14,7 +14,7 @@ const isNeeded = (name) => /^(app\.|package\.json|react-native\.config|index\.ts
 const demands = {
   android: {
     'AndroidManifest.xml': ['"android.hardware.camera" android:required="false"'],
-    'MainActivity.kt': ['outState.clear()'],
+    'MainActivity.kt': ['outState.clear()', 'reactDelegate?.onHostDestroy()'],
     'MainApplication.kt': ['HttpRules.install()'],
     'HttpRules.java': ['package com.example.joroNative;'],
   },
