@@ -330,6 +330,7 @@ test.each([
     dialog: { viewMode: 'WRITE' as const },
     told: [expect.stringMatching(/not saved: Note/)],
   },
+  { what: 'has stored everything, which a dead line hides', note: 'Leaks', isCut: true, told: ['Note'] },
 ])('whoever goes back during a save that leads on to another form, and $what, is told $told', async (row) => {
   const show = jest.spyOn(alert, 'show').mockResolvedValue();
   const onSaved = (saved: Row) => {
@@ -346,6 +347,7 @@ test.each([
   fireEvent.press(screen.getByText('Save'));
   await letAnswersArrive();
   await act(async () => fireEvent.press(screen.getByLabelText('Back')));
+  if (row.isCut) server.faults.cut('*', { times: 9 });
   release();
   await waitFor(() => expect(sessionStore.getOpenDialogStore(dialogId)).toBeUndefined());
   expect(show.mock.calls.map(([, message]) => message)).toEqual(row.told);

@@ -2,6 +2,7 @@ import { when } from 'mobx';
 import {
   askToOpen,
   constants,
+  DetailsDialogStore,
   LogLabels,
   onTransitionRegistry,
   rootStore,
@@ -231,10 +232,14 @@ export class DialogRouteHandler {
   private tellOfUnsaved() {
     const form = rootStore.sessionStore.getOpenDialogStore(this.dialogId ?? '');
     if (this.fateOf('unsaved') === 'drop' || !form || form.isGivenUp || !hasUnsavedEntries(form)) return;
-    const labels = form.storesWithUnsavedChanges.flatMap(({ edits }) => edits.map(({ label }) => label));
-    const { errors } = serviceFactory.lang.dialog;
-    const message = serviceFactory.lang.formatString(errors.lostEditsMsg, labels.join(', '));
-    this.handlePopupError(errors.notSavedTitle, { message });
+    const parts = form.storesWithUnsavedChanges;
+    const labels = parts.flatMap(({ edits }) => edits.map(({ label }) => label)).join(', ');
+    const { dialog, formatString } = serviceFactory.lang;
+    const { lostEditsMsg, notSavedTitle, unsureTitle } = dialog.errors;
+    // Only a read tells what the save has stored, and on a dead line there is none.
+    const isUnsure = parts.some((part) => part instanceof DetailsDialogStore && part.dialog.isFateOpen);
+    const [title, message] = isUnsure ? [unsureTitle, labels] : [notSavedTitle, formatString(lostEditsMsg, labels)];
+    this.handlePopupError(title, { message });
   }
 
   private moveTo({ dialogId: newDialogId, referringObject }: DialogRedirection) {
