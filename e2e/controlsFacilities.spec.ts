@@ -147,14 +147,21 @@ test.describe('an address', () => {
     expect(await openPortal()).toBe('https://pump8/x');
   });
 
-  test('of a mailbox or a phone is handed on without extras', async ({ user, page }) => {
+  test('of a mailbox or a phone is handed on without extras', async ({ user, page, context }) => {
     const handedOn: string[] = [];
-    page.on('request', (request) => /^(mailto|tel):/.test(request.url()) && handedOn.push(request.url()));
+    const ownRequests: string[] = [];
+    for (const [source, urls] of [
+      [context, handedOn],
+      [page, ownRequests],
+    ] as const)
+      source.on('request', (request) => /^(mailto|tel):/.test(request.url()) && urls.push(request.url()));
     await user.field('E-mail').fill('ann@works.example?bcc=spy@evil.example');
     await user.press('Write an e-mail');
     await expect.poll(() => handedOn).toEqual(['mailto:ann@works.example']);
     await user.press('Call');
     await expect.poll(() => handedOn[1]).toBe('tel:+4930123456');
+    // The mail program may be a web page, which must not take the app's place.
+    expect(ownRequests).toEqual(['tel:+4930123456']);
   });
 
   test('that is a script, or that the browser blocks, gives a message', async ({ user, page }) => {
