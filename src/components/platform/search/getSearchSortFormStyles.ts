@@ -54,6 +54,6 @@ function getDefaults() {
     sortIconContainer: { ...iconButton, padding: 5 },
     removeIconContainer: { ...iconButton, padding: 5 },
     sortDivider: { height: 2, alignSelf: 'stretch', marginBottom: 5, backgroundColor: 'grey' },
-    buttonContainer: { flexDirection: 'row', justifyContent: 'flex-end', gap: 15 },
+    buttonContainer: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'flex-end', gap: 15 },
   } as const;
 }
