@@ -45,6 +45,7 @@ function compileAnew(text: string): Compiled {
   names.forEach(withoutInnerName);
   expression.registerFunction('string', asText, '<x-b?:s>');
   expression.registerFunction('now', writeNow, '<s?s?:s>');
+  expression.registerFunction('formatNumber', writeNumber, '<n-so?:s>');
   expression.registerFunction('eval', refuseEval);
   nodes.forEach(writeOperands);
   nodes.forEach(closeSideDoors);
@@ -75,6 +76,20 @@ function writeNow(picture?: string, zone?: string) {
   const now = new Date();
   if (!picture && !zone) return format(now, "yyyy-MM-dd'T'HH:mm:ss.SSSXXX");
   return writeMoment(now.getTime(), picture, zone ?? format(now, 'xx'));
+}
+
+const { implementation: writePositive } = jsonata('$formatNumber').evaluate({}) as {
+  implementation: (value?: number, picture?: string, options?: object) => string | undefined;
+};
+
+/** With an exponent, as in "0.0e0", the language's own ends for positive numbers only. */
+function writeNumber(value = NaN, picture = '', options?: object) {
+  if (Number.isNaN(value)) return undefined;
+  if (value > 0 || !/[0#]e0/.test(picture)) return writePositive(value, picture, options);
+  const [positive = '', negative] = picture.split(';');
+  if (value < 0) return (negative ? '' : '-') + writePositive(-value, negative ?? positive, options);
+  const digits = /^[^.e]*/.exec(positive)![0].split('0').length - 1;
+  return writePositive(10 ** (digits - 1), positive, options)?.replace('1', '0');
 }
 
 const literals: unknown[] = ['string', 'number', 'value'];
