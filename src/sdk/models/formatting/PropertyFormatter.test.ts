@@ -97,3 +97,8 @@ test('the formatter follows a change of locale, and needs no definition', () => 
   settings.locale = { langCountryString: 'de' };
   expect(formatter.formatValueForRead(new Date(2024, 3, 3))).toBe('3.4.2024');
 });
+
+test('a time lies on a day that has the offset of today, by which a phone counts every day', () => {
+  travelTo('Europe/Istanbul');
+  expect(new TimeValue(6, 30).toDateValue().getTimezoneOffset()).toBe(new Date().getTimezoneOffset());
+});

@@ -20,9 +20,12 @@ export class TimeValue {
     return match ? new TimeValue(Number(match[1]), Number(match[2]), Number(match[3] ?? 0)) : undefined;
   }
 
-  /** The time on a fixed day. Today would not do: when the clocks go forward it lacks an hour. */
+  /**
+   * The time on a fixed day. Today would not do: when the clocks go forward it lacks an hour. Nor would one long ago: a
+   * phone's engine counts it by the zone's offset of today, and the system's pickers by the one of then.
+   */
   toDateValue() {
-    return new Date(2001, 0, 10, this.hours, this.minutes, this.seconds);
+    return new Date(2026, 0, 10, this.hours, this.minutes, this.seconds);
   }
 
   toString() {
