@@ -37,6 +37,15 @@ test('the sample draws its row for each record, and an action there concerns tha
   expect(shownTexts()).toContain('Shipped');
 });
 
+test('an action is repeated only once the list shows what it has done, and another one at once', async () => {
+  const { server } = await drawDocument(sample);
+  const release = server.faults.hold('POST records');
+  for (const row of [1, 1, 0]) await after(() => fireEvent.press(screen.getAllByText('Ship')[row]!));
+  const targets = () => server.requests('POST actions/ship').map(({ body }) => (body as { targets: string[] }).targets);
+  expect(targets()).toEqual([['O-2'], ['O-1']]);
+  release();
+});
+
 test.each([
   { attributes: { portrait: 'grid', landscape: 'compact', type: 'compact' }, isGrid: true },
   { attributes: { landscape: 'compact', type: 'grid' }, isGrid: true },

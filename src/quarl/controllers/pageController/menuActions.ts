@@ -1,12 +1,12 @@
 import type { OnError } from '@/core/dialogPages/DialogPageProps';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import { DetailsDialogStore } from '@/core/stores/dialogs/DetailsDialogStore';
-import type { DialogStore } from '@/core/stores/dialogs/DialogStore';
+import type { DialogStore, MenuAction } from '@/core/stores/dialogs/DialogStore';
 import { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
 import type { UiError } from '@/core/stores/UiError';
 import { openLayers } from '@/device/layers/openLayers';
 import { presses } from '@/device/strayPress/presses';
-import { haveSameContent, messageOf, RedirectionUtil, tagOf } from '@/sdk';
+import { haveSameContent, messageOf, RedirectionUtil, tagOf, TypeNames } from '@/sdk';
 import type { ActionArguments } from './arguments';
 import { requireFinishedNumbers } from './editing';
 import { endWithPart, settleEdits } from './lostEdits';
@@ -20,7 +20,8 @@ const SETTINGS_ACTION_ID = 'settings';
 export async function performMenuAction(args: ActionArguments): Promise<UiError | void> {
   const { actionId, dialogStore, selectedArray, onError } = args;
   if (!actionId) return;
-  if (isMeantForFormerRecord(dialogStore)) return;
+  const menuAction = { actionId, targets: selectedArray ?? null };
+  if (isMeantForFormerRecord(dialogStore) || isOutcomeDue(dialogStore, menuAction)) return;
   if (dialogStore instanceof ListDialogStore && selectedArray?.length) {
     if (isMeantForFormerRow(dialogStore, selectedArray)) return;
     dialogStore.latestTargets = selectedArray;
@@ -40,7 +41,8 @@ export async function performMenuAction(args: ActionArguments): Promise<UiError 
       }
       if (await isGivenUp()) return;
       const carriesEdits = dialogStore.hasUnsavedChanges;
-      const answer = await dialogStore.performMenuAction({ actionId, targets: selectedArray ?? null });
+      const answer = await dialogStore.performMenuAction(menuAction);
+      dialogStore.actionHere = answer?.type === TypeNames.DialogRedirectionTypeName ? undefined : menuAction;
       if (carriesEdits || answer?.refreshNeeded) dialogStore.sessionStore.saves++;
       endWithPart(dialogStore);
       await followAnswer(answer, args, modifiers);
@@ -53,6 +55,12 @@ export async function performMenuAction(args: ActionArguments): Promise<UiError 
     await performMenuAction({ ...args, actionId: SETTINGS_ACTION_ID });
     return { title: lang.formatString(lang.dialog.errors.errorPerformingActionTitle, actionId), err };
   }
+}
+
+/** On a slow line a row still looks as if nothing had happened, and whoever presses again takes two from the stock. */
+function isOutcomeDue(store: DialogStore, action: MenuAction) {
+  const isBeingRead = store instanceof ListDialogStore && store.refreshInProgress && !store.isRefreshTriggeredByTimer;
+  return isBeingRead && haveSameContent(action, store.actionHere);
 }
 
 /**
