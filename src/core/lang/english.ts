@@ -55,11 +55,15 @@ const dialog = {
     errorRefreshingQueryTitle:
       'A failure occured trying to refresh data on this page. This is likely a networking issue. Please check your network connection.',
     errorRequestingMoreRecordsTitle: 'Error requesting more records',
+    nextFormFailedMsg:
+      'The server has taken your last step, so do not enter it again. Only the page that follows could not be opened: {0}',
     notSavedTitle: 'Your changes were not saved',
     sessionExpiredMsg: 'Your session has expired. Please log in and enter them again.',
     unsureTitle: 'Your changes may not have been saved',
     unsureExpiredMsg:
       'Your session has expired. Your last save or action got no answer, but may have been stored. Please log in and look before you enter it again.',
+    unsureConfirmation:
+      'Your last save or action got no answer, but may have been stored. Please refresh and look before you enter it again. Continue anyway?',
     noProgramForUrlMsg: 'No program is installed to open url: {0}',
     lateEditsTitle: 'Not everything was saved',
     lateEditsMsg: 'The record was saved, but without what you entered while it was being saved: {0}',

@@ -24,7 +24,7 @@ import { logIn, startApp } from '@test/app/startApp';
 import { meter } from '@test/fixtures/meterDialogs';
 import { wireRecord } from '@test/fixtures/wireRecords';
 import { letAnswersArrive } from '@test/time/letAnswersArrive';
-import { close, field, open, refresh, type Row } from '../../../sample-server/declare';
+import { close, field, form, open, refresh, type Row } from '../../../sample-server/declare';
 import { DialogPage } from './DialogPage';
 
 const { sessionStore, uiStore } = rootStore;
@@ -102,6 +102,20 @@ test('a dialog that is left without a connection is forgotten all the same', asy
   server.faults.isOffline = true;
   fireEvent.press(screen.getByLabelText('Back'));
   await waitFor(() => expect(sessionStore.getOpenDialogStore(dialogId)).toBeUndefined());
+});
+
+test('a save frees the page also where its timer reads more often than a bad line answers', async () => {
+  const view = { refreshTimerInMillis: 100 };
+  const timed = form({ name: 'Timed', children: [meter({ mode: 'WRITE', onSaved: refresh })], view });
+  const { id } = server.addLauncher('Reading', timed);
+  await logIn();
+  const answer = await sessionStore.selectedWorkbenchStore.performWorkbenchAction('maintenance', id);
+  dialogId = (answer as DialogRedirection).dialogId;
+  showPage();
+  fireEvent.changeText(await screen.findByLabelText('Note'), 'Leaks');
+  server.faults.delay('GET record', 250, { times: 99 });
+  fireEvent.press(screen.getByText('Save'));
+  expect(await screen.findByText('Edit', {}, { timeout: 2000 })).toBeTruthy();
 });
 
 const setBusy = (isBusy: boolean) =>
@@ -324,11 +338,19 @@ test('after a save nothing can be signed before the record has been read, which 
 
 test.each([
   { what: 'has stored everything', note: 'Leaks', told: [] },
+  { what: 'has stored everything while a photo is taken elsewhere', note: 'Leaks', isPhotoDue: true, told: [] },
   {
     what: 'asks "Save anyway?"',
     note: '',
     dialog: { viewMode: 'WRITE' as const },
     told: [expect.stringMatching(/not saved: Note/)],
+  },
+  {
+    what: 'asks "Save anyway?", after having gone on editing at a first "Back"',
+    note: '',
+    dialog: { viewMode: 'WRITE' as const },
+    isAsked: true,
+    told: [expect.stringMatching(/unsaved changes/), expect.stringMatching(/not saved: Note/)],
   },
   { what: 'has stored everything, which a dead line hides', note: 'Leaks', isCut: true, told: ['Note'] },
 ])('whoever goes back during a save that leads on to another form, and $what, is told $told', async (row) => {
@@ -346,11 +368,36 @@ test.each([
   const release = server.faults.hold('PUT record');
   fireEvent.press(screen.getByText('Save'));
   await letAnswersArrive();
+  if (row.isAsked) {
+    void pickedContent.prepare(new Promise(() => {}));
+    await act(async () => fireEvent.press(screen.getByLabelText('Back')));
+    pickedContent.forget();
+  }
   await act(async () => fireEvent.press(screen.getByLabelText('Back')));
   if (row.isCut) server.faults.cut('*', { times: 9 });
+  if (row.isPhotoDue) void pickedContent.prepare(new Promise(() => {}));
   release();
   await waitFor(() => expect(sessionStore.getOpenDialogStore(dialogId)).toBeUndefined());
+  pickedContent.forget();
   expect(show.mock.calls.map(([, message]) => message)).toEqual(row.told);
+});
+
+test.each([
+  { what: 'got no answer', fault: 'lose' as const, asked: /may have been stored/ },
+  { what: 'was refused', fault: 'refuse' as const, asked: /You have unsaved changes/ },
+])('"Back" after a save that $what asks $asked', async ({ fault, asked }) => {
+  const show = jest.spyOn(alert, 'show').mockResolvedValue();
+  const { id } = server.addLauncher('Reading', meter({ mode: 'WRITE', onSaved: close }));
+  await logIn();
+  const answer = await sessionStore.selectedWorkbenchStore.performWorkbenchAction('maintenance', id);
+  dialogId = (answer as DialogRedirection).dialogId;
+  showPage();
+  fireEvent.changeText(await screen.findByLabelText('Note'), 'Leaks');
+  server.faults[fault]('PUT record', 'Locked' as never);
+  fireEvent.press(screen.getByText('Save'));
+  fireEvent.press(await screen.findByText('Close'));
+  await act(async () => fireEvent.press(screen.getByLabelText('Back')));
+  expect(show.mock.lastCall![1]).toMatch(asked);
 });
 
 test.each([

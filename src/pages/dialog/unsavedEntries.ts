@@ -3,9 +3,11 @@ import { pickedContent } from '@/device/pickedContent';
 
 const captured: readonly string[] = Object.values(constants.captured);
 
-/** Whether the user would lose something with the dialog. What a save has taken along is on its way to the server. */
-export const hasUnsavedEntries = (store: DialogStore) =>
-  pickedContent.isPending ||
+/** Whether the user would lose something with the dialog. */
+export const hasUnsavedEntries = (store: DialogStore) => pickedContent.isPending || hasUnsavedEdits(store);
+
+/** What a save has taken along is on its way to the server. */
+export const hasUnsavedEdits = (store: DialogStore) =>
   store.storesWithUnsavedChanges.some((part) =>
     part.edits.some(
       ({ name }) =>

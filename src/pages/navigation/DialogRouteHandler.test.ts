@@ -170,13 +170,17 @@ test('a redirection that a component takes goes no further', async () => {
 });
 
 test.each([
-  { sourceDestroyed: false, moves: [] },
-  { sourceDestroyed: true, moves: [{ type: 'EVENT_BACK', dialogId: 'page' }] },
+  { sourceDestroyed: false, moves: [], told: 'The dialog is locked' },
+  {
+    sourceDestroyed: true,
+    moves: [{ type: 'EVENT_BACK', dialogId: 'page' }],
+    told: expect.stringMatching(/do not enter it again.*The dialog is locked/),
+  },
 ])('a dialog that cannot be read is released, and a page that has ended ($sourceDestroyed) goes', async (row) => {
   const { handler, events } = pageOf('page');
   server.faults.refuse('GET dialogs/*', 'The dialog is locked');
   await handler.handleTransition({ ...(await launchDialog()), ...fromChild(row.sourceDestroyed) });
-  expect(alert.show).toHaveBeenCalledWith('Open Failed', 'The dialog is locked', [{ text: 'Continue' }]);
+  expect(alert.show).toHaveBeenCalledWith('Open Failed', row.told, [{ text: 'Continue' }]);
   expect(events).toEqual(row.moves);
   await waitFor(() => expect(server.openDialogs).toEqual([]));
 });
@@ -223,6 +227,16 @@ test.each<{ user: keyof typeof moves; read: string; action: string; save: string
   };
   const [read, action, save] = [{}, { isFailedAction: true }, { isRefusedSave: true }].map(placeOf);
   expect({ user: row.user, read, action, save }).toEqual(row);
+});
+
+test.each([
+  { what: 'was refused', err: { message: 'Locked' }, title: 'Your changes were not saved' },
+  { what: 'got no answer', err: new Error('Locked'), title: 'Your changes may not have been saved' },
+])('whoever went back during a save that $what reads "$title"', ({ err, title }) => {
+  const { handler, navigator } = pageOf('page');
+  navigator.goBack();
+  handler.handleError({ title: 'Error', err, isRefusedSave: true });
+  expect(alert.show).toHaveBeenCalledWith(title, 'Locked', expect.anything());
 });
 
 test.each<{ user: keyof typeof moves; arrives: boolean }>([

@@ -22,7 +22,7 @@ import {
   type Redirection,
   type WebRedirection,
 } from '@/sdk';
-import { hasUnsavedEntries } from '@/pages/dialog/unsavedEntries';
+import { hasUnsavedEdits } from '@/pages/dialog/unsavedEntries';
 import { fileUtils } from '@/pages/fileUtils';
 import { releaseUnlessHeld } from './dialogRelease';
 import { fates, type Whereabouts } from './fates';
@@ -86,7 +86,10 @@ export class DialogRouteHandler {
     const fate = this.fateOf(isRefusedSave ? 'refusedSave' : failure);
     if (fate === 'page') this.showOnPage(error);
     if (fate !== 'alert') return;
-    this.handlePopupError(isRefusedSave ? serviceFactory.lang.dialog.errors.notSavedTitle : title, err);
+    const { notSavedTitle, unsureTitle } = serviceFactory.lang.dialog.errors;
+    // Whoever took a save without an answer for lost would enter a new record twice.
+    const titleOfSave = isRefusal(err) ? notSavedTitle : unsureTitle;
+    this.handlePopupError(isRefusedSave ? titleOfSave : title, err);
   };
 
   handlePopupError(title: string, error: unknown) {
@@ -217,21 +220,24 @@ export class DialogRouteHandler {
       // A launch from a form's bell does not cover the form. What is being drawn there by now would go with the page, and a
       // save could not be followed.
       if (isTaken()) await when(() => !isTaken() || !isFollowed());
-      if (!isFollowed()) this.tellOfUnsaved();
+      if (!isFollowed()) await this.tellOfUnsaved();
       else if (dialogId !== this.dialogId) this.moveTo(redirection);
     } catch (error) {
       // A form that its save has ended would invite a second entry.
       this.handleSourceDestroyed(redirection);
-      throw error;
+      if (!this.dialogId || !redirection.referringObject?.sourceDestroyed) throw error;
+      // Nor must "Try again", which is about the next form.
+      const { dialog, formatString } = serviceFactory.lang;
+      throw new Error(formatString(dialog.errors.nextFormFailedMsg, messageOf(error)), { cause: error });
     } finally {
       if (!wasOpen && this.fateOf('dialog') !== 'drop') releaseUnlessHeld(this.navigator, dialogId);
     }
   }
 
   /** Whoever went back during a save cannot be asked "Save anyway?" any more. */
-  private tellOfUnsaved() {
+  private async tellOfUnsaved() {
     const form = rootStore.sessionStore.getOpenDialogStore(this.dialogId ?? '');
-    if (this.fateOf('unsaved') === 'drop' || !form || form.isGivenUp || !hasUnsavedEntries(form)) return;
+    if (this.fateOf('unsaved') === 'drop' || !form || (await form.isGivenUp) || !hasUnsavedEdits(form)) return;
     const parts = form.storesWithUnsavedChanges;
     const labels = parts.flatMap(({ edits }) => edits.map(({ label }) => label)).join(', ');
     const { dialog, formatString } = serviceFactory.lang;
