@@ -179,14 +179,6 @@ export class GenericDialogDelegate implements DialogDelegate {
     return answer;
   }
 
-  async handlePutJsonResponse(request: DialogRequest, pending: Pending) {
-    const answer = await pending;
-    const { briefcase } = this;
-    if (briefcase?.isOnline && answer.statusCode < 400)
-      await editing.noteWrittenOnline(briefcase, request).catch(Log.warn);
-    return answer;
-  }
-
   async handleDeleteJsonResponse(request: DialogRequest, pending: Pending) {
     const formId = request.dialogId();
     const isBackAction = await readBackActionPerformed(...sessionOf(request), formId);

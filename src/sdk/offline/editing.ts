@@ -15,7 +15,6 @@ import {
   EDIT_ACTION_ID,
   enteredAt,
   indexOf,
-  isEditOfRow,
   isOfSameForm,
   namesIn,
   queuedAtOf,
@@ -122,27 +121,6 @@ export async function writeRecord(briefcase: Briefcase, request: DialogRequest) 
   if (!isNotice) await queueEdit(briefcase, request, stored, entered, dialog);
   const closed = constructCreateCommentNullRedirection(...sessionOf(request), request.dialogId(), 'DESTROYED');
   return endDialog(briefcase, request, stored.rootDialogId ?? '', closed);
-}
-
-/** What was saved online is newer than what waits. Another record may have the same id, so the user is to decide. */
-export async function noteWrittenOnline(briefcase: Briefcase, request: DialogRequest) {
-  const { sentOnline, state } = briefcase;
-  const dialogId = request.dialogId();
-  const contents = sentOnline.get(dialogId) ?? [];
-  if (!request.isPutRecordPath()) {
-    if (request.isPutPropertyPath())
-      sentOnline.set(dialogId, [...contents, request.deconstructPutPropertyPath().propertyName]);
-    return;
-  }
-  sentOnline.delete(dialogId);
-  const { id, properties } = request.body() as wire.DataRecord;
-  const names = [...contents, ...properties.map(({ name }) => name)];
-  const isOvertaken = (edit: QueuedEditRecord) =>
-    isEditOfRow(edit) && recordToSend(edit).id === id && namesIn(edit).some((name) => names.includes(name));
-  if (!state.editedRecords.records.some(isOvertaken)) return;
-  await briefcase.changeQueue((edits) =>
-    edits.map((edit) => (isOvertaken(edit) ? { ...edit, isOvertaken: true } : edit)),
-  );
 }
 
 /** A tap on a queued edit opens the form in which it was made. */

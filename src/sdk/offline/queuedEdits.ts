@@ -37,8 +37,6 @@ export interface QueuedEditRecord {
   takenParts?: { persistentId: string; entered: wire.DataRecord }[];
   /** Where a write went that may have been taken. */
   sentTo?: { sessionId: string; dialogId: string; formId?: string };
-  /** The user has saved one of its fields online since. */
-  isOvertaken?: boolean;
   /** Blanks that make room for what "Sync" may have to note in the edit, also when the storage is full. */
   reserve?: string;
 }

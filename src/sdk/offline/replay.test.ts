@@ -103,27 +103,6 @@ test.each([
   expect([findings(), user.data.repairs[0]!.note]).toEqual([['Rust', 'Leak'], 'Tight']);
 });
 
-test.each([
-  { field: 'note', older: [{ note: 'Half done' }], newer: [{ note: 'All done' }], shown: { note: 'Half done' } },
-  { field: 'photo', older: [{}, { photo: 'Half done' }], newer: [{}, { photo: 'All done' }], shown: {} },
-] as const)('a $field that was saved online since is undone only by a user who says so', async (row) => {
-  const [repair] = user.data.repairs;
-  const saved = () => (row.field === 'photo' ? textOf(repair!.photo) : repair!.note);
-  await user.edit(...row.older);
-  await user.restart();
-  await user.logIn();
-  await user.openRepair('R-1');
-  await user.edit(...row.newer);
-  await user.goOffline();
-  await expect(user.sync()).rejects.toMatchObject(FAILED);
-  const reason = expect.stringMatching(/^You have changed this online since\./);
-  expect([saved(), await user.queuedEdits()]).toEqual(['All done', [{ ...row.shown, Error: reason }]]);
-  await user.reopen(0);
-  await user.save();
-  await user.sync();
-  expect(saved()).toBe('Half done');
-});
-
 test('a full storage has room for all that "Sync" has to note', async () => {
   await user.edit({ note: 'Tight' });
   user.device.capacity = user.device.size;
