@@ -206,13 +206,9 @@ test('each of two maps saves the place that is picked there, also when the other
   expect(sites[4]).toMatchObject({ latitude: 53.4512, longitude: -3.0208 });
 });
 
-test.each([
-  { what: 'was saved', isLost: false },
-  { what: 'may have been saved, but got no answer,', isLost: true },
-])('a pin that $what must be picked again before the next one is', async ({ isLost }) => {
-  const { server, sites, formStore, addSite } = await drawTwoMaps();
+test('a pin that was saved must be picked again before the next one is', async () => {
+  const { sites, formStore, addSite } = await drawTwoMaps();
   longPress(1, 2);
-  if (isLost) server.faults.lose('PUT record');
   await addSite(formStore);
   await addSite(formStore);
   expect(sites).toHaveLength(5);

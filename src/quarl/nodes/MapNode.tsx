@@ -67,9 +67,8 @@ export class MapNode extends RecordsNode<WholeListStore> {
         return releaseAfter(page, dialogId, async () => {});
       }
       const values = { GEOLOCATION_PROP: `${pick.latitude}:${pick.longitude}` };
-      await writeWithoutPage(page, dialogId, values);
-      // The pin covers what has been added there, maybe also by a request that got no answer. Whoever takes that for a failure
-      // does not add it twice.
+      if (!(await writeWithoutPage(page, dialogId, values))) return;
+      // The pin covers what has been added there. Whoever takes that for a failure does not add it twice.
       forgetPick(page.uiStore, pick.dialogId);
       (actedOn ?? page.dialogStore).setIsRefreshNeeded(true);
     });
