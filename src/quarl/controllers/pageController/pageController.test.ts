@@ -424,11 +424,8 @@ describe('saving', () => {
 });
 
 describe('a form in parts', () => {
-  async function editParts(actions: Action[], more?: Partial<Details>, other?: Partial<Details>) {
-    const [gauge, valve] = [
-      meter({ mode: 'WRITE', actions, ...more }),
-      meter({ name: 'Valve', mode: 'WRITE', ...other }),
-    ];
+  async function editParts(actions: Action[], more?: Partial<Details>) {
+    const [gauge, valve] = [meter({ mode: 'WRITE', actions, ...more }), meter({ name: 'Valve', mode: 'WRITE' })];
     const opened = await openDialog<DetailsDialogStore>(form({ name: 'Station', children: [gauge, valve], actions }));
     const edited = opened.formStore.lastChildStore as DetailsDialogStore;
     await Promise.all([opened.store.readRecord(), edited.readRecord()]);
@@ -450,47 +447,18 @@ describe('a form in parts', () => {
     expect(told.mock.calls).toEqual(unsaved);
   });
 
-  test.each<{ save: string; outcome?: Details['onSaved']; isLost?: boolean }>([
-    { save: 'ends its editing' },
-    { save: 'calls for a reload', outcome: refresh },
-    { save: 'leads on', outcome: () => open(meterList(1)) },
-    { save: 'gets no answer', isLost: true },
-  ])('keeps what was entered for a new record when the save of another part $save', async ({ outcome, isLost }) => {
-    const row: Row = { id: '', name: '', note: '' };
-    const onSaved = () => {
-      row.id = 'M-7';
-      return outcome?.(row);
-    };
-    const { page, store, edited, server, told } = await editParts([], { row, onSaved }, { row });
-    store.setPropertyValue('name', 'Outlet');
-    if (isLost) server.faults.lose('PUT record');
-    await perform(page, '#save');
-    await edited.readRecord();
-    await perform({ ...page, dialogStore: edited }, '#save');
-    expect([row, told.mock.calls]).toEqual([{ id: 'M-7', name: 'Outlet', note: 'Leaks' }, []]);
-  });
-
   test.each([
     { source: 'form', isAnswered: true },
     { source: 'form', isAnswered: false },
     { source: 'part', isAnswered: true },
-    { source: 'part', isAnswered: true, isNew: true },
   ])('saves nothing into the record that an action of a $source leads on to (answered: $isAnswered)', async (row) => {
     const next = { id: 'M-2', note: '' };
     const goOn = () => {
       editing.valve.row = next;
       return refresh();
     };
-    const editing = await editParts(
-      [action('next', 'Next', goOn)],
-      {},
-      row.isNew ? { row: { id: 'null', note: '' } } : {},
-    );
-    const { page, formStore, store, edited, server, told } = editing;
-    if (row.isNew) {
-      store.setPropertyValue('name', 'Outlet');
-      await perform(page, '#save');
-    }
+    const editing = await editParts([action('next', 'Next', goOn)]);
+    const { page, formStore, edited, server, told } = editing;
     if (!row.isAnswered) server.faults.lose('POST actions/*');
 
     await perform({ ...page, dialogStore: row.source === 'form' ? formStore : page.dialogStore }, 'next');

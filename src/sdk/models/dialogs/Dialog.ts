@@ -156,11 +156,6 @@ export class Dialog {
     for (const child of this.children ?? []) child.awaitReload(isFateOpen);
   }
 
-  /** A save of one of the form's parts may have stored it. Others may show the same new record, which then has an id. */
-  noteSave() {
-    for (const child of this.children ?? []) child.noteSave();
-  }
-
   /** A dialog has ended that a save or an action of the one with this id had opened. */
   noteReturn(dialogId: string) {
     for (const child of this.children ?? []) child.noteReturn(dialogId);

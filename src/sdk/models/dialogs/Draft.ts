@@ -96,15 +96,12 @@ export class Draft {
     return edit && carrier?.isSave && carrier.openSince === undefined ? this.isUntil(carrier.moment, edit) : false;
   }
 
-  expectId() {
-    this.#isIdDue = true;
-  }
-
   /** A save or an action may have led to another record, or has got no answer. */
   awaitReload() {
     this.#reloadDueSince = this.#now;
-    this.#isIdDue = this.#carrier?.isSave === true;
-    if (this.#carrier) this.#carrier.openSince ??= this.#now;
+    if (!this.#carrier) return;
+    this.#carrier.openSince ??= this.#now;
+    if (this.#carrier.isSave) this.#isIdDue = true;
   }
 
   /** A dialog that the last save or action had opened has ended. What was done there is its doing. */
@@ -123,7 +120,7 @@ export class Draft {
       if (asked < this.#newestRead) return;
       this.#newestRead = asked;
       if (this.isAnother(record)) this.lose(record);
-      if (!record.isNew) this.#isIdDue = false;
+      this.#isIdDue = false;
       if ((this.#reloadDueSince ?? asked) < asked) this.#reloadDueSince = undefined;
       if ((this.#carrier?.openSince ?? asked) < asked) this.settle(record, recordDef, isReadMode);
       // What a save or an action that is under way has set would pass for what was there before.

@@ -3,7 +3,6 @@ import { Record } from '@/sdk/models/records/Record';
 import { typedByDefinitions } from '@/sdk/models/records/typedByDefinitions';
 import { withAllProperties } from '@/sdk/models/records/withAllProperties';
 import type { PropertyValue } from '@/sdk/models/values/PropertyValue';
-import { isRefusal } from '@/sdk/refusals';
 import { TypeNames } from '@/sdk/TypeNames';
 import type * as wire from '@/sdk/wire';
 import { Dialog } from './Dialog';
@@ -65,11 +64,6 @@ export class EditorDialog extends Dialog {
     if (this.id === dialogId) this.#draft.resumeCarrier();
   }
 
-  override noteSave() {
-    super.noteSave();
-    this.#draft.expectId();
-  }
-
   override discardEdits() {
     super.discardEdits();
     this.#draft.discard();
@@ -122,7 +116,6 @@ export class EditorDialog extends Dialog {
       const next = this.follow(answer);
       // Unless it has ended, the dialog is in read mode now. A redirection does not say so.
       if (!(next instanceof Dialog) && !this.isDestroyed) this.root.awaitReload(true);
-      this.root.noteSave();
       return next;
     });
   }
@@ -207,7 +200,6 @@ export class EditorDialog extends Dialog {
       return answer;
     } catch (error) {
       end(true);
-      if (isSave && !isRefusal(error)) this.root.noteSave();
       throw error;
     }
   }
