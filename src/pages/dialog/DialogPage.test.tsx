@@ -383,24 +383,6 @@ test.each([
 });
 
 test.each([
-  { what: 'got no answer', fault: 'lose' as const, asked: /may have been stored/ },
-  { what: 'was refused', fault: 'refuse' as const, asked: /You have unsaved changes/ },
-])('"Back" after a save that $what asks $asked', async ({ fault, asked }) => {
-  const show = jest.spyOn(alert, 'show').mockResolvedValue();
-  const { id } = server.addLauncher('Reading', meter({ mode: 'WRITE', onSaved: close }));
-  await logIn();
-  const answer = await sessionStore.selectedWorkbenchStore.performWorkbenchAction('maintenance', id);
-  dialogId = (answer as DialogRedirection).dialogId;
-  showPage();
-  fireEvent.changeText(await screen.findByLabelText('Note'), 'Leaks');
-  server.faults[fault]('PUT record', 'Locked' as never);
-  fireEvent.press(screen.getByText('Save'));
-  fireEvent.press(await screen.findByText('Close'));
-  await act(async () => fireEvent.press(screen.getByLabelText('Back')));
-  expect(show.mock.lastCall![1]).toMatch(asked);
-});
-
-test.each([
   { beneath: 'a form', isSearchDialog: false, isPending: true },
   { beneath: 'the search of a list', isSearchDialog: true, isPending: false },
 ])('"Back" from above $beneath: a photo that is on its way is awaited: $isPending', async (row) => {

@@ -1,4 +1,4 @@
-import { DetailsDialogStore, type DialogStore, serviceFactory } from '@/core/zucore';
+import { type DialogStore, serviceFactory } from '@/core/zucore';
 import { alert } from '@/device/alert';
 import { pickedContent } from '@/device/pickedContent';
 import { hasUnsavedEntries } from './unsavedEntries';
@@ -19,18 +19,13 @@ export function confirmLossOfEdits(store: DialogStore | undefined, onLeave: () =
     if (!isOtherEdited(store)) pickedContent.forget();
     onLeave();
   };
-  const message = mayBeStored(store) ? dialog.errors.unsureConfirmation : generic.saveConfirmation;
-  const question = alert.show(generic.close, message, [
+  const question = alert.show(generic.close, generic.saveConfirmation, [
     { text: dialog.keepEditing, style: 'cancel', onPress: onStay },
     { text: generic.continue, style: 'destructive', onPress: giveUp },
   ]);
   store.isGivenUp = question.then(() => isGivenUp);
   void question.finally(() => (isAsked = false));
 }
-
-/** Whoever took a new record for lost, after a save without an answer, would enter it twice. */
-const mayBeStored = (store: DialogStore) =>
-  store.storesWithUnsavedChanges.some((part) => part instanceof DetailsDialogStore && part.dialog.isFateOpen);
 
 const isOtherEdited = (store: DialogStore) =>
   [...store.sessionStore.openDialogStoresMap.values()].some(
