@@ -12,6 +12,8 @@ jest.mock('@react-native-community/datetimepicker', () => ({
 }));
 
 const [start, day, moment] = [new Date(2024, 3, 3), new Date(2024, 4, 6), new Date(2024, 4, 6, 14, 5)];
+/** A picker may count a day of years ago by another offset than the engine does, and show the one before for its midnight. */
+const [startAtNoon, dayAtNoon] = [new Date(2024, 3, 3, 12), new Date(2024, 4, 6, 12)];
 const texts = { title: 'Due', confirm: 'Confirm', cancel: 'Cancel' };
 const { open, dismiss } = jest.mocked(DateTimePickerAndroid);
 
@@ -45,22 +47,22 @@ test.each([{ hasNoticed: false }, { hasNoticed: true }])(
 
 if (Platform.OS === 'android') {
   test.each([
-    { mode: 'date', answers: [day], asked: [['date', start]], outcome: day },
+    { mode: 'date', answers: [dayAtNoon], asked: [['date', startAtNoon]], outcome: day },
     { mode: 'time', answers: [moment], asked: [['time', start]], outcome: moment },
     {
       mode: 'datetime',
-      answers: [day, moment],
+      answers: [dayAtNoon, moment],
       asked: [
-        ['date', start],
+        ['date', startAtNoon],
         ['time', day],
       ],
       outcome: moment,
     },
     {
       mode: 'datetime',
-      answers: [day, null],
+      answers: [dayAtNoon, null],
       asked: [
-        ['date', start],
+        ['date', startAtNoon],
         ['time', day],
       ],
       outcome: 'cancelled',
@@ -110,7 +112,7 @@ if (Platform.OS === 'android') {
     { end: 'has had the time to come back to where it was', picked: start },
   ])('"Confirm" takes nothing of a wheel that is still turning until it $end', ({ picked }) => {
     jest.useFakeTimers();
-    const outcomes = show('date');
+    const outcomes = show('datetime');
     const wheels = () => screen.UNSAFE_getByType(SystemPicker).props;
     const confirm = () => fireEvent.press(screen.getByRole('button', { name: 'Confirm' }));
     act(() => void wheels().onTouchEnd());
@@ -123,5 +125,14 @@ if (Platform.OS === 'android') {
     confirm();
     expect(outcomes).toEqual([picked]);
     jest.useRealTimers();
+  });
+
+  test('the wheels of a day stand at its noon, and give it back as it was', () => {
+    const outcomes = show('date');
+    const wheels = () => screen.UNSAFE_getByType(SystemPicker).props;
+    expect(wheels().value).toEqual(startAtNoon);
+    act(() => void wheels().onValueChange({}, dayAtNoon));
+    fireEvent.press(screen.getByRole('button', { name: 'Confirm' }));
+    expect(outcomes).toEqual([day]);
   });
 }

@@ -23,6 +23,10 @@ const atStart = { zone: zoneOfSystem(), offsets: offsets() };
  */
 const zoneLeft = () => (zoneOfSystem() !== atStart.zone && offsets() === atStart.offsets ? atStart.zone : undefined);
 
+/** At midnight a picker may show the day before: it counts a day of years ago by the offset of then, the engine by today's. */
+const NOON = 12;
+const atHour = (date: Date, hour: number) => new Date(new Date(date).setHours(hour));
+
 function Wheels({ mode, date, onChange, onConfirm, ...dialog }: DatePickerProps) {
   const [shown, setShown] = useState(date);
   const [timeZoneName] = useState(zoneLeft);
@@ -47,12 +51,13 @@ function Wheels({ mode, date, onChange, onConfirm, ...dialog }: DatePickerProps)
     <PickerDialog {...dialog} onConfirm={isTurning ? undefined : () => onConfirm(shown)}>
       <SystemPicker
         mode={mode}
-        value={shown}
+        value={mode === 'date' ? atHour(shown, NOON) : shown}
         timeZoneName={timeZoneName}
         display="spinner"
         themeVariant="light"
         onTouchEnd={() => setIsTurning(true)}
-        onValueChange={(_event, picked) => {
+        onValueChange={(_event, answer) => {
+          const picked = mode === 'date' ? atHour(answer, date.getHours()) : answer;
           setIsTurning(false);
           setShown(picked);
           onChange?.(picked);
@@ -67,7 +72,8 @@ function SystemDialogs({ mode, date, is24Hour, texts, onChange, onConfirm, onCan
   const [pickedDay, setPickedDay] = useState<Date>();
   const step = mode === 'time' || pickedDay ? 'time' : 'date';
 
-  const takeAnswer = useLatestCallback((picked: Date) => {
+  const takeAnswer = useLatestCallback((answer: Date) => {
+    const picked = step === 'date' ? atHour(answer, date.getHours()) : answer;
     onChange?.(picked);
     if (mode === 'datetime' && step === 'date') setPickedDay(picked);
     else onConfirm(picked);
@@ -76,7 +82,7 @@ function SystemDialogs({ mode, date, is24Hour, texts, onChange, onConfirm, onCan
   const ask = useLatestCallback(() =>
     DateTimePickerAndroid.open({
       mode: step,
-      value: pickedDay ?? date,
+      value: step === 'date' ? atHour(date, NOON) : (pickedDay ?? date),
       timeZoneName: zoneLeft(),
       is24Hour,
       testID,
