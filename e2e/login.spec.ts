@@ -15,6 +15,14 @@ test('a refused login says why, and the next try works', async ({ user }) => {
   await user.sees('Work Orders');
 });
 
+test('on a turned phone the reason of a refused login comes into sight', async ({ user, page, viewport }) => {
+  test.skip(viewport!.width > 400, 'The test sets its own size');
+  await page.setViewportSize({ width: 844, height: 390 });
+  await user.enterCredentials('ann', 'wrong');
+  await user.field('Password').press('Enter');
+  await expect(page.getByRole('alert')).toBeInViewport();
+});
+
 test('a login without a connection says so and keeps what was typed', async ({ user, server }) => {
   server.faults.isOffline = true;
   await user.enterCredentials();

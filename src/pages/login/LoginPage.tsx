@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
-import { useLayoutEffect, useState } from 'react';
-import { Image, StyleSheet, Text, View } from 'react-native';
+import { useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { Image, type ScrollView, StyleSheet, Text, View } from 'react-native';
 import { focus } from '@/device/focus';
 import { useLatestCallback } from '@/device/hooks/useLatestCallback';
 import { ScrollArea } from '@/components/platform/box/ScrollArea';
@@ -30,8 +30,14 @@ export const LoginPage = observer(function LoginPage({ onSettingsPress }: { onSe
   useLayoutEffect(() => prepare(), [prepare]);
 
   // The button that was pressed loses the focus while it is busy.
-  const { isLoggingIn } = loginStatus();
+  const { isLoggingIn, errorText } = loginStatus();
   useLayoutEffect(() => (isLoggingIn ? focus.remember() : undefined), [isLoggingIn]);
+
+  // On a turned phone it stands below the edge, where whoever has pressed the return key misses it.
+  const scroller = useRef<ScrollView>(null);
+  useEffect(() => {
+    if (errorText && !isLoggingIn) scroller.current?.scrollToEnd({ animated: false });
+  }, [errorText, isLoggingIn]);
 
   // Whoever has agreed to log in again, and then has no network, can go on offline. On a dead line they may not wait for
   // the failure, and start the app again.
@@ -62,7 +68,7 @@ export const LoginPage = observer(function LoginPage({ onSettingsPress }: { onSe
           />
         </View>
         <View style={styles.fill}>
-          <ScrollArea extraScrollHeight={15} contentContainerStyle={styles.scrollContent}>
+          <ScrollArea ref={scroller} extraScrollHeight={15} contentContainerStyle={styles.scrollContent}>
             <LoginPanel>
               {!!serverHint && <Text style={styles.serverHint}>{serverHint}</Text>}
               <HintLine text={sessionStore.hasSentWork ? serviceFactory.lang.login.workSentHint : undefined} />
