@@ -25,6 +25,7 @@ import { meter } from '@test/fixtures/meterDialogs';
 import { wireRecord } from '@test/fixtures/wireRecords';
 import { letAnswersArrive } from '@test/time/letAnswersArrive';
 import { close, field, form, open, refresh, type Row } from '../../../sample-server/declare';
+import type { Faults } from '../../../sample-server/Faults';
 import { DialogPage } from './DialogPage';
 
 const { sessionStore, uiStore } = rootStore;
@@ -380,6 +381,24 @@ test.each([
   await waitFor(() => expect(sessionStore.getOpenDialogStore(dialogId)).toBeUndefined());
   pickedContent.forget();
   expect(show.mock.calls.map(([, message]) => message)).toEqual(row.told);
+});
+
+test.each([
+  { fate: 'gets no answer', befall: (faults: Faults) => faults.lose('PUT record'), asked: /may have been stored/ },
+  { fate: 'is refused', befall: (faults: Faults) => faults.refuse('PUT record', 'No'), asked: /have unsaved changes/ },
+])('"Back" after a save that $fate asks $asked', async ({ befall, asked }) => {
+  const show = jest.spyOn(alert, 'show').mockResolvedValue();
+  const { id } = server.addLauncher('Reading', meter({ mode: 'WRITE', onSaved: close }));
+  await logIn();
+  const answer = await sessionStore.selectedWorkbenchStore.performWorkbenchAction('maintenance', id);
+  dialogId = (answer as DialogRedirection).dialogId;
+  showPage();
+  fireEvent.changeText(await screen.findByLabelText('Note'), 'Leaks');
+  befall(server.faults);
+  fireEvent.press(screen.getByText('Save'));
+  fireEvent.press(await screen.findByText('Close'));
+  await act(async () => fireEvent.press(screen.getByLabelText('Back')));
+  expect(show.mock.lastCall![1]).toMatch(asked);
 });
 
 test.each([

@@ -1,4 +1,4 @@
-import { type DialogStore, serviceFactory } from '@/core/zucore';
+import { DetailsDialogStore, type DialogStore, serviceFactory } from '@/core/zucore';
 import { alert } from '@/device/alert';
 import { pickedContent } from '@/device/pickedContent';
 import { hasUnsavedEntries } from './unsavedEntries';
@@ -19,13 +19,18 @@ export function confirmLossOfEdits(store: DialogStore | undefined, onLeave: () =
     if (!isOtherEdited(store)) pickedContent.forget();
     onLeave();
   };
-  const question = alert.show(generic.close, generic.saveConfirmation, [
+  const message = mayBeStored(store) ? dialog.errors.unsureConfirmation : generic.saveConfirmation;
+  const question = alert.show(generic.close, message, [
     { text: dialog.keepEditing, style: 'cancel', onPress: onStay },
     { text: generic.continue, style: 'destructive', onPress: giveUp },
   ]);
   store.isGivenUp = question.then(() => isGivenUp);
   void question.finally(() => (isAsked = false));
 }
+
+/** Whoever took the last save for lost would enter a new record twice. */
+const mayBeStored = (store: DialogStore) =>
+  store.storesWithUnsavedChanges.some((part) => part instanceof DetailsDialogStore && part.dialog.mayBeStored);
 
 const isOtherEdited = (store: DialogStore) =>
   [...store.sessionStore.openDialogStoresMap.values()].some(

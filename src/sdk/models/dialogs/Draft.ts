@@ -70,6 +70,11 @@ export class Draft {
     return this.#reloadDueSince !== undefined;
   }
 
+  /** The last save or action got no answer, and no read has told yet what it has made of the edits. */
+  get mayBeStored() {
+    return this.#carrier?.hasFailed === true;
+  }
+
   enter({ name, value, format }: Property) {
     this.buffer.setValue(name, value, format);
     this.#moments.set(this.buffer.editAtName(name)!, ++this.#now);

@@ -43,6 +43,10 @@ export class EditorDialog extends Dialog {
     return this.#draft.isFateOpen;
   }
 
+  get mayBeStored() {
+    return this.#draft.mayBeStored;
+  }
+
   override continueFrom(previous: Dialog) {
     super.continueFrom(previous);
     if (!(previous instanceof EditorDialog)) return;
