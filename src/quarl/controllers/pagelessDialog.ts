@@ -33,11 +33,11 @@ export async function releaseAfter<Result>(page: DialogPageProps, dialogId: stri
 }
 
 /**
- * Saves values into such a form, and completes with whether the server took them. The form is not in the history, so
- * `page` gets the answer as a plain step forward, and none that leads to the form itself.
+ * Saves values into such a form, and completes with whether the server took them: `undefined` if it gave no answer. The
+ * form is not in the history, so `page` gets the answer as a plain step forward, and none that leads to the form itself.
  */
 export async function writeWithoutPage(page: DialogPageProps, dialogId: string, values: Record<string, PropertyValue>) {
-  let isSaved = false;
+  let isSaved: boolean | undefined = false;
   const onTransition: OnTransition = (answer) => {
     isSaved = true;
     if (!RedirectionUtil.isRedirection(answer)) return;
@@ -47,9 +47,10 @@ export async function writeWithoutPage(page: DialogPageProps, dialogId: string, 
   };
   // The page is free meanwhile. A user who has left it must still learn that nothing was saved.
   const onError: OnError = (error) => page.onError({ ...error, isRefusedSave: true });
-  await readWithoutPage({ ...page, onError }, dialogId, (dialogStore) => {
+  await readWithoutPage({ ...page, onError }, dialogId, async (dialogStore) => {
     dialogStore.setMultiplePropertyValues(values);
-    return performWrite({ ...page, dialogStore, onTransition });
+    await performWrite({ ...page, dialogStore, onTransition });
+    if (dialogStore.dialog.mayBeStored) isSaved = undefined;
   });
   return isSaved;
 }

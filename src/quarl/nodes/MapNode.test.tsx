@@ -13,6 +13,7 @@ import { controlClock } from '@test/time/controlClock';
 import { letAnswersArrive } from '@test/time/letAnswersArrive';
 import { constants, onTransitionRegistry } from '@/core/zucore';
 import { details, field, form, type Row } from '../../../sample-server/declare';
+import type { Faults } from '../../../sample-server/Faults';
 import { createSites, siteMap } from '../../../sample-server/tenant/planning/sites';
 import sample from './MapNode.sample.json';
 
@@ -206,9 +207,14 @@ test('each of two maps saves the place that is picked there, also when the other
   expect(sites[4]).toMatchObject({ latitude: 53.4512, longitude: -3.0208 });
 });
 
-test('a pin that was saved must be picked again before the next one is', async () => {
-  const { sites, formStore, addSite } = await drawTwoMaps();
+test.each([
+  { fate: 'is saved', befall: () => {} },
+  { fate: 'is saved without an answer', befall: (faults: Faults) => faults.lose('PUT record') },
+  { fate: 'is refused', befall: (faults: Faults) => faults.refuse('PUT record', 'Locked') },
+])('a pin whose site $fate brings one site in two tries, and another when it is picked again', async (row) => {
+  const { server, sites, formStore, addSite } = await drawTwoMaps();
   longPress(1, 2);
+  row.befall(server.faults);
   await addSite(formStore);
   await addSite(formStore);
   expect(sites).toHaveLength(5);

@@ -67,8 +67,8 @@ export class MapNode extends RecordsNode<WholeListStore> {
         return releaseAfter(page, dialogId, async () => {});
       }
       const values = { GEOLOCATION_PROP: `${pick.latitude}:${pick.longitude}` };
-      if (!(await writeWithoutPage(page, dialogId, values))) return;
-      // The pin covers what has been added there. Whoever takes that for a failure does not add it twice.
+      if ((await writeWithoutPage(page, dialogId, values)) === false) return;
+      // The pin covers what has been added there. Whoever takes that, or a lost answer, for a failure does not add it twice.
       forgetPick(page.uiStore, pick.dialogId);
       (actedOn ?? page.dialogStore).setIsRefreshNeeded(true);
     });
