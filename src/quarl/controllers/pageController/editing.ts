@@ -59,9 +59,8 @@ export function requireFinishedNumbers({ dialog, edits }: DialogStore) {
     const isLoneSign = typeof value === 'string' && !/\d/.test(value);
     if (isLoneSign && (storedValue ?? '') === '') continue;
     const { lang } = serviceFactory;
-    const message = lang.formatString(lang.dialog.errors.unfinishedNumberMsg, label);
-    // The error panel would offer the stack, as for a fault of the program.
-    throw Object.assign(new Error(message), { stack: undefined });
+    // As the server refuses: nothing has been sent.
+    throw { message: lang.formatString(lang.dialog.errors.unfinishedNumberMsg, label) };
   }
 }
 

@@ -8,7 +8,7 @@ import { pickedContent } from '@/device/pickedContent';
 import { presses } from '@/device/strayPress/presses';
 import { performMenuEntry } from '@/quarl/controllers/performMenuEntry';
 import { engineComponentFactory } from '@/quarl/engine/engineComponentFactory';
-import { Brisvane, type DialogRedirection, Log, RecordSet } from '@/sdk';
+import { Brisvane, type DialogRedirection, isRefusal, Log, RecordSet } from '@/sdk';
 import { openDialog } from '@test/app/openDialog';
 import { resetDevice } from '@test/app/storesOnDevice';
 import { meter, meterList } from '@test/fixtures/meterDialogs';
@@ -307,9 +307,9 @@ describe('saving', () => {
     store.setPropertyValue('reading', '-');
     release();
     await performed;
-    expect([row.reading, server.requests('POST actions/history').length, onError.mock.calls.length]).toEqual([
-      10, 0, 1,
-    ]);
+    expect([row.reading, server.requests('POST actions/history').length]).toEqual([10, 0]);
+    // What may have reached the server would be told otherwise.
+    expect(onError.mock.calls.map(([{ err }]) => isRefusal(err))).toEqual([true]);
   });
 
   test('a save waits for what has been picked and is still being read', async () => {
