@@ -2,7 +2,9 @@ import { Children, isValidElement, type ReactNode } from 'react';
 import { listHelper } from '@/core/listHelper';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import type { DialogStore } from '@/core/stores/dialogs/DialogStore';
+import { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
 import { pageController } from '@/quarl/controllers/pageController';
+import { isMeantForFormerRow } from '@/quarl/controllers/pageController/menuActions';
 import { EngineComponent } from '@/quarl/engine/EngineComponent';
 import { engineComponentFactory } from '@/quarl/engine/engineComponentFactory';
 import { engineConstants } from '@/quarl/engine/engineConstants';
@@ -53,6 +55,9 @@ export class ActionNode extends EngineComponent<Pick<ActionProps, 'id' | 'type'>
 
   /** No error boundary catches what a tap throws. */
   private runExpression() {
+    const { dialogStore: store } = this;
+    const row = this.engineContext.scopeManager.scopedRecord;
+    if (store instanceof ListDialogStore && row && isMeantForFormerRow(store, [row.id])) return;
     try {
       this.evaluate(this.props.expr ?? '');
     } catch (err) {

@@ -13,7 +13,17 @@ import { press } from '@test/drawing/press';
 import { recordPlatformProps } from '@test/drawing/recordPlatformProps';
 import { shownTexts } from '@test/drawing/shownTexts';
 import { meterList } from '@test/fixtures/meterDialogs';
-import { action, form, type List, rowAction, rowsAction, stay } from '../../../sample-server/declare';
+import {
+  action,
+  field,
+  form,
+  type List,
+  list,
+  type Row,
+  rowAction,
+  rowsAction,
+  stay,
+} from '../../../sample-server/declare';
 import sample from './ListNode.sample.json';
 
 const actions = [
@@ -126,6 +136,34 @@ test('a tap opens its row, though the timer has moved that before a second tap c
   });
   await after(() => grid.props.onChooseItem('M-2'));
   expect(server.requests('POST actions/open')).toHaveLength(1);
+});
+
+test('a switch, and a button that enters a value, leave a row alone that has just come beneath the finger', async () => {
+  const rows = ['Valve', 'Pump'].map((id): Row => ({ id, isDone: false, count: 0 }));
+  const children = [
+    { property: { name: 'isDone', isReadMode: false } },
+    { action: { expr: "$setProp('count', $prop('count').value + 1)", type: 'button', children: 'More' } },
+  ];
+  const { store } = await drawDialog(
+    list({
+      name: 'Checks',
+      fields: { isDone: field.boolean('Done'), count: field.integer('Count') },
+      rows: () => rows,
+      isEditable: true,
+      view: { quarlDocument: documentOf('Checks', { list: { children } }) as never },
+    }),
+  );
+  const isOn = () => (screen.getAllByRole('switch')[1]!.props as { value: boolean }).value;
+  rows.unshift({ id: 'Fan', isDone: false, count: 0 });
+  await after(() => store.refresh());
+  presses.interrupt();
+  for (const entered of [[], ['isDone', 'count']]) {
+    presses.begin(10, 10, 'finger');
+    await after(() => fireEvent(screen.getAllByRole('switch')[1]!, 'valueChange', true));
+    await after(() => fireEvent.press(screen.getAllByText('More')[1]!));
+    expect([store.edits.map(({ name }) => name), isOn()]).toEqual([entered, entered.length > 0]);
+    await pause(450);
+  }
 });
 
 test('a row without an id, such as a total, can be neither opened nor selected', async () => {

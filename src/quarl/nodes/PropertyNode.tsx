@@ -3,6 +3,7 @@ import { DetailsDialogStore } from '@/core/stores/dialogs/DetailsDialogStore';
 import { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
 import { rootStore } from '@/core/stores/rootStore';
 import { pageController } from '@/quarl/controllers/pageController';
+import { isMeantForFormerRow } from '@/quarl/controllers/pageController/menuActions';
 import { EngineComponent } from '@/quarl/engine/EngineComponent';
 import { engineComponentFactory } from '@/quarl/engine/engineComponentFactory';
 import { engineConstants } from '@/quarl/engine/engineConstants';
@@ -134,6 +135,8 @@ export class PropertyNode extends EngineComponent<PropertyAttributes> {
       else store.setPropertyValue(name, value);
       store.sideEffects.schedule(name, this.engineContext.onError);
     } else if (store && row) {
+      // A switch acts at once, also when its row has just come beneath the finger.
+      if (typeof value === 'boolean' && isMeantForFormerRow(store, [row.id])) return false;
       if (mimeType) store.setLargePropertyWithEncodedData(name, content, mimeType, row);
       else store.setPropertyValue(name, value, row);
     }

@@ -14,8 +14,8 @@ export interface SwitchProps extends KitProps<Styles> {
   selected?: boolean;
   /** Whose value it is, such as a record's id. */
   subject?: string;
-  /** Without it the switch does not respond. */
-  onChange?: (selected: boolean) => void;
+  /** Without it the switch does not respond, and `false` turns it back. */
+  onChange?: (selected: boolean) => unknown;
   'aria-label'?: string;
 }
 
@@ -27,8 +27,7 @@ export function Switch({ selected, subject, onChange, contextStyles, disabled, t
   const thumbColors = { thumbColor, activeThumbColor: thumbColor };
 
   const handleChange = (value: boolean) => {
-    setIsOn(value);
-    onChange?.(value);
+    if (onChange?.(value) !== false) setIsOn(value);
   };
 
   return (
