@@ -50,10 +50,13 @@ test('the sample draws its row for each record, and an action there concerns tha
 test('an action is repeated only once the list shows what it has done, and another one at once', async () => {
   const { server } = await drawDocument(sample);
   const release = server.faults.hold('POST records');
-  for (const row of [1, 1, 0]) await after(() => fireEvent.press(screen.getAllByText('Ship')[row]!));
+  const ship = (row: number) => after(() => fireEvent.press(screen.getAllByText('Ship')[row]!));
+  for (const row of [1, 1, 0, 1]) await ship(row);
   const targets = () => server.requests('POST actions/ship').map(({ body }) => (body as { targets: string[] }).targets);
   expect(targets()).toEqual([['O-2'], ['O-1']]);
-  release();
+  await after(release);
+  await ship(1);
+  expect(targets()).toHaveLength(3);
 });
 
 test.each([

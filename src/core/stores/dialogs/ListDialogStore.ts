@@ -398,7 +398,6 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
     const end = () => {
       this.setRefreshTriggerByTimer(false);
       this.countRefreshes(-1);
-      this.actionHere = undefined;
     };
     this.countRefreshes(1);
     try {

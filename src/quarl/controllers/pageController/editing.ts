@@ -9,7 +9,7 @@ import { DialogMessageCode, hasMembers, TypeNames } from '@/sdk';
 import { requireStore } from './arguments';
 import { olderRowEditsOf } from './lists';
 import { endWithPart, settleEdits } from './lostEdits';
-import { hardUnlessEdited } from './reading';
+import { hardUnlessEdited, isBeingReadAgain } from './reading';
 import { finishPicking, performRequest, watchGivingUp } from './requests';
 import { tellOfExpiredEdits } from './session';
 
@@ -38,7 +38,7 @@ export async function performWrite(page: DialogPageProps) {
   const follow: DialogPageProps['onTransition'] = async (...answer) => {
     await page.onTransition(...answer);
     // Until the record has been read, the form would still invite to sign it, and then take the signature away.
-    await when(() => !(store instanceof DetailsDialogStore && store.readInProgress && store.isRefreshNeeded));
+    await when(() => !(store instanceof DetailsDialogStore && isBeingReadAgain(store)));
   };
   const isSaved = await performRequest({ ...page, onTransition: follow }, write, (err) => reportRefusal(err, page));
   // The field that was being typed into goes on taking letters: some edits may have come while the write was under way.

@@ -1,3 +1,4 @@
+import { when } from 'mobx';
 import type { OnError } from '@/core/dialogPages/DialogPageProps';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import { DetailsDialogStore } from '@/core/stores/dialogs/DetailsDialogStore';
@@ -6,10 +7,11 @@ import { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
 import type { UiError } from '@/core/stores/UiError';
 import { openLayers } from '@/device/layers/openLayers';
 import { presses } from '@/device/strayPress/presses';
-import { haveSameContent, messageOf, RedirectionUtil, tagOf, TypeNames } from '@/sdk';
+import { haveSameContent, messageOf, RedirectionUtil, tagOf } from '@/sdk';
 import type { ActionArguments } from './arguments';
 import { requireFinishedNumbers } from './editing';
 import { endWithPart, settleEdits } from './lostEdits';
+import { isBeingReadAgain } from './reading';
 import { finishPicking, followAnswer, watchGivingUp, whileBusy } from './requests';
 
 const ALWAYS_IN_TAB = ['launchDiagnosticsNSR'];
@@ -21,7 +23,7 @@ export async function performMenuAction(args: ActionArguments): Promise<UiError 
   const { actionId, dialogStore, selectedArray, onError } = args;
   if (!actionId) return;
   const menuAction = { actionId, targets: selectedArray ?? null };
-  if (isMeantForFormerRecord(dialogStore) || isOutcomeDue(dialogStore, menuAction)) return;
+  if (isMeantForFormerRecord(dialogStore) || isOutcomeUnseen(dialogStore, menuAction)) return;
   if (dialogStore instanceof ListDialogStore && selectedArray?.length) {
     if (isMeantForFormerRow(dialogStore, selectedArray)) return;
     dialogStore.latestTargets = selectedArray;
@@ -42,10 +44,10 @@ export async function performMenuAction(args: ActionArguments): Promise<UiError 
       if (await isGivenUp()) return;
       const carriesEdits = dialogStore.hasUnsavedChanges;
       const answer = await dialogStore.performMenuAction(menuAction);
-      dialogStore.actionHere = answer?.type === TypeNames.DialogRedirectionTypeName ? undefined : menuAction;
       if (carriesEdits || answer?.refreshNeeded) dialogStore.sessionStore.saves++;
       endWithPart(dialogStore);
       await followAnswer(answer, args, modifiers);
+      if (answer?.refreshNeeded) noteUnseen(dialogStore, menuAction);
     }).finally(() => settleEdits(dialogStore));
   } catch (err) {
     const { lang } = serviceFactory;
@@ -57,10 +59,19 @@ export async function performMenuAction(args: ActionArguments): Promise<UiError 
   }
 }
 
-/** On a slow line a row still looks as if nothing had happened, and whoever presses again takes two from the stock. */
-function isOutcomeDue(store: DialogStore, action: MenuAction) {
-  const isBeingRead = store instanceof ListDialogStore && store.refreshInProgress && !store.isRefreshTriggeredByTimer;
-  return isBeingRead && haveSameContent(action, store.actionHere);
+/** On a slow line a page still looks as if nothing had happened, and whoever presses again takes two from the stock. */
+function noteUnseen(store: DialogStore, action: MenuAction) {
+  store.unseenActions.push(action);
+  when(
+    () => !isBeingReadAgain(store),
+    () => void store.unseenActions.splice(0),
+  );
+}
+
+/** With something entered since, such as the next item that was scanned, it is another one. */
+function isOutcomeUnseen(store: DialogStore, action: MenuAction) {
+  const isRepeated = store.unseenActions.some((unseen) => haveSameContent(unseen, action));
+  return isRepeated && !(store instanceof DetailsDialogStore && store.dialog.hasNewEntries);
 }
 
 /**

@@ -1,8 +1,9 @@
 import type { DialogPageProps } from '@/core/dialogPages/DialogPageProps';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import { CalendarStore } from '@/core/stores/dialogs/CalendarStore';
-import type { DetailsDialogStore } from '@/core/stores/dialogs/DetailsDialogStore';
+import { DetailsDialogStore } from '@/core/stores/dialogs/DetailsDialogStore';
 import type { DialogStore } from '@/core/stores/dialogs/DialogStore';
+import { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
 import { rootStore } from '@/core/stores/rootStore';
 import type { ReadArguments } from './arguments';
 import { settleEdits } from './lostEdits';
@@ -18,6 +19,14 @@ export async function refreshDialog(page: Omit<DialogPageProps, 'onTransition'>)
   const refresh = whileBusy(page, { loadingText: loadingStatus.processingRequest }, () => page.dialogStore.refresh());
   await awaitRead({ ...page, title: dialog.errors.errorChangingToReadTitle }, refresh);
   await settleEdits(page.dialogStore);
+}
+
+/** As the server has called for. A part that does not show, as in another tab, is not being read. */
+export function isBeingReadAgain(store: DialogStore): boolean {
+  const isBeingRead =
+    (store instanceof DetailsDialogStore && store.readInProgress) ||
+    (store instanceof ListDialogStore && store.refreshInProgress);
+  return (isBeingRead && store.isRefreshNeeded) || store.childDialogStores.some(isBeingReadAgain);
 }
 
 /**

@@ -75,6 +75,11 @@ export class Draft {
     return this.#carrier?.hasFailed === true;
   }
 
+  get hasNewEntries() {
+    const { moment = 0 } = this.#lastCarrier ?? {};
+    return this.buffer.edits.some((edit) => !this.isUntil(moment, edit));
+  }
+
   enter({ name, value, format }: Property) {
     this.buffer.setValue(name, value, format);
     this.#moments.set(this.buffer.editAtName(name)!, ++this.#now);

@@ -47,6 +47,11 @@ export class EditorDialog extends Dialog {
     return this.#draft.mayBeStored;
   }
 
+  /** Something was entered since a save or an action last left. */
+  get hasNewEntries() {
+    return this.#draft.hasNewEntries;
+  }
+
   override continueFrom(previous: Dialog) {
     super.continueFrom(previous);
     if (!(previous instanceof EditorDialog)) return;
