@@ -255,6 +255,7 @@ test.each([
   { actionId: '#save', isEdited: false, alerts: 1 },
   { actionId: 'history', isEdited: true, alerts: 1 },
   { actionId: 'history', isEdited: false, alerts: 0 },
+  { actionId: '#refresh', isEdited: false, isTakingPhoto: true, alerts: 1 },
   { actionId: '#save', isEdited: true, isAnswerLost: true, alerts: 1, title: 'Your changes may not have been saved' },
 ])('a session that has expired at $actionId (edited: $isEdited) gives $alerts alerts', async (row) => {
   const { title = 'Your changes were not saved' } = row;
@@ -263,6 +264,7 @@ test.each([
     await settle();
   });
   if (row.isEdited) store.setPropertyValue('note', 'Leaks');
+  if (row.isTakingPhoto) void pickedContent.prepare(new Promise(() => {}));
   if (row.isAnswerLost) server.faults.lose('PUT record');
   if (row.isAnswerLost) await perform(page, '#save');
   server.expireSessions();

@@ -3,6 +3,7 @@ import { DetailsDialogStore } from '@/core/stores/dialogs/DetailsDialogStore';
 import type { DialogStore } from '@/core/stores/dialogs/DialogStore';
 import { rootStore } from '@/core/stores/rootStore';
 import { alert } from '@/device/alert';
+import { pickedContent } from '@/device/pickedContent';
 
 export async function logout() {
   const answer = await rootStore.sessionStore.logout();
@@ -13,7 +14,8 @@ export async function logout() {
 export function leaveExpiredSession() {
   const openStores = [...rootStore.sessionStore.openDialogStoresMap.values()];
   const edited = openStores.flatMap((store) => store.storesWithUnsavedChanges);
-  if (edited.length > 0 || rootStore.uiStore.openDrawings > 0) void tellOfExpiredEdits(edited);
+  const isBegun = rootStore.uiStore.openDrawings > 0 || pickedContent.isPending;
+  if (edited.length > 0 || isBegun) void tellOfExpiredEdits(edited);
   return logout();
 }
 
