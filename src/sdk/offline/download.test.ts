@@ -164,6 +164,13 @@ test('a record is picked and given back whatever signs its id has', async () => 
   expect((await user.rows()).map(({ id }) => id)).toEqual(ids.slice(0, 2));
 });
 
+test('of the rows that a user has seen, the device keeps only the picked ones until the next login', async () => {
+  await user.pick('R-1');
+  await user.logIn();
+  expect(await user.items()).toMatchObject([{ Name: 'Pump overhaul' }]);
+  expect(user.device.stored.get('ann.acme.RukDialogDelegate.delegatestate')).not.toContain('Valve check');
+});
+
 test('an action that is refused is passed over, and an item that has gone does not count as downloaded', async () => {
   await user.pick('R-1', 'R-2');
   user.data.repairs.splice(1, 1);

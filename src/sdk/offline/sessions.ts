@@ -12,6 +12,7 @@ import { Briefcase } from './Briefcase';
 import { constructBriefcaseEnterOfflineDetailsNullRedirection, constructOfflineLogoutResponse } from './builders';
 import { resourceAddress } from './canned/parts';
 import { BRIEFCASE_WORKBENCH_ACTION_ID } from './ids';
+import { recordIdOfItem } from './itemIds';
 import { nameOlderEdits } from './olderEdits';
 import { invalidSession, ServerSession, valueOf } from './ServerSession';
 import {
@@ -98,6 +99,9 @@ async function takeUpBriefcase(
   state.sessionId = session.id;
   state.userId = userId;
   state.editedRecords.records = await briefcase.readQueue();
+  // The rows of all lists were kept for the names of those to be picked, and would pile up from day to day.
+  const pickedIds = new Set(state.selectedItemIds.map(recordIdOfItem));
+  state.selectedItems.records = state.selectedItems.records.filter(({ id }) => pickedIds.has(id));
   briefcase.status.visitAndSetOnline(!isOfflineLogin(login));
   briefcase.status.visitAndSetSessionExpiry(false);
   if (login.userId) state.loginNames = [...new Set([...(state.loginNames ?? []), login.userId])];
