@@ -1,4 +1,5 @@
 import type { EditorDialog } from '@/sdk';
+import { toDateText } from '@/sdk/models/values/dateTexts';
 import type { DataRecord } from '@/sdk/wire';
 import { FieldUser, textOf } from '@test/offline/FieldUser';
 import { LookAlikes } from '@test/offline/lookAlikes';
@@ -103,6 +104,30 @@ test('a form for something new opens empty, and a photo that was given up goes w
 
   await user.sync();
   expect(user.data.findings.map(({ photo }) => textOf(photo))).toEqual(['rust', null, null, 'sharp']);
+});
+
+test('something new keeps the date of today with which its form came, whenever it is sent', async () => {
+  const shifts: Row[] = [];
+  const today = toDateText(new Date());
+  const shift: Row = { id: 'null', day: today, until: '2026-01-31', hours: null };
+  const fields = { day: field.date('Day'), until: field.date('Until'), hours: field.integer('Hours') };
+  const onSaved = (row: Row) => void shifts.push({ ...row });
+  const newShift = () => open(details({ name: 'Shift', mode: 'WRITE', fields, row: { ...shift }, onSaved }));
+  user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Shift', newShift)];
+  await user.logIn();
+  await user.download();
+  await user.goOffline();
+  await user.launch('Shift');
+  await user.save({ hours: 8 });
+  await user.launch('Shift');
+  await user.save({ hours: 7, day: null });
+
+  Object.assign(shift, { day: '2099-01-01', until: '2099-01-31' });
+  await user.sync();
+  expect(shifts).toEqual([
+    { ...shift, day: today, hours: 8 },
+    { ...shift, day: null, hours: 7 },
+  ]);
 });
 
 test('two equal entries of one millisecond are opened, changed and removed one by one', async () => {

@@ -1,3 +1,4 @@
+import { toDateText } from '@/sdk/models/values/dateTexts';
 import { DialogRequest } from '@/sdk/proxy/DialogRequest';
 import { isRecordModel } from '@/sdk/proxy/proxyTools';
 import { TypeNames } from '@/sdk/TypeNames';
@@ -168,9 +169,16 @@ async function endDialog(briefcase: Briefcase, request: DialogRequest, formId: s
 }
 
 const isToFillIn = ({ type, viewMode, recordDef }: wire.Dialog) =>
-  type !== TypeNames.QueryDialogTypeName &&
-  viewMode === 'WRITE' &&
-  recordDef?.propertyDefs?.some(({ writeAllowed = true, writeEnabled = true }) => writeAllowed && writeEnabled);
+  type !== TypeNames.QueryDialogTypeName && viewMode === 'WRITE' && recordDef?.propertyDefs?.some(isWritable);
+
+const isWritable = ({ writeAllowed = true, writeEnabled = true }: wire.PropertyDef) => writeAllowed && writeEnabled;
+
+/** A form for something new often comes with the date of today, for which the server's next one has that of "Sync". */
+function datesOfToday({ id, properties }: wire.DataRecord, { recordId = id, recordDef }: wire.Dialog) {
+  const open = recordDef?.propertyDefs?.filter(isWritable).map(({ propertyName }) => propertyName);
+  const today = toDateText(new Date());
+  return properties.filter(({ name, value }) => recordId === 'null' && value === today && open?.includes(name));
+}
 
 async function queueEdit(
   briefcase: Briefcase,
@@ -186,7 +194,8 @@ async function queueEdit(
   const earlier = editsOfForm.get(persistentId);
   const breadCrumb = earlier?.breadCrumb ?? briefcase.breadCrumbs.pathTo(rootDialogId);
   const { newNames, ...uploads } = await uploadsOf(briefcase, request.dialogId(), earlier);
-  const values = earlier ? merge(recordToSend(earlier), entered) : entered;
+  const shownDates = dialog ? datesOfToday(stored, dialog) : [];
+  const values = merge(earlier ? recordToSend(earlier) : { ...entered, properties: shownDates }, entered);
   const queuedAt = briefcase.newTimestamp();
   const record = recordToQueue(values, queuedAt);
   const write = DialogRequest.createFromPutRequest(request.baseUrl(), request.resourcePath(), record);
