@@ -1,8 +1,10 @@
-import { action, computed, makeObservable, observable, override } from 'mobx';
+import { action, computed, makeObservable, observable, override, when } from 'mobx';
 import type { SessionStore } from '@/core/stores/SessionStore';
 import { isNumberBegun } from '@/core/utilities/isNumberBegun';
 import {
   type Record as DataRecord,
+  haveSameContent,
+  isRefusal,
   Log,
   Property,
   type PropertyValue,
@@ -12,8 +14,9 @@ import {
 } from '@/sdk';
 import type * as wire from '@/sdk/wire';
 import { Choices } from './Choices';
-import { type DialogAnswer, DialogStore } from './DialogStore';
+import { type DialogAnswer, DialogStore, type MenuAction } from './DialogStore';
 import { ListPlace } from './ListPlace';
+import { requireSeen } from './requireSeen';
 import { SearchDialogStore } from './SearchDialogStore';
 import { SelectedRecordsStore } from './SelectedRecordsStore';
 
@@ -42,6 +45,8 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
   moved = { ids: new Set<unknown>(), at: 0 };
   /** The records that the user's latest action was about. */
   latestTargets?: readonly wire.ActionTarget[];
+  /** The latest action, if the server may have performed it without an answer. */
+  private unansweredAction?: MenuAction;
   /** The user has left the list for good, whether or not the server knows yet. */
   isReleased = false;
   /** The last save has failed as a whole. If it got no answer, it may have been stored all the same. */
@@ -309,6 +314,17 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
     });
   }
 
+  override async performMenuAction(menuAction: MenuAction) {
+    if (haveSameContent(menuAction, this.unansweredAction)) await this.lookBeforeRepeating(menuAction);
+    this.unansweredAction = undefined;
+    return super.performMenuAction(menuAction).catch((error: unknown) => {
+      // What a tap on the row does opens it, and may be done twice.
+      const mayBeRepeated = isRefusal(error) || menuAction.actionId === this.dialog.defaultActionId;
+      if (!mayBeRepeated) this.unansweredAction = menuAction;
+      throw error;
+    });
+  }
+
   async writeRecord() {
     if (!this.propertiesChanged && !this.hasUnsavedChanges) return undefined;
     this.propertiesChanged = false;
@@ -382,6 +398,14 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
 
   protected override labelOf(name: string) {
     return this.dialog.view.getColumnAt(name)?.heading || name;
+  }
+
+  private async lookBeforeRepeating({ targets }: MenuAction) {
+    const shown = () => this.records.filter(({ id }) => !targets?.length || targets.includes(id));
+    const seen = shown();
+    await when(() => !this.refreshInProgress);
+    await this.refreshList();
+    requireSeen(seen, shown());
   }
 
   private noteMoved(former: readonly DataRecord[]) {

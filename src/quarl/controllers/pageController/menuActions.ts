@@ -4,6 +4,7 @@ import { serviceFactory } from '@/core/services/serviceFactory';
 import { DetailsDialogStore } from '@/core/stores/dialogs/DetailsDialogStore';
 import type { DialogStore, MenuAction } from '@/core/stores/dialogs/DialogStore';
 import { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
+import { requireSeen } from '@/core/stores/dialogs/requireSeen';
 import type { UiError } from '@/core/stores/UiError';
 import { openLayers } from '@/device/layers/openLayers';
 import { presses } from '@/device/strayPress/presses';
@@ -35,10 +36,14 @@ export async function performMenuAction(args: ActionArguments): Promise<UiError 
       await finishPicking(isGivenUp);
       // The actions of a list do not carry its edits.
       if (dialogStore instanceof DetailsDialogStore) {
-        const wasEditing = dialogStore.dialog.isWriteMode;
+        const { isWriteMode: wasEditing, record: seen } = dialogStore.dialog;
         await dialogStore.finishEdits();
-        // The last try turns out to have been performed, and to have ended the editing.
-        if (wasEditing && dialogStore.dialog.isReadMode && dialogStore.unansweredActionId === actionId) return;
+        const { isReadMode, record } = dialogStore.dialog;
+        if (isReadMode && dialogStore.unansweredActionId === actionId) {
+          // The last try turns out to have been performed, and to have ended the editing.
+          if (wasEditing) return;
+          requireSeen(seen, record);
+        }
         requireFinishedNumbers(dialogStore);
       }
       if (await isGivenUp()) return;

@@ -274,6 +274,32 @@ test.each([
   expect(show.mock.calls.map(([shown]) => shown)).toEqual(Array(row.alerts).fill(title));
 });
 
+test.each([
+  { place: 'row', fault: 'lose' as const, readings: [11, 11, 12] },
+  { place: 'row', fault: 'cut' as const, readings: [10, 11, 12] },
+  { place: 'page', fault: 'lose' as const, readings: [11, 11, 12] },
+  { place: 'page', fault: 'cut' as const, readings: [10, 11, 12] },
+])('tries at an action on a $place, the first of them $fault, lead to $readings', async (tries) => {
+  const row: Row = { id: 'M-1', reading: 10 };
+  const count = action('count', 'Count', () => {
+    row.reading = Number(row.reading) + 1;
+    return refresh();
+  });
+  const declared =
+    tries.place === 'row' ? meterList(0, { rows: () => [row], actions: [count] }) : meter({ row, actions: [count] });
+  const { page, store, server, onError } = await openDialog<DetailsDialogStore | ListDialogStore>(declared);
+  const read = () => ('readRecord' in store ? store.readRecord() : store.refreshList());
+  await read();
+  server.faults[tries.fault]('POST actions/*');
+  const seen = [];
+  for (const _each of tries.readings) {
+    await perform(page, 'count', { selectedArray: ['M-1'] });
+    seen.push(row.reading);
+  }
+  expect(seen).toEqual(tries.readings);
+  expect(onError).toHaveBeenCalledTimes(tries.fault === 'lose' ? 2 : 1);
+});
+
 test('"#close" hands its id to the page once, however often it is pressed', async () => {
   const { page, onTransition } = await showMeter();
   await Promise.all([perform(page, '#close'), perform(page, '#close')]);
