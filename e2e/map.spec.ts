@@ -52,8 +52,8 @@ test('the position of a searched address and of a moved pin is saved while the m
   await expect(user.button('Site 5')).toBeVisible();
   expect(sites[4]).toMatchObject({ latitude: 53.5112, longitude: -2.8203 });
 
-  const pin = await boxOf(user.button('Dropped Pin'));
-  await page.mouse.click(pin.x + 100, pin.y + 150, { button: 'right' });
+  const place = await boxOf(user.button('Site 5'));
+  await page.mouse.click(place.x + 100, place.y + 150, { button: 'right' });
   await addSite();
   await expect(user.button('Site 6')).toBeVisible();
   expect(sites[5]!.latitude).toBeLessThan(53.51);
@@ -61,7 +61,7 @@ test('the position of a searched address and of a moved pin is saved while the m
   await expect.poll(() => server.openDialogs).toEqual(['SiteMapForm']);
 
   server.faults.cut('PUT record');
-  await user.press('Dropped Pin');
+  await user.press('Site 6');
   await addSite();
   await user.sees('Error');
   await expect.poll(() => server.openDialogs).toEqual(['SiteMapForm']);

@@ -211,14 +211,14 @@ test.each([
   { fate: 'is saved', befall: () => {} },
   { fate: 'is saved without an answer', befall: (faults: Faults) => faults.lose('PUT record') },
   { fate: 'is refused', befall: (faults: Faults) => faults.refuse('PUT record', 'Locked') },
-])('a pin whose site $fate brings one site in two tries, and another when it is picked again', async (row) => {
+])('a pin whose site $fate brings one in two tries, and does not cover it', async (row) => {
   const { server, sites, formStore, addSite } = await drawTwoMaps();
   longPress(1, 2);
   row.befall(server.faults);
   await addSite(formStore);
   await addSite(formStore);
-  expect(sites).toHaveLength(5);
-  pick('Dropped Pin');
+  expect([sites.length, markers().includes('Site 5'), markers().includes('Dropped Pin')]).toEqual([5, true, false]);
+  longPress(1, 2);
   await addSite(formStore);
   expect(sites).toHaveLength(6);
 });

@@ -68,7 +68,7 @@ export class MapNode extends RecordsNode<WholeListStore> {
       }
       const values = { GEOLOCATION_PROP: `${pick.latitude}:${pick.longitude}` };
       if ((await writeWithoutPage(page, dialogId, values)) === false) return;
-      // The pin covers what has been added there. Whoever takes that, or a lost answer, for a failure does not add it twice.
+      // Without an answer too, the map tells whether it was added. Whoever took it for a failure would add it twice.
       forgetPick(page.uiStore, pick.dialogId);
       (actedOn ?? page.dialogStore).setIsRefreshNeeded(true);
     });

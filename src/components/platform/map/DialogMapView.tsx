@@ -27,7 +27,7 @@ export const DialogMapView = observer(function DialogMapView(props: MapProps) {
   const { dialogStore, uiStore, onSetSelectedMarker } = props;
   const { records, dialog } = dialogStore;
   const [picking] = useState(() => new Picking());
-  const { droppedMarker, routes, activeMarker } = picking;
+  const { droppedMarker, isPinUsed, routes, activeMarker } = picking;
   const map = useRef<MapHandle>(null);
   const menu = useRef<PopupContextMenuHandle>(null);
   const [isReady, setIsReady] = useState(false);
@@ -35,7 +35,10 @@ export const DialogMapView = observer(function DialogMapView(props: MapProps) {
   const pinRequests = useRef(0);
 
   const places = useMemo(() => records.flatMap((record) => markerOf(record, dialog.recordDef)), [records, dialog]);
-  const markers = useMemo(() => (droppedMarker ? [...places, droppedMarker] : places), [places, droppedMarker]);
+  const markers = useMemo(
+    () => (droppedMarker && !isPinUsed ? [...places, droppedMarker] : places),
+    [places, droppedMarker, isPinUsed],
+  );
   const [region, setRegion] = useState<Region>();
   const [width, setWidth] = useState(useWindowDimensions().width);
   const drawn = useMemo(
@@ -52,6 +55,11 @@ export const DialogMapView = observer(function DialogMapView(props: MapProps) {
     const isRefreshing = () => dialogStore.isRefreshNeeded || dialogStore.refreshInProgress;
     return reaction(isRefreshing, (hasBegun) => hasBegun && picking.closeCallout());
   }, [picking, dialogStore]);
+
+  useEffect(() => {
+    const place = () => uiStore.getValueForUIObject(dialogStore.dialog.id, constants.ui.MARKER_COORDINATES);
+    return reaction(place, (picked) => !picked && picking.notePlaceUsed());
+  }, [picking, dialogStore, uiStore]);
 
   const endPick = useLatestCallback(() => {
     endSelection();

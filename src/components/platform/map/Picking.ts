@@ -15,6 +15,8 @@ export class Picking {
   /** The id of the marker whose callout is open. */
   activeMarker: string | undefined = undefined;
   droppedMarker: MarkerData | undefined = undefined;
+  /** It is no longer drawn, or it would cover what has been added there. */
+  isPinUsed = false;
   routes: readonly MapRoute[] = [];
   private routeRequests = 0;
 
@@ -41,12 +43,17 @@ export class Picking {
   /** The pin is picked from then on. Its callout opens by itself only when something was picked before. */
   dropPin({ latitude, longitude }: MapPoint, address?: string) {
     const hadPicked = Boolean(this.selectedMarker);
+    this.isPinUsed = false;
     this.droppedMarker = { id: PIN_ID, name: 'Dropped Pin', description: address, latitude, longitude };
     this.routes = [];
     this.routeRequests++;
     const pin = this.pick({ latitude, longitude }, PIN_ID);
     if (!hadPicked) this.closeCallout();
     return pin;
+  }
+
+  notePlaceUsed() {
+    if (this.selectedMarker?.markerId === PIN_ID) this.isPinUsed = true;
   }
 
   closeCallout() {
