@@ -106,28 +106,38 @@ test('a form for something new opens empty, and a photo that was given up goes w
   expect(user.data.findings.map(({ photo }) => textOf(photo))).toEqual(['rust', null, null, 'sharp']);
 });
 
-test('something new keeps the date of today with which its form came, whenever it is sent', async () => {
-  const shifts: Row[] = [];
+test('what is filled in keeps the date of today with which its form came, whenever it is sent', async () => {
   const today = toDateText(new Date());
-  const shift: Row = { id: 'null', day: today, until: '2026-01-31', hours: null };
+  const came = { day: today, until: '2026-01-31', hours: null };
   const fields = { day: field.date('Day'), until: field.date('Until'), hours: field.integer('Hours') };
-  const onSaved = (row: Row) => void shifts.push({ ...row });
-  const newShift = () => open(details({ name: 'Shift', mode: 'WRITE', fields, row: { ...shift }, onSaved }));
-  user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Shift', newShift)];
+  const saved: Record<string, Row> = {};
+  const fillIn = (name: string, id: string) => {
+    const onSaved = (row: Row) => void (saved[name] = row);
+    const editor = () => details({ name, mode: 'WRITE', fields, row: { id, ...came }, onSaved });
+    return fills(rowAction(name, name, () => open(editor())));
+  };
+  const actions = [fillIn('add', 'null'), fillIn('clear', 'null'), fillIn('finish', 'J-1'), fillIn('edit', 'J-1')];
+  const jobs = () => list({ name: 'Jobs', fields, offlineMode: 'IMPLICIT', rows: () => [{ id: 'J-1' }], actions });
+  user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Jobs', () => open(jobs()))];
   await user.logIn();
   await user.download();
   await user.goOffline();
-  await user.launch('Shift');
-  await user.save({ hours: 8 });
-  await user.launch('Shift');
-  await user.save({ hours: 7, day: null });
+  for (const { id } of actions) {
+    await user.launch('Jobs');
+    await user.perform(id, 'J-1');
+    await user.save(id === 'clear' ? { hours: 8, day: null } : { hours: 8 });
+  }
 
-  Object.assign(shift, { day: '2099-01-01', until: '2099-01-31' });
+  Object.assign(came, { day: '2099-01-01', until: '2099-01-31' });
   await user.sync();
-  expect(shifts).toEqual([
-    { ...shift, day: today, hours: 8 },
-    { ...shift, day: null, hours: 7 },
-  ]);
+  const later = { ...came, hours: 8 };
+  expect(saved).toEqual({
+    add: { ...later, id: 'null', day: today },
+    clear: { ...later, id: 'null', day: null },
+    finish: { ...later, id: 'J-1', day: today },
+    // Here it may be a colleague's.
+    edit: { ...later, id: 'J-1' },
+  });
 });
 
 test('two equal entries of one millisecond are opened, changed and removed one by one', async () => {

@@ -6,6 +6,7 @@ import { RecordVisitor, WriteLargePropertyParametersVisitor } from '@/sdk/visito
 import type { Visitable } from '@/sdk/visitors/JsonVisitor';
 import type * as wire from '@/sdk/wire';
 import { inSessionOf, ok, redirect, refuse, refuseOffline, sessionOf, targetsOf } from './answers';
+import type { BreadCrumb } from './BreadCrumbs';
 import type { Briefcase } from './Briefcase';
 import { constructCreateCommentNullRedirection, contructCancelClickNullRedirection } from './builders';
 import { dialogsWithin, entriesWithin } from './dialogsWithin';
@@ -173,11 +174,20 @@ const isToFillIn = ({ type, viewMode, recordDef }: wire.Dialog) =>
 
 const isWritable = ({ writeAllowed = true, writeEnabled = true }: wire.PropertyDef) => writeAllowed && writeEnabled;
 
-/** A form for something new often comes with the date of today, for which the server's next one has that of "Sync". */
-function datesOfToday({ id, properties }: wire.DataRecord, { recordId = id, recordDef }: wire.Dialog) {
+/**
+ * A form to fill in often comes with the date of today, for which the one that "Sync" opens has that of its own day. In a
+ * record that is only edited it may be a colleague's.
+ */
+function datesOfToday(
+  { id, properties }: wire.DataRecord,
+  { recordId = id, recordDef }: wire.Dialog,
+  way: BreadCrumb[],
+) {
+  const { type, actionId } = way.at(-1)?.breadcrumb ?? {};
+  if (recordId !== 'null' && (type !== 'menuAction' || actionId === EDIT_ACTION_ID)) return [];
   const open = recordDef?.propertyDefs?.filter(isWritable).map(({ propertyName }) => propertyName);
   const today = toDateText(new Date());
-  return properties.filter(({ name, value }) => recordId === 'null' && value === today && open?.includes(name));
+  return properties.filter(({ name, value }) => value === today && open?.includes(name));
 }
 
 async function queueEdit(
@@ -194,7 +204,7 @@ async function queueEdit(
   const earlier = editsOfForm.get(persistentId);
   const breadCrumb = earlier?.breadCrumb ?? briefcase.breadCrumbs.pathTo(rootDialogId);
   const { newNames, ...uploads } = await uploadsOf(briefcase, request.dialogId(), earlier);
-  const shownDates = dialog ? datesOfToday(stored, dialog) : [];
+  const shownDates = dialog ? datesOfToday(stored, dialog, breadCrumb) : [];
   const values = merge(earlier ? recordToSend(earlier) : { ...entered, properties: shownDates }, entered);
   const queuedAt = briefcase.newTimestamp();
   const record = recordToQueue(values, queuedAt);
