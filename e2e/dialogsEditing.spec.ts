@@ -130,9 +130,14 @@ test('the error of a failed "Cancel" ends the dialog without asking about the ed
   await expect(user.button('Next Job')).toBeVisible();
 });
 
-test('the browser asks before a reload for as long as something is unsaved', async ({ user, page }) => {
+test('the browser asks before a reload until everything has been saved', async ({ user, server, page }) => {
   const isAsked = () => page.evaluate(() => !dispatchEvent(new Event('beforeunload', { cancelable: true })));
   expect(await isAsked()).toBe(true);
-  await user.save();
-  expect(await isAsked()).toBe(false);
+  const release = server.faults.hold('PUT record');
+  await user.press('Save');
+  await user.press('Back');
+  await expect(user.button('Next Job')).toBeVisible();
+  expect(await isAsked()).toBe(true);
+  release();
+  await expect.poll(isAsked).toBe(false);
 });

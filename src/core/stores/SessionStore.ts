@@ -1,4 +1,4 @@
-import { action, computed, makeObservable, observable, runInAction } from 'mobx';
+import { action, computed, makeObservable, observable, runInAction, when } from 'mobx';
 import { constants } from '@/core/constants';
 import { dialogComponentFactory } from '@/core/dialogPages/dialogComponentFactory';
 import { serviceFactory } from '@/core/services/serviceFactory';
@@ -175,11 +175,14 @@ export class SessionStore extends ActiveUserStore {
     const { tenantId } = this.session;
     // Not its id: an offline login brings the same one again.
     const endingSession = Brisvane.session;
+    const forms = [...this.openDialogStoresMap.values()];
     runInAction(() => {
       this.setSession(undefined);
       this.forgetSession();
     });
     await defaultPromiseHandler(this.restoreLoginBranding(tenantId));
+    // The server would refuse what a save has yet to send, such as the record after its signature.
+    await when(() => !forms.some((form) => form.isSaving));
     return endingSession && Brisvane.session === endingSession ? Brisvane.logout() : undefined;
   }
 

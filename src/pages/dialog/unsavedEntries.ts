@@ -17,7 +17,7 @@ export const hasUnsavedEdits = (store: DialogStore) =>
     ),
   );
 
-/** The same for all that is open, on show or covered. */
+/** The same for all that is open, on show or covered. A browser also cuts off a save that is still on its way. */
 export const isWorkUnsaved = () =>
   rootStore.uiStore.openDrawings > 0 ||
-  [...rootStore.sessionStore.openDialogStoresMap.values()].some(hasUnsavedEntries);
+  [...rootStore.sessionStore.openDialogStoresMap.values()].some((form) => form.isSaving || hasUnsavedEntries(form));

@@ -86,6 +86,10 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
     return [...this.properties.keys()];
   }
 
+  override get isSaving() {
+    return this.writeInProgress;
+  }
+
   override get hasUnsavedChanges() {
     return this.propBuffer.size > 0;
   }

@@ -21,6 +21,7 @@ import {
   close,
   type Details,
   details,
+  field,
   form,
   open,
   refresh,
@@ -448,6 +449,27 @@ describe('saving', () => {
     const { store, onError } = await typeWhileSaving(more, isLocked);
     expect(show).toHaveBeenCalledWith('Not everything was saved', expect.stringMatching(/: Note$/), expect.anything());
     expect([store.getProperty('note')?.value, onError.mock.calls]).toEqual(['Leaks', []]);
+  });
+
+  test('at a logout, what is under way arrives with its photo, and its page is free for the next user', async () => {
+    const fields = { note: field.text('Note'), photo: field.picture('Photo') };
+    const { page, server, store, row, uiStore } = await showMeter({
+      mode: 'WRITE',
+      fields,
+      row: { id: 'M-1', note: '' },
+    });
+    store.setPropertyValue('note', 'Leaks');
+    store.setLargePropertyWithEncodedData('photo', 'QUJD', 'image/png');
+    const release = server.faults.hold('PUT record/photo');
+    const saving = perform(page, '#save');
+    await when(() => store.writeInProgress);
+    const logout = pageController.logout();
+    uiStore.clearAll();
+    await settle();
+    release();
+    await Promise.all([saving, logout]);
+    expect(row).toMatchObject({ note: 'Leaks', photo: { contentType: 'image/png' } });
+    expect([busyText(page), server.sessions]).toEqual([undefined, []]);
   });
 });
 

@@ -101,7 +101,9 @@ export async function followAnswer(
   modifiers?: ActionArguments['modifiers'],
 ) {
   const detailText = serviceFactory.lang.loadingStatus.pleaseWaitOpening;
-  setGloballyBusy(dialogStore.getRootDialogId(), uiStore, { detailText });
+  const rootId = dialogStore.getRootDialogId();
+  // A logout has freed the page. Nothing would end what is set now, and the next session may use the id again.
+  if (uiStore.getValueForUIObject(rootId, GLOBAL_SDK_BUSY)) setGloballyBusy(rootId, uiStore, { detailText });
   await onTransition(answer as Redirection, modifiers);
 }
 
