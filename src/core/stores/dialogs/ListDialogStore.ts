@@ -405,6 +405,8 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
     const seen = shown();
     await when(() => !this.refreshInProgress);
     await this.refreshList();
+    // Asked to look once: of live values, no two reads are alike.
+    this.unansweredAction = undefined;
     requireSeen(seen, shown());
   }
 

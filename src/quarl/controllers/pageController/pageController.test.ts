@@ -277,17 +277,23 @@ test.each([
 
 test.each([
   { place: 'row', fault: 'lose' as const, readings: [11, 11, 12] },
+  { place: 'row with live values', fault: 'lose' as const, readings: [11, 11, 12] },
   { place: 'row', fault: 'cut' as const, readings: [10, 11, 12] },
   { place: 'page', fault: 'lose' as const, readings: [11, 11, 12] },
   { place: 'page', fault: 'cut' as const, readings: [10, 11, 12] },
 ])('tries at an action on a $place, the first of them $fault, lead to $readings', async (tries) => {
-  const row: Row = { id: 'M-1', reading: 10 };
+  const row: Row = { id: 'M-1', reading: 10, age: 0 };
+  const fields = { reading: field.integer('Reading'), age: field.integer('Age') };
+  const rows = () => {
+    if (tries.place.endsWith('live values')) row.age = Number(row.age) + 1;
+    return [row];
+  };
   const count = action('count', 'Count', () => {
     row.reading = Number(row.reading) + 1;
     return refresh();
   });
   const declared =
-    tries.place === 'row' ? meterList(0, { rows: () => [row], actions: [count] }) : meter({ row, actions: [count] });
+    tries.place === 'page' ? meter({ row, actions: [count] }) : meterList(0, { fields, rows, actions: [count] });
   const { page, store, server, onError } = await openDialog<DetailsDialogStore | ListDialogStore>(declared);
   const read = () => ('readRecord' in store ? store.readRecord() : store.refreshList());
   await read();
