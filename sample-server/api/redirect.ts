@@ -46,6 +46,8 @@ function leadTo(session: Session, outcome: Outcome, referringObject: wire.Referr
   switch (outcome.kind) {
     case 'nothing':
       return { type: tag('NullRedirection'), id };
+    case 'ownForm':
+      return { type: tag('DialogRedirection'), id, dialogId: referringObject.rootDialogId ?? '' };
     case 'web':
       return { type: tag('WebRedirection'), id, url: outcome.url };
     case 'content':

@@ -12,6 +12,8 @@ export const openUnseen = (dialog: Details) => open(dialog, 'NO_VIEW');
 export const replaceWith = (dialog: Form | Details | List): Outcome => ({ ...open(dialog), ends: true });
 export const stay = (): Outcome => ({ kind: 'nothing' });
 export const refresh = (): Outcome => ({ kind: 'nothing', refresh: true });
+/** Leads back to the form itself, which is opened again. */
+export const reopen = (): Outcome => ({ kind: 'ownForm' });
 export const close = (): Outcome => ({ kind: 'nothing', ends: true });
 export const browse = (url: string): Outcome => ({ kind: 'web', url });
 export const download = (fileName: string, content: Content): Outcome => ({ kind: 'content', fileName, content });

@@ -42,6 +42,7 @@ export interface ActionContext {
 /** What an action leads to. `ends` destroys the dialog acted on, `refresh` has it read again. */
 export type Outcome = { ends?: boolean; refresh?: boolean } & (
   | { kind: 'nothing' }
+  | { kind: 'ownForm' }
   | { kind: 'dialog'; form: Form; displayHint?: string }
   | { kind: 'web'; url: string }
   | { kind: 'content'; fileName: string; content: Content }

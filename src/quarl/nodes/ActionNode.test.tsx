@@ -5,7 +5,7 @@ import { documentOf, drawDialog, drawDocument, drawNodes } from '@test/drawing/d
 import { press } from '@test/drawing/press';
 import { shownTexts } from '@test/drawing/shownTexts';
 import { letAnswersArrive } from '@test/time/letAnswersArrive';
-import { action, details, field, refresh } from '../../../sample-server/declare';
+import { action, details, field, refresh, reopen } from '../../../sample-server/declare';
 import sample from './ActionNode.sample.json';
 
 test('an action shows in the modes of its menu entry', async () => {
@@ -80,33 +80,38 @@ test('an expression that fails on a tap is a soft error, and the page stays', as
 
 test.each([
   { when: 'before the page shows what it has done', times: 1 },
+  { when: 'before the form that it has opened again shows that', outcome: reopen, times: 1 },
   { when: 'once the page shows that', isRead: true, times: 2 },
   { when: 'after a read that failed', isRead: true, isRefused: true, times: 2 },
   { when: 'with a new entry, though the same again,', isEntered: true, times: 2 },
-])('an action that is pressed again $when is sent $times times', async ({ isRead, isRefused, isEntered, times }) => {
-  const view = { quarlDocument: documentOf('Stock', { property: { name: 'item' } }, { action: { id: 'book' } }) };
-  const actions = [action('book', 'Book', refresh)];
-  const stock = details({
-    name: 'Stock',
-    fields: { item: field.text('Item') },
-    row: { id: '1' },
-    actions,
-    view: view as never,
-    mode: 'WRITE',
-  });
-  const { server } = await drawDialog(stock);
-  const scan = () => {
-    for (const text of ['', 'A-1']) fireEvent.changeText(screen.getByLabelText('Item'), text);
-  };
-  scan();
-  if (isRefused) server.faults.refuse('GET record', 'Locked');
-  const release = server.faults.hold('GET record');
-  await press('Book');
-  if (isEntered) scan();
-  if (isRead) release();
-  await letAnswersArrive();
-  await press('Book');
-  release();
-  await letAnswersArrive();
-  expect(server.requests('POST actions/book')).toHaveLength(times);
-});
+])(
+  'an action that is pressed again $when is sent $times times',
+  async ({ outcome = refresh, isRead, isRefused, isEntered, times }) => {
+    const view = { quarlDocument: documentOf('Stock', { property: { name: 'item' } }, { action: { id: 'book' } }) };
+    const actions = [action('book', 'Book', outcome)];
+    const stock = details({
+      name: 'Stock',
+      fields: { item: field.text('Item') },
+      row: { id: '1' },
+      actions,
+      view: view as never,
+      mode: 'WRITE',
+    });
+    const { server, formStore, onTransition } = await drawDialog(stock);
+    if (outcome === reopen) onTransition.mockImplementation(() => formStore.refresh());
+    const scan = () => {
+      for (const text of ['', 'A-1']) fireEvent.changeText(screen.getByLabelText('Item'), text);
+    };
+    scan();
+    if (isRefused) server.faults.refuse('GET record', 'Locked');
+    const release = server.faults.hold('GET record');
+    await press('Book');
+    if (isEntered) scan();
+    if (isRead) release();
+    await letAnswersArrive();
+    await press('Book');
+    release();
+    await letAnswersArrive();
+    expect(server.requests('POST actions/book')).toHaveLength(times);
+  },
+);

@@ -52,7 +52,8 @@ export async function performMenuAction(args: ActionArguments): Promise<UiError 
       if (carriesEdits || answer?.refreshNeeded) dialogStore.sessionStore.saves++;
       endWithPart(dialogStore);
       await followAnswer(answer, args, modifiers);
-      if (answer?.refreshNeeded) noteUnseen(dialogStore, menuAction);
+      const leadsOn = RedirectionUtil.isDialogRedirection(answer) && answer.dialogId !== dialogStore.getRootDialogId();
+      if (!leadsOn) noteUnseen(dialogStore, menuAction);
     }).finally(() => settleEdits(dialogStore));
   } catch (err) {
     const { lang } = serviceFactory;
