@@ -1,5 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { AutoComplete } from '..';
+import { presses } from '@/device/strayPress/presses';
+import { AutoComplete, type Suggestion } from '..';
 
 jest.useFakeTimers();
 const items = [
@@ -75,4 +76,32 @@ test("a combo box reports typed text, but neither a picked item's text nor its o
   expect(props.onChangeText.mock.calls).toEqual([['va']]);
   expect(props.onSelect.mock.calls).toEqual([[items[2]]]);
   expect(rows()).toEqual([]);
+});
+
+test.each([
+  { field: 'drop-down', wait: 2000, look: 100, isPicked: false },
+  { field: 'drop-down', wait: 2000, look: 300, isPicked: true },
+  { field: 'drop-down', wait: 100, look: 100, isPicked: true },
+  { field: 'combo box', wait: 2000, look: 100, isPicked: false },
+])('a press after $wait ms without values, and $look ms with them, picks one of a $field: $isPicked', async (row) => {
+  presses.interrupt();
+  let answer = (_items: Suggestion[]) => {};
+  const itemsResolver = () => new Promise<Suggestion[]>((resolve) => (answer = resolve));
+  const onSelect = jest.fn();
+  const isCombo = row.field === 'combo box';
+  render(
+    <AutoComplete
+      aria-label="Kind"
+      itemsResolver={itemsResolver}
+      onSelect={onSelect}
+      onChangeText={isCombo ? () => {} : undefined}
+    />,
+  );
+  await (isCombo ? type('Kind', 'va') : open());
+  act(() => jest.advanceTimersByTime(row.wait));
+  await act(async () => answer(items));
+  act(() => jest.advanceTimersByTime(row.look));
+  presses.begin(10, 10, 'finger');
+  fireEvent.press(screen.getByRole('menuitem', { name: 'Valve' }));
+  expect(onSelect).toHaveBeenCalledTimes(row.isPicked ? 1 : 0);
 });

@@ -47,7 +47,7 @@ export function DropDownMenu(props: Props) {
   const { styles, emptyItem = noValue, overlayClose = true, minCountForCancelButton = 15, testID } = props;
   const [isPicked, setIsPicked] = useState(false);
   const close = useLatestCallback(props.onClose);
-  const items = useChoices(props, close);
+  const { items, pick } = useChoices(props, close);
   useEffect(() => {
     const { width } = deviceInfo.windowSize();
     return deviceInfo.onWindowResize((window) => {
@@ -55,7 +55,7 @@ export function DropDownMenu(props: Props) {
     });
   }, [close]);
 
-  const pick = (item: Choice, event: GestureResponderEvent) => {
+  const choose = (item: Choice, event: GestureResponderEvent) => {
     props.onMark(item);
     setIsPicked(true);
     // Never cancelled: the pick must reach the owner even if the menu goes first.
@@ -103,7 +103,7 @@ export function DropDownMenu(props: Props) {
             styles={styles}
             selected={item.text === props.chosenText}
             disabled={isPicked}
-            onPress={(event) => pick(item, event)}
+            onPress={(event) => pick(() => choose(item, event))}
           />
         ))}
       </View>

@@ -36,7 +36,7 @@ export function SuggestionMenu({
   ...source
 }: Props) {
   const [search, setSearch] = useState('');
-  const items = useChoices(source, onClose);
+  const { items, pick } = useChoices(source, onClose);
   const isLong = (items?.length ?? 0) > longestPlainList;
   const found = items ? matching(items, search) : [];
   const rows = items && emptyItem && !search ? [emptyItem, ...found] : found;
@@ -78,7 +78,7 @@ export function SuggestionMenu({
                 item={item}
                 styles={styles}
                 selected={item.key === selectedKey}
-                onPress={() => onSelect(item)}
+                onPress={() => pick(() => onSelect(item))}
               />
             )}
             ListEmptyComponent={

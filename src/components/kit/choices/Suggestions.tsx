@@ -14,13 +14,13 @@ interface Props extends ChoiceSource<Suggestion> {
 
 /** The first few items that match a typed text. Items that cannot be loaded are no reason to stop the typing. */
 export function Suggestions({ typed, styles, onSelect, ...source }: Props) {
-  const items = useChoices(source);
+  const { items, pick } = useChoices(source);
   const offered = items && typed.trim() ? matching(items, typed).slice(0, 5) : [];
   if (!offered.length) return null;
   return (
     <View role="menu" style={[list, styles.list]}>
       {offered.map((item) => (
-        <ChoiceRow key={item.key} item={item} styles={styles} onPress={() => onSelect(item)} />
+        <ChoiceRow key={item.key} item={item} styles={styles} onPress={() => pick(() => onSelect(item))} />
       ))}
     </View>
   );
