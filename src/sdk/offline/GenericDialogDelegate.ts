@@ -132,6 +132,8 @@ export class GenericDialogDelegate implements DialogDelegate {
       if (request.isPutRecordPath()) return sessions.setOfflinePassword(this.requiredBriefcase, request);
     }
     const { briefcase } = this;
+    if (briefcase?.isOnline && request.isPutRecordPath())
+      await editing.noteOnlineSave(briefcase, request).catch(Log.warn);
     if (!briefcase || briefcase.isOnline) return null;
 
     if (viewMode === 'WRITE') return editing.createWriteViewModeDialogResponse(briefcase, request);

@@ -17,6 +17,7 @@ import {
   EDIT_ACTION_ID,
   enteredAt,
   indexOf,
+  isEditOfRow,
   isOfSameForm,
   namesIn,
   queuedAtOf,
@@ -123,6 +124,22 @@ export async function writeRecord(briefcase: Briefcase, request: DialogRequest) 
   if (!isNotice) await queueEdit(briefcase, request, stored, entered, dialog);
   const closed = constructCreateCommentNullRedirection(...sessionOf(request), request.dialogId(), 'DESTROYED');
   return endDialog(briefcase, request, stored.rootDialogId ?? '', closed);
+}
+
+/**
+ * What the user saves online is newer than what waits for the same fields. But the save may fail, and another list may
+ * have a record of that id: "Sync" will see whether the edit's own record has these values.
+ */
+export async function noteOnlineSave(briefcase: Briefcase, request: DialogRequest) {
+  const { id, properties } = request.body() as wire.DataRecord;
+  const newerThan = (edit: QueuedEditRecord) =>
+    isEditOfRow(edit) && recordToSend(edit).id === id
+      ? properties.filter(({ name }) => namesIn(edit).includes(name))
+      : [];
+  if (!briefcase.state.editedRecords.records.some((edit) => newerThan(edit).length > 0)) return;
+  await briefcase.changeQueue((edits) =>
+    edits.map((edit) => ({ ...edit, savedOnline: [...(edit.savedOnline ?? []), ...newerThan(edit)] })),
+  );
 }
 
 /** A tap on a queued edit opens the form in which it was made. */

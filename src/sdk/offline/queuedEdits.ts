@@ -37,6 +37,8 @@ export interface QueuedEditRecord {
   takenParts?: { persistentId: string; entered: wire.DataRecord }[];
   /** Where a write went that may have been taken. */
   sentTo?: { sessionId: string; dialogId: string; formId?: string };
+  /** What the user has entered online since in the same fields of a record of that id. It may not have been stored. */
+  savedOnline?: wire.Property[];
   /** Blanks that make room for what "Sync" may have to note in the edit, also when the storage is full. */
   reserve?: string;
 }

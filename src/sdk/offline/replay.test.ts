@@ -103,6 +103,40 @@ test.each([
   expect([findings(), user.data.repairs[0]!.note]).toEqual([['Rust', 'Leak'], 'Tight']);
 });
 
+describe('a row that the user has edited online since', () => {
+  const saved = () => [user.data.repairs[0]!.note, user.data.repairs[0]!.hours];
+
+  beforeEach(async () => {
+    await user.edit({ note: 'Half done', hours: 7 });
+    await user.restart();
+    await user.logIn();
+    await user.openRepair('R-1');
+  });
+
+  test('keeps what was saved there, unless the user sends the older value all the same', async () => {
+    await user.edit({ note: 'All done' });
+    await user.goOffline();
+    // The second finds nothing new.
+    for (let tries = 0; tries < 2; tries++) await expect(user.sync()).rejects.toMatchObject(FAILED);
+    const reason = expect.stringMatching(/^You have changed this online since\./);
+    expect([saved(), await user.queuedEdits()]).toEqual([['All done', 7], [{ note: 'Half done', Error: reason }]]);
+    await user.reopen(0);
+    await user.save();
+    await user.sync();
+    expect(saved()).toEqual(['Half done', 7]);
+  });
+
+  test.each([
+    { change: 'that was refused', values: { note: 'All done', hours: 25 } },
+    { change: 'to the same value', values: { note: 'Half done' } },
+  ])('gets all that waits after a change $change', async ({ values }) => {
+    await user.edit(values).catch(() => {});
+    await user.goOffline();
+    await user.sync();
+    expect(saved()).toEqual(['Half done', 7]);
+  });
+});
+
 test('a full storage has room for all that "Sync" has to note', async () => {
   await user.edit({ note: 'Tight' });
   user.device.capacity = user.device.size;

@@ -1,6 +1,7 @@
 import { Log } from '@/sdk/logging/Log';
 import type { DialogRequest } from '@/sdk/proxy/DialogRequest';
 import { isSessionModel } from '@/sdk/proxy/proxyTools';
+import { Property } from '@/sdk/models/records/Property';
 import { messageOf } from '@/sdk/values';
 import { type ClientResponse, isTrouble } from '@/sdk/values/ClientResponse';
 import type * as wire from '@/sdk/wire';
@@ -40,6 +41,7 @@ const WAITS_FOR_PART =
 const ASKS_FIRST = 'The server asks something before it takes this. Enter it again online, and remove it here.';
 const FORM_HAS_ENDED =
   'Other parts of this were sent before your session ended. Add it to them online and remove it here, or synchronize again to send it on its own.';
+const OVERTAKEN = 'You have changed this online since. Remove it here, or open and save it to send it all the same.';
 const NOT_WRITABLE = 'The server no longer opens this form for writing.';
 
 type Target = NonNullable<QueuedEditRecord['sentTo']>;
@@ -105,7 +107,7 @@ class Round {
     const { briefcase, request, failed } = this;
     const edits = await briefcase.readQueue();
     const edit = edits[indexOf(edits, next)];
-    if (!edit || briefcase.isRetired || failed.has(queuedAtOf(edit))) return;
+    if (!edit || briefcase.isRetired || failed.has(queuedAtOf(edit)) || errorOf(edit) === OVERTAKEN) return;
     const inDoubt = edits.filter((other) => !edit.sentTo && other.sentTo && isOfSameForm(other, edit));
     // The next "Sync" will know whether that form goes on, or has to be opened again.
     if (inDoubt.some(({ sentTo }) => sentTo?.sessionId === request.sessionId())) return;
@@ -116,7 +118,7 @@ class Round {
     });
     if (counting.length === 0 && names.length > 0) return;
     const unsent = namesIn(edit).filter((name) => !counting.includes(name));
-    const delivery = new Delivery(briefcase, request, edit, withoutValues(edit, unsent));
+    const delivery = new Delivery(briefcase, request, edit, withoutValues(edit, unsent), aheadOf !== undefined);
     const isHeldBack = editsOfLikeRecord(edit, edits).some(
       (other) => !others.includes(other) && failed.has(queuedAtOf(other)),
     );
@@ -124,20 +126,23 @@ class Round {
     // Ahead of the other part of a new record, it would become a record of its own.
     else if (inDoubt.length > 0 && !isEditOfRow(edit)) await delivery.keep(WAITS_FOR_PART);
     else await delivery.run();
-    if (!delivery.isTaken) failed.add(queuedAtOf(edit));
+    if (!delivery.isSettled) failed.add(queuedAtOf(edit));
   }
 }
 
 /** The way of one edit to the server. */
 class Delivery {
-  isTaken = false;
+  /** The server has taken it, or the user is to decide. Other edits need not wait for it. */
+  isSettled = false;
 
   constructor(
     private readonly briefcase: Briefcase,
     private readonly request: DialogRequest,
-    private readonly edit: QueuedEditRecord,
+    private edit: QueuedEditRecord,
     /** The edit with those of its values that are to go now. */
-    private readonly sent: QueuedEditRecord,
+    private sent: QueuedEditRecord,
+    /** Its other values have a turn of their own. */
+    private readonly isAhead: boolean,
   ) {}
 
   async run() {
@@ -186,6 +191,8 @@ class Delivery {
   }
 
   private async sendTo(target: Target) {
+    if (this.edit.savedOnline?.length) await this.leaveOutOvertaken(target);
+    if (this.isSettled) return;
     const refusedChunk = await this.sendChunks(target);
     if (refusedChunk) {
       if (isSessionOver(refusedChunk)) throw invalidSession();
@@ -224,6 +231,21 @@ class Delivery {
     else if (fate === 'not taken' || !createsSomething) await this.keep(reasonOf(answer));
   }
 
+  /** What the user has changed online since waits for his word. */
+  private async leaveOutOvertaken({ sessionId, dialogId }: Target) {
+    const answer = await this.serverOf(sessionId).get(`dialogs/${dialogId}/record`);
+    if (isSessionOver(answer)) throw invalidSession();
+    if (isTrouble(answer)) throw unexpected(dialogId, answer);
+    const overtaken = overtakenIn(this.edit, answer.value as Partial<wire.DataRecord> | null);
+    if (overtaken.length === 0) return;
+    this.sent = withoutValues(this.sent, overtaken);
+    this.isSettled = namesIn(this.sent).length === 0;
+    // Whoever reads the reason may remove the edit, so nothing else must be left to send.
+    if (this.isAhead) return;
+    this.edit = withError(this.edit, OVERTAKEN);
+    if (this.isSettled) await this.putBack(this.edit);
+  }
+
   /** Gives the answer to a chunk that was refused. */
   private async sendChunks({ sessionId, dialogId }: Target) {
     const { largeProperties = [], propertyTimestamp } = this.sent;
@@ -253,7 +275,7 @@ class Delivery {
   }
 
   private async finish({ sessionId, formId }: Target) {
-    this.isTaken = true;
+    this.isSettled = true;
     try {
       if (isEditOfRow(this.edit)) await this.writeIntoDownload();
     } catch (error) {
@@ -311,6 +333,16 @@ class Delivery {
   private serverOf(sessionId: string) {
     return new ServerSession(this.request.baseUrl(), this.request.tenantId(), sessionId);
   }
+}
+
+/** The fields that the server's record has as the user has entered them online since. */
+function overtakenIn(edit: QueuedEditRecord, record: Partial<wire.DataRecord> | null) {
+  const isAmong = (all: readonly wire.Property[] = [], property: Property) =>
+    all.some((other) => other.name === property.name && property.equals(Property.fromJSON(other)));
+  return (record?.properties ?? [])
+    .map(Property.fromJSON)
+    .filter((stored) => isAmong(edit.savedOnline, stored) && !isAmong(recordToSend(edit).properties, stored))
+    .map(({ name }) => name);
 }
 
 const isSameTarget = (one?: Target, other?: Target) =>
