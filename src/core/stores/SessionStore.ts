@@ -175,15 +175,20 @@ export class SessionStore extends ActiveUserStore {
     const { tenantId } = this.session;
     // Not its id: an offline login brings the same one again.
     const endingSession = Brisvane.session;
-    const forms = [...this.openDialogStoresMap.values()];
+    const saves = this.finishSaves();
     runInAction(() => {
       this.setSession(undefined);
       this.forgetSession();
     });
     await defaultPromiseHandler(this.restoreLoginBranding(tenantId));
-    // The server would refuse what a save has yet to send, such as the record after its signature.
-    await when(() => !forms.some((form) => form.isSaving));
+    await saves;
     return endingSession && Brisvane.session === endingSession ? Brisvane.logout() : undefined;
+  }
+
+  /** A save sends its photos first. What it has yet to send could not follow after a logout, or in offline mode. */
+  async finishSaves() {
+    const forms = [...this.openDialogStoresMap.values()];
+    await when(() => !forms.some((form) => form.isSaving));
   }
 
   clearLogout() {

@@ -1,15 +1,23 @@
 import { fireEvent, render, screen, waitFor, within } from '@testing-library/react-native';
-import { constants, dialogComponentFactory, pageController, rootStore, workbenchController } from '@/core/zucore';
+import {
+  constants,
+  type DetailsDialogStore,
+  dialogComponentFactory,
+  pageController,
+  rootStore,
+  workbenchController,
+} from '@/core/zucore';
 import { alert } from '@/device/alert';
 import type { DialogRedirection } from '@/sdk';
 import type { QueuedEditRecord } from '@/sdk/offline/queuedEdits';
 import { readOutBoundQueue, updateOutBoundQueue } from '@/sdk/offline/store/edits';
 import { logIn, startApp } from '@test/app/startApp';
 import { after } from '@test/drawing/after';
+import { meter } from '@test/fixtures/meterDialogs';
 import { wireRecord } from '@test/fixtures/wireRecords';
 import { press } from '@test/drawing/press';
 import { letAnswersArrive } from '@test/time/letAnswersArrive';
-import { offlineLauncher, open } from '../../../../sample-server/declare';
+import { field, offlineLauncher, open, type Row } from '../../../../sample-server/declare';
 import { createVisits, visitCalendar } from '../../../../sample-server/tenant/planning/visits';
 
 const { sessionStore, uiStore } = rootStore;
@@ -139,6 +147,27 @@ test('an answer that finds the page busy neither logs out nor lets the user leav
   await after(() => pageController.clearGloballyBusy('briefcase', uiStore));
   await answer('Discard');
   await waitFor(() => expect(sessionStore.session).toBeFalsy());
+});
+
+test('"Go Offline" lets a save arrive first, whose photo is still on its way', async () => {
+  const row: Row = { id: 'M-1', note: '' };
+  const fields = { note: field.text('Note'), photo: field.picture('Photo') };
+  const { workbenchId, id } = server.addLauncher('Reading', meter({ mode: 'WRITE', row, fields }));
+  const answered = await sessionStore.selectedWorkbenchStore.performWorkbenchAction(workbenchId, id);
+  const form = await sessionStore.openOrRefreshDialogStore((answered as DialogRedirection).dialogId);
+  const dialogStore = form.childDialogStores[0] as DetailsDialogStore;
+  await dialogStore.readRecord();
+  dialogStore.setPropertyValue('note', 'Leaks');
+  dialogStore.setLargePropertyWithEncodedData('photo', 'QUJD', 'image/png');
+  const release = server.faults.hold('PUT record/photo');
+  void pageController.performWrite({ dialogStore, uiStore, onTransition, onError });
+  await waitFor(() => expect(server.requests('PUT record/photo')).toHaveLength(1));
+  await pressIcon('Go Offline');
+  await answer('Go Offline');
+  await letAnswersArrive();
+  release();
+  await waitFor(() => expect(screen.getByLabelText('Go Online')).toBeOnTheScreen());
+  expect([row.note, onError.mock.calls]).toEqual(['Leaks', []]);
 });
 
 test('a launch that hangs on a dead line holds up no other one offline', async () => {

@@ -6,6 +6,7 @@ import {
   pageController,
   serviceFactory,
 } from '@/core/zucore';
+import { pause } from '@/device/basics';
 import * as alias from '@/pages/ruk/aliases';
 import { RukFormStore, type RukListStore } from '@/pages/ruk/stores';
 
@@ -25,6 +26,9 @@ export class BriefcaseDetailsStore extends DetailsDialogStore {
 }
 
 type Callers = Omit<DialogPageProps, 'dialogStore'>;
+
+/** On a dead line one takes minutes to fail, and offline the user could work on. */
+const LONGEST_SAVE_MILLIS = 20_000;
 
 /** Its operations are actions that the briefcase answers on the device. They end as `performAction` does. */
 export class BriefcaseFormStore extends RukFormStore {
@@ -50,6 +54,9 @@ export class BriefcaseFormStore extends RukFormStore {
     const { DIALOG_PAGE_HELD } = constants.ui;
     callers.uiStore.setValueForUIObject(this.dialog.id, DIALOG_PAGE_HELD, true, false);
     try {
+      pageController.setGloballyBusy(this.dialog.id, callers.uiStore);
+      await Promise.race([this.sessionStore.finishSaves(), pause(LONGEST_SAVE_MILLIS)]);
+      pageController.clearGloballyBusy(this.dialog.id, callers.uiStore);
       return await this.perform(this.getOnline() ? 'alias_EnterOfflineMode' : exitId, callers);
     } finally {
       callers.uiStore.removeValueForUIObject(this.dialog.id, DIALOG_PAGE_HELD);
