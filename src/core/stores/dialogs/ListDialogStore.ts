@@ -315,7 +315,7 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
   }
 
   override async performMenuAction(menuAction: MenuAction) {
-    if (haveSameContent(menuAction, this.unansweredAction)) await this.lookBeforeRepeating(menuAction);
+    if (haveSameContent(menuAction, this.unansweredAction)) await this.lookBeforeRepeating();
     this.unansweredAction = undefined;
     return super.performMenuAction(menuAction).catch((error: unknown) => {
       // What a tap on the row does opens it, and may be done twice.
@@ -400,14 +400,14 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
     return this.dialog.view.getColumnAt(name)?.heading || name;
   }
 
-  private async lookBeforeRepeating({ targets }: MenuAction) {
-    const shown = () => this.records.filter(({ id }) => !targets?.length || targets.includes(id));
-    const seen = shown();
+  /** "Copy" changes no row that it is about, but adds one. */
+  private async lookBeforeRepeating() {
+    const seen = this.records;
     await when(() => !this.refreshInProgress);
     await this.refreshList();
     // Asked to look once: of live values, no two reads are alike.
     this.unansweredAction = undefined;
-    requireSeen(seen, shown());
+    requireSeen(seen, this.records);
   }
 
   private noteMoved(former: readonly DataRecord[]) {

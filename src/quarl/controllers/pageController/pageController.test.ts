@@ -278,22 +278,28 @@ test.each([
 test.each([
   { place: 'row', fault: 'lose' as const, readings: [11, 11, 12] },
   { place: 'row with live values', fault: 'lose' as const, readings: [11, 11, 12] },
+  { place: 'row that it copies', fault: 'lose' as const, readings: [11, 11, 12] },
   { place: 'row', fault: 'cut' as const, readings: [10, 11, 12] },
   { place: 'page', fault: 'lose' as const, readings: [11, 11, 12] },
   { place: 'page', fault: 'cut' as const, readings: [10, 11, 12] },
 ])('tries at an action on a $place, the first of them $fault, lead to $readings', async (tries) => {
   const row: Row = { id: 'M-1', reading: 10, age: 0 };
   const fields = { reading: field.integer('Reading'), age: field.integer('Age') };
+  const copies = [row];
   const rows = () => {
     if (tries.place.endsWith('live values')) row.age = Number(row.age) + 1;
-    return [row];
+    return copies;
   };
-  const count = action('count', 'Count', () => {
-    row.reading = Number(row.reading) + 1;
-    return refresh();
-  });
-  const declared =
-    tries.place === 'page' ? meter({ row, actions: [count] }) : meterList(0, { fields, rows, actions: [count] });
+  let count = 10;
+  const actions = [
+    action('count', 'Count', () => {
+      count++;
+      if (tries.place.endsWith('copies')) copies.push({ ...row, id: `M-${count}` });
+      else row.reading = count;
+      return refresh();
+    }),
+  ];
+  const declared = tries.place === 'page' ? meter({ row, actions }) : meterList(0, { fields, rows, actions });
   const { page, store, server, onError } = await openDialog<DetailsDialogStore | ListDialogStore>(declared);
   const read = () => ('readRecord' in store ? store.readRecord() : store.refreshList());
   await read();
@@ -301,7 +307,7 @@ test.each([
   const seen = [];
   for (const _each of tries.readings) {
     await perform(page, 'count', { selectedArray: ['M-1'] });
-    seen.push(row.reading);
+    seen.push(count);
   }
   expect(seen).toEqual(tries.readings);
   expect(onError).toHaveBeenCalledTimes(tries.fault === 'lose' ? 2 : 1);
