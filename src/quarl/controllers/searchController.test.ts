@@ -115,3 +115,15 @@ test('what a failed submission left unsent stands in the next form', async () =>
   await when(() => !store.searchDialogStore?.submitInProgress);
   expect(readingsOf(store).slice(0, 2)).toEqual([119, 109]);
 });
+
+test('a search that hangs holds up neither a logout nor "Go Offline", as a save does', async () => {
+  const { server, search, submit } = await openSearch();
+  search.setKeywordSearchValue('9');
+  const release = server.faults.hold('PUT record');
+  const submitting = submit();
+  await when(() => search.writeInProgress);
+  await search.sessionStore.finishSaves();
+  expect(search.writeInProgress).toBe(true);
+  release();
+  await submitting;
+});

@@ -87,7 +87,7 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
   }
 
   override get isSaving() {
-    return this.writeInProgress;
+    return this.writeInProgress && !this.dialog.isSearchDialog;
   }
 
   override get hasUnsavedChanges() {
