@@ -192,7 +192,7 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
         this.readUntilFresh(async () => {
           if (this.dialog.isFateOpen) await this.learnFate();
           const { round } = this.dialog;
-          await this.dialog.read();
+          await this.dialog.read(() => this.getRootDialogStore().finishNaming());
           if (this.dialog.round !== round) this.noteOtherRecord();
           // Another read may follow, and what is typed meanwhile belongs to this record.
           if (this.record) this.setRecord(this.dialog.buffer);
@@ -223,6 +223,10 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
 
   override async finishReload() {
     if (this.readInProgress && this.dialog.isReloadAwaited) await this.readAgain();
+  }
+
+  override async finishNaming() {
+    if (this.dialog.isIdDue) await this.readRecord();
   }
 
   /** Before edits are sent, what the last action has led to is on the screen, and what follows from them is worked out. */

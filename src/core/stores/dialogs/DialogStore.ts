@@ -285,6 +285,11 @@ export class DialogStore<Model extends Dialog = Dialog> {
     await Promise.all(this.childDialogStores.map((child) => child.finishReload()));
   }
 
+  /** The id that a save may have given to a new record is known, also to the other parts that show it. */
+  async finishNaming() {
+    await Promise.all(this.childDialogStores.map((child) => child.finishNaming()));
+  }
+
   async destroy(isGoingBack = false) {
     this.release();
     await this.dialog.destroy(isGoingBack);

@@ -486,13 +486,16 @@ describe('saving', () => {
 });
 
 describe('a form in parts', () => {
-  async function editParts(actions: Action[], more?: Partial<Details>) {
-    const [gauge, valve] = [meter({ mode: 'WRITE', actions, ...more }), meter({ name: 'Valve', mode: 'WRITE' })];
+  async function editParts(actions: Action[], more?: Partial<Details>, other?: Partial<Details>) {
+    const [gauge, valve] = [
+      meter({ mode: 'WRITE', actions, ...more }),
+      meter({ name: 'Valve', mode: 'WRITE', ...other }),
+    ];
     const opened = await openDialog<DetailsDialogStore>(form({ name: 'Station', children: [gauge, valve], actions }));
     const edited = opened.formStore.lastChildStore as DetailsDialogStore;
     await Promise.all([opened.store.readRecord(), edited.readRecord()]);
     edited.setPropertyValue('note', 'Leaks');
-    return { ...opened, edited, valve, told: jest.spyOn(alert, 'show').mockResolvedValue(undefined as never) };
+    return { ...opened, edited, gauge, valve, told: jest.spyOn(alert, 'show').mockResolvedValue(undefined as never) };
   }
   const unsaved = [['Not everything was saved', expect.stringMatching(/: Note$/), expect.anything()]];
 
@@ -529,6 +532,56 @@ describe('a form in parts', () => {
     expect(next.note).toBe('');
     expect(edited.record?.id).toBe('M-2');
     expect(told.mock.calls).toEqual(unsaved);
+  });
+
+  async function editNew(onSaved?: Details['onSaved'], actions: Action[] = []) {
+    const row: Row = { id: '', name: '', note: '' };
+    const editing = await editParts(actions, { row, onSaved }, { row });
+    editing.store.setPropertyValue('name', 'Outlet');
+    return { ...editing, row, saveOther: () => perform({ ...editing.page, dialogStore: editing.edited }, '#save') };
+  }
+
+  test.each<{ save: string; outcome?: Details['onSaved']; isLost?: boolean }>([
+    { save: 'ends its editing' },
+    { save: 'calls for a reload', outcome: refresh },
+    { save: 'leads on', outcome: () => open(meterList(1)) },
+    { save: 'gets no answer', isLost: true },
+  ])('keeps what was entered for a new record when the save of another part $save', async ({ outcome, isLost }) => {
+    const onSaved = (saved: Row) => {
+      saved.id = 'M-7';
+      return outcome?.(saved);
+    };
+    const { page, edited, row, server, told, saveOther } = await editNew(onSaved);
+    if (isLost) server.faults.lose('PUT record');
+    await perform(page, '#save');
+    await edited.readRecord();
+    await saveOther();
+    expect([row, told.mock.calls]).toEqual([{ id: 'M-7', name: 'Outlet', note: 'Leaks' }, []]);
+  });
+
+  test.each([
+    { cause: 'the save of another part', isNext: false },
+    { cause: 'an action after a save without an answer', isNext: true },
+  ])('saves nothing that was entered for a new record into the one to which $cause has led', async ({ isNext }) => {
+    const theirs: Row = { id: 'M-8', name: 'Theirs', note: 'Fine' };
+    const goOn = () => {
+      editing.gauge.row = editing.valve.row = theirs;
+      return refresh();
+    };
+    const onSaved = (saved: Row) => {
+      saved.id = 'M-7';
+      editing.valve.row = theirs;
+    };
+    const editing = await editNew(onSaved, [action('next', 'Next', goOn)]);
+    const { page, formStore, edited, server, saveOther } = editing;
+    if (isNext) server.faults.cut('PUT record');
+    await perform(page, '#save');
+    if (isNext) await perform({ ...page, dialogStore: formStore }, 'next');
+    await edited.readRecord();
+    await perform(page, '#save');
+    await saveOther();
+    expect(theirs).toEqual({ id: 'M-8', name: 'Theirs', note: 'Fine' });
+    expect(editing.told).toHaveBeenCalled();
   });
 });
 

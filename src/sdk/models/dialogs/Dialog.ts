@@ -156,6 +156,16 @@ export class Dialog {
     for (const child of this.children ?? []) child.awaitReload(isFateOpen);
   }
 
+  /** An action leaves. The ids that are read from now on may be those of other records. */
+  expectNoId() {
+    for (const child of this.children ?? []) child.expectNoId();
+  }
+
+  /** The save of a part has given its new record this id. Other parts may show the same record. */
+  noteNewId(id: string) {
+    for (const child of this.children ?? []) child.noteNewId(id);
+  }
+
   /** A dialog has ended that a save or an action of the one with this id had opened. */
   noteReturn(dialogId: string) {
     for (const child of this.children ?? []) child.noteReturn(dialogId);
@@ -256,6 +266,7 @@ export class Dialog {
   }
 
   protected async performAction(actionId: string, parameters: Omit<wire.ActionParameters, 'type'>) {
+    this.root.expectNoId();
     const body = { ...parameters, type: TypeNames.ActionParametersTypeName };
     const answer = await this.awaitTaken(this.api.performAction(...this.address, actionId, body));
     const next = this.follow(answer) ?? answer;

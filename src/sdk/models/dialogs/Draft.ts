@@ -11,6 +11,7 @@ import { contentOf, isAlike } from './contentOf';
 interface Carrier {
   moment: number;
   isSave: boolean;
+  edits: readonly Property[];
   /** The edits of which the server had not heard before. Where a record holds one, it has taken them all. */
   news: readonly Property[];
   /** The record before the first one of this round. */
@@ -35,7 +36,8 @@ interface Carrier {
  * - The cause of what a save or an action does is its request. A save ends the edits that it carried. An action leaves them
  *   unsaved, but if it calls for a reload, or if either gets no answer, the record then tells which values are its own
  *   (`settle`).
- * - A read shows what is stored, and ends no edit. "Cancel" ends them all, and so does another record.
+ * - A read shows what is stored, and ends no edit. "Cancel" ends them all, and so does another record. A new one stays the
+ *   same when its first save gives it an id, also if it was saved in another part of the form.
  *
  * What ends against the user's will without having gone anywhere is kept until `takeLost`, so that it can be named.
  *
@@ -62,8 +64,10 @@ export class Draft {
   #lastCarrier?: Carrier;
   /** The reload is the first read that is asked for after this moment. */
   #reloadDueSince?: number;
-  /** A new record gets its id from its first save, and stays the same record. */
-  #isIdDue = false;
+  /** What the last save has taken along, until the next read. That one may give a new record its id. */
+  #saved?: readonly Property[];
+  /** The id that a new record in another part of the form has got from its save, until the next read. */
+  #idElsewhere?: string;
   #lost: Property[] = [];
 
   get isReloadAwaited() {
@@ -78,6 +82,11 @@ export class Draft {
   get hasNewEntries() {
     const { moment = 0 } = this.#lastCarrier ?? {};
     return this.buffer.edits.some((edit) => !this.isUntil(moment, edit));
+  }
+
+  /** A save may have given the new record an id, which the next read tells. */
+  get isIdDue() {
+    return this.#saved !== undefined && this.buffer.record.isNew;
   }
 
   enter({ name, value, format }: Property) {
@@ -109,9 +118,24 @@ export class Draft {
   /** A save or an action may have led to another record, or has got no answer. */
   awaitReload() {
     this.#reloadDueSince = this.#now;
-    if (!this.#carrier) return;
-    this.#carrier.openSince ??= this.#now;
-    if (this.#carrier.isSave) this.#isIdDue = true;
+    if (!this.#carrier || this.#carrier.openSince !== undefined) return;
+    this.#carrier.openSince = this.#now;
+    if (this.#carrier.isSave) this.#saved = this.#carrier.edits;
+  }
+
+  /** An action may lead on to another record, whose id would pass for that of the new one. */
+  expectNoId() {
+    this.#saved = undefined;
+  }
+
+  /** A new record in another part has got this id. If the one here turns out to have it too, they are the same. */
+  noteNewId(id: string) {
+    if (this.buffer.record.isNew) this.#idElsewhere = id;
+  }
+
+  /** Unless another part's save has given the new record this id. */
+  wouldLoseEdits(record: Record) {
+    return this.buffer.edits.length > 0 && this.buffer.record.isNew && this.isAnother(record);
   }
 
   /** A dialog that the last save or action had opened has ended. What was done there is its doing. */
@@ -123,14 +147,15 @@ export class Draft {
     this.awaitReload();
   }
 
-  /** The result takes the record that was read, unless a newer read was quicker. */
+  /** The result takes the record that was read, unless a newer read was quicker, and tells if a save has given it its id. */
   beginRead() {
     const asked = ++this.#now;
     return (record: Record, recordDef: RecordDef, isReadMode = false) => {
-      if (asked < this.#newestRead) return;
+      if (asked < this.#newestRead) return false;
       this.#newestRead = asked;
+      const isNamed = this.isIdDue && !record.isNew && this.holdsSaved(record);
       if (this.isAnother(record)) this.lose(record);
-      this.#isIdDue = false;
+      this.#saved = this.#idElsewhere = undefined;
       if ((this.#reloadDueSince ?? asked) < asked) this.#reloadDueSince = undefined;
       if ((this.#carrier?.openSince ?? asked) < asked) this.settle(record, recordDef, isReadMode);
       // What a save or an action that is under way has set would pass for what was there before.
@@ -139,6 +164,7 @@ export class Draft {
         .filter((shown) => shown.asked > asked)
         .map(({ property }) => property);
       this.buffer = new RecordBuffer(record.withProperties(newer), this.buffer.edits);
+      return isNamed;
     };
   }
 
@@ -185,10 +211,10 @@ export class Draft {
     // The content of a large value travels ahead.
     const news = this.buffer.edits.filter((edit) => !(edit.value instanceof LargeProperty || this.hasHeard(edit)));
     const former = this.#lastCarrier?.former ?? this.buffer.record;
-    const carrier: Carrier = { moment: ++this.#now, isSave, news, former, hasFailed: false };
+    const edits = this.tell();
+    const carrier: Carrier = { moment: ++this.#now, isSave, edits, news, former, hasFailed: false };
     this.#carrier = this.#lastCarrier = carrier;
     const { round } = this;
-    const edits = this.tell();
     return {
       /** What was entered meanwhile goes on into the next round. */
       succeed: () => {
@@ -196,7 +222,7 @@ export class Draft {
         if (!isSave || round !== this.round) return;
         const late = this.buffer.edits.filter((edit) => !this.isUntil(carrier.moment, edit));
         this.endRound(this.buffer.record.withProperties(edits), late);
-        this.#isIdDue = true;
+        this.#saved = edits;
       },
       end: (hasFailed: boolean) => {
         carrier.hasFailed = hasFailed;
@@ -236,7 +262,13 @@ export class Draft {
   private isAnother({ id }: Record) {
     const former = this.buffer.record;
     if (id === former.id || former.properties.length === 0) return false;
-    return !(this.#isIdDue && former.isNew);
+    return !(former.isNew && (this.isIdDue || id === this.#idElsewhere));
+  }
+
+  /** The save may also have led on to another record. By one value that it has taken along, its own is known. */
+  private holdsSaved(record: Record) {
+    const saved = this.#saved ?? [];
+    return saved.length === 0 || saved.some((edit) => isAlike(edit, record.propAtName(edit.name)));
   }
 
   private isUntil(moment: number, edit: Property) {

@@ -52,6 +52,11 @@ export class EditorDialog extends Dialog {
     return this.#draft.hasNewEntries;
   }
 
+  /** A save may have given the new record an id, which the next read tells. */
+  get isIdDue() {
+    return this.#draft.isIdDue;
+  }
+
   override continueFrom(previous: Dialog) {
     super.continueFrom(previous);
     if (!(previous instanceof EditorDialog)) return;
@@ -66,6 +71,16 @@ export class EditorDialog extends Dialog {
     super.awaitReload(isFateOpen);
     this.#draft.awaitReload();
     if (isFateOpen) this.#draft.isFateOpen = true;
+  }
+
+  override expectNoId() {
+    super.expectNoId();
+    this.#draft.expectNoId();
+  }
+
+  override noteNewId(id: string) {
+    super.noteNewId(id);
+    this.#draft.noteNewId(id);
   }
 
   override noteReturn(dialogId: string) {
@@ -102,16 +117,19 @@ export class EditorDialog extends Dialog {
     return this.#draft.isBeingSaved(propertyName);
   }
 
-  async read(): Promise<void> {
+  /** `finishNaming` has the parts read whose save may have given the new record its id. Otherwise another one has come. */
+  async read(finishNaming?: () => Promise<unknown>): Promise<void> {
     const round = this.#draft.round;
     const noteRead = this.beginRead();
     const take = this.#draft.beginRead();
     const record = await this.api.getRecord(...this.address);
+    if (this.#draft.wouldLoseEdits(record)) await finishNaming?.();
     if (this.isDestroyed) return;
     // Asked for before a save, the record may lack what was saved.
-    if (round !== this.#draft.round) return this.read();
+    if (round !== this.#draft.round) return this.read(finishNaming);
     const { isReadMode } = this.#newest.model;
-    take(withAllProperties(typedByDefinitions(record, this.recordDef), this.recordDef), this.recordDef, isReadMode);
+    const shown = withAllProperties(typedByDefinitions(record, this.recordDef), this.recordDef);
+    if (take(shown, this.recordDef, isReadMode)) this.root.noteNewId(record.id);
     noteRead();
   }
 
