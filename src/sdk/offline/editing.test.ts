@@ -16,6 +16,7 @@ import {
   type List,
   offlineLauncher,
   open,
+  Refusal,
   type Row,
   rowAction,
   shows,
@@ -310,6 +311,28 @@ test('a value that another edit overrides waits unsent, counts again without tha
   expect([await user.queuedEdits(), user.data.repairs[0]]).toMatchObject([[], { note: 'd', hours: 1 }]);
   const sent = user.server.requests('PUT record').map(({ body }) => (body as DataRecord).properties);
   expect(sent.map((properties) => properties[0]?.value)).toEqual(['d', 'd']);
+});
+
+test('a value that was corrected later goes first where the server takes the others only with it', async () => {
+  const order: Row = { id: 'O-1', state: 'open', reason: '' };
+  const fields = { state: field.text('State'), reason: field.text('Reason') };
+  const check = ({ state, reason }: Row) => {
+    if ((state === 'rejected') !== Boolean(reason)) throw new Refusal('Only a rejected order has a reason');
+  };
+  const editor = () => details({ name: 'Order', mode: 'WRITE', fields, row: order, check, onSaved: close });
+  const edit = fills(rowAction('edit', 'Change', () => open(editor())));
+  const orders = () => list({ name: 'Orders', fields, offlineMode: 'IMPLICIT', rows: () => [order], actions: [edit] });
+  user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Orders', () => open(orders()))];
+  await user.logIn();
+  await user.download();
+  await user.goOffline();
+  for (const values of [{ state: 'rejected', reason: 'Rust' }, { reason: 'Deep rust' }]) {
+    await user.launch('Orders');
+    await user.perform('edit', 'O-1');
+    await user.save(values);
+  }
+  await user.sync();
+  expect(order).toEqual({ id: 'O-1', state: 'rejected', reason: 'Deep rust' });
 });
 
 describe('a record that stands in two lists', () => {

@@ -134,6 +134,8 @@ class Round {
 class Delivery {
   /** The server has taken it, or the user is to decide. Other edits need not wait for it. */
   isSettled = false;
+  /** A server may take a status only with its reason, which a later edit has corrected. So all may go once, ahead of that. */
+  private hasGoneWhole = false;
 
   constructor(
     private readonly briefcase: Briefcase,
@@ -227,8 +229,13 @@ class Delivery {
 
     // A browser repeats a request whose connection broke, and the server refuses the second if it took the first.
     const fate = statusCode >= 400 && !isTrouble(answer) ? await this.fateOfWriteTo(target) : 'unknown';
+    const lacksSome = !this.isAhead && namesIn(this.sent).length < namesIn(this.edit).length;
     if (fate === 'taken') await this.finish(target);
-    else if (fate === 'not taken' || !createsSomething) await this.keep(reasonOf(answer));
+    else if (fate === 'not taken' && lacksSome && !this.hasGoneWhole) {
+      this.hasGoneWhole = true;
+      this.sent = this.edit;
+      await this.sendTo(target);
+    } else if (fate === 'not taken' || !createsSomething) await this.keep(reasonOf(answer));
   }
 
   /** What the user has changed online since waits for his word. */
