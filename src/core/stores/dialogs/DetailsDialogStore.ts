@@ -259,16 +259,26 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
     return this.takeAnswer(await this.dialog.changeViewMode(ViewModeEnum.WRITE));
   }
 
-  /** In read mode unsaved edits would look as if they had been saved: editing opens again, or they are lost. */
+  /**
+   * In read mode unsaved edits would look as if they had been saved: editing opens again, or they are lost. Fails where the
+   * line breaks: then the fields stay open, and the next save asks the server again.
+   */
   async goOnEditing() {
     // An action may have stored them before it ended the editing. Only the record tells.
     if (this.dialog.isReloadAwaited) await this.readRecord().catch(Log.error);
-    if (this.hasUnsavedChanges) {
-      await this.openWriteMode().catch(Log.error);
-      if (this.dialog.isReadMode) this.loseEdits();
+    try {
+      if (this.hasUnsavedChanges) await this.openWriteMode();
+    } catch (error) {
+      if (!isRefusal(error)) {
+        this.showAsOpen();
+        throw error;
+      }
+      Log.error(error);
+    } finally {
+      if (this.dialog.isReadMode && this.hasUnsavedChanges) this.loseEdits();
+      this.isEditingCutOff = false;
+      this.endChoicesIfRead();
     }
-    this.isEditingCutOff = false;
-    this.endChoicesIfRead();
   }
 
   /** The action is about the dialog's own record, so it has no targets. */
@@ -372,6 +382,16 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
 
   private isOfferedNow(name: string) {
     return haveSameContent(this.offers.get(name)?.record, this.offerFor(name).record);
+  }
+
+  private showAsOpen() {
+    const { dialog } = this;
+    dialog.viewMode = ViewModeEnum.WRITE;
+    // Observers see nothing but a new reference.
+    this.asTransaction(() => {
+      this.dialog = null!;
+      this.dialog = dialog;
+    });
   }
 
   private offerFor(name: string): Offer {

@@ -5,6 +5,7 @@ import type { DialogStore } from '@/core/stores/dialogs/DialogStore';
 import type { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
 import { rootStore } from '@/core/stores/rootStore';
 import { alert } from '@/device/alert';
+import { Log } from '@/sdk';
 import { whileBusy } from './requests';
 
 /** Call it when an answer has been followed: what is unsaved goes on being edited, and what went nowhere is named. */
@@ -16,7 +17,9 @@ export async function settleEdits(store: DialogStore, ownMessage?: string) {
     if (!(part instanceof DetailsDialogStore && part.isEditingCutOff)) continue;
     const loadingText = serviceFactory.lang.loadingStatus.processingRequest;
     // Whatever keeps the page busy settles them when it is over.
-    await whileBusy({ dialogStore: form, uiStore: rootStore.uiStore }, { loadingText }, () => part.goOnEditing());
+    await whileBusy({ dialogStore: form, uiStore: rootStore.uiStore }, { loadingText }, () =>
+      part.goOnEditing().catch(Log.error),
+    );
   }
   if (ownMessage) tellOfLostEdits(store, ownMessage);
   tellOfLostEdits(form);

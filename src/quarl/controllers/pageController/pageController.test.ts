@@ -388,6 +388,23 @@ describe('saving', () => {
     },
   );
 
+  test.each(['cut', 'lose'] as const)(
+    'what is entered after a save without an answer outlasts a line that breaks (%s) before it can be saved',
+    async (fault) => {
+      const { page, store, server, row, onError } = await showMeter({ mode: 'WRITE' });
+      store.setPropertyValue('name', 'Outlet');
+      server.faults.lose('PUT record');
+      await perform(page, '#save');
+      store.setPropertyValue('note', 'Leaks');
+      server.faults[fault]('PUT viewMode/*');
+      await perform(page, '#save');
+      expect([store.dialog.isWriteMode, store.getProperty('note')?.value]).toEqual([true, 'Leaks']);
+      expect([row.note, onError.mock.calls.length]).toEqual(['', 2]);
+      await perform(page, '#save');
+      expect([row.note, store.dialog.isReadMode]).toEqual(['Leaks', true]);
+    },
+  );
+
   test('two quick presses send one write', async () => {
     const { page, store, server, row } = await showMeter();
     await perform(page, '#edit');
