@@ -5,7 +5,7 @@ import { DetailsDialogStore } from '@/core/stores/dialogs/DetailsDialogStore';
 import type { DialogStore } from '@/core/stores/dialogs/DialogStore';
 import { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
 import { isNumberBegun } from '@/core/utilities/isNumberBegun';
-import { DialogMessageCode, hasMembers, TypeNames } from '@/sdk';
+import { DialogMessageCode, hasMembers, messageOf, TypeNames } from '@/sdk';
 import { requireStore } from './arguments';
 import { olderRowEditsOf } from './lists';
 import { endWithPart, settleEdits } from './lostEdits';
@@ -73,11 +73,17 @@ export async function openReadMode(page: DialogPageProps) {
   // An editable list has no read mode to go back to.
   if (dialogStore instanceof ListDialogStore) return giveUpRows(dialogStore, onError);
   if (!dialogStore.dialog.isWriteMode) return;
-  const title = serviceFactory.lang.dialog.errors.errorChangingToReadTitle;
+  const { dialog, formatString } = serviceFactory.lang;
+  const { errorChangingToReadTitle: title, openFateMsg } = dialog.errors;
   await performRequest(
     page,
     () => requireStore(dialogStore, DetailsDialogStore).openReadMode(),
-    (err) => onError({ title, err, type: hardUnlessEdited(dialogStore, dialogStore), isFailedCancel: true }),
+    (failure) => {
+      // Whoever took the last save for given up would enter a new record twice.
+      const mayBeStored = dialogStore instanceof DetailsDialogStore && dialogStore.dialog.mayBeStored;
+      const err = mayBeStored ? { message: formatString(openFateMsg, messageOf(failure)) } : failure;
+      onError({ title, err, type: hardUnlessEdited(dialogStore, dialogStore), isFailedCancel: true });
+    },
   );
   await settleEdits(dialogStore);
 }

@@ -353,6 +353,21 @@ describe('saving', () => {
     expect(onError.mock.calls.map(([{ err }]) => isRefusal(err))).toEqual([true]);
   });
 
+  test.each([
+    { line: 'has come back', isOffline: false },
+    { line: 'is still dead', isOffline: true },
+  ])('"Cancel" after a save without an answer tells that it may have been stored: the line $line', async (row) => {
+    const { page, store, server, onError } = await showMeter({ mode: 'WRITE', onSaved: close });
+    store.setPropertyValue('note', 'Leaks');
+    server.faults.lose('PUT record');
+    await perform(page, '#save');
+    server.faults.isOffline = row.isOffline;
+    await perform(page, '#cancel');
+    server.faults.clear();
+    const message: unknown = expect.stringContaining('may have been stored');
+    expect(onError.mock.calls).toMatchObject([[{ isRefusedSave: true }], [{ isFailedCancel: true, err: { message } }]]);
+  });
+
   test('a save waits for what has been picked and is still being read', async () => {
     const { page, store, row } = await showMeter({ mode: 'WRITE' });
     const read = new Promise<string>((done) => setTimeout(done, 30, 'plan.dwg'));
