@@ -121,7 +121,7 @@ export class GenericDialogDelegate implements DialogDelegate {
     if (predicates.isSettingsRequest(request)) return ownDialogs.performSettingsRequest(request);
     const [, answer] = OWN_POSTS.find(([fits]) => fits(request)) ?? [];
     if (answer) return answer(this.requiredBriefcase, request);
-    return this.delegateOnline() ? null : postOffline(this.requiredBriefcase, request);
+    return this.delegateOnline() ? this.passOn(request) : postOffline(this.requiredBriefcase, request);
   }
 
   async putJson(request: DialogRequest) {
@@ -132,9 +132,7 @@ export class GenericDialogDelegate implements DialogDelegate {
       if (request.isPutRecordPath()) return sessions.setOfflinePassword(this.requiredBriefcase, request);
     }
     const { briefcase } = this;
-    if (briefcase?.isOnline && request.isPutRecordPath())
-      await editing.noteOnlineSave(briefcase, request).catch(Log.warn);
-    if (!briefcase || briefcase.isOnline) return null;
+    if (!briefcase || briefcase.isOnline) return this.passOn(request);
 
     if (viewMode === 'WRITE') return editing.createWriteViewModeDialogResponse(briefcase, request);
     if (viewMode === 'READ') return editing.createReadViewModeDialogResponse(briefcase, request);
@@ -209,6 +207,11 @@ export class GenericDialogDelegate implements DialogDelegate {
 
   handlePostMultipartResponse(_request: DialogRequest, pending: Pending) {
     return trace('handlePostMultipartResponse -- void', pending);
+  }
+
+  private async passOn(request: DialogRequest) {
+    if (this.briefcase) await editing.noteOnlineEntries(this.briefcase, request).catch(Log.warn);
+    return null;
   }
 
   private get requiredBriefcase() {

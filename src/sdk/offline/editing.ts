@@ -127,11 +127,13 @@ export async function writeRecord(briefcase: Briefcase, request: DialogRequest) 
 }
 
 /**
- * What the user saves online is newer than what waits for the same fields. But the save may fail, and another list may
- * have a record of that id: "Sync" will see whether the edit's own record has these values.
+ * What the user saves online, or an action takes along, is newer than what waits for the same fields. But the server may
+ * refuse it, and another list may have a record of that id: "Sync" will see whether the edit's own record has it.
  */
-export async function noteOnlineSave(briefcase: Briefcase, request: DialogRequest) {
-  const { id, properties } = request.body() as wire.DataRecord;
+export async function noteOnlineEntries(briefcase: Briefcase, request: DialogRequest) {
+  const entered = enteredIn(request);
+  if (!entered) return;
+  const { id, properties } = entered;
   const newerThan = (edit: QueuedEditRecord) =>
     isEditOfRow(edit) && recordToSend(edit).id === id
       ? properties.filter(({ name }) => namesIn(edit).includes(name))
@@ -140,6 +142,11 @@ export async function noteOnlineSave(briefcase: Briefcase, request: DialogReques
   await briefcase.changeQueue((edits) =>
     edits.map((edit) => ({ ...edit, savedOnline: [...(edit.savedOnline ?? []), ...newerThan(edit)] })),
   );
+}
+
+function enteredIn(request: DialogRequest) {
+  if (request.isPutRecordPath()) return request.body() as wire.DataRecord;
+  return request.isPostMenuActionPath() ? (request.body() as wire.ActionParameters).pendingWrites : undefined;
 }
 
 /** A tap on a queued edit opens the form in which it was made. */

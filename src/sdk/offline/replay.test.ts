@@ -1,6 +1,17 @@
 import { Log } from '@/sdk';
 import { FieldUser, textOf } from '@test/offline/FieldUser';
 import { settle } from '@test/time/settle';
+import {
+  action,
+  close,
+  details,
+  field,
+  fills,
+  list,
+  offlineLauncher,
+  open,
+  rowAction,
+} from '../../../sample-server/declare';
 
 const FAILED = { message: 'Synchronization has failed. Please check Offline Transactions' };
 const MAY_HAVE_ARRIVED = expect.stringMatching(/^This may have arrived\./);
@@ -135,6 +146,40 @@ describe('a row that the user has edited online since', () => {
     await user.sync();
     expect(saved()).toEqual(['Half done', 7]);
   });
+});
+
+test('what an action has taken along online is newer than what waits, too', async () => {
+  const job = { id: 'J-1', note: '' };
+  const fields = { note: field.text('Note') };
+  const finish = action('finish', 'Finish', ({ edits }) => {
+    Object.assign(job, edits);
+    return close();
+  });
+  const editor = () => open(details({ name: 'Job', mode: 'WRITE', fields, row: job, actions: [finish] }));
+  const jobs = list({
+    name: 'Jobs',
+    fields,
+    offlineMode: 'IMPLICIT',
+    rows: () => [job],
+    actions: [fills(rowAction('edit', 'Edit', editor))],
+  });
+  user = new FieldUser();
+  user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Jobs', () => open(jobs))];
+  await user.logIn();
+  await user.goOffline();
+  await user.launch('Jobs');
+  await user.perform('edit', 'J-1');
+  await user.save({ note: 'Half done' });
+
+  await user.logIn();
+  await user.launch('Jobs');
+  await user.perform('edit', 'J-1');
+  await user.editor.read();
+  user.editor.setPropertyValue('note', 'All done');
+  await user.perform('finish');
+  await user.goOffline();
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  expect(job.note).toBe('All done');
 });
 
 test('a full storage has room for all that "Sync" has to note', async () => {

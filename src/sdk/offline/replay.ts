@@ -107,7 +107,9 @@ class Round {
     const { briefcase, request, failed } = this;
     const edits = await briefcase.readQueue();
     const edit = edits[indexOf(edits, next)];
-    if (!edit || briefcase.isRetired || failed.has(queuedAtOf(edit)) || errorOf(edit) === OVERTAKEN) return;
+    if (!edit || briefcase.isRetired || failed.has(queuedAtOf(edit))) return;
+    // The user has yet to decide, and what was made elsewhere since waits for that as for any other failure.
+    if (errorOf(edit) === OVERTAKEN) return void failed.add(queuedAtOf(edit));
     const inDoubt = edits.filter((other) => !edit.sentTo && other.sentTo && isOfSameForm(other, edit));
     // The next "Sync" will know whether that form goes on, or has to be opened again.
     if (inDoubt.some(({ sentTo }) => sentTo?.sessionId === request.sessionId())) return;
@@ -126,14 +128,14 @@ class Round {
     // Ahead of the other part of a new record, it would become a record of its own.
     else if (inDoubt.length > 0 && !isEditOfRow(edit)) await delivery.keep(WAITS_FOR_PART);
     else await delivery.run();
-    if (!delivery.isSettled) failed.add(queuedAtOf(edit));
+    if (!delivery.isTaken) failed.add(queuedAtOf(edit));
   }
 }
 
 /** The way of one edit to the server. */
 class Delivery {
-  /** The server has taken it, or the user is to decide. Other edits need not wait for it. */
-  isSettled = false;
+  /** The server has taken what was to go, if anything was. */
+  isTaken = false;
   /** A server may take a status only with its reason, which a later edit has corrected. So all may go once, ahead of that. */
   private hasGoneWhole = false;
 
@@ -193,8 +195,7 @@ class Delivery {
   }
 
   private async sendTo(target: Target) {
-    if (this.edit.savedOnline?.length) await this.leaveOutOvertaken(target);
-    if (this.isSettled) return;
+    if (this.edit.savedOnline?.length && (await this.isOvertakenAt(target))) return;
     const refusedChunk = await this.sendChunks(target);
     if (refusedChunk) {
       if (isSessionOver(refusedChunk)) throw invalidSession();
@@ -238,19 +239,20 @@ class Delivery {
     } else if (fate === 'not taken' || !createsSomething) await this.keep(reasonOf(answer));
   }
 
-  /** What the user has changed online since waits for his word. */
-  private async leaveOutOvertaken({ sessionId, dialogId }: Target) {
+  /** Leaves out what the user has changed online since, and says whether that was all. */
+  private async isOvertakenAt({ sessionId, dialogId }: Target) {
     const answer = await this.serverOf(sessionId).get(`dialogs/${dialogId}/record`);
     if (isSessionOver(answer)) throw invalidSession();
     if (isTrouble(answer)) throw unexpected(dialogId, answer);
     const overtaken = overtakenIn(this.edit, answer.value as Partial<wire.DataRecord> | null);
-    if (overtaken.length === 0) return;
+    if (overtaken.length === 0) return false;
     this.sent = withoutValues(this.sent, overtaken);
-    this.isSettled = namesIn(this.sent).length === 0;
+    const wasAll = namesIn(this.sent).length === 0;
+    this.isTaken = wasAll && this.isAhead;
     // Whoever reads the reason may remove the edit, so nothing else must be left to send.
-    if (this.isAhead) return;
-    this.edit = withError(this.edit, OVERTAKEN);
-    if (this.isSettled) await this.putBack(this.edit);
+    if (!this.isAhead) this.edit = withError(this.edit, OVERTAKEN);
+    if (wasAll) await this.putBack(this.edit);
+    return wasAll;
   }
 
   /** Gives the answer to a chunk that was refused. */
@@ -282,7 +284,7 @@ class Delivery {
   }
 
   private async finish({ sessionId, formId }: Target) {
-    this.isSettled = true;
+    this.isTaken = true;
     try {
       if (isEditOfRow(this.edit)) await this.writeIntoDownload();
     } catch (error) {
