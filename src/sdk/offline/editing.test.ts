@@ -109,8 +109,9 @@ test('a form for something new opens empty, and a photo that was given up goes w
 
 test('what is filled in keeps the date of today with which its form came, whenever it is sent', async () => {
   const today = toDateText(new Date());
-  const came = { day: today, until: '2026-01-31', hours: null };
-  const fields = { day: field.date('Day'), until: field.date('Until'), hours: field.integer('Hours') };
+  const came = { day: today, unseen: today, until: '2026-01-31', hours: null };
+  const dates = { day: field.date('Day'), unseen: field.date(), until: field.date('Until') };
+  const fields = { ...dates, hours: field.integer('Hours') };
   const saved: Record<string, Row> = {};
   const fillIn = (name: string, id: string) => {
     const onSaved = (row: Row) => void (saved[name] = row);
@@ -129,7 +130,7 @@ test('what is filled in keeps the date of today with which its form came, whenev
     await user.save(id === 'clear' ? { hours: 8, day: null } : { hours: 8 });
   }
 
-  Object.assign(came, { day: '2099-01-01', until: '2099-01-31' });
+  Object.assign(came, { day: '2099-01-01', unseen: '2099-01-01', until: '2099-01-31' });
   await user.sync();
   const later = { ...came, hours: 8 };
   expect(saved).toEqual({

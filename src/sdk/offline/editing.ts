@@ -204,14 +204,16 @@ const isWritable = ({ writeAllowed = true, writeEnabled = true }: wire.PropertyD
  */
 function datesOfToday(
   { id, properties }: wire.DataRecord,
-  { recordId = id, recordDef }: wire.Dialog,
+  { recordId = id, recordDef, view }: wire.Dialog,
   way: BreadCrumb[],
 ) {
   const { type, actionId } = way.at(-1)?.breadcrumb ?? {};
   if (recordId !== 'null' && (type !== 'menuAction' || actionId === EDIT_ACTION_ID)) return [];
   const open = recordDef?.propertyDefs?.filter(isWritable).map(({ propertyName }) => propertyName);
+  // The other fields of the record are none of this form's.
+  const shown = new Set(JSON.stringify(view).split(/\W+/));
   const today = toDateText(new Date());
-  return properties.filter(({ name, value }) => value === today && open?.includes(name));
+  return properties.filter(({ name, value }) => value === today && open?.includes(name) && shown.has(name));
 }
 
 async function queueEdit(
