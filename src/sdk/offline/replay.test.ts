@@ -139,7 +139,7 @@ describe('a row that the user has edited online since', () => {
 
   test.each([
     { change: 'that was refused', values: { note: 'All done', hours: 25 } },
-    { change: 'to the same value', values: { note: 'Half done' } },
+    { change: 'to the same words', values: { note: 'Half done ' } },
   ])('gets all that waits after a change $change', async ({ values }) => {
     await user.edit(values).catch(() => {});
     await user.goOffline();

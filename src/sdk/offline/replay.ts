@@ -347,12 +347,16 @@ class Delivery {
 /** The fields that the server's record has as the user has entered them online since. */
 function overtakenIn(edit: QueuedEditRecord, record: Partial<wire.DataRecord> | null) {
   const isAmong = (all: readonly wire.Property[] = [], property: Property) =>
-    all.some((other) => other.name === property.name && property.equals(Property.fromJSON(other)));
+    all.some((other) => other.name === property.name && property.equals(asStored(other)));
   return (record?.properties ?? [])
-    .map(Property.fromJSON)
+    .map(asStored)
     .filter((stored) => isAmong(edit.savedOnline, stored) && !isAmong(recordToSend(edit).properties, stored))
     .map(({ name }) => name);
 }
+
+/** Phones end a picked word with a space, which many servers drop, and an empty text may come back as none. */
+const asStored = ({ value, ...property }: wire.Property) =>
+  Property.fromJSON({ ...property, value: typeof value === 'string' ? value.trim() || null : value });
 
 const isSameTarget = (one?: Target, other?: Target) =>
   one?.sessionId === other?.sessionId && one?.dialogId === other?.dialogId;
