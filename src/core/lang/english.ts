@@ -70,8 +70,7 @@ const dialog = {
     otherRecordMsg: 'This is another record than before. Please look at it before you go on.',
     openFateMsg:
       'Your last save or action got no answer, but may have been stored. Please look before you enter it again. The server says: {0}',
-    unseenOutcomeMsg:
-      'Your last try got no answer, but what you see has changed since then. Please look at it before you try again.',
+    unseenOutcomeMsg: 'What you see has changed since your last try. Please look at it before you try again.',
     lostEditsMsg: 'The record is no longer open. This was not saved: {0}',
     deletedRowMsg:
       'A row of the list no longer exists. This was not saved, unless by an earlier save that got no answer: {0}',

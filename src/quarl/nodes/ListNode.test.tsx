@@ -59,6 +59,17 @@ test('an action is repeated only once the list shows what it has done, and anoth
   expect(targets()).toHaveLength(3);
 });
 
+test('an action after which the list could not be read is repeated only on what the user has seen', async () => {
+  const { server } = await drawDocument(sample);
+  server.faults.cut('POST records');
+  const times = [];
+  for (let tries = 0; tries < 3; tries++) {
+    await after(() => fireEvent.press(screen.getAllByText('Ship')[1]!));
+    times.push(server.requests('POST actions/ship').length);
+  }
+  expect(times).toEqual([1, 1, 2]);
+});
+
 test.each([
   { attributes: { portrait: 'grid', landscape: 'compact', type: 'compact' }, isGrid: true },
   { attributes: { landscape: 'compact', type: 'grid' }, isGrid: true },

@@ -45,7 +45,7 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
   moved = { ids: new Set<unknown>(), at: 0 };
   /** The records that the user's latest action was about. */
   latestTargets?: readonly wire.ActionTarget[];
-  /** The latest action, if the server may have performed it without an answer. */
+  /** The latest action, if the server may have performed it without an answer, or the list could not be read since. */
   private unansweredAction?: MenuAction;
   /** The user has left the list for good, whether or not the server knows yet. */
   isReleased = false;
@@ -432,6 +432,7 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
         end();
       });
     } catch (error) {
+      this.unansweredAction ??= this.unseenActions.at(-1);
       // While the flag stayed up, the next "Refresh" would wake nobody.
       this.setIsRefreshNeeded(false);
       this.asTransaction(end);
