@@ -28,6 +28,7 @@ test('with the keyboard alone: through the side menu, and back to the tile and t
   await user.button('Exit app').focus();
   await page.keyboard.press('Enter');
   await expect(page.getByRole('alertdialog')).toBeVisible();
+  await user.looks();
   await page.keyboard.press('Escape');
   await expect(page.getByRole('alertdialog')).toHaveCount(0);
   await expect(user.button('Exit app')).toBeFocused();

@@ -14,8 +14,9 @@ test('an alert that comes while another app is in front waits for the user', asy
   expect(remove).toHaveBeenCalledTimes(1);
 });
 
-test("Android's back button answers with the button that cancels", async () => {
-  const show = jest.spyOn(Alert, 'alert').mockImplementation();
+test("Android's back button answers with the button that cancels, once the alert can have been read", async () => {
+  const show = jest.spyOn(Alert, 'alert').mockReset();
+  const now = jest.spyOn(Date, 'now').mockReturnValue(0);
   AppState.currentState = 'active';
   const [onKeep, onDrop] = [jest.fn(), jest.fn()];
   const closed = alert.show('Close', 'Drop it?', [
@@ -23,6 +24,10 @@ test("Android's back button answers with the button that cancels", async () => {
     { text: 'Keep', style: 'cancel', onPress: onKeep },
   ]);
   show.mock.lastCall![3]!.onDismiss!();
+  expect([show.mock.calls.length, onKeep.mock.calls]).toEqual([2, []]);
+  now.mockReturnValue(500);
+  show.mock.lastCall![3]!.onDismiss!();
+  now.mockRestore();
   await closed;
   expect(onKeep).toHaveBeenCalledTimes(1);
   expect(onDrop).not.toHaveBeenCalled();

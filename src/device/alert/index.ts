@@ -1,6 +1,7 @@
 import { Alert as PlatformAlert, Platform } from 'react-native';
 import { onceInFront } from '@/device/onceInFront';
 import type { Alert, AlertButton } from './types';
+import { UNSEEN_MILLIS } from './unseenMillis';
 
 const isAndroid = Platform.OS === 'android';
 
@@ -28,6 +29,7 @@ export const alert: Alert = {
       const open = () => {
         if (!unanswered.includes(own)) return;
         const turn = ++timesOpened;
+        const shownAt = Date.now();
         const andGoOn = (end: () => void) => () => {
           end();
           const next = unanswered.at(-1);
@@ -38,7 +40,14 @@ export const alert: Alert = {
           message,
           buttons.map((button) => ({ ...button, onPress: andGoOn(answer(button)) })),
           // Without these two, Android's back button would close the alert and never answer.
-          { cancelable: true, onDismiss: () => turn === timesOpened && andGoOn(cancel)() },
+          {
+            cancelable: true,
+            onDismiss() {
+              if (turn !== timesOpened) return;
+              if (Date.now() - shownAt < UNSEEN_MILLIS) onceInFront(open);
+              else andGoOn(cancel)();
+            },
+          },
         );
       };
       const own = { words: JSON.stringify([title, message]), open, cancel };

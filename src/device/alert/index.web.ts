@@ -3,6 +3,7 @@ import { element } from '@/device/browser/element';
 import { focus } from '@/device/focus';
 import { openLayers } from '@/device/layers/openLayers';
 import type { Alert, AlertButton } from './types';
+import { UNSEEN_MILLIS } from './unseenMillis';
 
 export const alert: Alert = {
   show: (title, message = '', buttons = [{ text: 'OK' }]) =>
@@ -19,9 +20,11 @@ export const alert: Alert = {
         button?.onPress?.();
       };
       const dismiss = () => answer(buttons.find(({ style }) => style === 'cancel'));
+      const shownAt = Date.now();
+      const close = () => Date.now() - shownAt < UNSEEN_MILLIS || dismiss();
       const area = { current: dialog as unknown as View };
       // The browser draws it above all windows, also those that open later.
-      const remove = openLayers.add({ place: Infinity, stack: dialog, close: dismiss, area });
+      const remove = openLayers.add({ place: Infinity, stack: dialog, close, area });
       const returnFocus = focus.moveInto(area.current);
       const buttonFor = (button: AlertButton) => {
         const look = `${styles.button};color:${colors[button.style ?? 'default']}`;
