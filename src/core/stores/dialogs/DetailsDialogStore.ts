@@ -404,7 +404,8 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
   }
 
   private async finishRequests() {
-    if (this.dialog.isReloadAwaited) await this.readAgain();
+    // A read that was under way during a save tells of the record, but not whether the editing has ended.
+    if (this.dialog.isReloadAwaited || this.dialog.isFateOpen) await this.readAgain();
     await this.lookUpTyped();
     await this.sideEffects.finish();
   }

@@ -420,6 +420,20 @@ describe('saving', () => {
     },
   );
 
+  test('what is entered after a save that was answered during a read is saved in an editing of its own', async () => {
+    const { page, store, server, row } = await showMeter({ mode: 'WRITE', onSaved: refresh });
+    const release = server.faults.hold('GET record');
+    const read = pageController.performReadRecord({ ...page, title: '' });
+    store.setPropertyValue('name', 'Outlet');
+    const saved = perform(page, '#save');
+    await settle();
+    release();
+    await Promise.all([read, saved]);
+    store.setPropertyValue('note', 'Leaks');
+    await perform(page, '#save');
+    expect([row.note, server.requests('PUT viewMode/*').length]).toEqual(['Leaks', 1]);
+  });
+
   test('two quick presses send one write', async () => {
     const { page, store, server, row } = await showMeter();
     await perform(page, '#edit');
