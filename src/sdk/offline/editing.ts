@@ -16,10 +16,12 @@ import {
   dialogOfEdit,
   EDIT_ACTION_ID,
   enteredAt,
+  errorOf,
   indexOf,
   isEditOfRow,
   isOfSameForm,
   namesIn,
+  OVERTAKEN,
   queuedAtOf,
   type QueuedEditRecord,
   recordToQueue,
@@ -240,12 +242,18 @@ async function queueEdit(
   const newlyEntered = [...entered.properties.map(({ name }) => name), ...newNames];
   const olderNames = earlier ? namesIn(earlier).filter((name) => !newlyEntered.includes(name)) : [];
   const times = Object.fromEntries(olderNames.map((name) => [name, enteredAt(earlier!, name)]));
+  // Only whoever has read that reason wants the older values sent all the same.
+  const isDecided = !earlier || errorOf(earlier) === OVERTAKEN;
+  const savedOnline = isDecided ? undefined : earlier.savedOnline?.filter(({ name }) => olderNames.includes(name));
 
   const queue = await briefcase.changeQueue((edits) => {
     const { openForm, takenParts } = edits.find((edit) => edit.formKey === formKey) ?? {};
     const place = { breadCrumb, persistentId, recordId: dialog?.recordId, formKey, openForm, takenParts, passwords };
     // Whoever saves an edit that may have arrived wants it sent again.
-    const edit = withError({ ...place, ...contentOfEdit(write, record), ...uploads, enteredAt: times }, '');
+    const edit = withError(
+      { ...place, ...contentOfEdit(write, record), ...uploads, enteredAt: times, savedOnline },
+      '',
+    );
     return earlier && indexOf(edits, earlier) >= 0 ? replace(edits, earlier, edit) : [...edits, edit];
   });
   const saved = queue.find((edit) => queuedAtOf(edit) === queuedAt)!;

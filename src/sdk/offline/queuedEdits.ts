@@ -48,6 +48,9 @@ export type StoredRequest = Pick<DialogRequest, '_baseUrl' | '_resourcePath' | '
 const ERROR_PROPERTY_NAME = 'Error';
 const RESERVE_LENGTH = 600;
 
+export const OVERTAKEN =
+  'You have changed this online since. Remove it here, or open and save it to send it all the same.';
+
 /** The action of a list that opens a row for editing. */
 export const EDIT_ACTION_ID = 'edit';
 

@@ -137,6 +137,15 @@ describe('a row that the user has edited online since', () => {
     expect(saved()).toEqual(['Half done', 7]);
   });
 
+  test('keeps it also when another field of what waits is corrected', async () => {
+    await user.edit({ note: 'All done' });
+    await user.goOffline();
+    await user.reopen(2);
+    await user.save({ hours: 8 });
+    await expect(user.sync()).rejects.toMatchObject(FAILED);
+    expect(saved()).toEqual(['All done', 8]);
+  });
+
   test.each([
     { change: 'that was refused', values: { note: 'All done', hours: 25 } },
     { change: 'to the same words', values: { note: 'Half done ' } },

@@ -18,6 +18,7 @@ import {
   isOfSameForm,
   namesIn,
   newestWith,
+  OVERTAKEN,
   type QueuedEditRecord,
   queuedAtOf,
   recordIdOf,
@@ -41,7 +42,6 @@ const WAITS_FOR_PART =
 const ASKS_FIRST = 'The server asks something before it takes this. Enter it again online, and remove it here.';
 const FORM_HAS_ENDED =
   'Other parts of this were sent before your session ended. Add it to them online and remove it here, or synchronize again to send it on its own.';
-const OVERTAKEN = 'You have changed this online since. Remove it here, or open and save it to send it all the same.';
 const NOT_WRITABLE = 'The server no longer opens this form for writing.';
 
 type Target = NonNullable<QueuedEditRecord['sentTo']>;
