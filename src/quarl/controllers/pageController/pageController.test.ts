@@ -605,6 +605,20 @@ describe('a form in parts', () => {
     expect([row, told.mock.calls]).toEqual([{ id: 'M-7', name: 'Outlet', note: 'Leaks' }, []]);
   });
 
+  test('keeps what was typed after the save of a new record that got no answer, also when an action follows', async () => {
+    const { page, formStore, store, row, server } = await editNew(
+      (saved) => void (saved.id = 'M-7'),
+      [action('print', 'Print', refresh)],
+    );
+    server.faults.lose('PUT record');
+    await perform(page, '#save');
+    store.setPropertyValue('reading', 12);
+    await perform({ ...page, dialogStore: formStore }, 'print');
+    await store.readRecord();
+    await perform(page, '#save');
+    expect(row).toMatchObject({ id: 'M-7', name: 'Outlet', reading: 12 });
+  });
+
   test.each([
     { cause: 'the save of another part', isNext: false },
     { cause: 'an action after a save without an answer', isNext: true },

@@ -157,8 +157,8 @@ export class Dialog {
   }
 
   /** An action leaves. The ids that are read from now on may be those of other records. */
-  expectNoId() {
-    for (const child of this.children ?? []) child.expectNoId();
+  noteAction() {
+    for (const child of this.children ?? []) child.noteAction();
   }
 
   /** The save of a part has given its new record this id. Other parts may show the same record. */
@@ -266,7 +266,7 @@ export class Dialog {
   }
 
   protected async performAction(actionId: string, parameters: Omit<wire.ActionParameters, 'type'>) {
-    this.root.expectNoId();
+    this.root.noteAction();
     const body = { ...parameters, type: TypeNames.ActionParametersTypeName };
     const answer = await this.awaitTaken(this.api.performAction(...this.address, actionId, body));
     const next = this.follow(answer) ?? answer;

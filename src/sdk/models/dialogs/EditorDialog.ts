@@ -73,9 +73,9 @@ export class EditorDialog extends Dialog {
     if (isFateOpen) this.#draft.isFateOpen = true;
   }
 
-  override expectNoId() {
-    super.expectNoId();
-    this.#draft.expectNoId();
+  override noteAction() {
+    super.noteAction();
+    this.#draft.noteAction();
   }
 
   override noteNewId(id: string) {
