@@ -8,7 +8,7 @@ import { requireSeen } from '@/core/stores/dialogs/requireSeen';
 import type { UiError } from '@/core/stores/UiError';
 import { openLayers } from '@/device/layers/openLayers';
 import { presses } from '@/device/strayPress/presses';
-import { haveSameContent, messageOf, RedirectionUtil, tagOf } from '@/sdk';
+import { haveSameContent, isRefusal, messageOf, RedirectionUtil, tagOf } from '@/sdk';
 import type { ActionArguments } from './arguments';
 import { requireFinishedNumbers } from './editing';
 import { endWithPart, settleEdits } from './lostEdits';
@@ -58,11 +58,20 @@ export async function performMenuAction(args: ActionArguments): Promise<UiError 
   } catch (err) {
     const { lang } = serviceFactory;
     if (messageOf(err) !== lang.errors.passwordNotSetMessage || actionId === SETTINGS_ACTION_ID) {
-      return reportActionFailure(actionId, err, (error) => onError({ ...error, isFailedAction: true }));
+      const report: OnError = (error) =>
+        onError({ ...error, err: withWarning(err, dialogStore), isFailedAction: true });
+      return reportActionFailure(actionId, err, report);
     }
     await performMenuAction({ ...args, actionId: SETTINGS_ACTION_ID });
     return { title: lang.formatString(lang.dialog.errors.errorPerformingActionTitle, actionId), err };
   }
+}
+
+/** Before an action of a list or of a record is repeated, the client looks itself. Of a whole form only the user can tell. */
+function withWarning(err: unknown, store: DialogStore) {
+  if (isRefusal(err) || store instanceof DetailsDialogStore || store instanceof ListDialogStore) return err;
+  const { dialog, formatString } = serviceFactory.lang;
+  return { message: formatString(dialog.errors.unsureActionMsg, messageOf(err)) };
 }
 
 /** On a slow line a page still looks as if nothing had happened, and whoever presses again takes two from the stock. */

@@ -8,7 +8,7 @@ import { pickedContent } from '@/device/pickedContent';
 import { presses } from '@/device/strayPress/presses';
 import { performMenuEntry } from '@/quarl/controllers/performMenuEntry';
 import { engineComponentFactory } from '@/quarl/engine/engineComponentFactory';
-import { Brisvane, type DialogRedirection, isRefusal, Log, RecordSet } from '@/sdk';
+import { Brisvane, type DialogRedirection, isRefusal, Log, messageOf, RecordSet } from '@/sdk';
 import { openDialog } from '@test/app/openDialog';
 import { resetDevice } from '@test/app/storesOnDevice';
 import { meter, meterList } from '@test/fixtures/meterDialogs';
@@ -550,6 +550,13 @@ describe('a form in parts', () => {
     store.setPropertyValue('note', 'Cracked');
     await perform(page, actionId);
     expect(told.mock.calls.map(([, text]) => text)).toEqual(['The record is no longer open. This was not saved: Note']);
+  });
+
+  test('warns whoever would repeat an action of the whole form that got no answer', async () => {
+    const { page, formStore, server, onError } = await editParts([action('take', 'Take', refresh)]);
+    server.faults.lose('POST actions/*');
+    await perform({ ...page, dialogStore: formStore }, 'take');
+    expect(messageOf(onError.mock.lastCall![0].err)).toMatch(/It may have been done all the same/);
   });
 
   test.each(['form', 'part'])('names what was entered in its parts when an action of a %s ends it', async (source) => {
