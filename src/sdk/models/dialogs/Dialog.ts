@@ -156,11 +156,6 @@ export class Dialog {
     for (const child of this.children ?? []) child.awaitReload(isFateOpen);
   }
 
-  /** An action leaves. The ids that are read from now on may be those of other records. */
-  noteAction() {
-    for (const child of this.children ?? []) child.noteAction();
-  }
-
   /** The save of a part has given its new record this id. Other parts may show the same record. */
   noteNewId(id: string) {
     for (const child of this.children ?? []) child.noteNewId(id);
@@ -266,7 +261,6 @@ export class Dialog {
   }
 
   protected async performAction(actionId: string, parameters: Omit<wire.ActionParameters, 'type'>) {
-    this.root.noteAction();
     const body = { ...parameters, type: TypeNames.ActionParametersTypeName };
     const answer = await this.awaitTaken(this.api.performAction(...this.address, actionId, body));
     const next = this.follow(answer) ?? answer;

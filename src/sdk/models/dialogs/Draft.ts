@@ -19,8 +19,6 @@ interface Carrier {
   hasFailed: boolean;
   /** Since when only a read will show what it has made of the edits. */
   openSince?: number;
-  /** Another action has left since, which may have led on to another record. */
-  isFollowed?: boolean;
   /** It has been resumed in a dialog that it had opened, such as to find one of the values. */
   hasLedOn?: boolean;
 }
@@ -66,8 +64,8 @@ export class Draft {
   #lastCarrier?: Carrier;
   /** The reload is the first read that is asked for after this moment. */
   #reloadDueSince?: number;
-  /** The last save, until the next read. That one may give a new record its id. */
-  #save?: Carrier;
+  /** What the last save has taken along, until the next read. That one may give a new record its id. */
+  #saved?: readonly Property[];
   /** The id that a new record in another part of the form has got from its save, until the next read. */
   #idElsewhere?: string;
   #lost: Property[] = [];
@@ -88,7 +86,7 @@ export class Draft {
 
   /** A save may have given the new record an id, which the next read tells. */
   get isIdDue() {
-    return this.#save !== undefined && !this.#save.isFollowed && this.buffer.record.isNew;
+    return this.#saved !== undefined && this.buffer.record.isNew;
   }
 
   enter({ name, value, format }: Property) {
@@ -120,14 +118,9 @@ export class Draft {
   /** A save or an action may have led to another record, or has got no answer. */
   awaitReload() {
     this.#reloadDueSince = this.#now;
-    if (!this.#carrier) return;
-    this.#carrier.openSince ??= this.#now;
-    if (this.#carrier.isSave) this.#save = this.#carrier;
-  }
-
-  /** An action may lead on to another record, whose id would pass for that of the new one. */
-  noteAction() {
-    if (this.#save) this.#save.isFollowed = true;
+    if (!this.#carrier || this.#carrier.openSince !== undefined) return;
+    this.#carrier.openSince = this.#now;
+    if (this.#carrier.isSave) this.#saved = this.#carrier.edits;
   }
 
   /** A new record in another part has got this id. If the one here turns out to have it too, they are the same. */
@@ -155,11 +148,9 @@ export class Draft {
     return (record: Record, recordDef: RecordDef, isReadMode = false) => {
       if (asked < this.#newestRead) return false;
       this.#newestRead = asked;
-      // The save may also have led on to another record. That holds nothing of it.
-      const isNamed =
-        this.isIdDue && !record.isNew && (this.#save?.edits.length === 0 || this.holdsSaved(record, 'some'));
+      const isNamed = this.isIdDue && !record.isNew && this.holdsSaved(record);
       if (this.isAnother(record)) this.lose(record);
-      this.#save = this.#idElsewhere = undefined;
+      this.#saved = this.#idElsewhere = undefined;
       if ((this.#reloadDueSince ?? asked) < asked) this.#reloadDueSince = undefined;
       if ((this.#carrier?.openSince ?? asked) < asked) this.settle(record, recordDef, isReadMode);
       // What a save or an action that is under way has set would pass for what was there before.
@@ -226,7 +217,7 @@ export class Draft {
         if (!isSave || round !== this.round) return;
         const late = this.buffer.edits.filter((edit) => !this.isUntil(carrier.moment, edit));
         this.endRound(this.buffer.record.withProperties(edits), late);
-        this.#save = carrier;
+        this.#saved = edits;
       },
       end: (hasFailed: boolean) => {
         carrier.hasFailed = hasFailed;
@@ -263,18 +254,16 @@ export class Draft {
     this.buffer = new RecordBuffer(record, edits);
   }
 
-  private isAnother(record: Record) {
+  private isAnother({ id }: Record) {
     const former = this.buffer.record;
-    if (record.id === former.id || former.properties.length === 0) return false;
-    if (!former.isNew) return true;
-    // After an action, only what the save has taken along tells.
-    return !(this.isIdDue || record.id === this.#idElsewhere || this.holdsSaved(record, 'all'));
+    if (id === former.id || former.properties.length === 0) return false;
+    return !(former.isNew && (this.isIdDue || id === this.#idElsewhere));
   }
 
-  private holdsSaved(record: Record, share: 'all' | 'some') {
-    const edits = this.#save?.edits ?? [];
-    const held = edits.filter((edit) => isAlike(edit, record.propAtName(edit.name)));
-    return held.length > 0 && (share === 'some' || held.length === edits.length);
+  /** The save may also have led on to another record. By one value that it has taken along, its own is known. */
+  private holdsSaved(record: Record) {
+    const saved = this.#saved ?? [];
+    return saved.length === 0 || saved.some((edit) => isAlike(edit, record.propAtName(edit.name)));
   }
 
   private isUntil(moment: number, edit: Property) {

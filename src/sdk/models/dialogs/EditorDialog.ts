@@ -73,11 +73,6 @@ export class EditorDialog extends Dialog {
     if (isFateOpen) this.#draft.isFateOpen = true;
   }
 
-  override noteAction() {
-    super.noteAction();
-    this.#draft.noteAction();
-  }
-
   override noteNewId(id: string) {
     super.noteNewId(id);
     this.#draft.noteNewId(id);
