@@ -612,6 +612,21 @@ describe('a form in parts', () => {
     expect([row, told.mock.calls]).toEqual([{ id: 'M-7', name: 'Outlet', note: 'Leaks' }, []]);
   });
 
+  test('keeps what was entered for a new record when another new one beside it is saved, too', async () => {
+    const order: Row = { id: '', note: '' };
+    const part = (name: string, row: Row) =>
+      meter({ name, row, mode: 'WRITE', onSaved: (saved) => void (saved.id ||= name) });
+    const children = [part('Order', order), part('Customer', { id: '', note: '' }), part('Remark', order)];
+    const { page, formStore } = await openDialog(form({ name: 'Station', children }));
+    const [first, second, remark] = formStore.childDialogStores as DetailsDialogStore[];
+    await Promise.all([first!, second!, remark!].map((store) => store.readRecord()));
+    remark!.setPropertyValue('note', 'Leaks');
+    for (const dialogStore of [first!, second!]) await perform({ ...page, dialogStore }, '#save');
+    await remark!.readRecord();
+    await perform({ ...page, dialogStore: remark! }, '#save');
+    expect(order).toEqual(expect.objectContaining({ id: 'Order', note: 'Leaks' }));
+  });
+
   test('keeps what is typed after the save of a new record that got no answer, before an action and after it', async () => {
     const onSaved = (saved: Row) => void (saved.id = 'M-7');
     const { page, formStore, store, row, server } = await editNew(onSaved, [action('print', 'Print', stay)]);

@@ -66,8 +66,8 @@ export class Draft {
   #reloadDueSince?: number;
   /** What the last save has taken along, until the next read. That one may give a new record its id. */
   #saved?: readonly Property[];
-  /** The id that a new record in another part of the form has got from its save, until the next read. */
-  #idElsewhere?: string;
+  /** The ids that new records in other parts of the form have got from their saves, until the next read. */
+  #idsElsewhere = new Set<string>();
   #lost: Property[] = [];
 
   get isReloadAwaited() {
@@ -125,7 +125,7 @@ export class Draft {
 
   /** A new record in another part has got this id. If the one here turns out to have it too, they are the same. */
   noteNewId(id: string) {
-    if (this.buffer.record.isNew) this.#idElsewhere = id;
+    if (this.buffer.record.isNew) this.#idsElsewhere.add(id);
   }
 
   /** Unless another part's save has given the new record this id. */
@@ -150,7 +150,8 @@ export class Draft {
       this.#newestRead = asked;
       const isNamed = this.isIdDue && !record.isNew && this.holdsSaved(record);
       if (this.isAnother(record)) this.lose(record);
-      this.#saved = this.#idElsewhere = undefined;
+      this.#saved = undefined;
+      this.#idsElsewhere.clear();
       if ((this.#reloadDueSince ?? asked) < asked) this.#reloadDueSince = undefined;
       if ((this.#carrier?.openSince ?? asked) < asked) this.settle(record, recordDef, isReadMode);
       // What a save or an action that is under way has set would pass for what was there before.
@@ -257,7 +258,7 @@ export class Draft {
   private isAnother({ id }: Record) {
     const former = this.buffer.record;
     if (id === former.id || former.properties.length === 0) return false;
-    return !(former.isNew && (this.isIdDue || id === this.#idElsewhere));
+    return !(former.isNew && (this.isIdDue || this.#idsElsewhere.has(id)));
   }
 
   /** The save may also have led on to another record. By one value that it has taken along, its own is known. */
