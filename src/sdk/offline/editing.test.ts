@@ -109,8 +109,8 @@ test('a form for something new opens empty, and a photo that was given up goes w
 
 test('what is filled in keeps the date of today with which its form came, whenever it is sent', async () => {
   const today = toDateText(new Date());
-  const came = { day: today, unseen: today, until: '2026-01-31', hours: null };
-  const dates = { day: field.date('Day'), unseen: field.date(), until: field.date('Until') };
+  const came = { day: today, due: today, unseen: today, until: '2026-01-31', hours: null };
+  const dates = { day: field.date('Day'), due: field.date('Due'), unseen: field.date(), until: field.date('Until') };
   const fields = { ...dates, hours: field.integer('Hours') };
   const saved: Record<string, Row> = {};
   const fillIn = (name: string, id: string) => {
@@ -119,7 +119,8 @@ test('what is filled in keeps the date of today with which its form came, whenev
     return fills(rowAction(name, name, () => open(editor())));
   };
   const actions = [fillIn('add', 'null'), fillIn('clear', 'null'), fillIn('finish', 'J-1'), fillIn('edit', 'J-1')];
-  const jobs = () => list({ name: 'Jobs', fields, offlineMode: 'IMPLICIT', rows: () => [{ id: 'J-1' }], actions });
+  const rows = () => [{ id: 'J-1', due: today }];
+  const jobs = () => list({ name: 'Jobs', fields, offlineMode: 'IMPLICIT', rows, actions });
   user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Jobs', () => open(jobs()))];
   await user.logIn();
   await user.download();
@@ -130,12 +131,14 @@ test('what is filled in keeps the date of today with which its form came, whenev
     await user.save(id === 'clear' ? { hours: 8, day: null } : { hours: 8 });
   }
 
-  Object.assign(came, { day: '2099-01-01', unseen: '2099-01-01', until: '2099-01-31' });
+  const changed = '2099-01-01';
+  Object.assign(came, { day: changed, due: changed, unseen: changed, until: '2099-01-31' });
   await user.sync();
   const later = { ...came, hours: 8 };
   expect(saved).toEqual({
-    add: { ...later, id: 'null', day: today },
-    clear: { ...later, id: 'null', day: null },
+    add: { ...later, id: 'null', day: today, due: today },
+    clear: { ...later, id: 'null', day: null, due: today },
+    // The job was due then before.
     finish: { ...later, id: 'J-1', day: today },
     // Here it may be a colleague's.
     edit: { ...later, id: 'J-1' },

@@ -36,6 +36,7 @@ import {
   readDialogRedirectionAsVisitor,
   readRecordAsOfflineResponse,
   readRecordAsVisitorFromRequest,
+  readRecordSetAsVisitor,
 } from './store/reads';
 import { followBreadCrumbs, HAS_CHANGED } from './store/walks';
 import { GenericDialogDelegateStateVisitor } from './visitors/GenericDialogDelegateStateVisitor';
@@ -201,12 +202,14 @@ const isToFillIn = ({ type, viewMode, recordDef }: wire.Dialog) =>
 const isWritable = ({ writeAllowed = true, writeEnabled = true }: wire.PropertyDef) => writeAllowed && writeEnabled;
 
 /**
- * A form to fill in often comes with the date of today, for which the one that "Sync" opens has that of its own day. In a
- * record that is only edited it may be a colleague's.
+ * A form to fill in often comes with the date of today, for which the one that "Sync" opens has that of its own day. Where
+ * the record had it before, or is only edited, it is no such default: it may have been changed since.
  */
-function datesOfToday(
-  { id, properties }: wire.DataRecord,
-  { recordId = id, recordDef, view }: wire.Dialog,
+async function datesOfToday(
+  { userId }: Briefcase,
+  request: DialogRequest,
+  stored: wire.DataRecord,
+  { recordId = stored.id, recordDef, view }: wire.Dialog,
   way: BreadCrumb[],
 ) {
   const { type, actionId } = way.at(-1)?.breadcrumb ?? {};
@@ -215,7 +218,15 @@ function datesOfToday(
   // The other fields of the record are none of this form's.
   const shown = new Set(JSON.stringify(view).split(/\W+/));
   const today = toDateText(new Date());
-  return properties.filter(({ name, value }) => value === today && open?.includes(name) && shown.has(name));
+  const dates = stored.properties.filter(
+    ({ name, value }) => value === today && open?.includes(name) && shown.has(name),
+  );
+  if (recordId === 'null' || dates.length === 0) return dates;
+  const source = readOf(request, stored.rootParentDialogId ?? '');
+  const list = await readRecordSetAsVisitor(userId, source);
+  const page = await readRecordAsVisitorFromRequest(userId, source);
+  const before = list?.enclosedJsonObject().records.find(({ id }) => id === stored.id) ?? page?.enclosedJsonObject();
+  return dates.filter(({ name }) => !before?.properties.some((one) => one.name === name && one.value === today));
 }
 
 async function queueEdit(
@@ -232,7 +243,7 @@ async function queueEdit(
   const earlier = editsOfForm.get(persistentId);
   const breadCrumb = earlier?.breadCrumb ?? briefcase.breadCrumbs.pathTo(rootDialogId);
   const { newNames, ...uploads } = await uploadsOf(briefcase, request.dialogId(), earlier);
-  const shownDates = dialog ? datesOfToday(stored, dialog, breadCrumb) : [];
+  const shownDates = dialog ? await datesOfToday(briefcase, request, stored, dialog, breadCrumb) : [];
   const values = merge(earlier ? recordToSend(earlier) : { ...entered, properties: shownDates }, entered);
   const queuedAt = briefcase.newTimestamp();
   const record = recordToQueue(values, queuedAt);
