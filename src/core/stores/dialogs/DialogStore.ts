@@ -257,8 +257,6 @@ export class DialogStore<Model extends Dialog = Dialog> {
   }
 
   async performMenuAction({ actionId, targets }: MenuAction): Promise<DialogAnswer> {
-    // It may lead on to another record, whose id would pass for that of the new one.
-    await this.getRootDialogStore().finishNaming();
     return this.asRunningAction(async () => {
       const isGivenUp = async () => this.getRootDialogStore().isGivenUp;
       const answer = await this.dialog.performMenuActionWithId(actionId, targets, isGivenUp);

@@ -428,7 +428,7 @@ test.each(seeds)('whoever types on ends with what waiting for each answer would 
       if (call === 'PUT record' && isAnswered && !leadsOn) user.noteSaved(at);
       if (call.startsWith('POST actions') && isAnswered && !isQuiet) user.carriedAt = at;
       // Where the line breaks before editing has opened again, the fields stay open.
-      const isEnded = call.endsWith('READ') ? isAnswered : fate === 'refused';
+      const isEnded = isAnswered === call.endsWith('READ') && fate !== 'cut' && fate !== 'lost';
       if (call.startsWith('PUT viewMode') && isEnded) {
         if (!isAnswered) lost.push(...user.typedSince(user.carriedAt));
         user.startAnew();

@@ -46,6 +46,8 @@ export async function performMenuAction(args: ActionArguments): Promise<UiError 
         }
         requireFinishedNumbers(dialogStore);
       }
+      // The action may lead on to another record, whose id would pass for that of the new one.
+      await dialogStore.getRootDialogStore().finishNaming();
       if (await isGivenUp()) return;
       const carriesEdits = dialogStore.hasUnsavedChanges;
       const answer = await dialogStore.performMenuAction(menuAction);
