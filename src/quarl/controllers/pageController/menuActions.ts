@@ -36,13 +36,14 @@ export async function performMenuAction(args: ActionArguments): Promise<UiError 
       await finishPicking(isGivenUp);
       // The actions of a list do not carry its edits.
       if (dialogStore instanceof DetailsDialogStore) {
-        const { isWriteMode: wasEditing, record: seen } = dialogStore.dialog;
+        const wasEditing = dialogStore.dialog.isWriteMode;
+        const seen = dialogStore.unansweredActionId === actionId && shownBy(dialogStore);
         await dialogStore.finishEdits();
-        const { isReadMode, record } = dialogStore.dialog;
-        if (isReadMode && dialogStore.unansweredActionId === actionId) {
-          // The last try turns out to have been performed, and to have ended the editing.
-          if (wasEditing) return;
-          requireSeen(seen, record);
+        // The last try turns out to have been performed, and to have ended the editing.
+        if (seen && wasEditing && dialogStore.dialog.isReadMode) return;
+        if (seen && !dialogStore.dialog.hasNewEntries) {
+          dialogStore.unansweredActionId = undefined;
+          requireSeen(seen, shownBy(dialogStore));
         }
         requireFinishedNumbers(dialogStore);
       }
@@ -68,6 +69,10 @@ export async function performMenuAction(args: ActionArguments): Promise<UiError 
     return { title: lang.formatString(lang.dialog.errors.errorPerformingActionTitle, actionId), err };
   }
 }
+
+/** A server may keep the unsaved edits, and then gives them with the record. */
+const shownBy = ({ dialog }: DetailsDialogStore) =>
+  dialog.buffer.properties.map(({ name, value }) => JSON.stringify([name, value ?? ''])).sort();
 
 /** Before an action of a list or of a record is repeated, the client looks itself. Of a whole form only the user can tell. */
 function withWarning(err: unknown, store: DialogStore) {

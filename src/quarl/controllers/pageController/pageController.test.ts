@@ -282,6 +282,8 @@ test.each([
   { place: 'row', fault: 'cut' as const, readings: [10, 11, 12] },
   { place: 'page', fault: 'lose' as const, readings: [11, 11, 12] },
   { place: 'page', fault: 'cut' as const, readings: [10, 11, 12] },
+  { place: 'page that is being edited', fault: 'lose' as const, readings: [11, 11, 12] },
+  { place: 'page that is being edited', fault: 'cut' as const, readings: [10, 11, 12] },
 ])('tries at an action on a $place, the first of them $fault, lead to $readings', async (tries) => {
   const row: Row = { id: 'M-1', reading: 10, age: 0 };
   const fields = { reading: field.integer('Reading'), age: field.integer('Age') };
@@ -299,10 +301,14 @@ test.each([
       return refresh();
     }),
   ];
-  const declared = tries.place === 'page' ? meter({ row, actions }) : meterList(0, { fields, rows, actions });
+  const isEdited = tries.place.endsWith('edited');
+  const declared = tries.place.startsWith('page')
+    ? meter({ row, actions, mode: isEdited ? 'WRITE' : 'READ' })
+    : meterList(0, { fields, rows, actions });
   const { page, store, server, onError } = await openDialog<DetailsDialogStore | ListDialogStore>(declared);
   const read = () => ('readRecord' in store ? store.readRecord() : store.refreshList());
   await read();
+  if (isEdited) (store as DetailsDialogStore).setPropertyValue('note', 'Leaks');
   server.faults[tries.fault]('POST actions/*');
   const seen = [];
   for (const _each of tries.readings) {
