@@ -225,7 +225,8 @@ async function datesOfToday(
   const source = readOf(request, stored.rootParentDialogId ?? '');
   const list = await readRecordSetAsVisitor(userId, source);
   const page = await readRecordAsVisitorFromRequest(userId, source);
-  const before = list?.enclosedJsonObject().records.find(({ id }) => id === stored.id) ?? page?.enclosedJsonObject();
+  const downloaded = [...(list?.enclosedJsonObject().records ?? []), page?.enclosedJsonObject()];
+  const before = downloaded.find((record) => record?.id === stored.id);
   return dates.filter(({ name }) => !before?.properties.some((one) => one.name === name && one.value === today));
 }
 
