@@ -59,15 +59,19 @@ test('an action is repeated only once the list shows what it has done, and anoth
   expect(targets()).toHaveLength(3);
 });
 
-test('an action after which the list could not be read is repeated only on what the user has seen', async () => {
+test.each([
+  { what: 'after which the list could not be read', cut: 'POST records', rows: [1, 1, 1], times: [1, 1, 2] },
+  { what: 'that got no answer, like one tried since,', cut: 'POST actions/*', rows: [1, 0, 1, 1], times: [1, 2, 2, 3] },
+] as const)('an action $what is repeated only on what the user has seen', async ({ cut, rows, times }) => {
   const { server } = await drawDocument(sample);
-  server.faults.cut('POST records');
-  const times = [];
-  for (let tries = 0; tries < 3; tries++) {
-    await after(() => fireEvent.press(screen.getAllByText('Ship')[1]!));
-    times.push(server.requests('POST actions/ship').length);
+  if (cut === 'POST actions/*') server.faults.lose(cut);
+  server.faults.cut(cut);
+  const sent = [];
+  for (const row of rows) {
+    await after(() => fireEvent.press(screen.getAllByText('Ship')[row]!));
+    sent.push(server.requests('POST actions/ship').length);
   }
-  expect(times).toEqual([1, 1, 2]);
+  expect(sent).toEqual(times);
 });
 
 test.each([

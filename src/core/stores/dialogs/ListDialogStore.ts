@@ -45,8 +45,8 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
   moved = { ids: new Set<unknown>(), at: 0 };
   /** The records that the user's latest action was about. */
   latestTargets?: readonly wire.ActionTarget[];
-  /** The latest action, if the server may have performed it without an answer, or the list could not be read since. */
-  private unansweredAction?: MenuAction;
+  /** The actions that the server may have performed without an answer, or after which the list could not be read. */
+  private unansweredActions: MenuAction[] = [];
   /** The user has left the list for good, whether or not the server knows yet. */
   isReleased = false;
   /** The last save has failed as a whole. If it got no answer, it may have been stored all the same. */
@@ -315,12 +315,11 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
   }
 
   override async performMenuAction(menuAction: MenuAction) {
-    if (haveSameContent(menuAction, this.unansweredAction)) await this.lookBeforeRepeating();
-    this.unansweredAction = undefined;
+    if (this.unansweredActions.some((each) => haveSameContent(each, menuAction))) await this.lookBeforeRepeating();
     return super.performMenuAction(menuAction).catch((error: unknown) => {
       // What a tap on the row does opens it, and may be done twice.
       const mayBeRepeated = isRefusal(error) || menuAction.actionId === this.dialog.defaultActionId;
-      if (!mayBeRepeated) this.unansweredAction = menuAction;
+      if (!mayBeRepeated) this.unansweredActions.push(menuAction);
       throw error;
     });
   }
@@ -406,7 +405,7 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
     await when(() => !this.refreshInProgress);
     await this.refreshList();
     // Asked to look once: of live values, no two reads are alike.
-    this.unansweredAction = undefined;
+    this.unansweredActions = [];
     requireSeen(seen, this.records);
   }
 
@@ -432,7 +431,7 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
         end();
       });
     } catch (error) {
-      this.unansweredAction ??= this.unseenActions.at(-1);
+      this.unansweredActions.push(...this.unseenActions);
       // While the flag stayed up, the next "Refresh" would wake nobody.
       this.setIsRefreshNeeded(false);
       this.asTransaction(end);
