@@ -5,7 +5,7 @@ import { documentOf, drawDialog, drawDocument, drawNodes } from '@test/drawing/d
 import { press } from '@test/drawing/press';
 import { shownTexts } from '@test/drawing/shownTexts';
 import { letAnswersArrive } from '@test/time/letAnswersArrive';
-import { action, details, field, refresh, reopen } from '../../../sample-server/declare';
+import { action, details, field, refresh, reopen, type Row } from '../../../sample-server/declare';
 import sample from './ActionNode.sample.json';
 
 test('an action shows in the modes of its menu entry', async () => {
@@ -83,16 +83,28 @@ test.each([
   { when: 'before the form that it has opened again shows that', outcome: reopen, times: 1 },
   { when: 'once the page shows that', isRead: true, times: 2 },
   { when: 'after a read that failed', isRead: true, isRefused: true, times: 2 },
+  {
+    when: 'after a read that failed to show what it has done',
+    isRead: true,
+    isRefused: true,
+    hasEffect: true,
+    times: 1,
+  },
   { when: 'with a new entry, though the same again,', isEntered: true, times: 2 },
 ])(
   'an action that is pressed again $when is sent $times times',
-  async ({ outcome = refresh, isRead, isRefused, isEntered, times }) => {
+  async ({ outcome = refresh, isRead, isRefused, isEntered, hasEffect, times }) => {
     const view = { quarlDocument: documentOf('Stock', { property: { name: 'item' } }, { action: { id: 'book' } }) };
-    const actions = [action('book', 'Book', outcome)];
+    const row: Row = { id: '1' };
+    const book = () => {
+      if (hasEffect) row.left = 2;
+      return outcome();
+    };
+    const actions = [action('book', 'Book', book)];
     const stock = details({
       name: 'Stock',
-      fields: { item: field.text('Item') },
-      row: { id: '1' },
+      fields: { item: field.text('Item'), left: field.integer('Left') },
+      row,
       actions,
       view: view as never,
       mode: 'WRITE',

@@ -60,7 +60,10 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
   isEditingCutOff = false;
   /** What lay open above the record when it last gave way to another one, and when that was, if a timer brought it. */
   replaced: { at: number; beneath?: OpenLayer } = { at: 0 };
-  /** The last action, if the server may have performed it without an answer, and no save has left since. */
+  /**
+   * The last action, if the server may have performed it without an answer, or the record could not be read afterwards, and
+   * no save has left since.
+   */
   unansweredActionId?: string;
   private runningReads = 0;
 

@@ -86,7 +86,12 @@ function noteUnseen(store: DialogStore, action: MenuAction) {
   store.unseenActions.push(action);
   when(
     () => !isBeingReadAgain(store),
-    () => void store.unseenActions.splice(0),
+    () => {
+      store.unseenActions.splice(0);
+      // The read has failed, and the page still looks so.
+      if (store instanceof DetailsDialogStore && store.dialog.isReloadAwaited)
+        store.unansweredActionId = action.actionId;
+    },
   );
 }
 
