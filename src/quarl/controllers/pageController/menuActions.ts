@@ -78,7 +78,8 @@ const shownBy = ({ dialog }: DetailsDialogStore) =>
 function withWarning(err: unknown, store: DialogStore) {
   if (isRefusal(err) || store instanceof DetailsDialogStore || store instanceof ListDialogStore) return err;
   const { dialog, formatString } = serviceFactory.lang;
-  return { message: formatString(dialog.errors.unsureActionMsg, messageOf(err)) };
+  // It is still no refusal: whoever has opened this form must read again.
+  return Object.assign(new Error(formatString(dialog.errors.unsureActionMsg, messageOf(err))), { stack: undefined });
 }
 
 /** On a slow line a page still looks as if nothing had happened, and whoever presses again takes two from the stock. */

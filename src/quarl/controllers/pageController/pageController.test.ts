@@ -563,7 +563,8 @@ describe('a form in parts', () => {
     const { page, formStore, server, onError } = await editParts([action('take', 'Take', refresh)]);
     server.faults.lose('POST actions/*');
     await perform({ ...page, dialogStore: formStore }, 'take');
-    expect(messageOf(onError.mock.lastCall![0].err)).toMatch(/It may have been done all the same/);
+    const { err } = onError.mock.lastCall![0];
+    expect([messageOf(err), isRefusal(err)]).toEqual([expect.stringMatching(/may have been done all the same/), false]);
   });
 
   test.each(['form', 'part'])('names what was entered in its parts when an action of a %s ends it', async (source) => {
