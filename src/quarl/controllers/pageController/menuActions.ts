@@ -84,6 +84,7 @@ function withWarning(err: unknown, store: DialogStore) {
 
 /** On a slow line a page still looks as if nothing had happened, and whoever presses again takes two from the stock. */
 function noteUnseen(store: DialogStore, action: MenuAction) {
+  if (!isBeingReadAgain(store)) return;
   store.unseenActions.push(action);
   when(
     () => !isBeingReadAgain(store),

@@ -313,7 +313,6 @@ test.each([
   const seen = [];
   for (const _each of tries.readings) {
     await perform(page, 'count', { selectedArray: ['M-1'] });
-    if (store.isRefreshNeeded) await read();
     seen.push(count);
   }
   expect(seen).toEqual(tries.readings);
