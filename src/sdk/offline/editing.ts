@@ -1,4 +1,5 @@
 import { toDateText } from '@/sdk/models/values/dateTexts';
+import { Property } from '@/sdk/models/records/Property';
 import { DialogRequest } from '@/sdk/proxy/DialogRequest';
 import { isRecordModel } from '@/sdk/proxy/proxyTools';
 import { TypeNames } from '@/sdk/TypeNames';
@@ -134,9 +135,16 @@ export async function writeRecord(briefcase: Briefcase, request: DialogRequest) 
  * refuse it, and another list may have a record of that id: "Sync" will see whether the edit's own record has it.
  */
 export async function noteOnlineEntries(briefcase: Briefcase, request: DialogRequest) {
+  const { uploadedOnline } = briefcase;
+  const dialogId = request.dialogId();
+  const uploaded = uploadedOnline.get(dialogId) ?? new Set();
+  if (request.isPutPropertyPath())
+    return void uploadedOnline.set(dialogId, uploaded.add(request.deconstructPutPropertyPath().propertyName));
   const entered = enteredIn(request);
   if (!entered) return;
-  const { id, properties } = entered;
+  uploadedOnline.delete(dialogId);
+  const { id } = entered;
+  const properties = [...entered.properties, ...[...uploaded].map((name) => new Property(name, null).toJSON())];
   const newerThan = (edit: QueuedEditRecord) =>
     isEditOfRow(edit) && recordToSend(edit).id === id
       ? properties.filter(({ name }) => namesIn(edit).includes(name))

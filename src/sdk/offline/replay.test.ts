@@ -157,6 +157,22 @@ describe('a row that the user has edited online since', () => {
   });
 });
 
+test('a photo that the user has taken online since stays, and what waited with the older one goes', async () => {
+  await user.edit({ hours: 7 }, { photo: 'before' });
+  await user.restart();
+  await user.logIn();
+  await user.openRepair('R-1');
+  await user.edit({}, { photo: 'after' });
+  await user.goOffline();
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  const stored = () => user.data.repairs.slice(0, 1).map(({ hours, photo }) => [hours, textOf(photo)]);
+  expect(stored()).toEqual([[7, 'after']]);
+  await user.reopen(0);
+  await user.save();
+  await user.sync();
+  expect(stored()).toEqual([[7, 'before']]);
+});
+
 test('what an action has taken along online is newer than what waits, too', async () => {
   const job = { id: 'J-1', note: '' };
   const fields = { note: field.text('Note') };

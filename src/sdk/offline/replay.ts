@@ -344,14 +344,16 @@ class Delivery {
   }
 }
 
-/** The fields that the server's record has as the user has entered them online since. */
+/** The fields that the server's record has as the user has entered them online since. Of a picture nobody can tell. */
 function overtakenIn(edit: QueuedEditRecord, record: Partial<wire.DataRecord> | null) {
   const isAmong = (all: readonly wire.Property[] = [], property: Property) =>
     all.some((other) => other.name === property.name && property.equals(asStored(other)));
-  return (record?.properties ?? [])
+  const values = (record?.properties ?? [])
     .map(asStored)
     .filter((stored) => isAmong(edit.savedOnline, stored) && !isAmong(recordToSend(edit).properties, stored))
     .map(({ name }) => name);
+  const pictures = edit.largeProperties?.filter((name) => edit.savedOnline?.some((saved) => saved.name === name)) ?? [];
+  return [...values, ...pictures];
 }
 
 /** Phones end a picked word with a space, which many servers drop, and an empty text may come back as none. */
