@@ -121,7 +121,9 @@ export class GenericDialogDelegate implements DialogDelegate {
     if (predicates.isSettingsRequest(request)) return ownDialogs.performSettingsRequest(request);
     const [, answer] = OWN_POSTS.find(([fits]) => fits(request)) ?? [];
     if (answer) return answer(this.requiredBriefcase, request);
-    return this.delegateOnline() ? this.passOn(request) : postOffline(this.requiredBriefcase, request);
+    if (!this.delegateOnline()) return postOffline(this.requiredBriefcase, request);
+    // Whoever reads a photo or file asks at the path to which it is written, and has entered nothing.
+    return request.isPostRecordLargeProperty() ? null : this.passOn(request);
   }
 
   async putJson(request: DialogRequest) {

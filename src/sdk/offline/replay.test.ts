@@ -173,6 +173,19 @@ test('a photo that the user has taken online since stays, and what waited with t
   expect(stored()).toEqual([[7, 'before']]);
 });
 
+test('a photo goes also when the user has looked at the record online since', async () => {
+  user.data.repairs[0]!.photo = user.data.repairs[1]!.photo!;
+  await user.edit({}, { photo: 'after' });
+  await user.restart();
+  await user.logIn();
+  await user.openRepair('R-1');
+  await user.picture('photo');
+  await user.perform('showSteps');
+  await user.goOffline();
+  await user.sync();
+  expect(textOf(user.data.repairs[0]!.photo)).toBe('after');
+});
+
 test('what an action has taken along online is newer than what waits, too', async () => {
   const job = { id: 'J-1', note: '' };
   const fields = { note: field.text('Note') };
