@@ -5,12 +5,16 @@ beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
 const wait = (millis: number) => jest.advanceTimersByTime(millis);
+function setBackByHour() {
+  jest.setSystemTime(Date.now() - 3_600_000);
+}
 
 test.each([
   { what: 'at once', later: 100, isStray: true },
   { what: 'after a look at it', later: 500, isStray: false },
   { what: 'beside it', later: 100, x: 30, isStray: false },
   { what: 'after "back"', later: 100, meanwhile: openLayers.closeTop, isStray: false },
+  { what: 'after the clock was set back', later: 100, meanwhile: setBackByHour, isStray: false },
 ])('on what a slow device has uncovered a press $what is stray: $isStray', ({ later, x = 10, meanwhile, isStray }) => {
   presses.begin(10, 10, 'finger');
   wait(1000);

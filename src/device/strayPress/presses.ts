@@ -40,7 +40,7 @@ export const presses = {
     const at = Date.now();
     const former = last && Math.hypot(x - last.x, y - last.y) <= reach[pointer] ? last : undefined;
     // Counted from the change, which a slow device shows late.
-    const isStray = former?.changedWindowAt !== undefined && at - former.changedWindowAt < DOUBLE_PRESS_MILLIS;
+    const isStray = Math.abs(at - (former?.changedWindowAt ?? 0)) < DOUBLE_PRESS_MILLIS;
     if (!isStray) last = { x, y, at, firstAt: former?.firstAt ?? at };
     return isStray;
   },
