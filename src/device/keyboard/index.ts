@@ -11,4 +11,6 @@ export const keyboard: Keyboard = {
   newLineKey: isIos ? 'default' : 'next',
   mostLetters: isIos ? undefined : 2 ** 31 - 1,
   delay: 500,
+  // Android would offer the user's saved login, whose name goes into the field before.
+  secretKind: isIos ? undefined : 'off',
 };

@@ -8,3 +8,8 @@ test.each([
   render(<TextField aria-label="Remarks" value="Dry" {...(given && { maxLength: given })} />);
   expect(screen.getByLabelText('Remarks')).toHaveProp('maxLength', told);
 });
+
+test('Android offers no saved login for a masked field of a record', () => {
+  render(<TextField aria-label="Door code" secureTextEntry />);
+  expect(screen.getByLabelText('Door code')).toHaveProp('autoComplete', 'off');
+});
