@@ -114,7 +114,7 @@ test('a tap opens and a long press replaces the selection; in selection mode bot
   ]);
 });
 
-test('a tap opens or ticks no row, and a long press chooses none, that the timer has just brought beneath the finger', async () => {
+test('a tap opens or ticks no row that the timer has just brought beneath the finger', async () => {
   const rows = meterList(3).rows();
   const { grid, server, store } = await drawMeters({}, { rows: () => rows });
   rows.reverse();
@@ -125,8 +125,6 @@ test('a tap opens or ticks no row, and a long press chooses none, that the timer
   presses.interrupt();
   for (const times of [0, 1]) {
     presses.begin(10, 10, 'finger');
-    await after(() => grid.props.onSelectItem('M-2'));
-    expect(Object.keys(grid.props.selectedRecords)).toHaveLength(times);
     await after(() => grid.props.onChooseItem('M-2'));
     expect(server.requests('POST actions/open')).toHaveLength(times);
     await pause(450);

@@ -34,9 +34,8 @@ export function selectionHandlersOf(page: ListPage) {
 
   /** The row's menu follows, and is about no other row. */
   const onSelectItem: ListProps['onSelectItem'] = action((recordId, keep, clientType) => {
-    const isMeant = recordId && !isMeantForFormerRow(dialogStore, [recordId]);
-    if (!isMeant && (keep || isSelecting())) return;
-    if (!isMeant) return listHelper.clearSelectedRecords(uiStore, dialogStore);
+    if (!recordId && (keep || isSelecting())) return;
+    if (!recordId) return listHelper.clearSelectedRecords(uiStore, dialogStore);
     listHelper.selectRecord(uiStore, dialogStore, recordId, keep || isSelecting() ? modeOf(clientType) : 'single');
   });
 
