@@ -21,6 +21,16 @@ const list = documentOf('SampleList', { text: { children: { ref: { expr: '$count
 const drawWithTimer = (document: object) =>
   drawDialog({ ...sampleDialogOf(document), view: { refreshTimerInMillis: 1000 } });
 
+test.each([
+  { what: 'record, which stays on show,', document: property, request: READ, type: 'SOFT' },
+  { what: 'list', document: list, request: QUERY, type: 'HARD' },
+])('when the timer cannot read a $what again, the failure is $type', async ({ document, request, type }) => {
+  const { server, onError } = await drawWithTimer(document);
+  server.faults.refuse(request, 'Busy');
+  await pass(1000);
+  expect(onError.mock.calls).toMatchObject([[{ type }]]);
+});
+
 describe('a details view', () => {
   test('shows nothing until its record has been read, which it does once', async () => {
     let release = () => {};

@@ -677,7 +677,8 @@ describe('reading', () => {
     { wasRead: true, isEdited: true, type: 'SOFT' },
     { wasRead: true, isEdited: false, type: 'HARD' },
     { wasRead: false, isEdited: true, type: 'HARD' },
-  ])('a failed query is $type (read before: $wasRead, edits beside it: $isEdited)', async (row) => {
+    { wasRead: true, isEdited: false, byTimer: true, type: 'SOFT' },
+  ])('a failed query is $type (read before: $wasRead, edits beside it: $isEdited, timer: $byTimer)', async (row) => {
     const station = form({ name: 'Station', children: [meter({ mode: 'WRITE' }), meterList(1)] });
     const { store, formStore, server, onError } = await openDialog<DetailsDialogStore>(station);
     const args = { dialogStore: formStore.lastChildStore as ListDialogStore, title: 'No list', onError };
@@ -686,6 +687,7 @@ describe('reading', () => {
     if (row.isEdited) store.setPropertyValue('note', 'Leaks');
 
     server.faults.cut('POST records');
+    args.dialogStore.setRefreshTriggerByTimer(Boolean(row.byTimer));
     await pageController.performRefreshList(args);
 
     expect(onError.mock.calls).toMatchObject([[{ title: 'No list', type: row.type }]]);

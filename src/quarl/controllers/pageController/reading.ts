@@ -31,20 +31,25 @@ export function isBeingReadAgain(store: DialogStore): boolean {
 
 /**
  * Reports a failure. That of a first read is always hard: there is nothing to show in its place. A calendar goes on
- * after any other, because the user can turn to another month.
+ * after any other, because the user can turn to another month, and a record's page after one that only a timer wanted.
  */
 export async function awaitRead(
   { dialogStore, title, onError }: ReadArguments<DialogStore>,
   read: Promise<unknown>,
   isFirstRead = () => false,
 ) {
+  const isTimed = dialogStore.isRefreshTriggeredByTimer;
   try {
     await read;
   } catch (err) {
-    const typeOfLater = dialogStore instanceof CalendarStore ? 'SOFT' : hardUnlessEdited(dialogStore);
+    const pageStays = dialogStore instanceof CalendarStore || (isTimed && hasRecord(dialogStore.getRootDialogStore()));
+    const typeOfLater = pageStays ? 'SOFT' : hardUnlessEdited(dialogStore);
     onError({ title, err, type: isFirstRead() ? 'HARD' : typeOfLater });
   }
 }
+
+const hasRecord = (store: DialogStore): boolean =>
+  store instanceof DetailsDialogStore || store.childDialogStores.some(hasRecord);
 
 /**
  * A hard error takes the place of the page and ends it, which must not happen to one that holds unsaved work.
