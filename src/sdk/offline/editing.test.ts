@@ -145,6 +145,45 @@ test('what is filled in keeps the date of today with which its form came, whenev
   });
 });
 
+test('what is filled in days after the download has the date of that day, and keeps a date that stood there before', async () => {
+  const goTo = (day: string) =>
+    jest.useFakeTimers({
+      now: new Date(`${day}T12:00`),
+      doNotFake: ['nextTick', 'queueMicrotask', 'setImmediate', 'setTimeout', 'clearTimeout'],
+    });
+  const saved: Row[] = [];
+  const fields = { 'done-on': field.date('Done on'), due: field.date('Due'), begun: field.date('Begun') };
+  const job = { id: 'J-1', 'done-on': null, due: '2026-01-05' };
+  const fillIn = (name: string, id: string, row: Row) => {
+    const came = () => ({ ...row, id, 'done-on': toDateText(new Date()) });
+    const onSaved = (row: Row) => void saved.push(row);
+    const editor = () => details({ name, mode: 'WRITE', fields, row: came(), onSaved });
+    return fills(rowAction(name, name, () => open(editor())));
+  };
+  const actions = [fillIn('add', 'null', job), fillIn('finish', 'J-1', { ...job, begun: '2026-01-05' })];
+  const { begun: _begun, ...columns } = fields;
+  const jobs = () => list({ name: 'Jobs', fields: columns, offlineMode: 'IMPLICIT', rows: () => [job], actions });
+  user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Jobs', () => open(jobs()))];
+  goTo('2026-01-05');
+  await user.logIn();
+  await user.download();
+  await user.goOffline();
+  goTo('2026-01-07');
+  for (const { id } of actions) {
+    await user.launch('Jobs');
+    await user.perform(id, 'J-1');
+    expect(await user.record()).toMatchObject({ 'done-on': new Date(2026, 0, 7), due: new Date(2026, 0, 5) });
+    await user.save();
+  }
+  goTo('2026-01-09');
+  await user.sync();
+  jest.useRealTimers();
+  expect(saved).toMatchObject([
+    { 'done-on': '2026-01-07', due: '2026-01-05' },
+    { 'done-on': '2026-01-07', due: '2026-01-05', begun: '2026-01-05' },
+  ]);
+});
+
 test('two equal entries of one millisecond are opened, changed and removed one by one', async () => {
   const clock = jest.spyOn(Date, 'now').mockReturnValue(1_700_000_000_000);
   await user.openRepair('R-1');

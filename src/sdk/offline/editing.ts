@@ -71,7 +71,11 @@ export async function readRecord(briefcase: Briefcase, request: DialogRequest) {
   const entered = edit
     ? (await readEnteredRecord(...briefcase.owner, edit)).enclosedJsonObject()
     : taken?.get(persistentId);
-  return entered ? ok(merge(record, entered)) : answer;
+  if (entered) return ok(merge(record, entered));
+  const dialog = (await dialogsOf(briefcase, request, rootDialogId)).find(({ id }) => id === request.dialogId());
+  const way = briefcase.breadCrumbs.pathTo(rootDialogId);
+  const dates = dialog ? await datesOfToday(briefcase, request, record, dialog, way) : [];
+  return ok(merge(record, { ...record, properties: dates }));
 }
 
 /** "Edit" opens the form which the list's own action opens for that row, unless the dialog was saved in such a form. */
@@ -210,32 +214,39 @@ const isToFillIn = ({ type, viewMode, recordDef }: wire.Dialog) =>
 const isWritable = ({ writeAllowed = true, writeEnabled = true }: wire.PropertyDef) => writeAllowed && writeEnabled;
 
 /**
- * A form to fill in often comes with the date of today, for which the one that "Sync" opens has that of its own day. Where
- * the record had it before, or is only edited, it is no such default: it may have been changed since.
+ * A form to fill in often comes with the date of today: in the download with that day, and in the form that "Sync" opens
+ * with its own. Where the record had it before, or is only edited, it is no such default: it may have been changed since.
  */
 async function datesOfToday(
-  { userId }: Briefcase,
+  { userId, status }: Briefcase,
   request: DialogRequest,
   stored: wire.DataRecord,
-  { recordId = stored.id, recordDef, view }: wire.Dialog,
+  { recordId = stored.id, recordDef, view, viewMode }: wire.Dialog,
   way: BreadCrumb[],
 ) {
-  const { type, actionId } = way.at(-1)?.breadcrumb ?? {};
-  if (recordId !== 'null' && (type !== 'menuAction' || actionId === EDIT_ACTION_ID)) return [];
-  const open = recordDef?.propertyDefs?.filter(isWritable).map(({ propertyName }) => propertyName);
-  // The other fields of the record are none of this form's.
-  const shown = new Set(JSON.stringify(view).split(/\W+/));
+  const { type, actionId, recordId: targets } = way.at(-1)?.breadcrumb ?? {};
+  const isNew = recordId === 'null';
+  if (viewMode !== 'WRITE' || (!isNew && (type !== 'menuAction' || actionId === EDIT_ACTION_ID))) return [];
   const today = toDateText(new Date());
+  const dayOfDownload = toDateText(new Date(status.visitDownloadDate() ?? Date.now()));
+  const open = recordDef?.propertyDefs?.filter(isWritable).map(({ propertyName }) => propertyName);
+  // The other fields of the record are none of this form's. Cells and markup have the names of theirs in quotes.
+  const shown = new Set(JSON.stringify(view).split(/[\\"']/));
   const dates = stored.properties.filter(
-    ({ name, value }) => value === today && open?.includes(name) && shown.has(name),
+    ({ name, value }) => (value === today || value === dayOfDownload) && open?.includes(name) && shown.has(name),
   );
-  if (recordId === 'null' || dates.length === 0) return dates;
+  if (dates.length === 0) return [];
   const source = readOf(request, stored.rootParentDialogId ?? '');
-  const list = await readRecordSetAsVisitor(userId, source);
-  const page = await readRecordAsVisitorFromRequest(userId, source);
-  const downloaded = [...(list?.enclosedJsonObject().records ?? []), page?.enclosedJsonObject()];
-  const before = downloaded.find((record) => record?.id === stored.id);
-  return dates.filter(({ name }) => !before?.properties.some((one) => one.name === name && one.value === today));
+  const rows = (await readRecordSetAsVisitor(userId, source))?.enclosedJsonObject().records;
+  const page = (await readRecordAsVisitorFromRequest(userId, source))?.enclosedJsonObject();
+  const before = rows?.find(({ id }) => id === targets?.[0]) ?? page;
+  const isDefault = ({ name, value }: wire.Property) => {
+    const former = before?.properties.find((one) => one.name === name)?.value;
+    if (value === today) return isNew || former !== today;
+    // The day of the download. In an existing record it may stand for itself, unless the form has filled it in.
+    return isNew ? former !== value : former === null;
+  };
+  return dates.filter(isDefault).map((date) => ({ ...date, value: today }));
 }
 
 async function queueEdit(
