@@ -8,6 +8,7 @@ import { pickedContent } from '@/device/pickedContent';
 import type { PropertyProps } from '@/quarl/platform/elementProps';
 import {
   AttributeCellValue,
+  Brisvane,
   CodeRef,
   DateValue,
   LargeProperty,
@@ -17,6 +18,7 @@ import {
   type PropertyValue,
   Record,
   TimeValue,
+  ZuLocale,
 } from '@/sdk';
 import type * as wire from '@/sdk/wire';
 import { camera } from '@test/device/barCodeCamera';
@@ -98,6 +100,18 @@ describe('a date', () => {
     await press('Confirm');
     expect(screen.getByText(shown)).toBeVisible();
     expect(written).toEqual([['item', date]]);
+  });
+
+  test.each([
+    { language: 'en', country: 'US', format: 'date', shown: '4/3/24' },
+    { language: 'en', country: 'GB', format: 'date', shown: '03/04/2024' },
+    { language: 'de', country: 'DE', format: 'date-time', shown: '3.4.2024, 14:05' },
+    { language: 'de', country: 'DE', format: 'time', shown: '2:05 PM' },
+  ])('is no other day to edit than to read ($country, $format)', ({ language, country, format, shown }) => {
+    Brisvane.locale = new ZuLocale(language, country);
+    edit(new Date(2024, 3, 3, 14, 5), { format });
+    Brisvane.locale = null;
+    expect(screen.getByText(shown)).toBeVisible();
   });
 
   test('has no seconds of the moment at which the picker of an empty field was opened', async () => {

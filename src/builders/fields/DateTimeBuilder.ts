@@ -14,6 +14,7 @@ export class DateTimeBuilder extends BaseComponentBuilder {
       mode: this.mode,
       subject: this.subject,
       selectedDate,
+      toText: this.toText,
       visible: this.data.isFocused,
       // The picker of an empty field begins now. An iPhone's keeps the seconds, which nobody sees, with any time.
       onConfirm: change && ((date) => change(selectedDate ? date : startOfMinute(date))),
@@ -27,6 +28,13 @@ export class DateTimeBuilder extends BaseComponentBuilder {
     return propDef?.isTimeType ? 'time' : 'date';
   }
 
+  /** Where the day comes first, "4/3/24" would be another date than the one that stood there to read. */
+  private get toText() {
+    const { propDef } = this.data;
+    if (propDef?.isTimeType || isMonthFirst()) return undefined;
+    return (value: Date) => propertyFormatter.formatForRead({ value }, propDef);
+  }
+
   /** Taken from the value itself: its text would be read with day and month swapped in some languages. */
   private get selectedDate() {
     const { stagedValue, property } = this.data;
@@ -35,3 +43,5 @@ export class DateTimeBuilder extends BaseComponentBuilder {
     return date instanceof Date ? date : undefined;
   }
 }
+
+const isMonthFirst = () => propertyFormatter.formatForRead({ value: new Date(2001, 11, 31) }).startsWith('12');

@@ -26,6 +26,8 @@ export interface DateTimePickerProps extends KitProps<Styles> {
   visible?: boolean;
   /** The pattern of the text in the mode "datetime". */
   displayFormat?: string;
+  /** Writes the text in place of any pattern. */
+  toText?: (date: Date) => string;
   icon?: string;
   is24Hour?: boolean;
   onChange?: (date: Date) => void;
@@ -44,6 +46,7 @@ export function DateTimePicker(props: DateTimePickerProps) {
   useEffect(() => (isPicking ? layoutHold.take() : undefined), [isPicking]);
   const styles = mergeStyles(defaults, props.contextStyles);
   const pattern = { date: 'M/d/yy', time: 'h:mm a', datetime: displayFormat }[mode];
+  const { toText = (date: Date) => format(date, pattern) } = props;
 
   const show = () => {
     setStart(undefined);
@@ -64,7 +67,7 @@ export function DateTimePicker(props: DateTimePickerProps) {
       <PickerField
         role="button"
         aria-label={props['aria-label'] ?? (isValid(selected) ? undefined : titles[mode])}
-        text={isValid(selected) ? format(selected, pattern) : ''}
+        text={isValid(selected) ? toText(selected) : ''}
         styles={styles}
         disabled={disabled}
         onPress={show}
