@@ -37,3 +37,10 @@ test.each([
   wait(later);
   expect(presses.isMeantForFormer(shownAt)).toBe(isStray);
 });
+
+test('no press is stray on what had come before the clock was set back', () => {
+  const shownAt = Date.now();
+  setBackByHour();
+  presses.begin(10, 10, 'finger');
+  expect(presses.isMeantForFormer(shownAt, true)).toBe(false);
+});

@@ -53,6 +53,8 @@ export const presses = {
   isMeantForFormer(shownAt: number, unasked = false, staysPressed = false) {
     // On a phone, a screen reader and a key press without a touch: the latest one says nothing of them.
     if (!last || Date.now() - last.at > LONGEST_PRESS_MILLIS) return false;
+    // It had come before the clock was set back.
+    if (shownAt > Date.now()) return false;
     if (unasked && last.at < shownAt) return !staysPressed || shownAt <= (last.landedAt ?? 0);
     const firstPressMillis = unasked ? REACTION_MILLIS : 0;
     const millis = last.firstAt < shownAt ? DOUBLE_PRESS_MILLIS : firstPressMillis;
