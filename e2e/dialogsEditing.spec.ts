@@ -138,6 +138,8 @@ test('the browser asks before a reload until everything has been saved', async (
   await user.press('Back');
   await expect(user.button('Next Job')).toBeVisible();
   expect(await isAsked()).toBe(true);
+  await user.logOut();
+  expect(await isAsked()).toBe(true);
   release();
   await expect.poll(isAsked).toBe(false);
 });

@@ -52,6 +52,7 @@ export class BrisvaneApiImpl {
     BrisvaneApiImpl.CHECK_SESSION_INTERVAL_MILLIS,
   );
   private readonly runningLogouts = new Map<string, Promise<LogoutAnswer>>();
+  private readonly runningSaves = new Set<Promise<unknown>>();
 
   constructor(serverUrl: string, serverVersion: string) {
     if (BrisvaneApiImpl.instance) throw new Error('Singleton instance already created');
@@ -218,7 +219,21 @@ export class BrisvaneApiImpl {
     return session;
   }
 
-  /** Never fails. A second call for the same session joins the first. */
+  get isSaving() {
+    return this.runningSaves.size > 0;
+  }
+
+  /** A save sends its photos first. What follows them would be refused after a logout, or in offline mode. */
+  trackSave<Answer>(save: Promise<Answer>) {
+    this.runningSaves.add(save);
+    return save.finally(() => this.runningSaves.delete(save));
+  }
+
+  async finishSaves() {
+    await Promise.allSettled(this.runningSaves);
+  }
+
+  /** Never fails. A second call for the same session joins the first. What is being saved arrives before. */
   async logout(): Promise<LogoutAnswer> {
     const { session } = this;
     if (!session) return { sessionId: null };
@@ -326,7 +341,11 @@ export class BrisvaneApiImpl {
       Log.debug(`Error logging out ${Log.formatRecString(error)}`);
       return { sessionId: id };
     };
-    const logout = this.dialogApi.deleteSession(tenantId, id).catch(reportFailure);
+    // The next user may choose another server meanwhile.
+    const { dialogApi } = this;
+    const logout = this.finishSaves()
+      .then(() => dialogApi.deleteSession(tenantId, id))
+      .catch(reportFailure);
     this.runningLogouts.set(id, logout);
     void logout.then(() => this.runningLogouts.delete(id));
     return logout;

@@ -1,4 +1,4 @@
-import { action, computed, makeObservable, observable, runInAction, when } from 'mobx';
+import { action, computed, makeObservable, observable, runInAction } from 'mobx';
 import { constants } from '@/core/constants';
 import { dialogComponentFactory } from '@/core/dialogPages/dialogComponentFactory';
 import { serviceFactory } from '@/core/services/serviceFactory';
@@ -175,20 +175,12 @@ export class SessionStore extends ActiveUserStore {
     const { tenantId } = this.session;
     // Not its id: an offline login brings the same one again.
     const endingSession = Brisvane.session;
-    const saves = this.finishSaves();
     runInAction(() => {
       this.setSession(undefined);
       this.forgetSession();
     });
     await defaultPromiseHandler(this.restoreLoginBranding(tenantId));
-    await saves;
     return endingSession && Brisvane.session === endingSession ? Brisvane.logout() : undefined;
-  }
-
-  /** A save sends its photos first. What it has yet to send could not follow after a logout, or in offline mode. */
-  async finishSaves() {
-    const forms = [...this.openDialogStoresMap.values()];
-    await when(() => !forms.some((form) => form.isSaving));
   }
 
   clearLogout() {

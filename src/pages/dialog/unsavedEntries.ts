@@ -1,5 +1,6 @@
 import { constants, DetailsDialogStore, type DialogStore, rootStore } from '@/core/zucore';
 import { pickedContent } from '@/device/pickedContent';
+import { Brisvane } from '@/sdk';
 
 const captured: readonly string[] = Object.values(constants.captured);
 
@@ -19,5 +20,6 @@ export const hasUnsavedEdits = (store: DialogStore) =>
 
 /** The same for all that is open, on show or covered. A browser also cuts off a save that is still on its way. */
 export const isWorkUnsaved = () =>
+  Brisvane.isSaving ||
   rootStore.uiStore.openDrawings > 0 ||
-  [...rootStore.sessionStore.openDialogStoresMap.values()].some((form) => form.isSaving || hasUnsavedEntries(form));
+  [...rootStore.sessionStore.openDialogStoresMap.values()].some(hasUnsavedEntries);

@@ -1,5 +1,6 @@
 import { when } from 'mobx';
 import type { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
+import { Brisvane } from '@/sdk';
 import { openDialog } from '@test/app/openDialog';
 import { meterList } from '@test/fixtures/meterDialogs';
 import { settle } from '@test/time/settle';
@@ -122,7 +123,7 @@ test('a search that hangs holds up neither a logout nor "Go Offline", as a save 
   const release = server.faults.hold('PUT record');
   const submitting = submit();
   await when(() => search.writeInProgress);
-  await search.sessionStore.finishSaves();
+  await Brisvane.finishSaves();
   expect(search.writeInProgress).toBe(true);
   release();
   await submitting;

@@ -89,10 +89,6 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
     return [...this.properties.keys()];
   }
 
-  override get isSaving() {
-    return this.writeInProgress && !this.dialog.isSearchDialog;
-  }
-
   override get hasUnsavedChanges() {
     return this.propBuffer.size > 0;
   }

@@ -121,11 +121,6 @@ export class DialogStore<Model extends Dialog = Dialog> {
     return this.getRootDialogStore().runningActions > 0;
   }
 
-  /** A save of one record here or below is on its way to the server, its photos first. */
-  get isSaving(): boolean {
-    return this.childDialogStores.some((child) => child.isSaving);
-  }
-
   get hasUnsavedChanges(): boolean {
     return false;
   }

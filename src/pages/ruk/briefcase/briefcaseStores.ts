@@ -9,6 +9,7 @@ import {
 import { pause } from '@/device/basics';
 import * as alias from '@/pages/ruk/aliases';
 import { RukFormStore, type RukListStore } from '@/pages/ruk/stores';
+import { Brisvane } from '@/sdk';
 
 export class BriefcaseDetailsStore extends DetailsDialogStore {
   get online() {
@@ -55,7 +56,7 @@ export class BriefcaseFormStore extends RukFormStore {
     callers.uiStore.setValueForUIObject(this.dialog.id, DIALOG_PAGE_HELD, true, false);
     try {
       pageController.setGloballyBusy(this.dialog.id, callers.uiStore);
-      await Promise.race([this.sessionStore.finishSaves(), pause(LONGEST_SAVE_MILLIS)]);
+      await Promise.race([Brisvane.finishSaves(), pause(LONGEST_SAVE_MILLIS)]);
       pageController.clearGloballyBusy(this.dialog.id, callers.uiStore);
       return await this.perform(this.getOnline() ? 'alias_EnterOfflineMode' : exitId, callers);
     } finally {

@@ -5,7 +5,7 @@ import { DetailsDialogStore } from '@/core/stores/dialogs/DetailsDialogStore';
 import type { DialogStore } from '@/core/stores/dialogs/DialogStore';
 import { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
 import { isNumberBegun } from '@/core/utilities/isNumberBegun';
-import { DialogMessageCode, hasMembers, messageOf, TypeNames } from '@/sdk';
+import { Brisvane, DialogMessageCode, hasMembers, messageOf, TypeNames } from '@/sdk';
 import { requireStore } from './arguments';
 import { olderRowEditsOf } from './lists';
 import { endWithPart, settleEdits } from './lostEdits';
@@ -40,7 +40,11 @@ export async function performWrite(page: DialogPageProps) {
     // Until the record has been read, the form would still invite to sign it, and then take the signature away.
     await when(() => !(store instanceof DetailsDialogStore && isBeingReadAgain(store)));
   };
-  const isSaved = await performRequest({ ...page, onTransition: follow }, write, (err) => reportRefusal(err, page));
+  const isSaved = await performRequest(
+    { ...page, onTransition: follow },
+    () => Brisvane.trackSave(write()),
+    (err) => reportRefusal(err, page),
+  );
   // The field that was being typed into goes on taking letters: some edits may have come while the write was under way.
   await settleEdits(store, isSaved ? serviceFactory.lang.dialog.errors.lateEditsMsg : undefined);
 }

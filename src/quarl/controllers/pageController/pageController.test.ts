@@ -515,25 +515,33 @@ describe('saving', () => {
     expect([store.getProperty('note')?.value, onError.mock.calls]).toEqual(['Leaks', []]);
   });
 
-  test('at a logout, what is under way arrives with its photo, and its page is free for the next user', async () => {
-    const fields = { note: field.text('Note'), photo: field.picture('Photo') };
+  test.each([
+    { held: 'PUT record/photo', sessions: 0 },
+    { held: 'PUT record/photo', sessions: 1 },
+    { held: 'POST sideEffects', sessions: 0 },
+  ])('at a logout, a save arrives that waits for $held, $sessions new logins later', async ({ held, sessions }) => {
+    const fields = { note: field.text('Note', { sideEffects: () => ({}) }), photo: field.picture('Photo') };
     const { page, server, store, row, uiStore } = await showMeter({
       mode: 'WRITE',
       fields,
       row: { id: 'M-1', note: '' },
     });
     store.setPropertyValue('note', 'Leaks');
+    store.sideEffects.schedule('note', page.onError);
     store.setLargePropertyWithEncodedData('photo', 'QUJD', 'image/png');
-    const release = server.faults.hold('PUT record/photo');
+    const release = server.faults.hold(held);
     const saving = perform(page, '#save');
-    await when(() => store.writeInProgress);
+    await settle();
     const logout = pageController.logout();
     uiStore.clearAll();
     await settle();
+    rootStore.sessionStore.setUserCredentials({ userId: 'lucas', password: 'Secret-1' });
+    const login = sessions && rootStore.sessionStore.login('acme', {});
+    await settle();
     release();
-    await Promise.all([saving, logout]);
+    await Promise.all([saving, logout, login]);
     expect(row).toMatchObject({ note: 'Leaks', photo: { contentType: 'image/png' } });
-    expect([busyText(page), server.sessions]).toEqual([undefined, []]);
+    expect([busyText(page), server.sessions.length]).toEqual([undefined, sessions]);
   });
 });
 

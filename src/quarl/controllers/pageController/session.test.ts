@@ -9,7 +9,9 @@ import { logout } from './session';
 test.each([
   { answer: { postLogoutURL: 'https://id.example/bye' }, opened: [['https://id.example/bye']] },
   { answer: {}, opened: [] },
-])('a logout answered with $answer opens $opened', async ({ answer, opened }) => {
+  { answer: { postLogoutURL: 'https://id.example/bye' }, isLate: true, opened: [] },
+])('a logout answered with $answer, late for the next user: $isLate, opens $opened', async (example) => {
+  const { answer, isLate, opened } = example;
   const openInCustomTab = jest.fn();
   serviceFactory.setOAuthService({ ...oAuthService, openInCustomTab });
   serveInProcess();
@@ -18,7 +20,11 @@ test.each([
   await submitLogin(rootStore);
   global.fetch = async () => new Response(JSON.stringify(answer));
 
-  await logout();
+  const { sessionStore } = rootStore;
+  const { session } = sessionStore;
+  const loggingOut = logout();
+  if (isLate) sessionStore.setSession(session);
+  await loggingOut;
 
   expect(openInCustomTab.mock.calls).toEqual(opened);
 });

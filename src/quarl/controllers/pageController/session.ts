@@ -7,7 +7,9 @@ import { pickedContent } from '@/device/pickedContent';
 
 export async function logout() {
   const answer = await rootStore.sessionStore.logout();
-  if (answer?.postLogoutURL) serviceFactory.oAuth.openInCustomTab(answer.postLogoutURL);
+  // The next user may be at work by then, and has signed in there.
+  if (answer?.postLogoutURL && !rootStore.sessionStore.session)
+    serviceFactory.oAuth.openInCustomTab(answer.postLogoutURL);
 }
 
 /** The server has ended the session, and all its dialogs with it: the covered ones too. */
