@@ -1,6 +1,7 @@
 import { startOfMinute } from 'date-fns/startOfMinute';
 import { BaseComponentBuilder } from '@/builders/contract';
 import { ThemedDateTimePicker } from '@/components/platform/themed/ThemedDateTimePicker';
+import { pickedTextOf } from '@/core/uiHelper/formatting';
 import { propertyFormatter } from '@/sdk';
 import { pickerFieldStyles } from './pickerFieldStyles';
 
@@ -14,7 +15,7 @@ export class DateTimeBuilder extends BaseComponentBuilder {
       mode: this.mode,
       subject: this.subject,
       selectedDate,
-      toText: this.toText,
+      toText: pickedTextOf(this.data.propDef),
       visible: this.data.isFocused,
       // The picker of an empty field begins now. An iPhone's keeps the seconds, which nobody sees, with any time.
       onConfirm: change && ((date) => change(selectedDate ? date : startOfMinute(date))),
@@ -28,13 +29,6 @@ export class DateTimeBuilder extends BaseComponentBuilder {
     return propDef?.isTimeType ? 'time' : 'date';
   }
 
-  /** Where the day comes first, "4/3/24" would be another date than the one that stood there to read. */
-  private get toText() {
-    const { propDef } = this.data;
-    if (propDef?.isTimeType || isMonthFirst()) return undefined;
-    return (value: Date) => propertyFormatter.formatForRead({ value }, propDef);
-  }
-
   /** Taken from the value itself: its text would be read with day and month swapped in some languages. */
   private get selectedDate() {
     const { stagedValue, property } = this.data;
@@ -43,5 +37,3 @@ export class DateTimeBuilder extends BaseComponentBuilder {
     return date instanceof Date ? date : undefined;
   }
 }
-
-const isMonthFirst = () => propertyFormatter.formatForRead({ value: new Date(2001, 11, 31) }).startsWith('12');

@@ -12,6 +12,13 @@ export const formatPropertyForRead = (property?: Partial<Property>, propertyDef?
 export const formatPropertyForWrite = (property?: Partial<Property>, propertyDef?: ValueKind) =>
   propertyFormatter.formatForWrite(property, propertyDef);
 
+/** How a picked date is written. Where the day comes first, the picker's own "4/3/24" would pass for the 4th of March. */
+export function pickedTextOf(propertyDef?: ValueKind) {
+  const isMonthFirst = formatPropertyForRead({ value: new Date(2001, 11, 31) }).startsWith('12');
+  if (isMonthFirst || propertyDef?.isTimeType) return undefined;
+  return (value: Date) => formatPropertyForRead({ value }, propertyDef);
+}
+
 /** The property's value as a value of its defined type; nothing when it has none. */
 export function parse(property: Partial<Property> | null | undefined, propertyDef?: ValueKind) {
   const value = property?.value;

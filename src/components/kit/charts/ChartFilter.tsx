@@ -36,6 +36,8 @@ export interface FilterProps {
   filterArray?: FilterEntry[];
   /** How the bounds of a range are written. */
   filterNumbers?: NumberTexts;
+  /** Writes the bounds of dates. */
+  filterDateText?: (date: Date) => string;
   /** A code comes as it was, a bound with its new `code`. */
   onFilterPress?: (event: GestureResponderEvent | undefined, choice: { name: string; filter: FilterEntry }) => void;
 }
@@ -47,7 +49,15 @@ export interface FilterStyles {
 
 /** The button above a chart, and the window in which the user leaves records out. */
 export function ChartFilter(props: FilterProps & { contextStyles?: Partial<FilterStyles> }) {
-  const { filterable, filterLabel, filterArray = [], filterNumbers, onFilterPress, contextStyles } = props;
+  const {
+    filterable,
+    filterLabel,
+    filterArray = [],
+    filterNumbers,
+    filterDateText,
+    onFilterPress,
+    contextStyles,
+  } = props;
   const [isOpen, setIsOpen] = useState(false);
   if (!filterable) return null;
   const label = filterLabel || 'Filter';
@@ -68,6 +78,7 @@ export function ChartFilter(props: FilterProps & { contextStyles?: Partial<Filte
         <FilterWindow
           entries={filterArray}
           numbers={filterNumbers}
+          dateText={filterDateText}
           onChoose={(filter, event) => onFilterPress?.(event, { name: filter.description, filter })}
           onClose={() => setIsOpen(false)}
         />
@@ -79,11 +90,12 @@ export function ChartFilter(props: FilterProps & { contextStyles?: Partial<Filte
 interface WindowProps {
   entries: FilterEntry[];
   numbers?: NumberTexts;
+  dateText?: FilterProps['filterDateText'];
   onChoose: (entry: FilterEntry, event?: GestureResponderEvent) => void;
   onClose: () => void;
 }
 
-function FilterWindow({ entries, numbers = plainNumbers, onChoose, onClose }: WindowProps) {
+function FilterWindow({ entries, numbers = plainNumbers, dateText, onChoose, onClose }: WindowProps) {
   const range = entries.find(({ code }) => Array.isArray(code));
   const bounds = range?.code as Range | undefined;
   const [texts, setTexts] = useState(() => bounds?.map((bound) => (bound === '' ? '' : numbers.show(bound))) ?? []);
@@ -103,6 +115,7 @@ function FilterWindow({ entries, numbers = plainNumbers, onChoose, onClose }: Wi
       <DateTimePicker
         aria-label={label}
         selectedDate={entry.code instanceof Date ? entry.code : undefined}
+        toText={dateText}
         onConfirm={(date) => onChoose({ ...entry, code: startOfDay(date) })}
       />
     </Bound>

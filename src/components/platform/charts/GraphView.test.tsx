@@ -2,7 +2,7 @@ import { fireEvent, render, screen } from '@testing-library/react-native';
 import { rootStore } from '@/core/stores/rootStore';
 import { BaseTheme } from '@/core/theme/BaseTheme';
 import { BarPlot } from '@/quarl/nodes/graph/plots';
-import { Brisvane, Graph, Property, PropertyDef, Record as DataRecord, ZuLocale } from '@/sdk';
+import { Brisvane, DateValue, Graph, Property, PropertyDef, Record as DataRecord, ZuLocale } from '@/sdk';
 import { startApp } from '@test/app/startApp';
 import { drawnChart } from '@test/device/chart';
 import { press } from '@test/drawing/press';
@@ -22,6 +22,20 @@ test("a chart takes the tenant's text colour, and its filter that of his buttons
   render(<GraphView isLoading={false} isReadMode plotType={Graph.PLOT_TYPE_BAR} {...events} {...plot} />);
   expect((await drawnChart()).textColor).toBe('#eeeeee');
   expect(screen.getByText('By age')).toHaveStyle({ color: '#ffaa00' });
+});
+
+test('in German a chart is filtered by dates that are written as in its records', async () => {
+  Brisvane.locale = new ZuLocale('de');
+  const view = Object.assign(new Graph(), {
+    dataPoints: [{ propertyName: 'age' }],
+    filterDataPoints: [{ propertyName: 'due', legendKey: 'By date' }],
+  });
+  const definition = PropertyDef.fromJSON({ propertyName: 'due', propertyType: 'string', format: 'date' });
+  const records = [new DataRecord('a', [new Property('due', new DateValue(new Date(2024, 3, 3)))])];
+  const plot = BarPlot.create(view, records, [definition]);
+  render(<GraphView isLoading={false} isReadMode plotType={Graph.PLOT_TYPE_BAR} {...events} {...plot} />);
+  await press('By date');
+  expect(screen.getByText('3.4.2024')).toBeVisible();
 });
 
 test.each([

@@ -2,6 +2,7 @@ import { chartHelper, type ChartFilterItem, type ChartFilterSummary } from '@/co
 import { constants } from '@/core/constants';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import { uiHelper } from '@/core/uiHelper';
+import { pickedTextOf } from '@/core/uiHelper/formatting';
 import {
   type Annotated,
   type Graph,
@@ -113,13 +114,13 @@ function applyFilter([view, records, propertyDefs]: Source, filter: Filter = [])
     return taken.isUndefined ? [] : [{ record, filter: taken.filterPropItem?.value ?? '' }];
   });
   const filterLabel = filterDataPoints?.[0]?.legendKey;
+  const definition = propertyDefs.find(({ propertyName }) => propertyName === filterDataPoints?.[0]?.propertyName);
   const filterProps = {
     filterable: false,
     filterArray: [] as ChartFilterItem[],
     filterLabel,
-    filterNumbers: numberTextsOf(
-      propertyDefs.find(({ propertyName }) => propertyName === filterDataPoints?.[0]?.propertyName),
-    ),
+    filterNumbers: numberTextsOf(definition),
+    filterDateText: pickedTextOf(definition),
   };
   const range = filter[positions.rangeIndex]?.code ?? [summary.minRange, summary.maxRange];
   chartHelper.updateChartFilterProps(filterProps, filterDataPoints, summary, range, filter);
