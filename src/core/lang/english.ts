@@ -56,7 +56,7 @@ const dialog = {
       'A failure occured trying to refresh data on this page. This is likely a networking issue. Please check your network connection.',
     errorRequestingMoreRecordsTitle: 'Error requesting more records',
     nextFormFailedMsg:
-      'The server has taken your last step, so do not enter it again. Only the page that follows could not be opened: {0}',
+      'The server has taken your last step, but the page that follows could not be opened. Please look before you enter or do anything again: {0}',
     notSavedTitle: 'Your changes were not saved',
     sessionExpiredMsg: 'Your session has expired. Please log in and enter them again.',
     unsureTitle: 'Your changes may not have been saved',

@@ -174,7 +174,7 @@ test.each([
   {
     sourceDestroyed: true,
     moves: [{ type: 'EVENT_BACK', dialogId: 'page' }],
-    told: expect.stringMatching(/do not enter it again.*The dialog is locked/),
+    told: expect.stringMatching(/look before you enter.*The dialog is locked/),
   },
 ])('a dialog that cannot be read is released, and a page that has ended ($sourceDestroyed) goes', async (row) => {
   const { handler, events } = pageOf('page');
@@ -184,6 +184,22 @@ test.each([
   expect(events).toEqual(row.moves);
   await waitFor(() => expect(server.openDialogs).toEqual([]));
 });
+
+test.each([
+  { actionId: 'open', told: expect.not.stringMatching(/look before you enter/) },
+  { actionId: 'copy', told: expect.stringMatching(/look before you enter/) },
+])(
+  'where the line breaks before the page that "$actionId" has led to, only a tap on the row is repeated',
+  async (row) => {
+    const { dialogId } = await launchDialog();
+    const { dialog } = (await sessionStore.openOrRefreshDialogStore(dialogId)).childDialogStores[0]!;
+    expect(dialog.defaultActionId).toBe('open');
+    const referringObject = { dialogId: dialog.id, actionId: row.actionId, sourceDestroyed: false };
+    server.faults.cut('GET dialogs/*');
+    await pageOf(dialogId).handler.handleTransition({ ...(await launchDialog()), referringObject });
+    expect(alert.show).toHaveBeenCalledWith('Open Failed', row.told, [{ text: 'Continue' }]);
+  },
+);
 
 test.each([
   { sourceDestroyed: true, type: 'EVENT_BACK' },

@@ -225,13 +225,21 @@ export class DialogRouteHandler {
     } catch (error) {
       // A form that its save has ended would invite a second entry.
       this.handleSourceDestroyed(redirection);
-      if (!this.dialogId || !redirection.referringObject?.sourceDestroyed) throw error;
+      const hasEnded = redirection.referringObject?.sourceDestroyed;
+      if (!this.dialogId || (!hasEnded && (isRefusal(error) || this.isTapOnRow(redirection)))) throw error;
       // Nor must "Try again", which is about the next form.
       const { dialog, formatString } = serviceFactory.lang;
       throw new Error(formatString(dialog.errors.nextFormFailedMsg, messageOf(error)), { cause: error });
     } finally {
       if (!wasOpen && this.fateOf('dialog') !== 'drop') releaseUnlessHeld(this.navigator, dialogId);
     }
+  }
+
+  /** That may be done twice. Any other step, such as "Create follow-up order", would make two. */
+  private isTapOnRow({ referringObject }: DialogRedirection) {
+    const form = rootStore.sessionStore.getOpenDialogStore(this.dialogId ?? '');
+    const defaultActionId = form?.getChildDialogStore(referringObject?.dialogId ?? '')?.dialog.defaultActionId;
+    return defaultActionId !== undefined && defaultActionId === referringObject.actionId;
   }
 
   /** Whoever went back during a save cannot be asked "Save anyway?" any more. */

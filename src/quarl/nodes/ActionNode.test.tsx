@@ -5,7 +5,7 @@ import { documentOf, drawDialog, drawDocument, drawNodes } from '@test/drawing/d
 import { press } from '@test/drawing/press';
 import { shownTexts } from '@test/drawing/shownTexts';
 import { letAnswersArrive } from '@test/time/letAnswersArrive';
-import { action, details, field, refresh, reopen, type Row } from '../../../sample-server/declare';
+import { action, details, field, form, list, refresh, reopen, type Row } from '../../../sample-server/declare';
 import sample from './ActionNode.sample.json';
 
 test('an action shows in the modes of its menu entry', async () => {
@@ -81,23 +81,41 @@ test('an expression that fails on a tap is a soft error, and the page stays', as
 test.each([
   { when: 'before the page shows what it has done', times: 1 },
   { when: 'before the form that it has opened again shows that', outcome: reopen, times: 1 },
+  { when: 'before a list beside the record shows that', slow: 'POST records', times: 1 },
+  {
+    when: 'before a list beside the record is read, though the record shows that',
+    slow: 'POST records',
+    hasEffect: true,
+    times: 2,
+  },
   { when: 'once the page shows that', isRead: true, times: 2 },
-  { when: 'after a read that failed', isRead: true, isRefused: true, times: 2 },
+  { when: 'after a read that failed', isRead: true, refused: 'GET record', times: 2 },
   {
     when: 'after a read that failed to show what it has done',
     isRead: true,
-    isRefused: true,
+    refused: 'GET record',
     hasEffect: true,
     times: 1,
   },
+  {
+    when: 'after the form could not be opened again',
+    outcome: reopen,
+    isRead: true,
+    refused: 'GET dialogs/*',
+    hasEffect: true,
+    times: 1,
+  },
+  { when: 'after a try without an answer that a list beside the record shows', isRead: true, isLost: true, times: 1 },
   { when: 'with a new entry, though the same again,', isEntered: true, times: 2 },
 ])(
   'an action that is pressed again $when is sent $times times',
-  async ({ outcome = refresh, isRead, isRefused, isEntered, hasEffect, times }) => {
+  async ({ outcome = refresh, slow = 'GET record', isRead, refused, isLost, isEntered, hasEffect, times }) => {
     const view = { quarlDocument: documentOf('Stock', { property: { name: 'item' } }, { action: { id: 'book' } }) };
     const row: Row = { id: '1' };
+    const items: Row[] = [];
     const book = () => {
       if (hasEffect) row.left = 2;
+      if (isLost) items.push({ id: `${items.length}` });
       return outcome();
     };
     const actions = [action('book', 'Book', book)];
@@ -109,14 +127,16 @@ test.each([
       view: view as never,
       mode: 'WRITE',
     });
-    const { server, formStore, onTransition } = await drawDialog(stock);
-    if (outcome === reopen) onTransition.mockImplementation(() => formStore.refresh());
+    const used = list({ name: 'Used', fields: { item: field.text() }, rows: () => items });
+    const { server, formStore, onTransition } = await drawDialog(form({ name: 'Job', children: [stock, used] }));
+    if (outcome === reopen) onTransition.mockImplementation(() => Promise.resolve(formStore.refresh()).catch(() => {}));
     const scan = () => {
       for (const text of ['', 'A-1']) fireEvent.changeText(screen.getByLabelText('Item'), text);
     };
     scan();
-    if (isRefused) server.faults.refuse('GET record', 'Locked');
-    const release = server.faults.hold('GET record');
+    if (isLost) server.faults.lose('POST actions/*');
+    if (refused) server.faults.refuse(refused, 'Locked');
+    const release = server.faults.hold(slow);
     await press('Book');
     if (isEntered) scan();
     if (isRead) release();

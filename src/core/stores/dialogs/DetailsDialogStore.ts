@@ -60,11 +60,6 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
   isEditingCutOff = false;
   /** What lay open above the record when it last gave way to another one, and when that was, if a timer brought it. */
   replaced: { at: number; beneath?: OpenLayer } = { at: 0 };
-  /**
-   * The last action, if the server may have performed it without an answer, or the record could not be read afterwards, and
-   * no save has left since.
-   */
-  unansweredActionId?: string;
   private runningReads = 0;
 
   constructor(sessionStore: SessionStore, parentDialogStore?: DialogStore) {
@@ -236,7 +231,6 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
 
   async writeRecord() {
     await this.finishRequests();
-    this.unansweredActionId = undefined;
     const answer = await this.handleWriteProgress(this.dialog.write());
     if (this.dialog.mayAskFirst(answer)) await this.readRecord().catch(Log.error);
     return answer;
@@ -283,11 +277,7 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
   /** The action is about the dialog's own record, so it has no targets. */
   override async performMenuAction({ actionId }: MenuAction) {
     await this.finishRequests();
-    this.unansweredActionId = undefined;
-    return super.performMenuAction({ actionId }).catch((error: unknown) => {
-      if (!isRefusal(error)) this.unansweredActionId = actionId;
-      throw error;
-    });
+    return super.performMenuAction({ actionId });
   }
 
   updateAvailableValues(name: string) {

@@ -28,8 +28,6 @@ export class DialogStore<Model extends Dialog = Dialog> {
   dialog: Model = null!;
   isDestroyed = false;
   isRefreshTriggeredByTimer = false;
-  /** The actions that it has performed since its page last showed what they have done. */
-  readonly unseenActions: MenuAction[] = [];
   /** The editor's document, which stands in for the view's. */
   activeQuarlDocument: object | null | undefined = null;
   /** When data last arrived. Whoever draws from the SDK's models, which nobody can observe, reads it. */

@@ -1,10 +1,8 @@
-import { action, computed, makeObservable, observable, override, when } from 'mobx';
+import { action, computed, makeObservable, observable, override } from 'mobx';
 import type { SessionStore } from '@/core/stores/SessionStore';
 import { isNumberBegun } from '@/core/utilities/isNumberBegun';
 import {
   type Record as DataRecord,
-  haveSameContent,
-  isRefusal,
   Log,
   Property,
   type PropertyValue,
@@ -14,9 +12,8 @@ import {
 } from '@/sdk';
 import type * as wire from '@/sdk/wire';
 import { Choices } from './Choices';
-import { type DialogAnswer, DialogStore, type MenuAction } from './DialogStore';
+import { type DialogAnswer, DialogStore } from './DialogStore';
 import { ListPlace } from './ListPlace';
-import { requireSeen } from './requireSeen';
 import { SearchDialogStore } from './SearchDialogStore';
 import { SelectedRecordsStore } from './SelectedRecordsStore';
 
@@ -45,8 +42,6 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
   moved = { ids: new Set<unknown>(), at: 0 };
   /** The records that the user's latest action was about. */
   latestTargets?: readonly wire.ActionTarget[];
-  /** The actions that the server may have performed without an answer, or after which the list could not be read. */
-  private unansweredActions: MenuAction[] = [];
   /** The user has left the list for good, whether or not the server knows yet. */
   isReleased = false;
   /** The last save has failed as a whole. If it got no answer, it may have been stored all the same. */
@@ -314,16 +309,6 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
     });
   }
 
-  override async performMenuAction(menuAction: MenuAction) {
-    if (this.unansweredActions.some((each) => haveSameContent(each, menuAction))) await this.lookBeforeRepeating();
-    return super.performMenuAction(menuAction).catch((error: unknown) => {
-      // What a tap on the row does opens it, and may be done twice.
-      const mayBeRepeated = isRefusal(error) || menuAction.actionId === this.dialog.defaultActionId;
-      if (!mayBeRepeated) this.unansweredActions.push(menuAction);
-      throw error;
-    });
-  }
-
   async writeRecord() {
     if (!this.propertiesChanged && !this.hasUnsavedChanges) return undefined;
     this.propertiesChanged = false;
@@ -399,16 +384,6 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
     return this.dialog.view.getColumnAt(name)?.heading || name;
   }
 
-  /** "Copy" changes no row that it is about, but adds one. */
-  private async lookBeforeRepeating() {
-    const seen = this.records;
-    await when(() => !this.refreshInProgress);
-    await this.refreshList();
-    // Asked to look once: of live values, no two reads are alike.
-    this.unansweredActions = [];
-    requireSeen(seen, this.records);
-  }
-
   private noteMoved(former: readonly DataRecord[]) {
     const moved = this.records.filter(({ id }, place) => former[place] && former[place].id !== id);
     if (moved.length === 0) return;
@@ -431,7 +406,6 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
         end();
       });
     } catch (error) {
-      this.unansweredActions.push(...this.unseenActions);
       // While the flag stayed up, the next "Refresh" would wake nobody.
       this.setIsRefreshNeeded(false);
       this.asTransaction(end);

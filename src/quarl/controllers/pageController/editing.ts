@@ -9,7 +9,7 @@ import { Brisvane, DialogMessageCode, hasMembers, messageOf, TypeNames } from '@
 import { requireStore } from './arguments';
 import { olderRowEditsOf } from './lists';
 import { endWithPart, settleEdits } from './lostEdits';
-import { hardUnlessEdited, isBeingReadAgain } from './reading';
+import { hardUnlessEdited, partsBeingReadAgain } from './reading';
 import { finishPicking, performRequest, watchGivingUp } from './requests';
 import { tellOfExpiredEdits } from './session';
 
@@ -38,7 +38,7 @@ export async function performWrite(page: DialogPageProps) {
   const follow: DialogPageProps['onTransition'] = async (...answer) => {
     await page.onTransition(...answer);
     // Until the record has been read, the form would still invite to sign it, and then take the signature away.
-    await when(() => !(store instanceof DetailsDialogStore && isBeingReadAgain(store)));
+    await when(() => !(store instanceof DetailsDialogStore && partsBeingReadAgain(store).length > 0));
   };
   const isSaved = await performRequest(
     { ...page, onTransition: follow },

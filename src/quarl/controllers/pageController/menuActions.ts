@@ -1,19 +1,17 @@
-import { when } from 'mobx';
 import type { OnError } from '@/core/dialogPages/DialogPageProps';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import { DetailsDialogStore } from '@/core/stores/dialogs/DetailsDialogStore';
-import type { DialogStore, MenuAction } from '@/core/stores/dialogs/DialogStore';
+import type { DialogStore } from '@/core/stores/dialogs/DialogStore';
 import { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
-import { requireSeen } from '@/core/stores/dialogs/requireSeen';
 import type { UiError } from '@/core/stores/UiError';
 import { openLayers } from '@/device/layers/openLayers';
 import { presses } from '@/device/strayPress/presses';
-import { haveSameContent, isRefusal, messageOf, RedirectionUtil, tagOf } from '@/sdk';
+import { haveSameContent, messageOf, RedirectionUtil, tagOf } from '@/sdk';
 import type { ActionArguments } from './arguments';
 import { requireFinishedNumbers } from './editing';
 import { endWithPart, settleEdits } from './lostEdits';
-import { isBeingReadAgain } from './reading';
 import { finishPicking, followAnswer, watchGivingUp, whileBusy } from './requests';
+import { isOutcomeOnItsWay, performUntilSeen, requireSeen } from './unseenActions';
 
 const ALWAYS_IN_TAB = ['launchDiagnosticsNSR'];
 /** Opens the dialog in which the user sets the offline password. */
@@ -24,7 +22,7 @@ export async function performMenuAction(args: ActionArguments): Promise<UiError 
   const { actionId, dialogStore, selectedArray, onError } = args;
   if (!actionId) return;
   const menuAction = { actionId, targets: selectedArray ?? null };
-  if (isMeantForFormerRecord(dialogStore) || isOutcomeUnseen(dialogStore, menuAction)) return;
+  if (isMeantForFormerRecord(dialogStore) || isOutcomeOnItsWay(dialogStore, menuAction)) return;
   if (dialogStore instanceof ListDialogStore && selectedArray?.length) {
     if (isMeantForFormerRow(dialogStore, selectedArray)) return;
     dialogStore.latestTargets = selectedArray;
@@ -36,71 +34,28 @@ export async function performMenuAction(args: ActionArguments): Promise<UiError 
       await finishPicking(isGivenUp);
       // The actions of a list do not carry its edits.
       if (dialogStore instanceof DetailsDialogStore) {
-        const wasEditing = dialogStore.dialog.isWriteMode;
-        const seen = dialogStore.unansweredActionId === actionId && shownBy(dialogStore);
         await dialogStore.finishEdits();
-        // The last try turns out to have been performed, and to have ended the editing.
-        if (seen && wasEditing && dialogStore.dialog.isReadMode) return;
-        if (seen && !dialogStore.dialog.hasNewEntries) {
-          dialogStore.unansweredActionId = undefined;
-          requireSeen(seen, shownBy(dialogStore));
-        }
         requireFinishedNumbers(dialogStore);
       }
+      await requireSeen(dialogStore, menuAction);
       // The action may lead on to another record, whose id would pass for that of the new one.
       await dialogStore.getRootDialogStore().finishNaming();
       if (await isGivenUp()) return;
       const carriesEdits = dialogStore.hasUnsavedChanges;
-      const answer = await dialogStore.performMenuAction(menuAction);
-      if (carriesEdits || answer?.refreshNeeded) dialogStore.sessionStore.saves++;
-      endWithPart(dialogStore);
-      await followAnswer(answer, args, modifiers);
-      const leadsOn = RedirectionUtil.isDialogRedirection(answer) && answer.dialogId !== dialogStore.getRootDialogId();
-      if (!leadsOn) noteUnseen(dialogStore, menuAction);
+      await performUntilSeen(dialogStore, menuAction, async (answer) => {
+        if (carriesEdits || answer?.refreshNeeded) dialogStore.sessionStore.saves++;
+        endWithPart(dialogStore);
+        await followAnswer(answer, args, modifiers);
+      });
     }).finally(() => settleEdits(dialogStore));
   } catch (err) {
     const { lang } = serviceFactory;
     if (messageOf(err) !== lang.errors.passwordNotSetMessage || actionId === SETTINGS_ACTION_ID) {
-      const report: OnError = (error) =>
-        onError({ ...error, err: withWarning(err, dialogStore), isFailedAction: true });
-      return reportActionFailure(actionId, err, report);
+      return reportActionFailure(actionId, err, (error) => onError({ ...error, isFailedAction: true }));
     }
     await performMenuAction({ ...args, actionId: SETTINGS_ACTION_ID });
     return { title: lang.formatString(lang.dialog.errors.errorPerformingActionTitle, actionId), err };
   }
-}
-
-/** A server may keep the unsaved edits, and then gives them with the record. */
-const shownBy = ({ dialog }: DetailsDialogStore) =>
-  dialog.buffer.properties.map(({ name, value }) => JSON.stringify([name, value ?? ''])).sort();
-
-/** Before an action of a list or of a record is repeated, the client looks itself. Of a whole form only the user can tell. */
-function withWarning(err: unknown, store: DialogStore) {
-  if (isRefusal(err) || store instanceof DetailsDialogStore || store instanceof ListDialogStore) return err;
-  const { dialog, formatString } = serviceFactory.lang;
-  // It is still no refusal: whoever has opened this form must read again.
-  return Object.assign(new Error(formatString(dialog.errors.unsureActionMsg, messageOf(err))), { stack: undefined });
-}
-
-/** On a slow line a page still looks as if nothing had happened, and whoever presses again takes two from the stock. */
-function noteUnseen(store: DialogStore, action: MenuAction) {
-  if (!isBeingReadAgain(store)) return;
-  store.unseenActions.push(action);
-  when(
-    () => !isBeingReadAgain(store),
-    () => {
-      store.unseenActions.splice(0);
-      // The read has failed, and the page still looks so.
-      if (store instanceof DetailsDialogStore && store.dialog.isReloadAwaited)
-        store.unansweredActionId = action.actionId;
-    },
-  );
-}
-
-/** With something entered since, such as the next item that was scanned, it is another one. */
-function isOutcomeUnseen(store: DialogStore, action: MenuAction) {
-  const isRepeated = store.unseenActions.some((unseen) => haveSameContent(unseen, action));
-  return isRepeated && !(store instanceof DetailsDialogStore && store.dialog.hasNewEntries);
 }
 
 /**

@@ -82,13 +82,14 @@ describe('menu actions', () => {
       expect(tries()).toBe(2);
     });
 
-    test('is performed if it was a save in between that has ended the editing', async () => {
+    test('is performed once the user has looked, if it was a save in between that has ended the editing', async () => {
       const { page, server, store, tries } = await showFinish();
       store.setPropertyValue('name', 'Outlet');
       server.faults.cut('POST actions/finish');
       await perform(page, 'finish');
       server.faults.lose('PUT record');
       await pageController.performWrite(page);
+      await perform(page, 'finish');
       await perform(page, 'finish');
       expect(tries()).toBe(2);
     });
@@ -279,15 +280,19 @@ test.each([
   { place: 'row', fault: 'lose' as const, readings: [11, 11, 12] },
   { place: 'row with live values', fault: 'lose' as const, readings: [11, 11, 12] },
   { place: 'row that it copies', fault: 'lose' as const, readings: [11, 11, 12] },
+  { place: 'row that was ticked among others', fault: 'lose' as const, readings: [11, 11, 12] },
   { place: 'row', fault: 'cut' as const, readings: [10, 11, 12] },
+  { place: 'row that a timer reads', fault: 'lose' as const, readings: [11, 11, 12] },
   { place: 'page', fault: 'lose' as const, readings: [11, 11, 12] },
+  { place: 'page that a timer reads', fault: 'lose' as const, readings: [11, 11, 12] },
   { place: 'page', fault: 'cut' as const, readings: [10, 11, 12] },
   { place: 'page that is being edited', fault: 'lose' as const, readings: [11, 11, 12] },
   { place: 'page that is being edited', fault: 'cut' as const, readings: [10, 11, 12] },
+  { place: 'page that is edited further in between', fault: 'lose' as const, readings: [11, 11, 12] },
 ])('tries at an action on a $place, the first of them $fault, lead to $readings', async (tries) => {
   const row: Row = { id: 'M-1', reading: 10, age: 0 };
   const fields = { reading: field.integer('Reading'), age: field.integer('Age') };
-  const copies = [row];
+  const copies = [row, { id: 'M-2', reading: 0 }];
   const rows = () => {
     if (tries.place.endsWith('live values')) row.age = Number(row.age) + 1;
     return copies;
@@ -301,7 +306,7 @@ test.each([
       return refresh();
     }),
   ];
-  const isEdited = tries.place.endsWith('edited');
+  const isEdited = tries.place.includes('edited');
   const declared = tries.place.startsWith('page')
     ? meter({ row, actions, mode: isEdited ? 'WRITE' : 'READ' })
     : meterList(0, { fields, rows, actions });
@@ -312,8 +317,11 @@ test.each([
   server.faults[tries.fault]('POST actions/*');
   const seen = [];
   for (const _each of tries.readings) {
-    await perform(page, 'count', { selectedArray: ['M-1'] });
+    const isAmongOthers = tries.place.endsWith('others') && seen.length === 0;
+    await perform(page, 'count', { selectedArray: isAmongOthers ? ['M-2', 'M-1'] : ['M-1'] });
     seen.push(count);
+    if (tries.place.endsWith('in between')) (store as DetailsDialogStore).setPropertyValue('note', `Leaks ${count}`);
+    if (tries.place.endsWith('timer reads')) await read();
   }
   expect(seen).toEqual(tries.readings);
   expect(onError).toHaveBeenCalledTimes(tries.fault === 'lose' ? 2 : 1);
@@ -566,10 +574,10 @@ describe('a form in parts', () => {
     expect(told.mock.calls.map(([, text]) => text)).toEqual(['The record is no longer open. This was not saved: Note']);
   });
 
-  test('warns whoever would repeat an action of the whole form that got no answer', async () => {
+  test.each(['form', 'part'])('warns whoever would repeat an action of a %s that got no answer', async (source) => {
     const { page, formStore, server, onError } = await editParts([action('take', 'Take', refresh)]);
     server.faults.lose('POST actions/*');
-    await perform({ ...page, dialogStore: formStore }, 'take');
+    await perform({ ...page, dialogStore: source === 'form' ? formStore : page.dialogStore }, 'take');
     const { err } = onError.mock.lastCall![0];
     expect([messageOf(err), isRefusal(err)]).toEqual([expect.stringMatching(/may have been done all the same/), false]);
   });

@@ -22,11 +22,12 @@ export async function refreshDialog(page: Omit<DialogPageProps, 'onTransition'>)
 }
 
 /** As the server has called for. A part that does not show, as in another tab, is not being read. */
-export function isBeingReadAgain(store: DialogStore): boolean {
+export function partsBeingReadAgain(store: DialogStore): DialogStore[] {
   const isBeingRead =
     (store instanceof DetailsDialogStore && store.readInProgress) ||
     (store instanceof ListDialogStore && store.refreshInProgress);
-  return (isBeingRead && store.isRefreshNeeded) || store.childDialogStores.some(isBeingReadAgain);
+  const below = store.childDialogStores.flatMap(partsBeingReadAgain);
+  return isBeingRead && store.isRefreshNeeded ? [store, ...below] : below;
 }
 
 /**

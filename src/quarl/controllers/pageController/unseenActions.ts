@@ -1,0 +1,125 @@
+import { when } from 'mobx';
+import { serviceFactory } from '@/core/services/serviceFactory';
+import { DetailsDialogStore } from '@/core/stores/dialogs/DetailsDialogStore';
+import type { DialogAnswer, DialogStore, MenuAction } from '@/core/stores/dialogs/DialogStore';
+import { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
+import { haveSameContent, isRefusal, messageOf, RedirectionUtil } from '@/sdk';
+import { partsBeingReadAgain } from './reading';
+
+/** An action that the server has performed, or may have, while the page still looks as if nothing had happened. */
+interface UnseenAction extends MenuAction {
+  /** What the page showed when it left. */
+  shown: readonly unknown[];
+  /** The page is about to show what it has done. */
+  isBeingRead?: boolean;
+}
+
+const unseenActions = new WeakMap<DialogStore, readonly UnseenAction[]>();
+
+/** On a slow line, whoever presses again before the page shows what the first press did takes two from the stock. */
+export function isOutcomeOnItsWay(store: DialogStore, action: MenuAction) {
+  // With something entered since, such as the next item that was scanned, it is another one.
+  if (store instanceof DetailsDialogStore && store.dialog.hasNewEntries) return false;
+  // The record may show it before a slow list beside it has been read.
+  const mayShow = partsBeingReadAgain(store).length === 0;
+  return unseenLike(store, action).some((unseen) => unseen.isBeingRead && !(mayShow && hasChanged(store, unseen)));
+}
+
+/**
+ * Call it before an action leaves. If the last try got no answer, or could not be shown, the page is read again. Fails if
+ * it shows something new: that may be what the last try has done.
+ */
+export async function requireSeen(store: DialogStore, action: MenuAction) {
+  const unseen = unseenLike(store, action).filter(({ isBeingRead }) => !isBeingRead);
+  if (unseen.length === 0) return;
+  await readAgain(store.getRootDialogStore());
+  // Asked to look once: of live values, no two reads are alike.
+  forget(store, unseen);
+  if (unseen.some((each) => hasChanged(store, each)))
+    throw withoutStack(serviceFactory.lang.dialog.errors.unseenOutcomeMsg);
+}
+
+/** Performs the action and follows its answer. It is remembered until the page shows what it has done. */
+export async function performUntilSeen(
+  store: DialogStore,
+  action: MenuAction,
+  follow: (answer: DialogAnswer) => Promise<void>,
+) {
+  const form = store.getRootDialogStore();
+  const shown = shownBy(form);
+  const answer = await store.performMenuAction(action).catch((error: unknown) => {
+    // What a tap on a row does opens it, and may be done twice.
+    if (isRefusal(error) || action.actionId === store.dialog.defaultActionId) throw error;
+    note(store, { ...action, shown });
+    const { dialog, formatString } = serviceFactory.lang;
+    // It is still no refusal: whoever has opened this form must read again.
+    throw withoutStack(formatString(dialog.errors.unsureActionMsg, messageOf(error)));
+  });
+  const { dialog } = form;
+  await follow(answer);
+  const isRedirected = RedirectionUtil.isDialogRedirection(answer);
+  if (isRedirected && answer.dialogId !== dialog.id) return;
+  const isFormOld = isRedirected && form.dialog === dialog;
+  const reads = partsBeingReadAgain(form).map((part) => ({ part, before: part.dataChange }));
+  if (!isFormOld && reads.length === 0) return;
+  const unseen = { ...action, shown, isBeingRead: true };
+  note(store, unseen);
+  when(
+    () => partsBeingReadAgain(form).length === 0,
+    () => {
+      unseen.isBeingRead = false;
+      // After a read that has failed, the page still looks as before.
+      if (!isFormOld && reads.every(({ part, before }) => part.dataChange !== before)) forget(store, [unseen]);
+    },
+  );
+}
+
+/** Three rows may be ticked for the first try, and only one of them for the next. */
+function unseenLike(store: DialogStore, { actionId, targets }: MenuAction) {
+  const isAbout = (unseen: UnseenAction) =>
+    !(targets?.length && unseen.targets?.length) ||
+    targets.some((target) => unseen.targets?.some((other) => haveSameContent(target, other)));
+  return (unseenActions.get(store) ?? []).filter((unseen) => unseen.actionId === actionId && isAbout(unseen));
+}
+
+function note(store: DialogStore, unseen: UnseenAction) {
+  unseenActions.set(store, [...(unseenActions.get(store) ?? []), unseen]);
+}
+
+function forget(store: DialogStore, seen: readonly UnseenAction[]) {
+  unseenActions.set(store, unseenActions.get(store)?.filter((unseen) => !seen.includes(unseen)) ?? []);
+}
+
+const hasChanged = (store: DialogStore, { shown }: UnseenAction) =>
+  JSON.stringify(shownBy(store.getRootDialogStore())) !== JSON.stringify(shown);
+
+/** What an action does may show in another part of the form, such as a list beside the record. */
+function shownBy(store: DialogStore): unknown[] {
+  const below = store.childDialogStores.flatMap(shownBy);
+  if (store instanceof ListDialogStore) return [store.records, ...below];
+  if (!(store instanceof DetailsDialogStore)) return below;
+  const { viewMode, buffer } = (store as DetailsDialogStore).dialog;
+  // A server may keep the unsaved edits, and then gives them with the record.
+  const values = buffer.properties.map(({ name, value }) => [name, value ?? '']);
+  return [viewMode, Object.fromEntries(values), ...below];
+}
+
+async function readAgain(store: DialogStore): Promise<void> {
+  await Promise.all([readPart(store), ...store.childDialogStores.map(readAgain)]);
+}
+
+async function readPart(store: DialogStore) {
+  try {
+    if (store instanceof DetailsDialogStore && store.record) await store.readRecord();
+    if (store instanceof ListDialogStore && store.isListInitialized) {
+      await when(() => !store.refreshInProgress);
+      await store.refreshList();
+    }
+  } catch (error) {
+    // A part that the server refuses to read would keep the action back for ever.
+    if (!isRefusal(error)) throw error;
+  }
+}
+
+/** The error panel would offer the stack, as for a fault of the program. */
+const withoutStack = (message: string) => Object.assign(new Error(message), { stack: undefined });
