@@ -109,6 +109,7 @@ async function promote(briefcase: Briefcase, { itemIds, foundItemIds, recordsWit
   state.hasOfflineCache = state.selectedItemIds.every((id) => itemIds.includes(id));
   status.visitAndSetDownloadDate(new Date());
   status.visitAndSetDownloads(true);
+  state.savedSinceDownload = [];
   state.selectedItemsDownloadStatus = Object.fromEntries(Array.from(foundItemIds, (id) => [id, true]));
   state.selectedRecordsWithOfflineInfo = recordsWithOfflineInfo;
   await briefcase.saveState();

@@ -1,3 +1,4 @@
+import { Log } from '@/sdk/logging/Log';
 import { toDateText } from '@/sdk/models/values/dateTexts';
 import { Property } from '@/sdk/models/records/Property';
 import { DialogRequest } from '@/sdk/proxy/DialogRequest';
@@ -148,6 +149,11 @@ export async function noteOnlineEntries(briefcase: Briefcase, request: DialogReq
   if (!entered) return;
   uploadedOnline.delete(dialogId);
   const { id } = entered;
+  const { savedSinceDownload = [] } = briefcase.state;
+  if (briefcase.status.visitDownloads() && !savedSinceDownload.includes(id)) {
+    briefcase.state.savedSinceDownload = [...savedSinceDownload, id];
+    await briefcase.saveState().catch(Log.warn);
+  }
   const properties = [...entered.properties, ...[...uploaded].map((name) => new Property(name, null).toJSON())];
   const newerThan = (edit: QueuedEditRecord) =>
     isEditOfRow(edit) && recordToSend(edit).id === id
@@ -274,21 +280,29 @@ async function queueEdit(
   const olderNames = earlier ? namesIn(earlier).filter((name) => !newlyEntered.includes(name)) : [];
   const times = Object.fromEntries(olderNames.map((name) => [name, enteredAt(earlier!, name)]));
   // Only whoever has read that reason wants the older values sent all the same.
-  const isDecided = !earlier || errorOf(earlier) === OVERTAKEN;
-  const savedOnline = isDecided ? undefined : earlier.savedOnline?.filter(({ name }) => olderNames.includes(name));
+  const isDecided = earlier && errorOf(earlier) === OVERTAKEN;
+  const savedOnline = isDecided ? [] : earlier?.savedOnline?.filter(({ name }) => olderNames.includes(name));
+  const outdatedTexts = isDecided ? [] : (earlier?.outdatedTexts ?? outdatedTextsIn(briefcase, stored, definitions));
 
   const queue = await briefcase.changeQueue((edits) => {
     const { openForm, takenParts } = edits.find((edit) => edit.formKey === formKey) ?? {};
     const place = { breadCrumb, persistentId, recordId: dialog?.recordId, formKey, openForm, takenParts, passwords };
     // Whoever saves an edit that may have arrived wants it sent again.
     const edit = withError(
-      { ...place, ...contentOfEdit(write, record), ...uploads, enteredAt: times, savedOnline },
+      { ...place, ...contentOfEdit(write, record), ...uploads, enteredAt: times, savedOnline, outdatedTexts },
       '',
     );
     return earlier && indexOf(edits, earlier) >= 0 ? replace(edits, earlier, edit) : [...edits, edit];
   });
   const saved = queue.find((edit) => queuedAtOf(edit) === queuedAt)!;
   editsOfForm.set(persistentId, saved);
+}
+
+/** What is added offline to a note of the download lacks what the user has added online since. */
+function outdatedTextsIn({ state }: Briefcase, { id, properties }: wire.DataRecord, definitions: wire.PropertyDef[]) {
+  if (!state.savedSinceDownload?.includes(id)) return undefined;
+  const notes = definitions.filter(isTextBlock).map(({ propertyName }) => propertyName);
+  return properties.filter(({ name }) => notes.includes(name));
 }
 
 /** The chunks that go with a "Save". They stand under one time stamp, so new ones take the earlier pictures along. */
@@ -324,6 +338,9 @@ async function isOpenedToShow(briefcase: Briefcase, request: DialogRequest, { ro
     (entry) => entry.actionId === actionId && entry.offlineMode === 'RETRIEVE',
   );
 }
+
+const isTextBlock = ({ semanticType, format }: wire.PropertyDef) =>
+  semanticType === 'TEXT_BLOCK' || format === 'text-block';
 
 const isPassword = ({ semanticType, format }: wire.PropertyDef) => semanticType === 'PASSWORD' || format === 'password';
 

@@ -39,6 +39,8 @@ export interface QueuedEditRecord {
   sentTo?: { sessionId: string; dialogId: string; formId?: string };
   /** What the user has entered online since in the same fields of a record of that id. It may not have been stored. */
   savedOnline?: wire.Property[];
+  /** The longer texts as the user saw them offline, where he had saved the record online after that download. */
+  outdatedTexts?: wire.Property[];
   /** Blanks that make room for what "Sync" may have to note in the edit, also when the storage is full. */
   reserve?: string;
 }
@@ -49,7 +51,7 @@ const ERROR_PROPERTY_NAME = 'Error';
 const RESERVE_LENGTH = 600;
 
 export const OVERTAKEN =
-  'You have changed this online since. Remove it here, or open and save it to send it all the same.';
+  'You have changed this online, too. Remove it here, or open and save it to send it all the same.';
 
 /** The action of a list that opens a row for editing. */
 export const EDIT_ACTION_ID = 'edit';

@@ -129,7 +129,7 @@ describe('a row that the user has edited online since', () => {
     await user.goOffline();
     // The second finds nothing new.
     for (let tries = 0; tries < 2; tries++) await expect(user.sync()).rejects.toMatchObject(FAILED);
-    const reason = expect.stringMatching(/^You have changed this online since\./);
+    const reason = expect.stringMatching(/^You have changed this online, too\./);
     expect([saved(), await user.queuedEdits()]).toEqual([['All done', 7], [{ note: 'Half done', Error: reason }]]);
     await user.reopen(0);
     await user.save();
@@ -218,6 +218,36 @@ test('what an action has taken along online is newer than what waits, too', asyn
   await user.goOffline();
   await expect(user.sync()).rejects.toMatchObject(FAILED);
   expect(job.note).toBe('All done');
+});
+
+test('a note that the user has extended online after the download is not lost to what he adds to it offline', async () => {
+  const job = { id: 'J-1', note: 'Leaks.', hours: 1 };
+  const fields = { note: field.textBlock('Note'), hours: field.integer('Hours') };
+  const editor = () => open(details({ name: 'Job', mode: 'WRITE', fields, row: job, onSaved: close }));
+  const actions = [fills(rowAction('edit', 'Edit', editor))];
+  const jobs = () => list({ name: 'Jobs', fields, offlineMode: 'IMPLICIT', rows: () => [job], actions });
+  user = new FieldUser();
+  user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Jobs', () => open(jobs()))];
+  const edit = async (values: Record<string, string | number>) => {
+    await user.launch('Jobs');
+    await user.perform('edit', 'J-1');
+    await user.save(values);
+  };
+  await user.logIn();
+  await user.download();
+  await edit({ note: 'Leaks. Seal ordered.', hours: 2 });
+  await user.goOffline();
+  await user.resume();
+  await edit({ note: 'Leaks. Painted.', hours: 3 });
+  await edit({ note: 'Leaks. Painted. Tested.' });
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  expect(job).toMatchObject({ note: 'Leaks. Seal ordered.', hours: 3 });
+  // Only the last is asked about. In the first, the user would lose what he has added since.
+  expect((await user.queuedEdits()).map(({ Error }) => Error !== '')).toEqual([false, true]);
+  await user.reopen(1);
+  await user.save({ note: 'Leaks. Seal ordered. Painted. Tested.' });
+  await user.sync();
+  expect(job.note).toBe('Leaks. Seal ordered. Painted. Tested.');
 });
 
 test('a full storage has room for all that "Sync" has to note', async () => {

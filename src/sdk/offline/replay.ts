@@ -195,7 +195,8 @@ class Delivery {
   }
 
   private async sendTo(target: Target) {
-    if (this.edit.savedOnline?.length && (await this.isOvertakenAt(target))) return;
+    const { savedOnline = [], outdatedTexts = [] } = isEditOfRow(this.edit) ? this.edit : {};
+    if (savedOnline.length + outdatedTexts.length > 0 && (await this.isOvertakenAt(target))) return;
     const refusedChunk = await this.sendChunks(target);
     if (refusedChunk) {
       if (isSessionOver(refusedChunk)) throw invalidSession();
@@ -244,7 +245,7 @@ class Delivery {
     const answer = await this.serverOf(sessionId).get(`dialogs/${dialogId}/record`);
     if (isSessionOver(answer)) throw invalidSession();
     if (isTrouble(answer)) throw unexpected(dialogId, answer);
-    const overtaken = overtakenIn(this.edit, answer.value as Partial<wire.DataRecord> | null);
+    const overtaken = overtakenIn(this.sent, answer.value as Partial<wire.DataRecord> | null);
     if (overtaken.length === 0) return false;
     this.sent = withoutValues(this.sent, overtaken);
     const wasAll = namesIn(this.sent).length === 0;
@@ -344,13 +345,20 @@ class Delivery {
   }
 }
 
-/** The fields that the server's record has as the user has entered them online since. Of a picture nobody can tell. */
+/**
+ * The fields that the server's record has as the user has entered them online since, and the texts that have changed
+ * there since he last saw them. Of a picture nobody can tell.
+ */
 function overtakenIn(edit: QueuedEditRecord, record: Partial<wire.DataRecord> | null) {
-  const isAmong = (all: readonly wire.Property[] = [], property: Property) =>
-    all.some((other) => other.name === property.name && property.equals(asStored(other)));
+  const { savedOnline, outdatedTexts } = edit;
+  const isAmong = (stored: Property, all: readonly wire.Property[] = []) =>
+    all.some((other) => other.name === stored.name && stored.equals(asStored(other)));
+  const differsFrom = (stored: Property, all: readonly wire.Property[] = []) =>
+    all.some((other) => other.name === stored.name && !stored.equals(asStored(other)));
   const values = (record?.properties ?? [])
     .map(asStored)
-    .filter((stored) => isAmong(edit.savedOnline, stored) && !isAmong(recordToSend(edit).properties, stored))
+    .filter((stored) => differsFrom(stored, recordToSend(edit).properties))
+    .filter((stored) => isAmong(stored, savedOnline) || differsFrom(stored, outdatedTexts))
     .map(({ name }) => name);
   const pictures = edit.largeProperties?.filter((name) => edit.savedOnline?.some((saved) => saved.name === name)) ?? [];
   return [...values, ...pictures];
