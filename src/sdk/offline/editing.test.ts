@@ -175,12 +175,19 @@ test('what is filled in days after the download has the date of that day, and ke
     expect(await user.record()).toMatchObject({ 'done-on': new Date(2026, 0, 7), due: new Date(2026, 0, 5) });
     await user.save();
   }
+  await user.launch('Jobs');
+  await user.perform('add', 'J-1');
+  await user.editor.read();
+  goTo('2026-01-08');
+  await user.editor.write();
   goTo('2026-01-09');
   await user.sync();
   jest.useRealTimers();
   expect(saved).toMatchObject([
     { 'done-on': '2026-01-07', due: '2026-01-05' },
     { 'done-on': '2026-01-07', due: '2026-01-05', begun: '2026-01-05' },
+    // It was left open overnight.
+    { 'done-on': '2026-01-07', due: '2026-01-05' },
   ]);
 });
 

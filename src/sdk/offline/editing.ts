@@ -76,6 +76,7 @@ export async function readRecord(briefcase: Briefcase, request: DialogRequest) {
   const dialog = (await dialogsOf(briefcase, request, rootDialogId)).find(({ id }) => id === request.dialogId());
   const way = briefcase.breadCrumbs.pathTo(rootDialogId);
   const dates = dialog ? await datesOfToday(briefcase, request, record, dialog, way) : [];
+  briefcase.shownDates.set(request.dialogId(), dates);
   return ok(merge(record, { ...record, properties: dates }));
 }
 
@@ -269,7 +270,7 @@ async function queueEdit(
   const earlier = editsOfForm.get(persistentId);
   const breadCrumb = earlier?.breadCrumb ?? briefcase.breadCrumbs.pathTo(rootDialogId);
   const { newNames, ...uploads } = await uploadsOf(briefcase, request.dialogId(), earlier);
-  const shownDates = dialog ? await datesOfToday(briefcase, request, stored, dialog, breadCrumb) : [];
+  const shownDates = briefcase.shownDates.get(request.dialogId()) ?? [];
   const values = merge(earlier ? recordToSend(earlier) : { ...entered, properties: shownDates }, entered);
   const queuedAt = briefcase.newTimestamp();
   const record = recordToQueue(values, queuedAt);
