@@ -26,9 +26,8 @@ export async function performWrite(page: DialogPageProps) {
     if (wasEditing && store.dialog.isReadMode) return undefined;
     requireFinishedNumbers(store);
     const endOlderEdits = olderRowEditsOf(store);
-    const answer = await (
-      store instanceof ListDialogStore ? store : requireStore(store, DetailsDialogStore)
-    ).writeRecord();
+    const edited = store instanceof ListDialogStore ? store : requireStore(store, DetailsDialogStore);
+    const answer = await Brisvane.trackSave(edited.writeRecord());
     endOlderEdits();
     endWithPart(store);
     // The answer to the question which part was tapped changes nothing.
@@ -40,11 +39,7 @@ export async function performWrite(page: DialogPageProps) {
     // Until the record has been read, the form would still invite to sign it, and then take the signature away.
     await when(() => !(store instanceof DetailsDialogStore && partsBeingReadAgain(store).length > 0));
   };
-  const isSaved = await performRequest(
-    { ...page, onTransition: follow },
-    () => Brisvane.trackSave(write()),
-    (err) => reportRefusal(err, page),
-  );
+  const isSaved = await performRequest({ ...page, onTransition: follow }, write, (err) => reportRefusal(err, page));
   // The field that was being typed into goes on taking letters: some edits may have come while the write was under way.
   await settleEdits(store, isSaved ? serviceFactory.lang.dialog.errors.lateEditsMsg : undefined);
 }

@@ -524,20 +524,18 @@ describe('saving', () => {
   });
 
   test.each([
-    { held: 'PUT record/photo', sessions: 0 },
-    { held: 'PUT record/photo', sessions: 1 },
-    { held: 'POST sideEffects', sessions: 0 },
-  ])('at a logout, a save arrives that waits for $held, $sessions new logins later', async ({ held, sessions }) => {
-    const fields = { note: field.text('Note', { sideEffects: () => ({}) }), photo: field.picture('Photo') };
+    { next: 'has still to come', sessions: 0 },
+    { next: 'logs in meanwhile', sessions: 1 },
+  ])('at a logout, what is under way arrives with its photo, also if the next user $next', async ({ sessions }) => {
+    const fields = { note: field.text('Note'), photo: field.picture('Photo') };
     const { page, server, store, row, uiStore } = await showMeter({
       mode: 'WRITE',
       fields,
       row: { id: 'M-1', note: '' },
     });
     store.setPropertyValue('note', 'Leaks');
-    store.sideEffects.schedule('note', page.onError);
     store.setLargePropertyWithEncodedData('photo', 'QUJD', 'image/png');
-    const release = server.faults.hold(held);
+    const release = server.faults.hold('PUT record/photo');
     const saving = perform(page, '#save');
     await settle();
     const logout = pageController.logout();
