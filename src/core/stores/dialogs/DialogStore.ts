@@ -27,6 +27,8 @@ export class DialogStore<Model extends Dialog = Dialog> {
   /** Whoever asks the factory for a store gives it its dialog before anybody else sees it. */
   dialog: Model = null!;
   isDestroyed = false;
+  /** The device itself performs its actions, so none is in doubt for want of an answer. */
+  readonly isOnDevice: boolean = false;
   isRefreshTriggeredByTimer = false;
   /** The editor's document, which stands in for the view's. */
   activeQuarlDocument: object | null | undefined = null;

@@ -64,7 +64,8 @@ test('a download that fails says so, and leaves the user online', async () => {
   await answer('Go Offline');
   await waitFor(() => expect(onError).toHaveBeenCalled());
   await letAnswersArrive();
-  expect(onError.mock.calls).toMatchObject([[{ title: 'Error performing action: Go Offline', type: 'SOFT' }]]);
+  const err = { message: 'The archive is down' };
+  expect(onError.mock.calls).toMatchObject([[{ title: 'Error performing action: Go Offline', type: 'SOFT', err }]]);
   expect(screen.getByLabelText('Go Offline')).toBeTruthy();
   expect(screen.queryByText(/^Downloaded :/)).toBeNull();
 });

@@ -33,6 +33,8 @@ const LONGEST_SAVE_MILLIS = 20_000;
 
 /** Its operations are actions that the briefcase answers on the device. They end as `performAction` does. */
 export class BriefcaseFormStore extends RukFormStore {
+  override readonly isOnDevice = true;
+
   get detailsStore() {
     return this.childAt<BriefcaseDetailsStore>(alias.BRIEFCASE_DETAILS_ALIAS);
   }

@@ -30,6 +30,7 @@ import {
   rowsAction,
   stay,
 } from '../../../../sample-server/declare';
+import type { SampleServer } from '../../../../sample-server/SampleServer';
 
 const { ui } = constants;
 
@@ -289,6 +290,7 @@ test.each([
   { place: 'page that is being edited', fault: 'lose' as const, readings: [11, 11, 12] },
   { place: 'page that is being edited', fault: 'cut' as const, readings: [10, 11, 12] },
   { place: 'page that is edited further in between', fault: 'lose' as const, readings: [11, 11, 12] },
+  { place: 'page that is edited further in between', fault: 'cut' as const, readings: [10, 11, 12] },
 ])('tries at an action on a $place, the first of them $fault, lead to $readings', async (tries) => {
   const row: Row = { id: 'M-1', reading: 10, age: 0 };
   const fields = { reading: field.integer('Reading'), age: field.integer('Age') };
@@ -572,13 +574,29 @@ describe('a form in parts', () => {
     expect(told.mock.calls.map(([, text]) => text)).toEqual(['The record is no longer open. This was not saved: Note']);
   });
 
-  test.each(['form', 'part'])('warns whoever would repeat an action of a %s that got no answer', async (source) => {
-    const { page, formStore, server, onError } = await editParts([action('take', 'Take', refresh)]);
-    server.faults.lose('POST actions/*');
-    await perform({ ...page, dialogStore: source === 'form' ? formStore : page.dialogStore }, 'take');
-    const { err } = onError.mock.lastCall![0];
-    expect([messageOf(err), isRefusal(err)]).toEqual([expect.stringMatching(/may have been done all the same/), false]);
-  });
+  test.each([
+    { source: 'form', fail: ({ faults }: SampleServer) => faults.lose('POST actions/*') },
+    { source: 'part', fail: ({ faults }: SampleServer) => faults.lose('POST actions/*') },
+    {
+      source: 'part',
+      fail: ({ faults }: SampleServer) =>
+        faults.refuse('POST actions/*', 'Not taken.', { status: 500, children: [{ message: 'No stock' }] }),
+      reasons: [{ message: 'No stock' }],
+    },
+  ])(
+    'warns whoever would repeat an action of a $source that got no sound answer',
+    async ({ source, fail, reasons }) => {
+      const { page, formStore, server, onError } = await editParts([action('take', 'Take', refresh)]);
+      fail(server);
+      await perform({ ...page, dialogStore: source === 'form' ? formStore : page.dialogStore }, 'take');
+      const { err } = onError.mock.lastCall![0];
+      expect([messageOf(err), isRefusal(err)]).toEqual([
+        expect.stringMatching(/may have been done all the same/),
+        false,
+      ]);
+      expect((err as { children?: unknown }).children).toEqual(reasons);
+    },
+  );
 
   test.each(['form', 'part'])('names what was entered in its parts when an action of a %s ends it', async (source) => {
     const { page, formStore, told } = await editParts([action('finish', 'Finish', close)]);

@@ -3,7 +3,7 @@ import { serviceFactory } from '@/core/services/serviceFactory';
 import { DetailsDialogStore } from '@/core/stores/dialogs/DetailsDialogStore';
 import type { DialogAnswer, DialogStore, MenuAction } from '@/core/stores/dialogs/DialogStore';
 import { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
-import { haveSameContent, isRefusal, messageOf, RedirectionUtil } from '@/sdk';
+import { hasMembers, haveSameContent, isRefusal, messageOf, RedirectionUtil } from '@/sdk';
 import { partsBeingReadAgain } from './reading';
 
 /** An action that the server has performed, or may have, while the page still looks as if nothing had happened. */
@@ -49,11 +49,12 @@ export async function performUntilSeen(
   const shown = shownBy(form);
   const answer = await store.performMenuAction(action).catch((error: unknown) => {
     // What a tap on a row does opens it, and may be done twice.
-    if (isRefusal(error) || action.actionId === store.dialog.defaultActionId) throw error;
+    if (isRefusal(error) || form.isOnDevice || action.actionId === store.dialog.defaultActionId) throw error;
     note(store, { ...action, shown });
     const { dialog, formatString } = serviceFactory.lang;
-    // It is still no refusal: whoever has opened this form must read again.
-    throw withoutStack(formatString(dialog.errors.unsureActionMsg, messageOf(error)));
+    const message = formatString(dialog.errors.unsureActionMsg, messageOf(error));
+    // It is still no refusal: whoever has opened this form must read again. The server's message may hold its reasons.
+    throw hasMembers(error) && !(error instanceof Error) ? Object.assign(error, { message }) : withoutStack(message);
   });
   const { dialog } = form;
   await follow(answer);
@@ -90,18 +91,23 @@ function forget(store: DialogStore, seen: readonly UnseenAction[]) {
   unseenActions.set(store, unseenActions.get(store)?.filter((unseen) => !seen.includes(unseen)) ?? []);
 }
 
-const hasChanged = (store: DialogStore, { shown }: UnseenAction) =>
-  JSON.stringify(shownBy(store.getRootDialogStore())) !== JSON.stringify(shown);
+/** What the user has entered is no news. */
+function hasChanged(store: DialogStore, { shown }: UnseenAction) {
+  const known = new Set(shown.map((fact) => JSON.stringify(fact)));
+  const form = store.getRootDialogStore();
+  return shownBy(form, false).some((fact) => !known.has(JSON.stringify(fact)));
+}
 
 /** What an action does may show in another part of the form, such as a list beside the record. */
-function shownBy(store: DialogStore): unknown[] {
-  const below = store.childDialogStores.flatMap(shownBy);
-  if (store instanceof ListDialogStore) return [store.records, ...below];
+function shownBy(store: DialogStore, withEntries = true): unknown[] {
+  const below = store.childDialogStores.flatMap((child) => shownBy(child, withEntries));
+  const { id } = store.dialog;
+  if (store instanceof ListDialogStore) return [[id, store.records], ...below];
   if (!(store instanceof DetailsDialogStore)) return below;
   const { viewMode, buffer } = (store as DetailsDialogStore).dialog;
   // A server may keep the unsaved edits, and then gives them with the record.
-  const values = buffer.properties.map(({ name, value }) => [name, value ?? '']);
-  return [viewMode, Object.fromEntries(values), ...below];
+  const shown = buffer.properties.filter(({ name }) => withEntries || !buffer.editAtName(name));
+  return [[id, viewMode], ...shown.map(({ name, value }) => [id, name, value ?? '']), ...below];
 }
 
 async function readAgain(store: DialogStore): Promise<void> {
