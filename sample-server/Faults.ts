@@ -39,10 +39,10 @@ export class Faults {
     this.add(filter, timing, () => new Promise<void>((resolve) => setTimeout(resolve, milliseconds)));
   }
 
-  /** Keeps the request waiting until the returned function is called: a delay that no slow machine can outrun. */
+  /** Keeps the request waiting until the returned function is called, which may also cut it: no slow machine can outrun that. */
   hold(filter: RequestFilter, timing?: Timing) {
-    let release = () => {};
-    const released = new Promise<void>((resolve) => (release = resolve));
+    let release = (_cut?: Cut) => {};
+    const released = new Promise<Cut>((resolve) => (release = resolve));
     this.add(filter, timing, () => released);
     return release;
   }

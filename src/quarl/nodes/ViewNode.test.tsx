@@ -31,6 +31,17 @@ test.each([
   expect(onError.mock.calls).toMatchObject([[{ type }]]);
 });
 
+test('a read that the timer has long repeated fails without a word', async () => {
+  const { server, onError } = await drawWithTimer(property);
+  const end = server.faults.hold(READ);
+  await pass(1000);
+  await pass(1000);
+  end('beforeActing');
+  await pass(0);
+  expect(server.requests(READ).map(({ status }) => status)).toEqual([200, 'cut', 200]);
+  expect(onError).not.toHaveBeenCalled();
+});
+
 describe('a details view', () => {
   test('shows nothing until its record has been read, which it does once', async () => {
     let release = () => {};

@@ -39,10 +39,12 @@ export async function awaitRead(
   read: Promise<unknown>,
   isFirstRead = () => false,
 ) {
-  const isTimed = dialogStore.isRefreshTriggeredByTimer;
+  const { isRefreshTriggeredByTimer: isTimed, dataChange } = dialogStore;
   try {
     await read;
   } catch (err) {
+    // On a bad line one is given up minutes after the next has succeeded.
+    if (isTimed && dialogStore.dataChange !== dataChange) return;
     const pageStays = dialogStore instanceof CalendarStore || (isTimed && hasRecord(dialogStore.getRootDialogStore()));
     const typeOfLater = pageStays ? 'SOFT' : hardUnlessEdited(dialogStore);
     onError({ title, err, type: isFirstRead() ? 'HARD' : typeOfLater });
