@@ -1,4 +1,5 @@
 import { when } from 'mobx';
+import type { FormDialogStore } from '@/core/stores/dialogs/FormDialogStore';
 import type { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
 import { Brisvane } from '@/sdk';
 import { openDialog } from '@test/app/openDialog';
@@ -103,6 +104,13 @@ test('a form that is opened before the last submission has ended stays open', as
   await submitting;
   expect(onError).not.toHaveBeenCalled();
   expect(store.searchDialogStore?.isSearchFormOpen).toBe(true);
+});
+
+test('a form that comes after the user has turned to another tab does not open over the list there', async () => {
+  const { store, args } = await openSearch();
+  const opening = searchController.openSearchForm(args);
+  (store.parentDialogStore as FormDialogStore).setTabSingleDialogId('the next');
+  expect((await opening)?.isSearchFormOpen).toBe(false);
 });
 
 test('what a failed submission left unsent stands in the next form', async () => {

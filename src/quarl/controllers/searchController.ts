@@ -1,5 +1,6 @@
 import { runInAction, when } from 'mobx';
 import { constants } from '@/core/constants';
+import { FormDialogStore } from '@/core/stores/dialogs/FormDialogStore';
 import type { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
 import type { SearchDialogStore } from '@/core/stores/dialogs/SearchDialogStore';
 import type { SortValue } from '@/core/stores/dialogs/SortValue';
@@ -50,11 +51,17 @@ async function openQuickSearch(args: SearchArguments) {
   }
 }
 
+/** Over another tab, to which the user has turned on a slow line, it would pass for that list's. */
 async function openSearchForm(args: SearchArguments) {
+  const { listDialogStore: list } = args;
+  const tab = tabAround(list);
   const search = await openQuickSearch(args);
-  if (search) args.listDialogStore.setSearchFormOpen(true);
+  if (search && tabAround(list) === tab) list.setSearchFormOpen(true);
   return search;
 }
+
+const tabAround = ({ parentDialogStore: form }: ListDialogStore) =>
+  form instanceof FormDialogStore ? form.tabSingleDialogId : null;
 
 function isPropertyNameFiltered({ listDialogStore, propertyName }: OfList & { propertyName: string }) {
   const value = listDialogStore.searchDialogStore?.getSearchValuePropertyForName(propertyName)?.value;
