@@ -291,6 +291,9 @@ test.each([
   { place: 'page that is being edited', fault: 'cut' as const, readings: [10, 11, 12] },
   { place: 'page that is edited further in between', fault: 'lose' as const, readings: [11, 11, 12] },
   { place: 'page that is edited further in between', fault: 'cut' as const, readings: [10, 11, 12] },
+  { place: 'page whose other tab is opened before the next', fault: 'cut' as const, readings: [10, 11, 12] },
+  { place: 'page that is the step of a wizard', fault: 'lose' as const, readings: [11, 11, 12] },
+  { place: 'form that is the step of a wizard', fault: 'lose' as const, readings: [11, 11, 12] },
 ])('tries at an action on a $place, the first of them $fault, lead to $readings', async (tries) => {
   const row: Row = { id: 'M-1', reading: 10, age: 0 };
   const fields = { reading: field.integer('Reading'), age: field.integer('Age') };
@@ -304,15 +307,19 @@ test.each([
     action('count', 'Count', () => {
       count++;
       if (tries.place.endsWith('copies')) copies.push({ ...row, id: `M-${count}` });
+      else if (tries.place.endsWith('wizard')) steps.fields = { reading: field.integer(`Reading ${count}`) };
       else row.reading = count;
       return refresh();
     }),
   ];
   const isEdited = tries.place.includes('edited');
-  const declared = tries.place.startsWith('page')
-    ? meter({ row, actions, mode: isEdited ? 'WRITE' : 'READ' })
+  const steps = meter({ row, actions, mode: isEdited ? 'WRITE' : 'READ' });
+  const declared = /^page|^form/.test(tries.place)
+    ? form({ name: 'Job', actions, children: [steps, meterList(1)] })
     : meterList(0, { fields, rows, actions });
-  const { page, store, server, onError } = await openDialog<DetailsDialogStore | ListDialogStore>(declared);
+  const opened = await openDialog<DetailsDialogStore | ListDialogStore>(declared);
+  const { store, formStore, server, onError } = opened;
+  const page = tries.place.startsWith('form') ? { ...opened.page, dialogStore: formStore } : opened.page;
   const read = () => ('readRecord' in store ? store.readRecord() : store.refreshList());
   await read();
   if (isEdited) (store as DetailsDialogStore).setPropertyValue('note', 'Leaks');
@@ -324,6 +331,7 @@ test.each([
     seen.push(count);
     if (tries.place.endsWith('in between')) (store as DetailsDialogStore).setPropertyValue('note', `Leaks ${count}`);
     if (tries.place.endsWith('timer reads')) await read();
+    if (tries.place.includes('tab')) await (formStore.lastChildStore as ListDialogStore).refreshList();
   }
   expect(seen).toEqual(tries.readings);
   expect(onError).toHaveBeenCalledTimes(tries.fault === 'lose' ? 2 : 1);

@@ -6,10 +6,13 @@ import { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
 import { hasMembers, haveSameContent, isRefusal, messageOf, RedirectionUtil } from '@/sdk';
 import { partsBeingReadAgain } from './reading';
 
+/** The id of a part of the page, and something that it shows. Of a part that has not been read there is only the id. */
+type Fact = readonly [dialogId: string, ...shown: unknown[]];
+
 /** An action that the server has performed, or may have, while the page still looks as if nothing had happened. */
 interface UnseenAction extends MenuAction {
   /** What the page showed when it left. */
-  shown: readonly unknown[];
+  shown: readonly Fact[];
   /** The page is about to show what it has done. */
   isBeingRead?: boolean;
 }
@@ -32,7 +35,10 @@ export function isOutcomeOnItsWay(store: DialogStore, action: MenuAction) {
 export async function requireSeen(store: DialogStore, action: MenuAction) {
   const unseen = unseenLike(store, action).filter(({ isBeingRead }) => !isBeingRead);
   if (unseen.length === 0) return;
-  await readAgain(store.getRootDialogStore());
+  const form = store.getRootDialogStore();
+  // For a record's own actions that has been done by now.
+  if (store === form) await form.refresh();
+  await readAgain(form);
   // Asked to look once: of live values, no two reads are alike.
   forget(store, unseen);
   if (unseen.some((each) => hasChanged(store, each)))
@@ -91,23 +97,26 @@ function forget(store: DialogStore, seen: readonly UnseenAction[]) {
   unseenActions.set(store, unseenActions.get(store)?.filter((unseen) => !seen.includes(unseen)) ?? []);
 }
 
-/** What the user has entered is no news. */
+/** What the user has entered is no news, nor is a tab that was first opened since. */
 function hasChanged(store: DialogStore, { shown }: UnseenAction) {
   const known = new Set(shown.map((fact) => JSON.stringify(fact)));
-  const form = store.getRootDialogStore();
-  return shownBy(form, false).some((fact) => !known.has(JSON.stringify(fact)));
+  const isKnown = (fact: Fact) => known.has(JSON.stringify(fact)) || known.has(JSON.stringify([fact[0]]));
+  return !shownBy(store.getRootDialogStore(), false).every(isKnown);
 }
 
 /** What an action does may show in another part of the form, such as a list beside the record. */
-function shownBy(store: DialogStore, withEntries = true): unknown[] {
+function shownBy(store: DialogStore, withEntries = true): Fact[] {
   const below = store.childDialogStores.flatMap((child) => shownBy(child, withEntries));
   const { id } = store.dialog;
-  if (store instanceof ListDialogStore) return [[id, store.records], ...below];
+  if (store instanceof ListDialogStore) return [store.isListInitialized ? [id, store.records] : [id], ...below];
   if (!(store instanceof DetailsDialogStore)) return below;
+  if (!store.record) return [[id], ...below];
   const { viewMode, buffer } = (store as DetailsDialogStore).dialog;
   // A server may keep the unsaved edits, and then gives them with the record.
   const shown = buffer.properties.filter(({ name }) => withEntries || !buffer.editAtName(name));
-  return [[id, viewMode], ...shown.map(({ name, value }) => [id, name, value ?? '']), ...below];
+  const values = shown.map(({ name, value }): Fact => [id, name, value ?? '']);
+  // The next step of a wizard may show the same record in another view.
+  return [[id, viewMode, store.quarlDocument], ...values, ...below];
 }
 
 async function readAgain(store: DialogStore): Promise<void> {
