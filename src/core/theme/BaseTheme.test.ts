@@ -49,6 +49,10 @@ test.each([
     theme: { loginSettingsIconColor: 'yellow' },
   },
   {
+    overrides: { loginFormPanelColor: 'white', colors: { panel: '#14181d', fontDefault: '#f2f2f2' } },
+    theme: { loginFormTextColor: '#000000', loginSettingsTextColor: '#f2f2f2' },
+  },
+  {
     overrides: { colors: 'red', fonts: null },
     theme: { colors: { primary: '#004E72' }, fonts: { fontSizeLarge: 25 } },
   },

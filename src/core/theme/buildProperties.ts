@@ -15,7 +15,9 @@ export function buildProperties(colors: ThemeColors, fonts: ThemeFonts, override
     ...selector,
     ...properties,
     errorMessageColor: errorMessageColorOf(properties, fonts),
+    loginFormTextColor: textColorOn(properties.loginFormPanelColor, properties.loginFormTextColor, fonts),
     loginSettingsIconColor: loginSettingsIconColorOf(properties, overrides),
+    loginSettingsTextColor: textColorOn(properties.settingsBackgroundColor, properties.loginSettingsTextColor, fonts),
     textInputUnderlineColor: inputUnderlineColor,
   };
 }
@@ -26,6 +28,10 @@ function errorMessageColorOf(properties: ReturnType<typeof getDefaults>, fonts: 
   const ground = [errorContainerBackgroundColor, pageBackgroundColor];
   return canBeToldFrom(ground, errorMessageColor) ? errorMessageColor : fonts.default.color;
 }
+
+/** The same for what is typed into the login and settings pages, which is black unless the tenant says otherwise. */
+const textColorOn = (ground: string, color: string, fonts: ThemeFonts) =>
+  color === palette.black && !canBeToldFrom([ground], color) ? fonts.default.color : color;
 
 /** A tenant may give the login page a light ground and forget the icon on it. */
 function loginSettingsIconColorOf(properties: ReturnType<typeof getDefaults>, overrides: ThemeOverrides) {
