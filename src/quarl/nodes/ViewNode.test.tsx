@@ -42,6 +42,19 @@ test('a read that the timer has long repeated fails without a word', async () =>
   expect(onError).not.toHaveBeenCalled();
 });
 
+test('on a slow line the timer leaves room for what the user asks for', async () => {
+  const { server } = await drawWithTimer(property);
+  const answer = server.faults.hold(READ, { times: 5 });
+  const reads = () => server.requests(READ).length;
+  const before = reads();
+  for (let tick = 0; tick < 5; tick++) await pass(1000);
+  expect(reads() - before).toBe(2);
+  answer();
+  await pass(0);
+  await pass(1000);
+  expect(reads() - before).toBe(3);
+});
+
 describe('a details view', () => {
   test('shows nothing until its record has been read, which it does once', async () => {
     let release = () => {};

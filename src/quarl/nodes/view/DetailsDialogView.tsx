@@ -22,14 +22,18 @@ export const DetailsDialogView = observer(function DetailsDialogView({
   const { isWriteMode, view } = dialogStore.dialog;
   const read = useCallback(() => {
     const title = serviceFactory.lang.dialog.errors.errorReadingRecordTitle;
-    void pageController.performReadRecord({ dialogStore, title, onError });
+    return pageController.performReadRecord({ dialogStore, title, onError });
   }, [dialogStore, onError]);
 
-  useEffect(() => whenStale(dialogStore, read), [dialogStore, read]);
+  useEffect(() => whenStale(dialogStore, () => void read()), [dialogStore, read]);
+  const timedReads = useRef(0);
   const readOnTimer = useCallback(() => {
     // An entry of an open menu is meant for the record beneath it. "My current job" may be another one after a read.
-    if (openLayers.topWindow) dialogStore.setRefreshTriggerByTimer(false);
-    else read();
+    if (openLayers.topWindow) return dialogStore.setRefreshTriggerByTimer(false);
+    // Android sends five requests to one server at once. On a slow line a save would have to wait for these.
+    if (timedReads.current === 2) return;
+    timedReads.current++;
+    void read().finally(() => timedReads.current--);
   }, [dialogStore, read]);
   useRefreshTimer(dialogStore, isWriteMode ? undefined : readOnTimer);
 
