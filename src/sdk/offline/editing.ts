@@ -151,7 +151,9 @@ export async function noteOnlineEntries(briefcase: Briefcase, request: DialogReq
   uploadedOnline.delete(dialogId);
   const { id } = entered;
   const { savedSinceDownload = [] } = briefcase.state;
-  if (briefcase.status.visitDownloads() && !savedSinceDownload.includes(id)) {
+  // Every action on a record's page comes by here, most of them with nothing entered.
+  const hasText = entered.properties.some(({ value }) => typeof value === 'string');
+  if (hasText && briefcase.status.visitDownloads() && !savedSinceDownload.includes(id)) {
     briefcase.state.savedSinceDownload = [...savedSinceDownload, id];
     await briefcase.saveState().catch(Log.warn);
   }

@@ -21,7 +21,7 @@ export interface DialogDelegateState {
   selectedRecordsWithOfflineInfo?: RecordOfflineInfo[];
   /** A download has completed since the selection last changed. */
   hasOfflineCache?: boolean;
-  /** The ids of the records that the user has saved online since the download, which has them as they were. */
+  /** The ids of the records in which the user has written online since the download, which has them as they were. */
   savedSinceDownload?: string[];
   loginHash?: string;
   /** What the user has typed for a user id when the server let her in. */
