@@ -1,4 +1,4 @@
-import { useState, type ReactNode } from 'react';
+import { use, useState, type ReactNode } from 'react';
 import { Pressable, View, type ViewStyle } from 'react-native';
 import { touchTarget } from '@/components/kit/contract';
 import { useNextSubject } from '@/components/kit/contract/useNextSubject';
@@ -9,6 +9,7 @@ import { imagePickerMenuIds as ids } from '@/core/constants';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import { pictures } from '@/device/pictures';
 import type { Size } from '@/device/sheet/types';
+import { StrayRowPress } from '@/device/strayPress/StrayRowPress';
 import { DeleteQuestion } from './DeleteQuestion';
 import type { ImageSrc } from './ImageSrc';
 import { FullPage } from './pages/FullPage';
@@ -50,6 +51,7 @@ export function ImagePickerMenu(props: Props) {
   // An answer of the server can have the picture read anew. An open page keeps the one that it was opened with.
   const [opened, setOpened] = useState<ImageSrc>({});
   const [room, setRoom] = useState<Size>();
+  const isStray = use(StrayRowPress);
 
   const leave = () => setTask(undefined);
   useNextSubject(props.recordId, leave);
@@ -103,7 +105,7 @@ export function ImagePickerMenu(props: Props) {
           role="button"
           aria-label={label}
           style={({ pressed }) => [row, pressed && { opacity: 0.6 }]}
-          onPress={() => setTask(ids.signature)}
+          onPress={() => isStray() || setTask(ids.signature)}
         >
           {content}
         </Pressable>

@@ -184,6 +184,27 @@ test('a switch, and a button that enters a value, leave a row alone that has jus
   }
 });
 
+test.each([
+  { opener: 'Signature', opened: 'Clear' },
+  { opener: 'Due', opened: 'Pick a date' },
+  { opener: 'Scan bar code', opened: 'Scanner' },
+])('"$opener" opens nothing over a list whose row has just come beneath the finger', async ({ opener, opened }) => {
+  const fields = { sign: field.signature('Signature'), due: field.date('Due'), code: field.barcode('Code') };
+  const rows = ['Valve', 'Pump'].map((id): Row => ({ id, sign: null, due: null, code: null }));
+  const children = Object.keys(fields).map((name) => ({ property: { name, isReadMode: false } }));
+  const view = { quarlDocument: documentOf('Checks', { list: { children } }) as never };
+  const { store } = await drawDialog(list({ name: 'Checks', fields, rows: () => rows, isEditable: true, view }));
+  rows.reverse();
+  await after(() => store.refresh());
+  presses.interrupt();
+  for (const count of [0, 1]) {
+    presses.begin(10, 10, 'finger');
+    await after(() => fireEvent.press(screen.getAllByLabelText(opener)[1]!));
+    expect(screen.queryAllByLabelText(opened)).toHaveLength(count);
+    await pause(450);
+  }
+});
+
 test('a row without an id, such as a total, can be neither opened nor selected', async () => {
   const { grid, server } = await drawMeters();
   for (const handle of ['onChooseItem', 'onSelectItem'] as const)

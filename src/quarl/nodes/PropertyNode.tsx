@@ -2,6 +2,7 @@ import { annotationHelper } from '@/core/annotationHelper';
 import { DetailsDialogStore } from '@/core/stores/dialogs/DetailsDialogStore';
 import { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
 import { rootStore } from '@/core/stores/rootStore';
+import { StrayRowPress } from '@/device/strayPress/StrayRowPress';
 import { pageController } from '@/quarl/controllers/pageController';
 import { isMeantForFormerRow } from '@/quarl/controllers/pageController/menuActions';
 import { EngineComponent } from '@/quarl/engine/EngineComponent';
@@ -45,7 +46,9 @@ export class PropertyNode extends EngineComponent<PropertyAttributes> {
     const styles = { style: engineStyleUtils.combineStyles(font, style), xStyle };
     if (!isSameContent(styles, this.styles)) this.styles = styles;
     const Property = engineComponentFactory.getPlatformComponent('property');
-    return <Property {...this.styles} {...props} />;
+    const property = <Property {...this.styles} {...props} />;
+    if (!isList || props.isReadMode) return property;
+    return <StrayRowPress value={this.isStrayPress}>{property}</StrayRowPress>;
   }
 
   private get propertyName() {
@@ -136,10 +139,15 @@ export class PropertyNode extends EngineComponent<PropertyAttributes> {
       store.sideEffects.schedule(name, this.engineContext.onError);
     } else if (store && row) {
       // A switch acts at once, also when its row has just come beneath the finger.
-      if (typeof value === 'boolean' && isMeantForFormerRow(store, [row.id])) return false;
+      if (typeof value === 'boolean' && this.isStrayPress()) return false;
       if (mimeType) store.setLargePropertyWithEncodedData(name, content, mimeType, row);
       else store.setPropertyValue(name, value, row);
     }
+  };
+
+  private isStrayPress = () => {
+    const { recordStore: store, row } = this;
+    return store instanceof ListDialogStore && row !== undefined && isMeantForFormerRow(store, [row.id]);
   };
 
   private beginChoice = () => {

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { use, useEffect, useState } from 'react';
 import { View, type TextStyle, type ViewStyle } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 import type { KitProps } from '@/components/kit/contract';
@@ -7,6 +7,7 @@ import { BarCodeScanner } from '@/components/kit/barCodes/BarCodeScanner';
 import { mergeStyles } from '@/components/kit/styles/mergeStyles';
 import { layoutHold } from '@/device/modalWindow/layoutHold';
 import { ModalWindow } from '@/device/modalWindow/ModalWindow';
+import { StrayRowPress } from '@/device/strayPress/StrayRowPress';
 
 type Styles = Record<'container' | 'closeIconContainer', ViewStyle> & Record<'icon' | 'closeIcon', TextStyle>;
 
@@ -18,6 +19,7 @@ export interface BarCodeActionIconProps extends KitProps<Styles> {
 /** Opens a scanner over the whole screen. */
 export function BarCodeActionIcon({ contextStyles, disabled, size, testID, onChange }: BarCodeActionIconProps) {
   const [isScanning, setIsScanning] = useState(false);
+  const isStray = use(StrayRowPress);
   useEffect(() => (isScanning ? layoutHold.take() : undefined), [isScanning]);
   const styles = mergeStyles(defaults, contextStyles);
   const close = () => setIsScanning(false);
@@ -29,7 +31,7 @@ export function BarCodeActionIcon({ contextStyles, disabled, size, testID, onCha
         contextStyles={styles}
         disabled={disabled}
         testID={testID}
-        onPress={() => setIsScanning(true)}
+        onPress={() => isStray() || setIsScanning(true)}
       />
       {isScanning && (
         <ModalWindow label="Scanner" onRequestClose={close}>

@@ -1,5 +1,5 @@
 import { format } from 'date-fns/format';
-import { useEffect } from 'react';
+import { use, useEffect } from 'react';
 import type { TextStyle, ViewStyle } from 'react-native';
 import type { KitProps } from '@/components/kit/contract';
 import { partId } from '@/components/kit/contract/partId';
@@ -11,6 +11,7 @@ import { mergeStyles } from '@/components/kit/styles/mergeStyles';
 import { DatePicker } from '@/device/datePicker';
 import type { DatePickerMode } from '@/device/datePicker/types';
 import { layoutHold } from '@/device/modalWindow/layoutHold';
+import { StrayRowPress } from '@/device/strayPress/StrayRowPress';
 import { PickerField } from './PickerField';
 
 type Styles = Record<'container' | 'disabledContainer' | 'pickerContainer', ViewStyle> &
@@ -42,6 +43,7 @@ export function DateTimePicker(props: DateTimePickerProps) {
   const [start, setStart] = useMirroredState(props.pickerDate);
   const [isOpen, setIsOpen] = useMirroredState(props.visible);
   useNextSubject(props.subject, () => setIsOpen(false));
+  const isStray = use(StrayRowPress);
   const isPicking = isOpen && !disabled;
   useEffect(() => (isPicking ? layoutHold.take() : undefined), [isPicking]);
   const styles = mergeStyles(defaults, props.contextStyles);
@@ -70,7 +72,7 @@ export function DateTimePicker(props: DateTimePickerProps) {
         text={isValid(selected) ? toText(selected) : ''}
         styles={styles}
         disabled={disabled}
-        onPress={show}
+        onPress={() => isStray() || show()}
         testID={testID}
       >
         <Glyph name={icon} size={20} style={styles.icon} testID={partId(testID, 'icon')} />

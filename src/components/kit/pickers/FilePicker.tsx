@@ -1,9 +1,11 @@
+import { use } from 'react';
 import { Image, type ImageSourcePropType, type ViewStyle } from 'react-native';
 import { ButtonBase } from '@/components/kit/buttons/ButtonBase';
 import { Glyph } from '@/components/kit/images/Glyph';
 import { toImageSource } from '@/components/kit/images/toImageSource';
 import { documents } from '@/device/documents';
 import type { PickedDocument } from '@/device/documents/types';
+import { StrayRowPress } from '@/device/strayPress/StrayRowPress';
 
 export interface FilePickerProps {
   contextStyle?: ViewStyle;
@@ -20,7 +22,9 @@ export interface FilePickerProps {
 
 export function FilePicker(props: FilePickerProps) {
   const { fileTypes = ['allFiles'], isMultiSelect = false, imageSrc, icon = 'file-image' } = props;
+  const isStray = use(StrayRowPress);
   const pick = async () => {
+    if (isStray()) return;
     const report = props.beginChoice?.() ?? props.onDocumentsSelected;
     const outcome = await documents
       .pick({ mimeTypes: fileTypes.map((type) => mimeTypes.get(type) ?? '*/*'), multiple: isMultiSelect })
