@@ -35,10 +35,7 @@ export function isOutcomeOnItsWay(store: DialogStore, action: MenuAction) {
 export async function requireSeen(store: DialogStore, action: MenuAction) {
   const unseen = unseenLike(store, action).filter(({ isBeingRead }) => !isBeingRead);
   if (unseen.length === 0) return;
-  const form = store.getRootDialogStore();
-  // For a record's own actions that has been done by now.
-  if (store === form) await form.refresh();
-  await readAgain(form);
+  await readAgain(store.getRootDialogStore());
   // Asked to look once: of live values, no two reads are alike.
   forget(store, unseen);
   if (unseen.some((each) => hasChanged(store, each)))
