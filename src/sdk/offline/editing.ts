@@ -147,30 +147,34 @@ export async function noteOnlineEntries(briefcase: Briefcase, request: DialogReq
   if (request.isPutPropertyPath())
     return void uploadedOnline.set(dialogId, uploaded.add(request.deconstructPutPropertyPath().propertyName));
   const entered = enteredIn(request);
-  if (!entered) return;
+  if (entered.length === 0) return;
   uploadedOnline.delete(dialogId);
-  const { id } = entered;
   const { savedSinceDownload = [] } = briefcase.state;
   // Every action on a record's page comes by here, most of them with nothing entered.
-  const hasText = entered.properties.some(({ value }) => typeof value === 'string');
-  if (hasText && briefcase.status.visitDownloads() && !savedSinceDownload.includes(id)) {
-    briefcase.state.savedSinceDownload = [...savedSinceDownload, id];
+  const withText = entered.filter(({ properties }) => properties.some(({ value }) => typeof value === 'string'));
+  const newIds = withText.map(({ id }) => id).filter((id) => !savedSinceDownload.includes(id));
+  if (newIds.length > 0 && briefcase.status.visitDownloads()) {
+    briefcase.state.savedSinceDownload = [...savedSinceDownload, ...newIds];
     await briefcase.saveState().catch(Log.warn);
   }
-  const properties = [...entered.properties, ...[...uploaded].map((name) => new Property(name, null).toJSON())];
+  const pictures = [...uploaded].map((name) => new Property(name, null).toJSON());
   const newerThan = (edit: QueuedEditRecord) =>
-    isEditOfRow(edit) && recordToSend(edit).id === id
-      ? properties.filter(({ name }) => namesIn(edit).includes(name))
-      : [];
+    entered
+      .filter(({ id }) => isEditOfRow(edit) && recordToSend(edit).id === id)
+      .flatMap(({ properties }) => [...properties, ...pictures])
+      .filter(({ name }) => namesIn(edit).includes(name));
   if (!briefcase.state.editedRecords.records.some((edit) => newerThan(edit).length > 0)) return;
   await briefcase.changeQueue((edits) =>
     edits.map((edit) => ({ ...edit, savedOnline: [...(edit.savedOnline ?? []), ...newerThan(edit)] })),
   );
 }
 
+/** Of a record, of the rows of a list, or with an action. Whoever reads a list asks at the path to which it is written. */
 function enteredIn(request: DialogRequest) {
-  if (request.isPutRecordPath()) return request.body() as wire.DataRecord;
-  return request.isPostMenuActionPath() ? (request.body() as wire.ActionParameters).pendingWrites : undefined;
+  if (request.isPutRecordPath()) return [request.body() as wire.DataRecord];
+  if (request.isPostRecordsPath()) return (request.body() as Partial<wire.RecordSet> | null)?.records ?? [];
+  const { pendingWrites } = request.isPostMenuActionPath() ? (request.body() as wire.ActionParameters) : {};
+  return pendingWrites ? [pendingWrites] : [];
 }
 
 /** A tap on a queued edit opens the form in which it was made. */

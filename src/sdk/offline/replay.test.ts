@@ -1,4 +1,4 @@
-import { Log } from '@/sdk';
+import { Log, type QueryDialog } from '@/sdk';
 import { FieldUser, textOf } from '@test/offline/FieldUser';
 import { settle } from '@test/time/settle';
 import {
@@ -186,39 +186,49 @@ test('a photo goes also when the user has looked at the record online since', as
   expect(textOf(user.data.repairs[0]!.photo)).toBe('after');
 });
 
-test('what an action has taken along online is newer than what waits, too', async () => {
-  const job = { id: 'J-1', note: '' };
-  const fields = { note: field.text('Note') };
-  const finish = action('finish', 'Finish', ({ edits }) => {
-    Object.assign(job, edits);
-    return close();
-  });
-  const editor = () => open(details({ name: 'Job', mode: 'WRITE', fields, row: job, actions: [finish] }));
-  const jobs = list({
-    name: 'Jobs',
-    fields,
-    offlineMode: 'IMPLICIT',
-    rows: () => [job],
-    actions: [fills(rowAction('edit', 'Edit', editor))],
-  });
-  user = new FieldUser();
-  user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Jobs', () => open(jobs))];
-  await user.logIn();
-  await user.goOffline();
-  await user.launch('Jobs');
-  await user.perform('edit', 'J-1');
-  await user.save({ note: 'Half done' });
+test.each(['an action has taken along', 'a list has saved'])(
+  'what %s online is newer than what waits, too',
+  async (way) => {
+    const job = { id: 'J-1', note: '' };
+    const fields = { note: field.text('Note') };
+    const finish = action('finish', 'Finish', ({ edits }) => {
+      Object.assign(job, edits);
+      return close();
+    });
+    const editor = () => open(details({ name: 'Job', mode: 'WRITE', fields, row: job, actions: [finish] }));
+    const jobs = list({
+      name: 'Jobs',
+      fields,
+      offlineMode: 'IMPLICIT',
+      isEditable: true,
+      rows: () => [job],
+      actions: [fills(rowAction('edit', 'Edit', editor))],
+    });
+    user = new FieldUser();
+    user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Jobs', () => open(jobs))];
+    await user.logIn();
+    await user.goOffline();
+    await user.launch('Jobs');
+    await user.perform('edit', 'J-1');
+    await user.save({ note: 'Half done' });
 
-  await user.logIn();
-  await user.launch('Jobs');
-  await user.perform('edit', 'J-1');
-  await user.editor.read();
-  user.editor.setPropertyValue('note', 'All done');
-  await user.perform('finish');
-  await user.goOffline();
-  await expect(user.sync()).rejects.toMatchObject(FAILED);
-  expect(job.note).toBe('All done');
-});
+    await user.logIn();
+    await user.launch('Jobs');
+    if (way === 'a list has saved') {
+      const shown = user.page.children![0] as QueryDialog;
+      shown.setPropertyValue('J-1', 'note', 'All done');
+      await shown.write();
+    } else {
+      await user.perform('edit', 'J-1');
+      await user.editor.read();
+      user.editor.setPropertyValue('note', 'All done');
+      await user.perform('finish');
+    }
+    await user.goOffline();
+    await expect(user.sync()).rejects.toMatchObject(FAILED);
+    expect(job.note).toBe('All done');
+  },
+);
 
 test('a note that the user has extended online after the download is not lost to what he adds to it offline', async () => {
   const job = { id: 'J-1', note: 'Leaks.', hours: 1 };
