@@ -22,17 +22,19 @@ const places = [
     locale: 'de-DE',
     timezoneId: 'Pacific/Kiritimati',
     before: [/^0?3\.0?4\.2024$/, /^0?6:30$/, '4,25'],
+    picked: /^Visited: 0?1\.0?2\.2025$/,
     after: [/^0?1\.0?2\.2025$/, /^0?0:15$/, /^31\.12\.2024,? 23:59$/, '0,50'],
   },
   {
     locale: 'en-US',
     timezoneId: 'Pacific/Pago_Pago',
     before: ['4/3/2024', /^6:30\sAM$/, '4.25'],
+    picked: 'Visited: 2/1/25',
     after: ['2/1/2025', /^12:15\sAM$/, /^12\/31\/2024, 11:59\sPM$/, '0.50'],
   },
 ];
 
-for (const { locale, timezoneId, before, after } of places) {
+for (const { locale, timezoneId, before, picked, after } of places) {
   test.describe(`${locale} in ${timezoneId}`, () => {
     test.use({ locale, timezoneId });
 
@@ -54,7 +56,7 @@ for (const { locale, timezoneId, before, after } of places) {
       await page.keyboard.type(',5');
 
       await user.turn();
-      await expect(user.button('Visited: 2/1/25')).toBeVisible();
+      await expect(user.button(picked)).toBeVisible();
       await expect(dropDown(page, 'Plant')).toContainText('Valley Power Station');
       await user.press('Pick a color: Pipe color');
       await user.press('Green');
