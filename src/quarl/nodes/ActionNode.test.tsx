@@ -147,3 +147,27 @@ test.each([
     expect(server.requests('POST actions/book')).toHaveLength(times);
   },
 );
+
+test('an action asks nothing about its own outcome, though a list beside the record read on for a ticked row', async () => {
+  const view = { quarlDocument: documentOf('Stock', { action: { id: 'book' } }) } as never;
+  const row: Row = { id: '1', left: 2 };
+  const items: Row[] = [{ id: 'ticked' }];
+  const book = () => {
+    row.left = 1;
+    items.unshift(...Array.from({ length: 100 }, (_, index) => ({ id: `${index}` })));
+    return refresh();
+  };
+  const fields = { left: field.integer('Left') };
+  const stock = details({ name: 'Stock', fields, row, actions: [action('book', 'Book', book)], view });
+  const used = list({ name: 'Used', fields: { item: field.text() }, rows: () => items });
+  const { server, formStore } = await drawDialog(form({ name: 'Job', children: [stock, used] }));
+  (formStore.lastChildStore as ListDialogStore).setRecordSelectionState('ticked', true);
+  const releases = [server.faults.hold('GET record'), server.faults.hold('POST records', { skip: 1 })];
+  await press('Book');
+  for (const release of releases) {
+    release();
+    await letAnswersArrive();
+  }
+  await press('Book');
+  expect(server.requests('POST actions/book')).toHaveLength(2);
+});

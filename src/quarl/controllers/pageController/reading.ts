@@ -21,13 +21,14 @@ export async function refreshDialog(page: Omit<DialogPageProps, 'onTransition'>)
   await settleEdits(page.dialogStore);
 }
 
+export const isBeingRead = (store: DialogStore) =>
+  (store instanceof DetailsDialogStore && store.readInProgress) ||
+  (store instanceof ListDialogStore && store.refreshInProgress);
+
 /** As the server has called for. A part that does not show, as in another tab, is not being read. */
 export function partsBeingReadAgain(store: DialogStore): DialogStore[] {
-  const isBeingRead =
-    (store instanceof DetailsDialogStore && store.readInProgress) ||
-    (store instanceof ListDialogStore && store.refreshInProgress);
   const below = store.childDialogStores.flatMap(partsBeingReadAgain);
-  return isBeingRead && store.isRefreshNeeded ? [store, ...below] : below;
+  return isBeingRead(store) && store.isRefreshNeeded ? [store, ...below] : below;
 }
 
 /**

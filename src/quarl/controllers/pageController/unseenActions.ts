@@ -4,7 +4,7 @@ import { DetailsDialogStore } from '@/core/stores/dialogs/DetailsDialogStore';
 import type { DialogAnswer, DialogStore, MenuAction } from '@/core/stores/dialogs/DialogStore';
 import { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
 import { hasMembers, haveSameContent, isRefusal, messageOf, RedirectionUtil } from '@/sdk';
-import { partsBeingReadAgain } from './reading';
+import { isBeingRead, partsBeingReadAgain } from './reading';
 
 /** The id of a part of the page, and something that it shows. Of a part that has not been read there is only the id. */
 type Fact = readonly [dialogId: string, ...shown: unknown[]];
@@ -69,7 +69,8 @@ export async function performUntilSeen(
   const unseen = { ...action, shown, isBeingRead: true };
   note(store, unseen);
   when(
-    () => partsBeingReadAgain(form).length === 0,
+    // A list reads on for its ticked rows when it is no longer due.
+    () => !reads.some(({ part }) => isBeingRead(part)),
     () => {
       unseen.isBeingRead = false;
       // After a read that has failed, the page still looks as before.
