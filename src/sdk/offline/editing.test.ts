@@ -152,27 +152,35 @@ test('what is filled in days after the download has the date of that day, and ke
       doNotFake: ['nextTick', 'queueMicrotask', 'setImmediate', 'setTimeout', 'clearTimeout'],
     });
   const saved: Row[] = [];
-  const fields = { 'done-on': field.date('Done on'), due: field.date('Due'), begun: field.date('Begun') };
-  const job = { id: 'J-1', 'done-on': null, due: '2026-01-05' };
+  const columns = { 'done-on': field.date('Done on'), due: field.date('Due'), tested: field.date('Tested') };
+  const fields = { ...columns, begun: field.date('Begun') };
+  const job = { id: 'J-1', 'done-on': null, due: '2026-01-05', tested: null };
   const fillIn = (name: string, id: string, row: Row) => {
     const came = () => ({ ...row, id, 'done-on': toDateText(new Date()) });
     const onSaved = (row: Row) => void saved.push(row);
     const editor = () => details({ name, mode: 'WRITE', fields, row: came(), onSaved });
     return fills(rowAction(name, name, () => open(editor())));
   };
-  const actions = [fillIn('add', 'null', job), fillIn('finish', 'J-1', { ...job, begun: '2026-01-05' })];
-  const { begun: _begun, ...columns } = fields;
+  const begunJob = { ...job, begun: '2026-01-05' };
+  const actions = [fillIn('edit', 'J-1', job), fillIn('add', 'null', job), fillIn('finish', 'J-1', begunJob)];
   const jobs = () => list({ name: 'Jobs', fields: columns, offlineMode: 'IMPLICIT', rows: () => [job], actions });
   user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Jobs', () => open(jobs()))];
   goTo('2026-01-05');
   await user.logIn();
   await user.download();
   await user.goOffline();
+  await user.launch('Jobs');
+  await user.perform('edit', 'J-1');
+  const dayOfDownload = new Date(2026, 0, 5);
+  await user.save({ tested: dayOfDownload });
   goTo('2026-01-07');
-  for (const { id } of actions) {
+  for (const [id, tested] of [
+    ['add', null],
+    ['finish', dayOfDownload],
+  ] as const) {
     await user.launch('Jobs');
     await user.perform(id, 'J-1');
-    expect(await user.record()).toMatchObject({ 'done-on': new Date(2026, 0, 7), due: new Date(2026, 0, 5) });
+    expect(await user.record()).toMatchObject({ 'done-on': new Date(2026, 0, 7), due: dayOfDownload, tested });
     await user.save();
   }
   await user.launch('Jobs');
@@ -184,6 +192,7 @@ test('what is filled in days after the download has the date of that day, and ke
   await user.sync();
   jest.useRealTimers();
   expect(saved).toMatchObject([
+    { tested: '2026-01-05' },
     { 'done-on': '2026-01-07', due: '2026-01-05' },
     { 'done-on': '2026-01-07', due: '2026-01-05', begun: '2026-01-05' },
     // It was left open overnight.

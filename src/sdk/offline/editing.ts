@@ -75,7 +75,13 @@ export async function readRecord(briefcase: Briefcase, request: DialogRequest) {
   if (entered) return ok(merge(record, entered));
   const dialog = (await dialogsOf(briefcase, request, rootDialogId)).find(({ id }) => id === request.dialogId());
   const way = briefcase.breadCrumbs.pathTo(rootDialogId);
-  const dates = dialog ? await datesOfToday(briefcase, request, record, dialog, way) : [];
+  const stored = await storedRecordOf(briefcase, request);
+  // What the user has entered elsewhere offline shows here, too, and is no default.
+  const asStored = record.properties.filter(({ name, value }) =>
+    stored.properties.some((one) => one.name === name && one.value === value),
+  );
+  const came = { ...stored, properties: asStored };
+  const dates = dialog ? await datesOfToday(briefcase, request, came, dialog, way) : [];
   briefcase.shownDates.set(request.dialogId(), dates);
   return ok(merge(record, { ...record, properties: dates }));
 }
