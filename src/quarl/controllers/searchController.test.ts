@@ -113,6 +113,20 @@ test('a form that comes after the user has turned to another tab does not open o
   expect((await opening)?.isSearchFormOpen).toBe(false);
 });
 
+test('a form whose keyword is corrected during its submission stays open, and can be submitted again', async () => {
+  const { store, server, search, submit } = await openSearch();
+  search.setKeywordSearchValue('118');
+  const release = server.faults.hold('PUT record');
+  const submitting = submit();
+  await settle();
+  search.setKeywordSearchValue('119');
+  release();
+  await submitting;
+  expect(search.isSearchFormOpen).toBe(true);
+  await submit();
+  expect([readingsOf(store), search.isSearchFormOpen]).toEqual([[119], false]);
+});
+
 test('what a failed submission left unsent stands in the next form', async () => {
   const { store, server, args, search, submit } = await openSearch();
   search.setKeywordSearchValue('9');

@@ -111,7 +111,8 @@ async function submitChanges(args: SubmitArguments) {
     setSubmitting(false);
     return undefined;
   }
-  listDialogStore.setSearchFormOpen(false);
+  // Whoever has corrected the keyword meanwhile would take what the list shows for the answer to that.
+  if (!search.hasUnsavedChanges) listDialogStore.setSearchFormOpen(false);
 
   // Side by side: the user waits for the records, and need not wait for the two requests of the search dialog first.
   const querying = queryAgain(listDialogStore).then(() => tellOfDeletedRows(listDialogStore, args.onError));
