@@ -295,7 +295,7 @@ async function queueEdit(
   // Only whoever has read that reason wants the older values sent all the same.
   const isDecided = earlier && errorOf(earlier) === OVERTAKEN;
   const savedOnline = isDecided ? [] : earlier?.savedOnline?.filter(({ name }) => olderNames.includes(name));
-  const outdatedTexts = isDecided ? [] : (earlier?.outdatedTexts ?? outdatedTextsIn(briefcase, stored, definitions));
+  const outdatedTexts = isDecided ? [] : await outdatedTextsIn(briefcase, request, stored, definitions, earlier);
 
   const queue = await briefcase.changeQueue((edits) => {
     const { openForm, takenParts } = edits.find((edit) => edit.formKey === formKey) ?? {};
@@ -311,11 +311,22 @@ async function queueEdit(
   editsOfForm.set(persistentId, saved);
 }
 
-/** What is added offline to a note of the download lacks what the user has added online since. */
-function outdatedTextsIn({ state }: Briefcase, { id, properties }: wire.DataRecord, definitions: wire.PropertyDef[]) {
-  if (!state.savedSinceDownload?.includes(id)) return undefined;
+/**
+ * What is added offline to a note of the download lacks what the user has added online since. What waits already is no
+ * such news: the server may have it, when its answer was lost.
+ */
+async function outdatedTextsIn(
+  { userId, state }: Briefcase,
+  request: DialogRequest,
+  { id, properties }: wire.DataRecord,
+  definitions: wire.PropertyDef[],
+  earlier?: QueuedEditRecord,
+) {
+  const known = earlier?.outdatedTexts ?? (state.savedSinceDownload?.includes(id) ? properties : undefined);
+  if (!known?.length) return known;
+  const shown = (await readRecordAsOfflineResponse(userId, request)).value as wire.DataRecord;
   const notes = definitions.filter(isTextBlock).map(({ propertyName }) => propertyName);
-  return properties.filter(({ name }) => notes.includes(name));
+  return [...known, ...shown.properties].filter(({ name }) => notes.includes(name));
 }
 
 /** The chunks that go with a "Save". They stand under one time stamp, so new ones take the earlier pictures along. */

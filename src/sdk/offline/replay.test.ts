@@ -258,6 +258,21 @@ test('a note that the user has extended online after the download is not lost to
   await user.save({ note: 'Leaks. Seal ordered. Painted. Tested.' });
   await user.sync();
   expect(job.note).toBe('Leaks. Seal ordered. Painted. Tested.');
+
+  // What the server has taken from here without an answer is no such news, nor is a text that it has emptied.
+  await user.goOffline();
+  await edit({ note: 'Dry.' });
+  user.server.faults.lose('PUT record');
+  await expect(user.sync()).rejects.toThrow('Network');
+  expect(job.note).toBe('Dry.');
+  await edit({ note: 'Dry. Clean.' });
+  await user.sync();
+  expect(job.note).toBe('Dry. Clean.');
+  Object.assign(job, { note: null });
+  await user.goOffline();
+  await edit({ note: 'Done.' });
+  await user.sync();
+  expect(job.note).toBe('Done.');
 });
 
 test('a full storage has room for all that "Sync" has to note', async () => {

@@ -354,11 +354,11 @@ function overtakenIn(edit: QueuedEditRecord, record: Partial<wire.DataRecord> | 
   const isAmong = (stored: Property, all: readonly wire.Property[] = []) =>
     all.some((other) => other.name === stored.name && stored.equals(asStored(other)));
   const differsFrom = (stored: Property, all: readonly wire.Property[] = []) =>
-    all.some((other) => other.name === stored.name && !stored.equals(asStored(other)));
+    all.some(({ name }) => name === stored.name) && !isAmong(stored, all);
   const values = (record?.properties ?? [])
     .map(asStored)
     .filter((stored) => differsFrom(stored, recordToSend(edit).properties))
-    .filter((stored) => isAmong(stored, savedOnline) || differsFrom(stored, outdatedTexts))
+    .filter((stored) => isAmong(stored, savedOnline) || (stored.value !== null && differsFrom(stored, outdatedTexts)))
     .map(({ name }) => name);
   const pictures = edit.largeProperties?.filter((name) => edit.savedOnline?.some((saved) => saved.name === name)) ?? [];
   return [...values, ...pictures];
