@@ -337,6 +337,19 @@ test.each([
   expect(onError).toHaveBeenCalledTimes(tries.fault === 'lose' ? 2 : 1);
 });
 
+test('an action that never left, as its photo did not arrive, is in no doubt', async () => {
+  const fields = { photo: field.picture('Photo') };
+  const { page, store, server, onError } = await showMeter({
+    mode: 'WRITE',
+    fields,
+    actions: [action('take', 'Take')],
+  });
+  store.setLargePropertyWithEncodedData('photo', 'AAAA');
+  server.faults.cut('PUT record/*');
+  await perform(page, 'take');
+  expect(messageOf(onError.mock.lastCall![0].err)).toMatch(/^Network request failed.*try again\.$/);
+});
+
 test('"#close" hands its id to the page once, however often it is pressed', async () => {
   const { page, onTransition } = await showMeter();
   await Promise.all([perform(page, '#close'), perform(page, '#close')]);

@@ -51,8 +51,11 @@ export async function performUntilSeen(
   const form = store.getRootDialogStore();
   const shown = shownBy(form);
   const answer = await store.performMenuAction(action).catch((error: unknown) => {
+    // A record's action leaves after its photos, and may have failed at one of them.
+    const hasLeft = !(store instanceof DetailsDialogStore && !store.dialog.isFateOpen);
     // What a tap on a row does opens it, and may be done twice.
-    if (isRefusal(error) || form.isOnDevice || action.actionId === store.dialog.defaultActionId) throw error;
+    const mayBeRepeated = form.isOnDevice || action.actionId === store.dialog.defaultActionId;
+    if (isRefusal(error) || !hasLeft || mayBeRepeated) throw error;
     note(store, { ...action, shown });
     const { dialog, formatString } = serviceFactory.lang;
     const message = formatString(dialog.errors.unsureActionMsg, messageOf(error));
