@@ -32,7 +32,7 @@ export class Briefcase {
   /** Where the pictures and files of the coming "Save" are kept, until their form is saved or closed. */
   upload?: { formId?: string; dialogId: string; propertyTimestamp: string };
   /** The dates of today that forms have shown, by the ids of their dialogs. They are saved so, also after midnight. */
-  readonly shownDates = new Map<string, wire.Property[]>();
+  readonly shownDefaults = new Map<string, wire.Property[]>();
   /** The pictures and files that have gone ahead of an online save or action, by the ids of their dialogs. */
   readonly uploadedOnline = new Map<string, Set<string>>();
   crawl?: Record<'cancel' | 'release', (outcome: unknown) => void>;

@@ -95,7 +95,7 @@ function forgetDownloads(briefcase: Briefcase) {
 }
 
 /** Until the last entry has moved the state says that nothing is downloaded, so half a store is never taken along. */
-async function promote(briefcase: Briefcase, { itemIds, foundItemIds, recordsWithOfflineInfo }: Crawl) {
+async function promote(briefcase: Briefcase, { begunAt, itemIds, foundItemIds, recordsWithOfflineInfo }: Crawl) {
   const { state, status, owner } = briefcase;
   state.hasOfflineCache = false;
   status.visitAndSetDownloads(false);
@@ -107,6 +107,7 @@ async function promote(briefcase: Briefcase, { itemIds, foundItemIds, recordsWit
 
   // The user may have picked more in the meantime.
   state.hasOfflineCache = state.selectedItemIds.every((id) => itemIds.includes(id));
+  state.downloadBegunAt = begunAt;
   status.visitAndSetDownloadDate(new Date());
   status.visitAndSetDownloads(true);
   state.savedSinceDownload = [];

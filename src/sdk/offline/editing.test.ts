@@ -1,5 +1,5 @@
 import type { EditorDialog } from '@/sdk';
-import { toDateText } from '@/sdk/models/values/dateTexts';
+import { toDateText, toDateTimeText, toTimeText } from '@/sdk/models/values/dateTexts';
 import type { DataRecord } from '@/sdk/wire';
 import { FieldUser, textOf } from '@test/offline/FieldUser';
 import { LookAlikes } from '@test/offline/lookAlikes';
@@ -145,18 +145,23 @@ test('what is filled in keeps the date of today with which its form came, whenev
   });
 });
 
-test('what is filled in days after the download has the date of that day, and keeps a date that stood there before', async () => {
-  const goTo = (day: string) =>
+test('what is filled in days after the download has the date and time of then, and keeps a date that stood there before', async () => {
+  const goTo = (day: string, time = '12:00') =>
     jest.useFakeTimers({
-      now: new Date(`${day}T12:00`),
+      now: new Date(`${day}T${time}`),
       doNotFake: ['nextTick', 'queueMicrotask', 'setImmediate', 'setTimeout', 'clearTimeout'],
     });
   const saved: Row[] = [];
   const columns = { 'done-on': field.date('Done on'), due: field.date('Due'), tested: field.date('Tested') };
-  const fields = { ...columns, begun: field.date('Begun') };
+  const times = { at: field.time('At'), noted: field.dateTime('Noted'), next: field.dateTime('Next') };
+  const fields = { ...columns, ...times, begun: field.date('Begun') };
   const job = { id: 'J-1', 'done-on': null, due: '2026-01-05', tested: null };
   const fillIn = (name: string, id: string, row: Row) => {
-    const came = () => ({ ...row, id, 'done-on': toDateText(new Date()) });
+    const came = () => {
+      const now = new Date();
+      const [at, noted] = [toTimeText(now), toDateTimeText(now)];
+      return { ...row, id, at, noted, next: `${toDateText(now)}T18:00:00`, 'done-on': toDateText(now) };
+    };
     const onSaved = (row: Row) => void saved.push(row);
     const editor = () => details({ name, mode: 'WRITE', fields, row: came(), onSaved });
     return fills(rowAction(name, name, () => open(editor())));
@@ -173,14 +178,15 @@ test('what is filled in days after the download has the date of that day, and ke
   await user.perform('edit', 'J-1');
   const dayOfDownload = new Date(2026, 0, 5);
   await user.save({ tested: dayOfDownload });
-  goTo('2026-01-07');
+  goTo('2026-01-07', '14:30');
   for (const [id, tested] of [
     ['add', null],
     ['finish', dayOfDownload],
   ] as const) {
     await user.launch('Jobs');
     await user.perform(id, 'J-1');
-    expect(await user.record()).toMatchObject({ 'done-on': new Date(2026, 0, 7), due: dayOfDownload, tested });
+    const next = new Date(2026, 0, 5, 18);
+    expect(await user.record()).toMatchObject({ 'done-on': new Date(2026, 0, 7), due: dayOfDownload, tested, next });
     await user.save();
   }
   await user.launch('Jobs');
@@ -193,7 +199,7 @@ test('what is filled in days after the download has the date of that day, and ke
   jest.useRealTimers();
   expect(saved).toMatchObject([
     { tested: '2026-01-05' },
-    { 'done-on': '2026-01-07', due: '2026-01-05' },
+    { 'done-on': '2026-01-07', due: '2026-01-05', at: '14:30:00', noted: '2026-01-07T14:30:00' },
     { 'done-on': '2026-01-07', due: '2026-01-05', begun: '2026-01-05' },
     // It was left open overnight.
     { 'done-on': '2026-01-07', due: '2026-01-05' },

@@ -1,5 +1,5 @@
 import { Log } from '@/sdk/logging/Log';
-import { toDateText } from '@/sdk/models/values/dateTexts';
+import { parseDateText, toDateText, toDateTimeText, toTimeText } from '@/sdk/models/values/dateTexts';
 import { Property } from '@/sdk/models/records/Property';
 import { DialogRequest } from '@/sdk/proxy/DialogRequest';
 import { isRecordModel } from '@/sdk/proxy/proxyTools';
@@ -81,9 +81,9 @@ export async function readRecord(briefcase: Briefcase, request: DialogRequest) {
     stored.properties.some((one) => one.name === name && one.value === value),
   );
   const came = { ...stored, properties: asStored };
-  const dates = dialog ? await datesOfToday(briefcase, request, came, dialog, way) : [];
-  briefcase.shownDates.set(request.dialogId(), dates);
-  return ok(merge(record, { ...record, properties: dates }));
+  const defaults = dialog ? await defaultsOfNow(briefcase, request, came, dialog, way) : [];
+  briefcase.shownDefaults.set(request.dialogId(), defaults);
+  return ok(merge(record, { ...record, properties: defaults }));
 }
 
 /** "Edit" opens the form which the list's own action opens for that row, unless the dialog was saved in such a form. */
@@ -233,11 +233,12 @@ const isToFillIn = ({ type, viewMode, recordDef }: wire.Dialog) =>
 const isWritable = ({ writeAllowed = true, writeEnabled = true }: wire.PropertyDef) => writeAllowed && writeEnabled;
 
 /**
- * A form to fill in often comes with the date of today: in the download with that day, and in the form that "Sync" opens
- * with its own. Where the record had it before, or is only edited, it is no such default: it may have been changed since.
+ * A form to fill in often comes with the date of today or the time of now: in the download with those of that moment, and in
+ * the form that "Sync" opens with its own. Where the record had them before, or is only edited, they are no such defaults:
+ * they may have been changed since.
  */
-async function datesOfToday(
-  { userId, status }: Briefcase,
+async function defaultsOfNow(
+  { userId, state, status }: Briefcase,
   request: DialogRequest,
   stored: wire.DataRecord,
   { recordId = stored.id, recordDef, view, viewMode }: wire.Dialog,
@@ -247,14 +248,18 @@ async function datesOfToday(
   const isNew = recordId === 'null';
   if (viewMode !== 'WRITE' || (!isNew && (type !== 'menuAction' || actionId === EDIT_ACTION_ID))) return [];
   const today = toDateText(new Date());
-  const dayOfDownload = toDateText(new Date(status.visitDownloadDate() ?? Date.now()));
+  const downloadedAt = new Date(status.visitDownloadDate() ?? Date.now());
+  const asOfNow = (value: unknown) => {
+    if (value === today || value === toDateText(downloadedAt)) return today;
+    return timeOfNow(value, state.downloadBegunAt, downloadedAt);
+  };
   const open = recordDef?.propertyDefs?.filter(isWritable).map(({ propertyName }) => propertyName);
   // The other fields of the record are none of this form's. Cells and markup have the names of theirs in quotes.
   const shown = new Set(JSON.stringify(view).split(/[\\"']/));
-  const dates = stored.properties.filter(
-    ({ name, value }) => (value === today || value === dayOfDownload) && open?.includes(name) && shown.has(name),
+  const ofNow = stored.properties.filter(
+    ({ name, value }) => asOfNow(value) && open?.includes(name) && shown.has(name),
   );
-  if (dates.length === 0) return [];
+  if (ofNow.length === 0) return [];
   const source = readOf(request, stored.rootParentDialogId ?? '');
   const rows = (await readRecordSetAsVisitor(userId, source))?.enclosedJsonObject().records;
   const page = (await readRecordAsVisitorFromRequest(userId, source))?.enclosedJsonObject();
@@ -265,7 +270,22 @@ async function datesOfToday(
     // The day of the download. In an existing record it may stand for itself, unless the form has filled it in.
     return isNew ? former !== value : former === null;
   };
-  return dates.filter(isDefault).map((date) => ({ ...date, value: today }));
+  return ofNow.filter(isDefault).map((property) => ({ ...property, value: asOfNow(property.value) ?? null }));
+}
+
+const MINUTE = 60_000;
+
+/** The time of now, to the minute, in place of one at which the download was under way. */
+function timeOfNow(value: unknown, begunAt = Infinity, endedAt: Date) {
+  if (typeof value !== 'string') return undefined;
+  const isTimeOnly = /^\d\d:/.test(value);
+  const time = parseDateText(isTimeOnly ? `${toDateText(endedAt)}T${value}` : value);
+  const isOfDownload =
+    value.includes(':') && time && Number(time) > begunAt - MINUTE && Number(time) < Number(endedAt) + MINUTE;
+  if (!isOfDownload) return undefined;
+  const now = new Date();
+  now.setSeconds(0);
+  return isTimeOnly ? toTimeText(now) : toDateTimeText(now);
 }
 
 async function queueEdit(
@@ -282,8 +302,8 @@ async function queueEdit(
   const earlier = editsOfForm.get(persistentId);
   const breadCrumb = earlier?.breadCrumb ?? briefcase.breadCrumbs.pathTo(rootDialogId);
   const { newNames, ...uploads } = await uploadsOf(briefcase, request.dialogId(), earlier);
-  const shownDates = briefcase.shownDates.get(request.dialogId()) ?? [];
-  const values = merge(earlier ? recordToSend(earlier) : { ...entered, properties: shownDates }, entered);
+  const shownDefaults = briefcase.shownDefaults.get(request.dialogId()) ?? [];
+  const values = merge(earlier ? recordToSend(earlier) : { ...entered, properties: shownDefaults }, entered);
   const queuedAt = briefcase.newTimestamp();
   const record = recordToQueue(values, queuedAt);
   const write = DialogRequest.createFromPutRequest(request.baseUrl(), request.resourcePath(), record);

@@ -21,6 +21,7 @@ export interface DialogDelegateState {
   selectedRecordsWithOfflineInfo?: RecordOfflineInfo[];
   /** A download has completed since the selection last changed. */
   hasOfflineCache?: boolean;
+  downloadBegunAt?: number;
   /** The ids of the records in which the user has written online since the download, which has them as they were. */
   savedSinceDownload?: string[];
   loginHash?: string;
