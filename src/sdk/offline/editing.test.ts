@@ -146,7 +146,7 @@ test('what is filled in keeps the date of today with which its form came, whenev
 });
 
 test('what is filled in days after the download has the date and time of then, and keeps a date that stood there before', async () => {
-  const goTo = (day: string, time = '12:00') =>
+  const goTo = (day: string, time = '07:59:30') =>
     jest.useFakeTimers({
       now: new Date(`${day}T${time}`),
       doNotFake: ['nextTick', 'queueMicrotask', 'setImmediate', 'setTimeout', 'clearTimeout'],
@@ -154,8 +154,8 @@ test('what is filled in days after the download has the date and time of then, a
   const saved: Row[] = [];
   const columns = { 'done-on': field.date('Done on'), due: field.date('Due'), tested: field.date('Tested') };
   const times = { at: field.time('At'), noted: field.dateTime('Noted'), next: field.dateTime('Next') };
-  const fields = { ...columns, ...times, begun: field.date('Begun') };
-  const job = { id: 'J-1', 'done-on': null, due: '2026-01-05', tested: null };
+  const fields = { ...columns, ...times, begun: field.date('Begun'), shift: field.time('Shift') };
+  const job = { id: 'J-1', 'done-on': null, due: '2026-01-05', tested: null, shift: '08:00:00' };
   const fillIn = (name: string, id: string, row: Row) => {
     const came = () => {
       const now = new Date();
@@ -199,7 +199,7 @@ test('what is filled in days after the download has the date and time of then, a
   jest.useRealTimers();
   expect(saved).toMatchObject([
     { tested: '2026-01-05' },
-    { 'done-on': '2026-01-07', due: '2026-01-05', at: '14:30:00', noted: '2026-01-07T14:30:00' },
+    { 'done-on': '2026-01-07', due: '2026-01-05', shift: '08:00:00', at: '14:30:00', noted: '2026-01-07T14:30:00' },
     { 'done-on': '2026-01-07', due: '2026-01-05', begun: '2026-01-05' },
     // It was left open overnight.
     { 'done-on': '2026-01-07', due: '2026-01-05' },

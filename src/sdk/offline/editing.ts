@@ -275,14 +275,17 @@ async function defaultsOfNow(
 
 const MINUTE = 60_000;
 
-/** The time of now, to the minute, in place of one at which the download was under way. */
+/**
+ * The time of now, to the minute, in place of one at which the download was under way. A full quarter of an hour stays: it
+ * may be the begin of a shift, which is when many download.
+ */
 function timeOfNow(value: unknown, begunAt = Infinity, endedAt: Date) {
   if (typeof value !== 'string') return undefined;
   const isTimeOnly = /^\d\d:/.test(value);
   const time = parseDateText(isTimeOnly ? `${toDateText(endedAt)}T${value}` : value);
   const isOfDownload =
     value.includes(':') && time && Number(time) > begunAt - MINUTE && Number(time) < Number(endedAt) + MINUTE;
-  if (!isOfDownload) return undefined;
+  if (!isOfDownload || Number(time) % (15 * MINUTE) === 0) return undefined;
   const now = new Date();
   now.setSeconds(0);
   return isTimeOnly ? toTimeText(now) : toDateTimeText(now);
