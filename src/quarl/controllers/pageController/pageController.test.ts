@@ -292,6 +292,7 @@ test.each([
   { place: 'page that is edited further in between', fault: 'lose' as const, readings: [11, 11, 12] },
   { place: 'page that is edited further in between', fault: 'cut' as const, readings: [10, 11, 12] },
   { place: 'page whose other tab is opened before the next', fault: 'cut' as const, readings: [10, 11, 12] },
+  { place: 'page that the user opens for editing', fault: 'cut' as const, readings: [10, 11, 12] },
   { place: 'page that is the step of a wizard', fault: 'lose' as const, readings: [11, 11, 12] },
   { place: 'form that is the step of a wizard', fault: 'lose' as const, readings: [11, 11, 12] },
 ])('tries at an action on a $place, the first of them $fault, lead to $readings', async (tries) => {
@@ -331,6 +332,7 @@ test.each([
     seen.push(count);
     if (tries.place.endsWith('in between')) (store as DetailsDialogStore).setPropertyValue('note', `Leaks ${count}`);
     if (tries.place.endsWith('timer reads')) await read();
+    if (tries.place.endsWith('for editing')) await (store as DetailsDialogStore).openWriteMode();
     if (tries.place.includes('tab')) await (formStore.lastChildStore as ListDialogStore).refreshList();
   }
   expect(seen).toEqual(tries.readings);

@@ -98,7 +98,7 @@ function forget(store: DialogStore, seen: readonly UnseenAction[]) {
   unseenActions.set(store, unseenActions.get(store)?.filter((unseen) => !seen.includes(unseen)) ?? []);
 }
 
-/** What the user has entered is no news, nor is a tab that was first opened since. */
+/** What the user has entered is no news, nor is "Edit", nor a tab that was first opened since. */
 function hasChanged(store: DialogStore, { shown }: UnseenAction) {
   const known = new Set(shown.map((fact) => JSON.stringify(fact)));
   const isKnown = (fact: Fact) => known.has(JSON.stringify(fact)) || known.has(JSON.stringify([fact[0]]));
@@ -112,12 +112,13 @@ function shownBy(store: DialogStore, withEntries = true): Fact[] {
   if (store instanceof ListDialogStore) return [store.isListInitialized ? [id, store.records] : [id], ...below];
   if (!(store instanceof DetailsDialogStore)) return below;
   if (!store.record) return [[id], ...below];
-  const { viewMode, buffer } = (store as DetailsDialogStore).dialog;
+  const { isReadMode, buffer } = (store as DetailsDialogStore).dialog;
   // A server may keep the unsaved edits, and then gives them with the record.
   const shown = buffer.properties.filter(({ name }) => withEntries || !buffer.editAtName(name));
   const values = shown.map(({ name, value }): Fact => [id, name, value ?? '']);
   // The next step of a wizard may show the same record in another view.
-  return [[id, viewMode, store.quarlDocument], ...values, ...below];
+  const view: Fact = [id, store.quarlDocument];
+  return [view, ...(isReadMode ? [[id, 'READ'] as const] : []), ...values, ...below];
 }
 
 async function readAgain(store: DialogStore): Promise<void> {
