@@ -89,6 +89,7 @@ test.each([
     times: 2,
   },
   { when: 'once the page shows that', isRead: true, times: 2 },
+  { when: 'once the page shows that, though an older read still hangs,', isOlder: true, times: 2 },
   { when: 'after a read that failed', isRead: true, refused: 'GET record', times: 2 },
   {
     when: 'after a read that failed to show what it has done',
@@ -109,7 +110,7 @@ test.each([
   { when: 'with a new entry, though the same again,', isEntered: true, times: 2 },
 ])(
   'an action that is pressed again $when is sent $times times',
-  async ({ outcome = refresh, slow = 'GET record', isRead, refused, isLost, isEntered, hasEffect, times }) => {
+  async ({ outcome = refresh, slow = 'GET record', isRead, isOlder, refused, isLost, isEntered, hasEffect, times }) => {
     const view = { quarlDocument: documentOf('Stock', { property: { name: 'item' } }, { action: { id: 'book' } }) };
     const row: Row = { id: '1' };
     const items: Row[] = [];
@@ -137,6 +138,7 @@ test.each([
     if (isLost) server.faults.lose('POST actions/*');
     if (refused) server.faults.refuse(refused, 'Locked');
     const release = server.faults.hold(slow);
+    if (isOlder) void formStore.firstChildStore?.refresh();
     await press('Book');
     if (isEntered) scan();
     if (isRead) release();

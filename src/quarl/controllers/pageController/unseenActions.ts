@@ -72,8 +72,8 @@ export async function performUntilSeen(
   const unseen = { ...action, shown, isBeingRead: true };
   note(store, unseen);
   when(
-    // A list reads on for its ticked rows when it is no longer due.
-    () => !reads.some(({ part }) => isBeingRead(part)),
+    // A list reads on for its ticked rows when it is no longer due. A record's timer may still have an older read running.
+    () => !reads.some(({ part }) => isBeingRead(part) && (part.isRefreshNeeded || part instanceof ListDialogStore)),
     () => {
       unseen.isBeingRead = false;
       // After a read that has failed, the page still looks as before.
