@@ -163,7 +163,7 @@ test('an action asks nothing about its own outcome, though a list beside the rec
   const stock = details({ name: 'Stock', fields, row, actions: [action('book', 'Book', book)], view });
   const used = list({ name: 'Used', fields: { item: field.text() }, rows: () => items });
   const { server, formStore } = await drawDialog(form({ name: 'Job', children: [stock, used] }));
-  (formStore.lastChildStore as ListDialogStore).setRecordSelectionState('ticked', true);
+  act(() => (formStore.lastChildStore as ListDialogStore).setRecordSelectionState('ticked', true));
   const releases = [server.faults.hold('GET record'), server.faults.hold('POST records', { skip: 1 })];
   await press('Book');
   for (const release of releases) {

@@ -621,6 +621,20 @@ describe('a form in parts', () => {
     },
   );
 
+  test('an action that got no answer is repeated when each part has been read again, be it at different tries', async () => {
+    const actions = [action('take', 'Take', refresh)];
+    const station = form({ name: 'Station', children: [meter({ actions }), meterList(1)] });
+    const { page, server, store, formStore } = await openDialog<DetailsDialogStore>(station);
+    await Promise.all([store.readRecord(), (formStore.lastChildStore as ListDialogStore).resetList()]);
+    server.faults.lose('POST actions/take');
+    await perform(page, 'take');
+    server.faults.cut('POST records');
+    await perform(page, 'take');
+    server.faults.cut('GET record');
+    await perform(page, 'take');
+    expect(server.requests('POST actions/take')).toHaveLength(2);
+  });
+
   test.each(['form', 'part'])('names what was entered in its parts when an action of a %s ends it', async (source) => {
     const { page, formStore, told } = await editParts([action('finish', 'Finish', close)]);
     await perform({ ...page, dialogStore: source === 'form' ? formStore : page.dialogStore }, 'finish');

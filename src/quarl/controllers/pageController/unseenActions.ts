@@ -15,6 +15,8 @@ interface UnseenAction extends MenuAction {
   shown: readonly Fact[];
   /** The page is about to show what it has done. */
   isBeingRead?: boolean;
+  /** The parts that have been read again to learn that. On a bad line the others take another try. */
+  readParts: Set<DialogStore>;
 }
 
 const unseenActions = new WeakMap<DialogStore, readonly UnseenAction[]>();
@@ -35,7 +37,7 @@ export function isOutcomeOnItsWay(store: DialogStore, action: MenuAction) {
 export async function requireSeen(store: DialogStore, action: MenuAction) {
   const unseen = unseenLike(store, action).filter(({ isBeingRead }) => !isBeingRead);
   if (unseen.length === 0) return;
-  await readAgain(store.getRootDialogStore());
+  await readAgain(store.getRootDialogStore(), unseen.at(-1)!.readParts);
   // Asked to look once: of live values, no two reads are alike.
   forget(store, unseen);
   if (unseen.some((each) => hasChanged(store, each)))
@@ -56,7 +58,7 @@ export async function performUntilSeen(
     // What a tap on a row does opens it, and may be done twice.
     const mayBeRepeated = form.isOnDevice || action.actionId === store.dialog.defaultActionId;
     if (isRefusal(error) || !hasLeft || mayBeRepeated) throw error;
-    note(store, { ...action, shown });
+    note(store, { ...action, shown, readParts: new Set() });
     const { dialog, formatString } = serviceFactory.lang;
     const message = formatString(dialog.errors.unsureActionMsg, messageOf(error));
     // It is still no refusal: whoever has opened this form must read again. The server's message may hold its reasons.
@@ -69,7 +71,7 @@ export async function performUntilSeen(
   const isFormOld = isRedirected && form.dialog === dialog;
   const reads = partsBeingReadAgain(form).map((part) => ({ part, before: part.dataChange }));
   if (!isFormOld && reads.length === 0) return;
-  const unseen = { ...action, shown, isBeingRead: true };
+  const unseen = { ...action, shown, isBeingRead: true, readParts: new Set<DialogStore>() };
   note(store, unseen);
   when(
     // A list reads on for its ticked rows when it is no longer due. A record's timer may still have an older read running.
@@ -121,13 +123,15 @@ function shownBy(store: DialogStore, withEntries = true): Fact[] {
   return [view, ...(isReadMode ? [[id, 'READ'] as const] : []), ...values, ...below];
 }
 
-async function readAgain(store: DialogStore): Promise<void> {
-  await Promise.all([readPart(store), ...store.childDialogStores.map(readAgain)]);
+async function readAgain(store: DialogStore, readParts: Set<DialogStore>): Promise<void> {
+  const read = readParts.has(store) ? undefined : readPart(store).then(() => readParts.add(store));
+  await Promise.all([read, ...store.childDialogStores.map((child) => readAgain(child, readParts))]);
 }
 
 async function readPart(store: DialogStore) {
   try {
-    if (store instanceof DetailsDialogStore && store.record) await store.readRecord();
+    // A record knows whether it has been read since.
+    if (store instanceof DetailsDialogStore && store.record && store.dialog.isReloadAwaited) await store.readRecord();
     if (store instanceof ListDialogStore && store.isListInitialized) {
       await when(() => !store.refreshInProgress);
       await store.refreshList();
