@@ -154,13 +154,20 @@ test('what is filled in days after the download has the date and time of then, a
   const saved: Row[] = [];
   const columns = { 'done-on': field.date('Done on'), due: field.date('Due'), tested: field.date('Tested') };
   const times = { at: field.time('At'), noted: field.dateTime('Noted'), next: field.dateTime('Next') };
-  const fields = { ...columns, ...times, begun: field.date('Begun'), shift: field.time('Shift') };
+  const plan = { visit: '2026-01-07' };
+  const fields = {
+    ...columns,
+    ...times,
+    begun: field.date('Begun'),
+    shift: field.time('Shift'),
+    visit: field.date('Visit'),
+  };
   const job = { id: 'J-1', 'done-on': null, due: '2026-01-05', tested: null, shift: '08:00:00' };
   const fillIn = (name: string, id: string, row: Row) => {
     const came = () => {
       const now = new Date();
       const [at, noted] = [toTimeText(now), toDateTimeText(now)];
-      return { ...row, id, at, noted, next: `${toDateText(now)}T18:00:00`, 'done-on': toDateText(now) };
+      return { ...row, ...plan, id, at, noted, next: `${toDateText(now)}T18:00:00`, 'done-on': toDateText(now) };
     };
     const onSaved = (row: Row) => void saved.push(row);
     const editor = () => details({ name, mode: 'WRITE', fields, row: came(), onSaved });
@@ -189,6 +196,8 @@ test('what is filled in days after the download has the date and time of then, a
     expect(await user.record()).toMatchObject({ 'done-on': new Date(2026, 0, 7), due: dayOfDownload, tested, next });
     await user.save();
   }
+  // A colleague has put it off.
+  plan.visit = '2026-01-20';
   await user.launch('Jobs');
   await user.perform('add', 'J-1');
   await user.editor.read();
@@ -200,7 +209,7 @@ test('what is filled in days after the download has the date and time of then, a
   expect(saved).toMatchObject([
     { tested: '2026-01-05' },
     { 'done-on': '2026-01-07', due: '2026-01-05', shift: '08:00:00', at: '14:30:00', noted: '2026-01-07T14:30:00' },
-    { 'done-on': '2026-01-07', due: '2026-01-05', begun: '2026-01-05' },
+    { 'done-on': '2026-01-07', due: '2026-01-05', begun: '2026-01-05', visit: '2026-01-20' },
     // It was left open overnight.
     { 'done-on': '2026-01-07', due: '2026-01-05' },
   ]);

@@ -250,7 +250,7 @@ async function defaultsOfNow(
   const today = toDateText(new Date());
   const downloadedAt = new Date(status.visitDownloadDate() ?? Date.now());
   const asOfNow = (value: unknown) => {
-    if (value === today || value === toDateText(downloadedAt)) return today;
+    if (value === toDateText(downloadedAt)) return today;
     return timeOfNow(value, state.downloadBegunAt, downloadedAt);
   };
   const open = recordDef?.propertyDefs?.filter(isWritable).map(({ propertyName }) => propertyName);
