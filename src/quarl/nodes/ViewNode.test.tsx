@@ -1,5 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { constants } from '@/core/constants';
+import type { DialogStore } from '@/core/stores/dialogs/DialogStore';
 import type { FormDialogStore } from '@/core/stores/dialogs/FormDialogStore';
 import { Layer } from '@/device/layers/Layer';
 import { openLayers } from '@/device/layers/openLayers';
@@ -31,15 +32,18 @@ test.each([
   expect(onError.mock.calls).toMatchObject([[{ type }]]);
 });
 
-test('a read that the timer has long repeated fails without a word', async () => {
-  const { server, onError } = await drawWithTimer(property);
+test.each([
+  { reader: 'the timer', begin: () => pass(1000), told: [] },
+  { reader: 'an action', begin: (form: DialogStore) => after(() => form.setAllIsRefreshNeeded(true)), told: ['SOFT'] },
+])('a read for $reader that fails after the next has succeeded takes no page away', async ({ begin, told }) => {
+  const { server, formStore, onError } = await drawWithTimer(property);
   const end = server.faults.hold(READ);
-  await pass(1000);
+  await begin(formStore);
   await pass(1000);
   end('beforeActing');
   await pass(0);
   expect(server.requests(READ).map(({ status }) => status)).toEqual([200, 'cut', 200]);
-  expect(onError).not.toHaveBeenCalled();
+  expect(onError.mock.calls.map(([{ type }]) => type)).toEqual(told);
 });
 
 test('on a slow line the timer leaves room for what the user asks for', async () => {

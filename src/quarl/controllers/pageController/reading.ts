@@ -45,8 +45,10 @@ export async function awaitRead(
     await read;
   } catch (err) {
     // On a bad line one is given up minutes after the next has succeeded.
-    if (isTimed && dialogStore.dataChange !== dataChange) return;
-    const pageStays = dialogStore instanceof CalendarStore || (isTimed && hasRecord(dialogStore.getRootDialogStore()));
+    const isOutdated = dialogStore.dataChange !== dataChange;
+    if (isTimed && isOutdated) return;
+    const isOnlyTimed = isTimed && hasRecord(dialogStore.getRootDialogStore());
+    const pageStays = isOutdated || isOnlyTimed || dialogStore instanceof CalendarStore;
     const typeOfLater = pageStays ? 'SOFT' : hardUnlessEdited(dialogStore);
     onError({ title, err, type: isFirstRead() ? 'HARD' : typeOfLater });
   }
