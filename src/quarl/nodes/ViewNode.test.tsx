@@ -25,11 +25,18 @@ const drawWithTimer = (document: object) =>
 test.each([
   { what: 'record, which stays on show,', document: property, request: READ, type: 'SOFT' },
   { what: 'list', document: list, request: QUERY, type: 'HARD' },
-])('when the timer cannot read a $what again, the failure is $type', async ({ document, request, type }) => {
-  const { server, onError } = await drawWithTimer(document);
-  server.faults.refuse(request, 'Busy');
+])('when the timer cannot read a $what again, the failure is $type, and told once', async (row) => {
+  const { server, onError } = await drawWithTimer(row.document);
+  const fail = async () => {
+    server.faults.refuse(row.request, 'Busy');
+    await pass(1000);
+  };
+  await fail();
+  await fail();
+  expect(onError.mock.calls).toMatchObject([[{ type: row.type }]]);
   await pass(1000);
-  expect(onError.mock.calls).toMatchObject([[{ type }]]);
+  await fail();
+  expect(onError).toHaveBeenCalledTimes(2);
 });
 
 test.each([

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useCallback, useContext, useEffect, useLayoutEffect, useRef } from 'react';
+import type { OnError } from '@/core/dialogPages/DialogPageProps';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import type { DetailsDialogStore } from '@/core/stores/dialogs/DetailsDialogStore';
 import { focus } from '@/device/focus';
@@ -9,7 +10,7 @@ import { pageController } from '@/quarl/controllers/pageController';
 import { EngineContext } from '@/quarl/engine/EngineContext';
 import { FocusPropertyName } from '@/quarl/platform/PlatformProps';
 import type { PageBodyProps } from './PageBodyProps';
-import { useRefreshTimer } from './useRefreshTimer';
+import { tellOnce, useRefreshTimer } from './useRefreshTimer';
 import { ViewContainer } from './ViewContainer';
 import { whenStale } from './whenStale';
 
@@ -20,12 +21,15 @@ export const DetailsDialogView = observer(function DetailsDialogView({
 }: PageBodyProps<DetailsDialogStore>) {
   const { onError } = useContext(EngineContext);
   const { isWriteMode, view } = dialogStore.dialog;
-  const read = useCallback(() => {
-    const title = serviceFactory.lang.dialog.errors.errorReadingRecordTitle;
-    return pageController.performReadRecord({ dialogStore, title, onError });
-  }, [dialogStore, onError]);
+  const read = useCallback(
+    (report: OnError) => {
+      const title = serviceFactory.lang.dialog.errors.errorReadingRecordTitle;
+      return pageController.performReadRecord({ dialogStore, title, onError: report });
+    },
+    [dialogStore],
+  );
 
-  useEffect(() => whenStale(dialogStore, () => void read()), [dialogStore, read]);
+  useEffect(() => whenStale(dialogStore, () => void read(onError)), [dialogStore, read, onError]);
   const timedReads = useRef(0);
   const readOnTimer = useCallback(() => {
     // An entry of an open menu is meant for the record beneath it. "My current job" may be another one after a read.
@@ -33,8 +37,8 @@ export const DetailsDialogView = observer(function DetailsDialogView({
     // Android sends five requests to one server at once. On a slow line a save would have to wait for these.
     if (timedReads.current === 2) return;
     timedReads.current++;
-    void read().finally(() => timedReads.current--);
-  }, [dialogStore, read]);
+    void read(tellOnce(dialogStore, onError)).finally(() => timedReads.current--);
+  }, [dialogStore, read, onError]);
   useRefreshTimer(dialogStore, isWriteMode ? undefined : readOnTimer);
 
   const returnToEdit = useRef<() => void>(undefined);

@@ -9,7 +9,7 @@ import { EngineContext } from '@/quarl/engine/EngineContext';
 import { setDateRange } from '@/quarl/nodes/calendar/dateRange';
 import { keepQueried } from '@/quarl/nodes/list/queries';
 import type { PageBodyProps } from './PageBodyProps';
-import { useRefreshTimer } from './useRefreshTimer';
+import { tellOnce, useRefreshTimer } from './useRefreshTimer';
 import { ViewContainer } from './ViewContainer';
 
 /** Shows a view of many records. It queries them once, then again on demand and on a timer. */
@@ -31,7 +31,7 @@ export const ListDialogView = observer(function ListDialogView({
     // A row that comes to lie out of sight would take along what is being drawn in it.
     if (uiStore.openDrawings > 0) return dialogStore.setRefreshTriggerByTimer(false);
     const title = serviceFactory.lang.dialog.errors.errorReadingRecordTitle;
-    void pageController.performRefreshList({ dialogStore, title, onError });
+    void pageController.performRefreshList({ dialogStore, title, onError: tellOnce(dialogStore, onError) });
   }, [dialogStore, uiStore, onError]);
   useRefreshTimer(dialogStore, refreshOnTimer);
 

@@ -1,4 +1,5 @@
 import { useEffect } from 'react';
+import type { OnError } from '@/core/dialogPages/DialogPageProps';
 import type { DialogStore } from '@/core/stores/dialogs/DialogStore';
 import { RefreshTimer } from '@/core/utilities/RefreshTimer';
 
@@ -12,4 +13,16 @@ export function useRefreshTimer(dialogStore: DialogStore, onRefresh?: () => void
     timer.start(dialogStore);
     return () => timer.destroy();
   }, [dialogStore, interval, onRefresh]);
+}
+
+/** When the data arrived beyond which a timer could not read. */
+const told = new WeakMap<DialogStore, number>();
+
+/** Without a network, a window at each tick would leave nobody in peace. It is told again after a read that has succeeded. */
+export function tellOnce(store: DialogStore, onError: OnError): OnError {
+  return (error) => {
+    if (told.get(store) === store.dataChange) return;
+    told.set(store, store.dataChange);
+    onError(error);
+  };
 }
