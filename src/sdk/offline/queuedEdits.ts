@@ -51,7 +51,7 @@ const ERROR_PROPERTY_NAME = 'Error';
 const RESERVE_LENGTH = 600;
 
 export const OVERTAKEN =
-  'You have changed this online, too. Remove it here, or open and save it to send it all the same.';
+  'This has been changed online, too. Remove it here, or open and save it to send it all the same.';
 
 /** The action of a list that opens a row for editing. */
 export const EDIT_ACTION_ID = 'edit';

@@ -129,7 +129,7 @@ describe('a row that the user has edited online since', () => {
     await user.goOffline();
     // The second finds nothing new.
     for (let tries = 0; tries < 2; tries++) await expect(user.sync()).rejects.toMatchObject(FAILED);
-    const reason = expect.stringMatching(/^You have changed this online, too\./);
+    const reason = expect.stringMatching(/^This has been changed online, too\./);
     expect([saved(), await user.queuedEdits()]).toEqual([['All done', 7], [{ note: 'Half done', Error: reason }]]);
     await user.reopen(0);
     await user.save();
