@@ -127,6 +127,20 @@ test('a form whose keyword is corrected during its submission stays open, and ca
   expect([readingsOf(store), search.isSearchFormOpen]).toEqual([[119], false]);
 });
 
+test('what is found shows, though an older refresh of the list still hangs', async () => {
+  const { store, server, args, search } = await openSearch();
+  const release = server.faults.hold('POST records');
+  const refreshing = store.refreshList();
+  await settle();
+  search.setKeywordSearchValue('118');
+  await searchController.submitChanges(args);
+  await settle();
+  expect(readingsOf(store)).toEqual([118]);
+  release();
+  await refreshing;
+  expect(readingsOf(store)).toEqual([118]);
+});
+
 test('what a failed submission left unsent stands in the next form', async () => {
   const { store, server, args, search, submit } = await openSearch();
   search.setKeywordSearchValue('9');

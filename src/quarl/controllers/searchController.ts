@@ -1,4 +1,4 @@
-import { runInAction, when } from 'mobx';
+import { runInAction } from 'mobx';
 import { constants } from '@/core/constants';
 import { FormDialogStore } from '@/core/stores/dialogs/FormDialogStore';
 import type { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
@@ -126,11 +126,11 @@ async function submitChanges(args: SubmitArguments) {
   return reopening.catch(() => undefined);
 }
 
-/** A refresh that is under way was asked for before the search, and would swallow this one. */
-async function queryAgain(list: ListDialogStore) {
+/** A refresh that is under way was asked for before the search, and may hang for minutes on a bad line. */
+function queryAgain(list: ListDialogStore) {
   list.returnToTop();
-  if (list.refreshInProgress) await when(() => !list.refreshInProgress);
-  await list.refreshList();
+  // Any of the loaded rows may be ticked.
+  return list.resetList(null, list.overrideInitialPageSize || list.rowsToReload);
 }
 
 /** A server may also end the search dialog with its submission. */

@@ -275,8 +275,8 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
     else this.setIsRefreshNeeded(true);
   }
 
-  resetList(queryArgument: string | null = null) {
-    return this.queryFromStart(this.overrideInitialPageSize, queryArgument);
+  resetList(queryArgument: string | null = null, count = this.overrideInitialPageSize) {
+    return this.queryFromStart(count, queryArgument);
   }
 
   async refreshList(queryArgument: string | null = null) {
