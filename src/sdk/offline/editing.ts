@@ -345,7 +345,12 @@ async function outdatedTextsIn(
   definitions: wire.PropertyDef[],
   earlier?: QueuedEditRecord,
 ) {
-  const known = earlier?.outdatedTexts ?? (state.savedSinceDownload?.includes(id) ? properties : undefined);
+  // The form shows what waits, and that may have been written on an older download than the last.
+  const beneath = state.editedRecords.records.findLast(
+    (edit) => edit.outdatedTexts?.length && isEditOfRow(edit) && recordToSend(edit).id === id,
+  );
+  const downloaded = state.savedSinceDownload?.includes(id) ? properties : undefined;
+  const known = earlier?.outdatedTexts ?? beneath?.outdatedTexts ?? downloaded;
   if (!known?.length) return known;
   const shown = (await readRecordAsOfflineResponse(userId, request)).value as wire.DataRecord;
   const notes = definitions.filter(isTextBlock).map(({ propertyName }) => propertyName);

@@ -249,6 +249,10 @@ test('a note that the user has extended online after the download is not lost to
   await user.goOffline();
   await user.resume();
   await edit({ note: 'Leaks. Painted.', hours: 3 });
+  // The form goes on showing what waits.
+  await user.logIn();
+  await user.download();
+  await user.goOffline();
   await edit({ note: 'Leaks. Painted. Tested.' });
   await expect(user.sync()).rejects.toMatchObject(FAILED);
   expect(job).toMatchObject({ note: 'Leaks. Seal ordered.', hours: 3 });
