@@ -47,6 +47,18 @@ test('the sample draws its row for each record, and an action there concerns tha
   expect(shownTexts()).toContain('Shipped');
 });
 
+test('what an action has done shows, and it can be repeated, though an older refresh of the list still hangs', async () => {
+  const { server, store } = await drawDocument(sample);
+  const release = server.faults.hold('POST records');
+  await after(() => void (store as ListDialogStore).refreshList());
+  const ship = () => after(() => fireEvent.press(screen.getAllByText('Ship')[1]!));
+  await ship();
+  expect(shownTexts()).toContain('Shipped');
+  await ship();
+  expect(server.requests('POST actions/ship')).toHaveLength(2);
+  await after(release);
+});
+
 test('an action is repeated only once the list shows what it has done, and another one at once', async () => {
   const { server } = await drawDocument(sample);
   const release = server.faults.hold('POST records');

@@ -280,7 +280,8 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
   }
 
   async refreshList(queryArgument: string | null = null) {
-    if (this.refreshInProgress) return;
+    // What the server has called for does not wait for an older one, which may hang for minutes on a bad line.
+    if (this.refreshInProgress && !this.isRefreshNeeded) return;
     await this.queryFromStart(this.overrideInitialPageSize || this.rowsToReload, queryArgument);
   }
 
