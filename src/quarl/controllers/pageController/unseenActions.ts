@@ -59,10 +59,7 @@ export async function performUntilSeen(
     const mayBeRepeated = form.isOnDevice || action.actionId === store.dialog.defaultActionId;
     if (isRefusal(error) || !hasLeft || mayBeRepeated) throw error;
     note(store, { ...action, shown, readParts: new Set() });
-    const { dialog, formatString } = serviceFactory.lang;
-    const message = formatString(dialog.errors.unsureActionMsg, messageOf(error));
-    // It is still no refusal: whoever has opened this form must read again. The server's message may hold its reasons.
-    throw hasMembers(error) && !(error instanceof Error) ? Object.assign(error, { message }) : withoutStack(message);
+    throw withDoubt(error);
   });
   const { dialog } = form;
   await follow(answer);
@@ -82,6 +79,14 @@ export async function performUntilSeen(
       if (!isFormOld && reads.every(({ part, before }) => part.dataChange !== before)) forget(store, [unseen]);
     },
   );
+}
+
+/** For a failure that is no refusal: what was asked for may have been done all the same. */
+export function withDoubt(error: unknown) {
+  const { dialog, formatString } = serviceFactory.lang;
+  const message = formatString(dialog.errors.unsureActionMsg, messageOf(error));
+  // It is still no refusal: whoever has opened this form must read again. The server's message may hold its reasons.
+  return hasMembers(error) && !(error instanceof Error) ? Object.assign(error, { message }) : withoutStack(message);
 }
 
 /** Three rows may be ticked for the first try, and only one of them for the next. */

@@ -85,6 +85,14 @@ test('a code that the server refuses is reported, and can be followed by another
   expect(screen.queryByText('Try again')).toBeNull();
 });
 
+test('whoever would scan again after a lost answer is told that the code may have been saved', async () => {
+  const { onError } = await drawDocument(barcode, ({ faults }) => faults.lose('PUT record'));
+  act(() => camera.see('P-101'));
+  await letAnswersArrive();
+  const err = { message: expect.stringMatching(/may have been done all the same/) };
+  expect(onError.mock.calls).toMatchObject([[{ err }]]);
+});
+
 test('a position that the server refuses is looked for anew', async () => {
   const { server } = await drawDocument(gps, ({ faults }) => faults.refuse('PUT record', 'Too far off'));
   await press('Try again');
