@@ -3,7 +3,6 @@ import { ScrollView } from 'react-native';
 import { listHelper } from '@/core/listHelper';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import type { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
-import { pause } from '@/device/basics';
 import { presses } from '@/device/strayPress/presses';
 import { toast } from '@/device/toast';
 import { Log } from '@/sdk';
@@ -13,6 +12,7 @@ import { press } from '@test/drawing/press';
 import { recordPlatformProps } from '@test/drawing/recordPlatformProps';
 import { shownTexts } from '@test/drawing/shownTexts';
 import { meterList } from '@test/fixtures/meterDialogs';
+import { stopClock } from '@test/time/stopClock';
 import {
   action,
   field,
@@ -25,6 +25,8 @@ import {
   stay,
 } from '../../../sample-server/declare';
 import sample from './ListNode.sample.json';
+
+afterEach(() => jest.restoreAllMocks());
 
 const actions = [
   rowAction('open', 'Open', stay),
@@ -127,6 +129,7 @@ test('a tap opens and a long press replaces the selection; in selection mode bot
 });
 
 test('a tap opens or ticks no row that the timer has just brought beneath the finger', async () => {
+  const wait = stopClock();
   const rows = meterList(3).rows();
   const { grid, server, store } = await drawMeters({}, { rows: () => rows });
   rows.reverse();
@@ -139,7 +142,7 @@ test('a tap opens or ticks no row that the timer has just brought beneath the fi
     presses.begin(10, 10, 'finger');
     await after(() => grid.props.onChooseItem('M-2'));
     expect(server.requests('POST actions/open')).toHaveLength(times);
-    await pause(450);
+    wait(450);
   }
 
   await after(() => grid.props.onMenuAction({ id: '#toggleSelectMode' }));
@@ -154,11 +157,12 @@ test('a tap opens or ticks no row that the timer has just brought beneath the fi
 });
 
 test('a tap opens its row, though the timer has moved that before a second tap could follow', async () => {
+  const wait = stopClock();
   const rows = meterList(3).rows();
   const { grid, server, store } = await drawMeters({}, { rows: () => rows });
   presses.interrupt();
   presses.begin(10, 10, 'finger');
-  await pause(1);
+  wait(1);
   rows.reverse();
   await after(() => {
     (store as ListDialogStore).setRefreshTriggerByTimer(true);
@@ -169,6 +173,7 @@ test('a tap opens its row, though the timer has moved that before a second tap c
 });
 
 test('a switch, and a button that enters a value, leave a row alone that has just come beneath the finger', async () => {
+  const wait = stopClock();
   const rows = ['Valve', 'Pump'].map((id): Row => ({ id, isDone: false, count: 0 }));
   const children = [
     { property: { name: 'isDone', isReadMode: false } },
@@ -192,7 +197,7 @@ test('a switch, and a button that enters a value, leave a row alone that has jus
     await after(() => fireEvent(screen.getAllByRole('switch')[1]!, 'valueChange', true));
     await after(() => fireEvent.press(screen.getAllByText('More')[1]!));
     expect([store.edits.map(({ name }) => name), isOn()]).toEqual([entered, entered.length > 0]);
-    await pause(450);
+    wait(450);
   }
 });
 
@@ -201,6 +206,7 @@ test.each([
   { opener: 'Due', opened: 'Pick a date' },
   { opener: 'Scan bar code', opened: 'Scanner' },
 ])('"$opener" opens nothing over a list whose row has just come beneath the finger', async ({ opener, opened }) => {
+  const wait = stopClock();
   const fields = { sign: field.signature('Signature'), due: field.date('Due'), code: field.barcode('Code') };
   const rows = ['Valve', 'Pump'].map((id): Row => ({ id, sign: null, due: null, code: null }));
   const children = Object.keys(fields).map((name) => ({ property: { name, isReadMode: false } }));
@@ -213,7 +219,7 @@ test.each([
     presses.begin(10, 10, 'finger');
     await after(() => fireEvent.press(screen.getAllByLabelText(opener)[1]!));
     expect(screen.queryAllByLabelText(opened)).toHaveLength(count);
-    await pause(450);
+    wait(450);
   }
 });
 

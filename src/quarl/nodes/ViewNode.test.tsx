@@ -13,6 +13,7 @@ import { controlClock } from '@test/time/controlClock';
 import { letAnswersArrive } from '@test/time/letAnswersArrive';
 import { action, details, field, formOf, refresh, stay } from '../../../sample-server/declare';
 import { sampleDialogOf } from '../../../sample-server/tenant/sampleDialogOf';
+import shipping from './ListNode.sample.json';
 import property from './PropertyNode.sample.json';
 import type { FormControls } from './view/formControlsOf';
 
@@ -64,6 +65,14 @@ test('on a slow line the timer leaves room for what the user asks for', async ()
   await pass(0);
   await pass(1000);
   expect(reads() - before).toBe(3);
+});
+
+test('a list shows what an action has done also on a line slower than the timer', async () => {
+  const { server } = await drawWithTimer(shipping);
+  server.faults.delay(QUERY, 1500, { times: 9 });
+  await after(() => fireEvent.press(screen.getAllByText('Ship')[1]!));
+  for (let tick = 0; tick < 4; tick++) await pass(1000);
+  expect(shownTexts()).toContain('Shipped');
 });
 
 describe('a details view', () => {

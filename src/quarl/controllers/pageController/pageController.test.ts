@@ -14,6 +14,7 @@ import { resetDevice } from '@test/app/storesOnDevice';
 import { meter, meterList } from '@test/fixtures/meterDialogs';
 import { wireRecord } from '@test/fixtures/wireRecords';
 import { settle } from '@test/time/settle';
+import { stopClock } from '@test/time/stopClock';
 import { pageController } from '.';
 import {
   type Action,
@@ -46,13 +47,6 @@ const rootValue = <Value>({ dialogStore, uiStore }: DialogPageProps, key: string
 function busyText(page: DialogPageProps) {
   const status = rootValue<{ status: SdkBusyStatus } | null>(page, ui.GLOBAL_SDK_BUSY)?.status;
   return status && `${status.loadingText} / ${status.detailText}`;
-}
-
-/** A busy machine would take longer than a quick press may. Gives the way to let time pass. */
-function stopClock() {
-  let now = Date.now();
-  jest.spyOn(Date, 'now').mockImplementation(() => now);
-  return (millis: number) => void (now += millis);
 }
 
 async function showMeter(more?: Partial<Details>) {

@@ -28,6 +28,8 @@ export const ListDialogView = observer(function ListDialogView({
   }, [dialogStore, uiStore, onError]);
 
   const refreshOnTimer = useCallback(() => {
+    // A newer refresh drops the answer to an older one: on a line slower than the timer, nothing new would ever show.
+    if (dialogStore.refreshInProgress) return;
     // A row that comes to lie out of sight would take along what is being drawn in it.
     if (uiStore.openDrawings > 0) return dialogStore.setRefreshTriggerByTimer(false);
     const title = serviceFactory.lang.dialog.errors.errorReadingRecordTitle;
