@@ -37,14 +37,18 @@ test('every read carries the range: the first, that of the timer, and that after
   expect(screen.getByText('9:00a Seal change (done)')).toBeOnTheScreen();
 });
 
-test('a month that is chosen while a query runs is read when that ends', async () => {
+test('a month is read at once while an older read hangs, or when three of them have ended', async () => {
   const { server } = await drawDocument(sample);
-  const release = server.faults.hold('POST records');
+  const release = server.faults.hold('POST records', { times: 3 });
   await press('Next');
   await press('Next');
-  release();
-  await letAnswersArrive();
   expect(asked(server)).toEqual([december, january, february]);
+  await press('Previous');
+  await press('Next');
+  expect(asked(server)).toEqual([december, january, february, january]);
+  release('beforeActing');
+  await letAnswersArrive();
+  expect(asked(server)).toEqual([december, january, february, january, february]);
 });
 
 test('a month that cannot be read is reported once, over the calendar, and the next turn tries again', async () => {

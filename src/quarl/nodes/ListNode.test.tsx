@@ -19,6 +19,7 @@ import {
   form,
   type List,
   list,
+  refresh,
   type Row,
   rowAction,
   rowsAction,
@@ -58,6 +59,16 @@ test('what an action has done shows, and it can be repeated, though an older ref
   expect(shownTexts()).toContain('Shipped');
   await ship();
   expect(server.requests('POST actions/ship')).toHaveLength(2);
+  await after(release);
+});
+
+test('an action that shows nothing can be repeated, too, though an older refresh of the list still hangs', async () => {
+  const { grid, server, store } = await drawMeters({}, { actions: [rowAction('remind', 'Remind', refresh)] });
+  const release = server.faults.hold('POST records');
+  await after(() => void (store as ListDialogStore).refreshList());
+  await after(() => grid.props.onSelectItem('M-2'));
+  for (let time = 0; time < 2; time++) await after(() => grid.props.onMenuAction({ id: 'remind' }));
+  expect(server.requests('POST actions/remind')).toHaveLength(2);
   await after(release);
 });
 

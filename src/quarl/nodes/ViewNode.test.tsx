@@ -13,6 +13,7 @@ import { controlClock } from '@test/time/controlClock';
 import { letAnswersArrive } from '@test/time/letAnswersArrive';
 import { action, details, field, formOf, refresh, stay } from '../../../sample-server/declare';
 import { sampleDialogOf } from '../../../sample-server/tenant/sampleDialogOf';
+import chart from './GraphNode.sample.json';
 import shipping from './ListNode.sample.json';
 import property from './PropertyNode.sample.json';
 import type { FormControls } from './view/formControlsOf';
@@ -73,6 +74,16 @@ test('a list shows what an action has done also on a line slower than the timer'
   await after(() => fireEvent.press(screen.getAllByText('Ship')[1]!));
   for (let tick = 0; tick < 4; tick++) await pass(1000);
   expect(shownTexts()).toContain('Shipped');
+});
+
+test('a chart stays on show after an action, though an older read for the timer still hangs', async () => {
+  const { server, formStore } = await drawWithTimer(chart);
+  const release = server.faults.hold(QUERY);
+  await pass(1000);
+  await after(() => formStore.setAllIsRefreshNeeded(true));
+  expect(server.requests(QUERY)).toHaveLength(3);
+  expect(screen.queryByText('Loading list...')).toBeNull();
+  await after(release);
 });
 
 describe('a details view', () => {

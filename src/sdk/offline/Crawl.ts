@@ -34,7 +34,7 @@ interface Visit {
 
 /** One walk through all that may run offline. It stages what it finds, and leaves the user's store alone. */
 export class Crawl {
-  readonly begunAt = Date.now();
+  readonly begunAt = new Date();
   readonly recordsWithOfflineInfo: RecordOfflineInfo[] = [];
   /** The picked items that a captured list holds. */
   readonly foundItemIds = new Set<string>();

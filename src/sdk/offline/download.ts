@@ -1,4 +1,5 @@
 import { Log } from '@/sdk/logging/Log';
+import { toDateTimeText } from '@/sdk/models/values/dateTexts';
 import type { DialogRequest } from '@/sdk/proxy/DialogRequest';
 import { redirect, refuse, sessionOf } from './answers';
 import { atOnce } from './atOnce';
@@ -107,7 +108,7 @@ async function promote(briefcase: Briefcase, { begunAt, itemIds, foundItemIds, r
 
   // The user may have picked more in the meantime.
   state.hasOfflineCache = state.selectedItemIds.every((id) => itemIds.includes(id));
-  state.downloadBegunAt = begunAt;
+  state.downloadTimes = [begunAt, new Date()].map(toDateTimeText);
   status.visitAndSetDownloadDate(new Date());
   status.visitAndSetDownloads(true);
   state.savedSinceDownload = [];

@@ -4,6 +4,7 @@ import type { DataRecord } from '@/sdk/wire';
 import { FieldUser, textOf } from '@test/offline/FieldUser';
 import { LookAlikes } from '@test/offline/lookAlikes';
 import { settle } from '@test/time/settle';
+import { travelTo } from '@test/time/travelTo';
 import {
   action,
   close,
@@ -159,28 +160,43 @@ test('what is filled in days after the download has the date and time of then, a
     ...columns,
     ...times,
     begun: field.date('Begun'),
+    closed: field.date('Closed'),
     shift: field.time('Shift'),
     visit: field.date('Visit'),
   };
-  const job = { id: 'J-1', 'done-on': null, due: '2026-01-05', tested: null, shift: '08:00:00' };
+  const job = { id: 'J-1', 'done-on': null, due: '2026-01-05', tested: null };
   const fillIn = (name: string, id: string, row: Row) => {
     const came = () => {
       const now = new Date();
       const [at, noted] = [toTimeText(now), toDateTimeText(now)];
-      return { ...row, ...plan, id, at, noted, next: `${toDateText(now)}T18:00:00`, 'done-on': toDateText(now) };
+      const closed = name === 'finish' ? toDateText(now) : null;
+      const shift = now.getHours() < 14 ? '08:00:00' : '16:00:00';
+      return {
+        ...row,
+        ...plan,
+        id,
+        at,
+        noted,
+        closed,
+        shift,
+        next: `${toDateText(now)}T18:00:00`,
+        'done-on': toDateText(now),
+      };
     };
     const onSaved = (row: Row) => void saved.push(row);
     const editor = () => details({ name, mode: 'WRITE', fields, row: came(), onSaved });
     return fills(rowAction(name, name, () => open(editor())));
   };
   const begunJob = { ...job, begun: '2026-01-05' };
-  const actions = [fillIn('edit', 'J-1', job), fillIn('add', 'null', job), fillIn('finish', 'J-1', begunJob)];
+  const actions = [fillIn('edit', 'J-1', begunJob), fillIn('add', 'null', job), fillIn('finish', 'J-1', begunJob)];
   const jobs = () => list({ name: 'Jobs', fields: columns, offlineMode: 'IMPLICIT', rows: () => [job], actions });
   user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Jobs', () => open(jobs()))];
+  travelTo('Europe/Berlin');
   goTo('2026-01-05');
   await user.logIn();
   await user.download();
   await user.goOffline();
+  travelTo('Atlantic/Azores');
   await user.launch('Jobs');
   await user.perform('edit', 'J-1');
   const dayOfDownload = new Date(2026, 0, 5);
@@ -203,13 +219,14 @@ test('what is filled in days after the download has the date and time of then, a
   await user.editor.read();
   goTo('2026-01-08');
   await user.editor.write();
-  goTo('2026-01-09');
+  goTo('2026-01-09', '16:10');
   await user.sync();
   jest.useRealTimers();
   expect(saved).toMatchObject([
     { tested: '2026-01-05' },
     { 'done-on': '2026-01-07', due: '2026-01-05', shift: '08:00:00', at: '14:30:00', noted: '2026-01-07T14:30:00' },
-    { 'done-on': '2026-01-07', due: '2026-01-05', begun: '2026-01-05', visit: '2026-01-20' },
+    // The list has no column for the day on which it was closed.
+    { 'done-on': '2026-01-07', closed: '2026-01-07', due: '2026-01-05', begun: '2026-01-05', visit: '2026-01-20' },
     // It was left open overnight.
     { 'done-on': '2026-01-07', due: '2026-01-05' },
   ]);

@@ -32,7 +32,7 @@ import {
   withError,
 } from './queuedEdits';
 import { actionKeyOf } from './store/Area';
-import { readEnteredRecord, readPropertyCommit, writePropertyCommit } from './store/edits';
+import { readEnteredRecord, readPropertyCommit, recordsOfRow, writePropertyCommit } from './store/edits';
 import {
   readDialogAsOfflineResponse,
   readDialogRedirectionAsVisitor,
@@ -238,7 +238,7 @@ const isWritable = ({ writeAllowed = true, writeEnabled = true }: wire.PropertyD
  * they may have been changed since.
  */
 async function defaultsOfNow(
-  { userId, state, status }: Briefcase,
+  { userId, owner, state, status }: Briefcase,
   request: DialogRequest,
   stored: wire.DataRecord,
   { recordId = stored.id, recordDef, view, viewMode }: wire.Dialog,
@@ -248,10 +248,12 @@ async function defaultsOfNow(
   const isNew = recordId === 'null';
   if (viewMode !== 'WRITE' || (!isNew && (type !== 'menuAction' || actionId === EDIT_ACTION_ID))) return [];
   const today = toDateText(new Date());
-  const downloadedAt = new Date(status.visitDownloadDate() ?? Date.now());
+  // What the download holds is by the clock of then. A ship may have left that time zone.
+  const [begunAt, endedAt = new Date(status.visitDownloadDate() ?? Date.now())] =
+    state.downloadTimes?.map(parseDateText) ?? [];
   const asOfNow = (value: unknown) => {
-    if (value === toDateText(downloadedAt)) return today;
-    return timeOfNow(value, state.downloadBegunAt, downloadedAt);
+    if (value === toDateText(endedAt)) return today;
+    return timeOfNow(value, begunAt, endedAt);
   };
   const open = recordDef?.propertyDefs?.filter(isWritable).map(({ propertyName }) => propertyName);
   // The other fields of the record are none of this form's. Cells and markup have the names of theirs in quotes.
@@ -264,11 +266,15 @@ async function defaultsOfNow(
   const rows = (await readRecordSetAsVisitor(userId, source))?.enclosedJsonObject().records;
   const page = (await readRecordAsVisitorFromRequest(userId, source))?.enclosedJsonObject();
   const before = rows?.find(({ id }) => id === targets?.[0]) ?? page;
+  const listId = page?.rootParentDialogId ?? source.dialogId();
+  const elsewhere = isNew ? [] : await recordsOfRow(...owner, listId, stored.id);
+  const wasEmpty = (name: string) =>
+    [before, ...elsewhere].some((record) => record?.properties.some((one) => one.name === name && !one.value));
   const isDefault = ({ name, value }: wire.Property) => {
     const former = before?.properties.find((one) => one.name === name)?.value;
     if (value === today) return isNew || former !== today;
     // The day of the download. In an existing record it may stand for itself, unless the form has filled it in.
-    return isNew ? former !== value : former === null;
+    return isNew ? former !== value : wasEmpty(name);
   };
   return ofNow.filter(isDefault).map((property) => ({ ...property, value: asOfNow(property.value) ?? null }));
 }
@@ -276,16 +282,17 @@ async function defaultsOfNow(
 const MINUTE = 60_000;
 
 /**
- * The time of now, to the minute, in place of one at which the download was under way. A full quarter of an hour stays: it
- * may be the begin of a shift, which is when many download.
+ * The time of now, to the minute, in place of one at which the download was under way. A full quarter of an hour stays, and
+ * is saved as it shows: it may be the begin of a shift, which is when many download.
  */
-function timeOfNow(value: unknown, begunAt = Infinity, endedAt: Date) {
-  if (typeof value !== 'string') return undefined;
+function timeOfNow(value: unknown, begunAt: Date | undefined, endedAt: Date) {
+  if (typeof value !== 'string' || !begunAt) return undefined;
   const isTimeOnly = /^\d\d:/.test(value);
   const time = parseDateText(isTimeOnly ? `${toDateText(endedAt)}T${value}` : value);
   const isOfDownload =
-    value.includes(':') && time && Number(time) > begunAt - MINUTE && Number(time) < Number(endedAt) + MINUTE;
-  if (!isOfDownload || Number(time) % (15 * MINUTE) === 0) return undefined;
+    value.includes(':') && time && Number(time) > Number(begunAt) - MINUTE && Number(time) < Number(endedAt) + MINUTE;
+  if (!isOfDownload) return undefined;
+  if (Number(time) % (15 * MINUTE) === 0) return value;
   const now = new Date();
   now.setSeconds(0);
   return isTimeOnly ? toTimeText(now) : toDateTimeText(now);
@@ -353,7 +360,7 @@ async function outdatedTextsIn(
   const known = earlier?.outdatedTexts ?? beneath?.outdatedTexts ?? downloaded;
   if (!known?.length) return known;
   const shown = (await readRecordAsOfflineResponse(userId, request)).value as wire.DataRecord;
-  const notes = definitions.filter(isTextBlock).map(({ propertyName }) => propertyName);
+  const notes = definitions.filter(isText).map(({ propertyName }) => propertyName);
   return [...known, ...shown.properties].filter(({ name }) => notes.includes(name));
 }
 
@@ -391,8 +398,9 @@ async function isOpenedToShow(briefcase: Briefcase, request: DialogRequest, { ro
   );
 }
 
-const isTextBlock = ({ semanticType, format }: wire.PropertyDef) =>
-  semanticType === 'TEXT_BLOCK' || format === 'text-block';
+/** A remark may stand in a line of its own as well as in a block. */
+const isText = ({ propertyType, semanticType, format }: wire.PropertyDef) =>
+  (propertyType === 'string' && !format) || semanticType === 'TEXT_BLOCK' || format === 'text-block';
 
 const isPassword = ({ semanticType, format }: wire.PropertyDef) => semanticType === 'PASSWORD' || format === 'password';
 

@@ -39,7 +39,7 @@ export interface QueuedEditRecord {
   sentTo?: { sessionId: string; dialogId: string; formId?: string };
   /** What the user has entered online since in the same fields of a record of that id. It may not have been stored. */
   savedOnline?: wire.Property[];
-  /** The longer texts as the user saw them offline, where he had saved the record online after that download. */
+  /** The texts as the user saw them offline, where he had saved the record online after that download. */
   outdatedTexts?: wire.Property[];
   /** Blanks that make room for what "Sync" may have to note in the edit, also when the storage is full. */
   reserve?: string;

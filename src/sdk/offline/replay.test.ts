@@ -230,54 +230,60 @@ test.each(['an action has taken along', 'a list has saved'])(
   },
 );
 
-test('a note that the user has extended online after the download is not lost to what he adds to it offline', async () => {
-  const job = { id: 'J-1', note: 'Leaks.', hours: 1 };
-  const fields = { note: field.textBlock('Note'), hours: field.integer('Hours') };
-  const editor = () => open(details({ name: 'Job', mode: 'WRITE', fields, row: job, onSaved: close }));
-  const actions = [fills(rowAction('edit', 'Edit', editor))];
-  const jobs = () => list({ name: 'Jobs', fields, offlineMode: 'IMPLICIT', rows: () => [job], actions });
-  user = new FieldUser();
-  user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Jobs', () => open(jobs()))];
-  const edit = async (values: Record<string, string | number>) => {
-    await user.launch('Jobs');
-    await user.perform('edit', 'J-1');
-    await user.save(values);
-  };
-  await user.logIn();
-  await user.download();
-  await edit({ note: 'Leaks. Seal ordered.', hours: 2 });
-  await user.goOffline();
-  await user.resume();
-  await edit({ note: 'Leaks. Painted.', hours: 3 });
-  // The form goes on showing what waits.
-  await user.logIn();
-  await user.download();
-  await user.goOffline();
-  await edit({ note: 'Leaks. Painted. Tested.' });
-  await expect(user.sync()).rejects.toMatchObject(FAILED);
-  expect(job).toMatchObject({ note: 'Leaks. Seal ordered.', hours: 3 });
-  // Only the last is asked about. In the first, the user would lose what he has added since.
-  expect((await user.queuedEdits()).map(({ Error }) => Error !== '')).toEqual([false, true]);
-  await user.reopen(1);
-  await user.save({ note: 'Leaks. Seal ordered. Painted. Tested.' });
-  await user.sync();
-  expect(job.note).toBe('Leaks. Seal ordered. Painted. Tested.');
+test.each([
+  ['block', field.textBlock],
+  ['line', field.text],
+])(
+  'a text %s that the user has extended online after the download is not lost to what he adds to it offline',
+  async (_kind, text) => {
+    const job = { id: 'J-1', note: 'Leaks.', hours: 1 };
+    const fields = { note: text('Note'), hours: field.integer('Hours') };
+    const editor = () => open(details({ name: 'Job', mode: 'WRITE', fields, row: job, onSaved: close }));
+    const actions = [fills(rowAction('edit', 'Edit', editor))];
+    const jobs = () => list({ name: 'Jobs', fields, offlineMode: 'IMPLICIT', rows: () => [job], actions });
+    user = new FieldUser();
+    user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Jobs', () => open(jobs()))];
+    const edit = async (values: Record<string, string | number>) => {
+      await user.launch('Jobs');
+      await user.perform('edit', 'J-1');
+      await user.save(values);
+    };
+    await user.logIn();
+    await user.download();
+    await edit({ note: 'Leaks. Seal ordered.', hours: 2 });
+    await user.goOffline();
+    await user.resume();
+    await edit({ note: 'Leaks. Painted.', hours: 3 });
+    // The form goes on showing what waits.
+    await user.logIn();
+    await user.download();
+    await user.goOffline();
+    await edit({ note: 'Leaks. Painted. Tested.' });
+    await expect(user.sync()).rejects.toMatchObject(FAILED);
+    expect(job).toMatchObject({ note: 'Leaks. Seal ordered.', hours: 3 });
+    // Only the last is asked about. In the first, the user would lose what he has added since.
+    expect((await user.queuedEdits()).map(({ Error }) => Error !== '')).toEqual([false, true]);
+    await user.reopen(1);
+    await user.save({ note: 'Leaks. Seal ordered. Painted. Tested.' });
+    await user.sync();
+    expect(job.note).toBe('Leaks. Seal ordered. Painted. Tested.');
 
-  // What the server has taken from here without an answer is no such news, nor is a text that it has emptied.
-  await user.goOffline();
-  await edit({ note: 'Dry.' });
-  user.server.faults.lose('PUT record');
-  await expect(user.sync()).rejects.toThrow('Network');
-  expect(job.note).toBe('Dry.');
-  await edit({ note: 'Dry. Clean.' });
-  await user.sync();
-  expect(job.note).toBe('Dry. Clean.');
-  Object.assign(job, { note: null });
-  await user.goOffline();
-  await edit({ note: 'Done.' });
-  await user.sync();
-  expect(job.note).toBe('Done.');
-});
+    // What the server has taken from here without an answer is no such news, nor is a text that it has emptied.
+    await user.goOffline();
+    await edit({ note: 'Dry.' });
+    user.server.faults.lose('PUT record');
+    await expect(user.sync()).rejects.toThrow('Network');
+    expect(job.note).toBe('Dry.');
+    await edit({ note: 'Dry. Clean.' });
+    await user.sync();
+    expect(job.note).toBe('Dry. Clean.');
+    Object.assign(job, { note: null });
+    await user.goOffline();
+    await edit({ note: 'Done.' });
+    await user.sync();
+    expect(job.note).toBe('Done.');
+  },
+);
 
 test('a full storage has room for all that "Sync" has to note', async () => {
   await user.edit({ note: 'Tight' });

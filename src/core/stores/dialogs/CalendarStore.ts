@@ -52,9 +52,10 @@ export class CalendarStore extends WholeListStore {
     return super.resetList(this.dateRange);
   }
 
+  /** Another month waits for no older read, unless there are many: Android sends five requests to one server at once. */
   override refreshList() {
-    if (!this.refreshInProgress) this.askedRange = this.dateRange;
-    return super.refreshList(this.dateRange);
+    const mustWait = this.runningRefreshes > 2;
+    return mustWait || this.askedRange === this.dateRange ? super.refreshList(this.dateRange) : this.resetList();
   }
 
   override readOn() {

@@ -53,7 +53,7 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
   /** What the last search form has left behind: the server may go on with its search. */
   private wasFiltered = false;
   private runningQueries = 0;
-  private runningRefreshes = 0;
+  protected runningRefreshes = 0;
 
   constructor(sessionStore: SessionStore, parentDialogStore?: DialogStore) {
     super(sessionStore, parentDialogStore);
@@ -397,8 +397,9 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
       await this.readOnForTicked();
     };
     const end = () => {
-      this.setRefreshTriggerByTimer(false);
       this.countRefreshes(-1);
+      // The timer's may go on behind one that an action has called for: a chart would give way to a spinner.
+      if (!this.refreshInProgress) this.setRefreshTriggerByTimer(false);
     };
     this.countRefreshes(1);
     try {

@@ -25,7 +25,7 @@ export class WholeListStore extends ListDialogStore {
   }
 
   get mustReadOn() {
-    return !this.queryInProgress && !this.isDestroyed && this.lacksRecords();
+    return !this.queryInProgress && !this.refreshInProgress && !this.isDestroyed && this.lacksRecords();
   }
 
   /** The last page is in. */

@@ -71,8 +71,13 @@ export async function performUntilSeen(
   const unseen = { ...action, shown, isBeingRead: true, readParts: new Set<DialogStore>() };
   note(store, unseen);
   when(
-    // A list reads on for its ticked rows when it is no longer due. A record's timer may still have an older read running.
-    () => !reads.some(({ part }) => isBeingRead(part) && (part.isRefreshNeeded || part instanceof ListDialogStore)),
+    // A list reads on for its ticked rows when it is no longer due. Either may still have an older read running.
+    () =>
+      !reads.some(
+        ({ part, before }) =>
+          isBeingRead(part) &&
+          (part.isRefreshNeeded || (part instanceof ListDialogStore && part.dataChange === before)),
+      ),
     () => {
       unseen.isBeingRead = false;
       // After a read that has failed, the page still looks as before.

@@ -168,6 +168,14 @@ async function writeIntoRecord(area: Area, dialogId: string, recordId: string, e
   await area.write('record', [dialogId], withValues(record, values));
 }
 
+/** The row as the forms have it that were downloaded for it. A list shows few of its fields. */
+export async function recordsOfRow(userId: string, tenantId: string, listId: string, rowId: string) {
+  const area = new Area(userId, tenantId);
+  const dialogIds = await dialogsOpenedFrom(area, listId, rowId);
+  const records = await Promise.all(dialogIds.map((id) => area.read('record', [id])));
+  return records.filter((record) => record?.id === rowId);
+}
+
 /** What the forms hold that the list's actions open for one of its rows. */
 async function dialogsOpenedFrom(area: Area, listId: string, recordId: string) {
   const redirections = (await area.answersFor(listId, recordId)).filter(isDialogRedirection);

@@ -21,7 +21,8 @@ export interface DialogDelegateState {
   selectedRecordsWithOfflineInfo?: RecordOfflineInfo[];
   /** A download has completed since the selection last changed. */
   hasOfflineCache?: boolean;
-  downloadBegunAt?: number;
+  /** When the download had begun and ended, by the clock of then. */
+  downloadTimes?: string[];
   /** The ids of the records in which the user has written online since the download, which has them as they were. */
   savedSinceDownload?: string[];
   loginHash?: string;
