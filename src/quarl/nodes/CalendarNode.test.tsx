@@ -51,6 +51,27 @@ test('a month is read at once while an older read hangs, or when three of them h
   expect(asked(server)).toEqual([december, january, february, january, february]);
 });
 
+test('the month on show is the last to be read, whatever older reads hang and have been called for again', async () => {
+  let release = () => {};
+  const { server, store } = await drawDialog(visitCalendar(createVisits()), ({ faults }) => {
+    release = faults.hold('POST records', { times: 3 });
+  });
+  for (const turn of ['Next', 'Next', 'Next', 'Previous']) await press(turn);
+  release();
+  await letAnswersArrive();
+  expect(asked(server).at(-1)).toBe(february);
+
+  release = server.faults.hold('POST records', { times: 3 });
+  for (const turn of ['Previous', 'Next']) {
+    await press(turn);
+    await act(() => store.performMenuAction({ actionId: 'complete', targets: ['V-6'] }));
+    await letAnswersArrive();
+  }
+  release();
+  await letAnswersArrive();
+  expect(asked(server).at(-1)).toBe(february);
+});
+
 test('a month that cannot be read is reported once, over the calendar, and the next turn tries again', async () => {
   const { server, onError } = await drawDocument(sample);
   server.faults.isOffline = true;

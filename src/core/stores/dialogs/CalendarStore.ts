@@ -54,7 +54,7 @@ export class CalendarStore extends WholeListStore {
 
   /** Another month waits for no older read, unless there are many: Android sends five requests to one server at once. */
   override refreshList() {
-    const mustWait = this.runningRefreshes > 2;
+    const mustWait = this.runningRefreshes > 2 && !this.isRefreshNeeded;
     return mustWait || this.askedRange === this.dateRange ? super.refreshList(this.dateRange) : this.resetList();
   }
 

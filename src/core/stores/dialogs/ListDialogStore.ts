@@ -52,6 +52,8 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
   private isLoadingSearchStore = false;
   /** What the last search form has left behind: the server may go on with its search. */
   private wasFiltered = false;
+  /** An older query that must read once more would bring back another month. */
+  private latestQuery: [count?: number, queryArgument?: string | null] = [];
   private runningQueries = 0;
   protected runningRefreshes = 0;
 
@@ -392,8 +394,9 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
   }
 
   private async queryFromStart(count: number | undefined, queryArgument: string | null) {
+    this.latestQuery = [count, queryArgument];
     const read = async () => {
-      await this.dialog.scroller.refresh(count, queryArgument);
+      await this.dialog.scroller.refresh(...this.latestQuery);
       await this.readOnForTicked();
     };
     const end = () => {
