@@ -177,6 +177,7 @@ test('what is filled in days after the download has the date and time of then, a
         id,
         at,
         noted,
+        left: noted,
         closed,
         shift,
         next: `${toDateText(now)}T18:00:00`,
@@ -184,7 +185,8 @@ test('what is filled in days after the download has the date and time of then, a
       };
     };
     const onSaved = (row: Row) => void saved.push(row);
-    const editor = () => details({ name, mode: 'WRITE', fields, row: came(), onSaved });
+    const ofForm = name === 'edit' ? fields : { ...fields, left: field.dateTime('Left') };
+    const editor = () => details({ name, mode: 'WRITE', fields: ofForm, row: came(), onSaved });
     return fills(rowAction(name, name, () => open(editor())));
   };
   const begunJob = { ...job, begun: '2026-01-05' };
@@ -225,8 +227,15 @@ test('what is filled in days after the download has the date and time of then, a
   expect(saved).toMatchObject([
     { tested: '2026-01-05' },
     { 'done-on': '2026-01-07', due: '2026-01-05', shift: '08:00:00', at: '14:30:00', noted: '2026-01-07T14:30:00' },
-    // The list has no column for the day on which it was closed.
-    { 'done-on': '2026-01-07', closed: '2026-01-07', due: '2026-01-05', begun: '2026-01-05', visit: '2026-01-20' },
+    // The list has no column for the day on which it was closed, and nothing else shows when they left.
+    {
+      'done-on': '2026-01-07',
+      closed: '2026-01-07',
+      left: '2026-01-07T14:30:00',
+      due: '2026-01-05',
+      begun: '2026-01-05',
+      visit: '2026-01-20',
+    },
     // It was left open overnight.
     { 'done-on': '2026-01-07', due: '2026-01-05' },
   ]);

@@ -267,14 +267,18 @@ async function defaultsOfNow(
   const page = (await readRecordAsVisitorFromRequest(userId, source))?.enclosedJsonObject();
   const before = rows?.find(({ id }) => id === targets?.[0]) ?? page;
   const listId = page?.rootParentDialogId ?? source.dialogId();
-  const elsewhere = isNew ? [] : await recordsOfRow(...owner, listId, stored.id);
-  const wasEmpty = (name: string) =>
-    [before, ...elsewhere].some((record) => record?.properties.some((one) => one.name === name && !one.value));
+  const ofRow = isNew ? [] : await recordsOfRow(...owner, listId, stored.id);
+  // The same form may be opened from the row and from its page.
+  const elsewhere = [before, ...ofRow.filter((record) => record?.persistentId !== stored.persistentId)];
+  const isFilledIn = (name: string, value: NonNullable<wire.Property['value']>) => {
+    const formers = elsewhere.flatMap((record) => record?.properties.filter((one) => one.name === name) ?? []);
+    return formers.length === 0 || formers.some((former) => !former.value || former.value < value);
+  };
   const isDefault = ({ name, value }: wire.Property) => {
     const former = before?.properties.find((one) => one.name === name)?.value;
     if (value === today) return isNew || former !== today;
     // The day of the download. In an existing record it may stand for itself, unless the form has filled it in.
-    return isNew ? former !== value : wasEmpty(name);
+    return isNew ? former !== value : isFilledIn(name, value ?? '');
   };
   return ofNow.filter(isDefault).map((property) => ({ ...property, value: asOfNow(property.value) ?? null }));
 }
@@ -325,7 +329,9 @@ async function queueEdit(
   // Only whoever has read that reason wants the older values sent all the same.
   const isDecided = earlier && errorOf(earlier) === OVERTAKEN;
   const savedOnline = isDecided ? [] : earlier?.savedOnline?.filter(({ name }) => olderNames.includes(name));
-  const outdatedTexts = isDecided ? [] : await outdatedTextsIn(briefcase, request, stored, definitions, earlier);
+  const outdatedTexts = isDecided
+    ? []
+    : await outdatedTextsIn(briefcase, request, stored, values, definitions, earlier);
 
   const queue = await briefcase.changeQueue((edits) => {
     const { openForm, takenParts } = edits.find((edit) => edit.formKey === formKey) ?? {};
@@ -349,6 +355,7 @@ async function outdatedTextsIn(
   { userId, state }: Briefcase,
   request: DialogRequest,
   { id, properties }: wire.DataRecord,
+  entered: wire.DataRecord,
   definitions: wire.PropertyDef[],
   earlier?: QueuedEditRecord,
 ) {
@@ -360,7 +367,16 @@ async function outdatedTextsIn(
   const known = earlier?.outdatedTexts ?? beneath?.outdatedTexts ?? downloaded;
   if (!known?.length) return known;
   const shown = (await readRecordAsOfflineResponse(userId, request)).value as wire.DataRecord;
-  const notes = definitions.filter(isText).map(({ propertyName }) => propertyName);
+  const textIn = (record: wire.DataRecord, name: string) => {
+    const value = record.properties.find((one) => one.name === name)?.value;
+    return typeof value === 'string' ? value : undefined;
+  };
+  // A line that is written anew, such as a state or a reading, is to take the place of the former.
+  const isRewritten = (name: string) => textIn(entered, name)?.includes(textIn(shown, name) ?? '') === false;
+  const notes = definitions
+    .filter((one) => isTextBlock(one) || (isTextLine(one) && !isRewritten(one.propertyName)))
+    .map(({ propertyName }) => propertyName)
+    .filter((name) => known.some((one) => one.name === name));
   return [...known, ...shown.properties].filter(({ name }) => notes.includes(name));
 }
 
@@ -398,9 +414,10 @@ async function isOpenedToShow(briefcase: Briefcase, request: DialogRequest, { ro
   );
 }
 
-/** A remark may stand in a line of its own as well as in a block. */
-const isText = ({ propertyType, semanticType, format }: wire.PropertyDef) =>
-  (propertyType === 'string' && !format) || semanticType === 'TEXT_BLOCK' || format === 'text-block';
+const isTextBlock = ({ semanticType, format }: wire.PropertyDef) =>
+  semanticType === 'TEXT_BLOCK' || format === 'text-block';
+
+const isTextLine = ({ propertyType, format }: wire.PropertyDef) => propertyType === 'string' && !format;
 
 const isPassword = ({ semanticType, format }: wire.PropertyDef) => semanticType === 'PASSWORD' || format === 'password';
 

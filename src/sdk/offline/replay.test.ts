@@ -236,8 +236,8 @@ test.each([
 ])(
   'a text %s that the user has extended online after the download is not lost to what he adds to it offline',
   async (_kind, text) => {
-    const job = { id: 'J-1', note: 'Leaks.', hours: 1 };
-    const fields = { note: text('Note'), hours: field.integer('Hours') };
+    const job = { id: 'J-1', note: 'Leaks.', hours: 1, state: 'Open' };
+    const fields = { note: text('Note'), hours: field.integer('Hours'), state: field.text('State') };
     const editor = () => open(details({ name: 'Job', mode: 'WRITE', fields, row: job, onSaved: close }));
     const actions = [fills(rowAction('edit', 'Edit', editor))];
     const jobs = () => list({ name: 'Jobs', fields, offlineMode: 'IMPLICIT', rows: () => [job], actions });
@@ -250,17 +250,17 @@ test.each([
     };
     await user.logIn();
     await user.download();
-    await edit({ note: 'Leaks. Seal ordered.', hours: 2 });
+    await edit({ note: 'Leaks. Seal ordered.', hours: 2, state: 'Begun' });
     await user.goOffline();
     await user.resume();
-    await edit({ note: 'Leaks. Painted.', hours: 3 });
+    await edit({ note: 'Leaks. Painted.', hours: 3, state: 'Done' });
     // The form goes on showing what waits.
     await user.logIn();
     await user.download();
     await user.goOffline();
     await edit({ note: 'Leaks. Painted. Tested.' });
     await expect(user.sync()).rejects.toMatchObject(FAILED);
-    expect(job).toMatchObject({ note: 'Leaks. Seal ordered.', hours: 3 });
+    expect(job).toMatchObject({ note: 'Leaks. Seal ordered.', hours: 3, state: 'Done' });
     // Only the last is asked about. In the first, the user would lose what he has added since.
     expect((await user.queuedEdits()).map(({ Error }) => Error !== '')).toEqual([false, true]);
     await user.reopen(1);
