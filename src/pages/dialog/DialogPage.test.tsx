@@ -21,10 +21,10 @@ import { Navigator } from '@/pages/navigation/Navigator';
 import { pathTo } from '@/pages/navigation/paths';
 import { Brisvane, type DialogRedirection, storage } from '@/sdk';
 import { logIn, startApp } from '@test/app/startApp';
-import { meter } from '@test/fixtures/meterDialogs';
+import { meter, meterList } from '@test/fixtures/meterDialogs';
 import { wireRecord } from '@test/fixtures/wireRecords';
 import { letAnswersArrive } from '@test/time/letAnswersArrive';
-import { close, field, form, open, refresh, type Row } from '../../../sample-server/declare';
+import { action, close, field, form, open, refresh, type Row } from '../../../sample-server/declare';
 import type { Faults } from '../../../sample-server/Faults';
 import { DialogPage } from './DialogPage';
 
@@ -318,6 +318,33 @@ test.each([
   expect(sent()).toHaveLength(row.sent);
   expect(sessionStore.getOpenDialogStore(dialogId) === undefined).toBe(row.sent === 0);
   expect([onError.mock.calls.length, show.mock.calls.length]).toEqual([0, 1]);
+});
+
+test('an action that is repeated is not sent any more when the user has left while the page was read for it', async () => {
+  const take = action('take', 'Take', refresh);
+  const { id } = server.addLauncher(
+    'Stock',
+    form({ name: 'Stock', children: [meter({ actions: [take] }), meterList(1)] }),
+  );
+  await logIn();
+  const answer = await sessionStore.selectedWorkbenchStore.performWorkbenchAction('maintenance', id);
+  dialogId = (answer as DialogRedirection).dialogId;
+  showPage();
+  await screen.findByLabelText('Back');
+  await letAnswersArrive();
+  const [child] = sessionStore.getOpenDialogStore(dialogId)!.childDialogStores;
+  const page = { dialogStore: child!, uiStore, onTransition: jest.fn(), onError: jest.fn() };
+  const press = () => act(async () => void pageController.performAction({ ...page, actionId: 'take' }));
+  server.faults.cut('POST actions/take');
+  await press();
+  await letAnswersArrive();
+  const release = server.faults.hold('POST records', { times: 2 });
+  await press();
+  await act(async () => fireEvent.press(screen.getByLabelText('Back')));
+  release();
+  await waitFor(() => expect(sessionStore.getOpenDialogStore(dialogId)).toBeUndefined());
+  expect(server.requests('POST actions/take')).toMatchObject([{ status: 'cut' }]);
+  expect(page.onError).toHaveBeenCalledTimes(2);
 });
 
 test('after a save nothing can be signed before the record has been read, which would close the pad', async () => {

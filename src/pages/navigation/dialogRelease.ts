@@ -27,10 +27,13 @@ export function releaseLeftDialogs(navigator: Navigator) {
  * would refuse if the release overtook it, and gives up if the user opens the dialog again in that time.
  */
 export function releaseUnlessHeld(navigator: Navigator, dialogId: string, isGoingBack = false) {
-  const { uiStore } = rootStore;
+  const { uiStore, sessionStore } = rootStore;
+  const store = sessionStore.getOpenDialogStore(dialogId);
+  if (store) store.isLeft = true;
   when(
     () => navigator.holdsDialog(dialogId) || !uiStore.getValueForUIObject(dialogId, constants.ui.GLOBAL_SDK_BUSY),
     () => {
+      if (store) store.isLeft = !navigator.holdsDialog(dialogId);
       if (navigator.holdsDialog(dialogId)) return;
       endOnServer(dialogId, isGoingBack).catch(Log.error);
       uiStore.clearValuesForUIObject(dialogId);

@@ -47,6 +47,8 @@ export class DialogStore<Model extends Dialog = Dialog> {
   runningActions = 0;
   /** The root store has the answer to the latest question on "Back", if that came after the last save or action had begun. */
   isGivenUp?: Promise<boolean>;
+  /** The root store's page has been left for good, though work that is under way still holds the dialog. */
+  isLeft = false;
   /** Nobody can observe the view itself. */
   private readonly viewDocument = createAtom('viewDocument');
   /** Nor the dialogs' counts of their reads. The root store's stands for those of the whole tree. */

@@ -38,9 +38,9 @@ export class WholeListStore extends ListDialogStore {
     super.setDialog(dialog);
   }
 
-  override resetList(queryArgument?: string | null) {
+  override resetList(queryArgument?: string | null, count?: number) {
     this.lengthAtReadingOn = 0;
-    return super.resetList(queryArgument);
+    return super.resetList(queryArgument, count);
   }
 
   override refreshList(queryArgument?: string | null) {

@@ -629,6 +629,23 @@ describe('a form in parts', () => {
     expect(server.requests('POST actions/take')).toHaveLength(2);
   });
 
+  test('an action that got no answer is repeated at once, though an older refresh of a list still hangs', async () => {
+    const actions = [action('take', 'Take', refresh)];
+    const station = form({ name: 'Station', children: [meter({ actions }), meterList(1)] });
+    const { page, server, store, formStore } = await openDialog<DetailsDialogStore>(station);
+    const list = formStore.lastChildStore as ListDialogStore;
+    await Promise.all([store.readRecord(), list.resetList()]);
+    const release = server.faults.hold('POST records');
+    const refreshing = list.refreshList();
+    server.faults.cut('POST actions/take');
+    await perform(page, 'take');
+    const repeating = perform(page, 'take');
+    await settle();
+    expect(server.requests('POST actions/take')).toHaveLength(2);
+    release();
+    await Promise.all([refreshing, repeating]);
+  });
+
   test.each(['form', 'part'])('names what was entered in its parts when an action of a %s ends it', async (source) => {
     const { page, formStore, told } = await editParts([action('finish', 'Finish', close)]);
     await perform({ ...page, dialogStore: source === 'form' ? formStore : page.dialogStore }, 'finish');

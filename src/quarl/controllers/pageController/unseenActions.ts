@@ -40,7 +40,8 @@ export async function requireSeen(store: DialogStore, action: MenuAction) {
   await readAgain(store.getRootDialogStore(), unseen.at(-1)!.readParts);
   // Asked to look once: of live values, no two reads are alike.
   forget(store, unseen);
-  if (unseen.some((each) => hasChanged(store, each)))
+  // Whoever has left the page meanwhile may have done the same on a new one.
+  if (store.getRootDialogStore().isLeft || unseen.some((each) => hasChanged(store, each)))
     throw withoutStack(serviceFactory.lang.dialog.errors.unseenOutcomeMsg);
 }
 
@@ -142,10 +143,9 @@ async function readPart(store: DialogStore) {
   try {
     // A record knows whether it has been read since.
     if (store instanceof DetailsDialogStore && store.record && store.dialog.isReloadAwaited) await store.readRecord();
-    if (store instanceof ListDialogStore && store.isListInitialized) {
-      await when(() => !store.refreshInProgress);
-      await store.refreshList();
-    }
+    // A refresh that is under way is older than the last try, and may hang for minutes on a bad line.
+    if (store instanceof ListDialogStore && store.isListInitialized)
+      await store.resetList(null, store.overrideInitialPageSize || store.rowsToReload);
   } catch (error) {
     // A part that the server refuses to read would keep the action back for ever.
     if (!isRefusal(error)) throw error;
