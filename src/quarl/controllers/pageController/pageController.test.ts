@@ -629,22 +629,31 @@ describe('a form in parts', () => {
     expect(server.requests('POST actions/take')).toHaveLength(2);
   });
 
-  test('an action that got no answer is repeated at once, though an older refresh of a list still hangs', async () => {
-    const actions = [action('take', 'Take', refresh)];
-    const station = form({ name: 'Station', children: [meter({ actions }), meterList(1)] });
-    const { page, server, store, formStore } = await openDialog<DetailsDialogStore>(station);
-    const list = formStore.lastChildStore as ListDialogStore;
-    await Promise.all([store.readRecord(), list.resetList()]);
-    const release = server.faults.hold('POST records');
-    const refreshing = list.refreshList();
-    server.faults.cut('POST actions/take');
-    await perform(page, 'take');
-    const repeating = perform(page, 'take');
-    await settle();
-    expect(server.requests('POST actions/take')).toHaveLength(2);
-    release();
-    await Promise.all([refreshing, repeating]);
-  });
+  test.each([
+    { isReadable: true, sent: 2 },
+    // What the older refresh brings is not shown any more.
+    { isReadable: false, sent: 1 },
+  ])(
+    'an action that got no answer waits for no older refresh of a list, which is read anew if need be (readable: $isReadable)',
+    async ({ isReadable, sent }) => {
+      const actions = [action('take', 'Take', refresh)];
+      const station = form({ name: 'Station', children: [meter({ actions }), meterList(1)] });
+      const { page, server, store, formStore } = await openDialog<DetailsDialogStore>(station);
+      const list = formStore.lastChildStore as ListDialogStore;
+      await Promise.all([store.readRecord(), list.resetList()]);
+      const release = server.faults.hold('POST records');
+      const refreshing = list.refreshList();
+      server.faults.cut('POST actions/take');
+      await perform(page, 'take');
+      if (!isReadable) server.faults.cut('POST records');
+      const repeating = perform(page, 'take');
+      await settle();
+      expect(server.requests('POST actions/take')).toHaveLength(sent);
+      release();
+      await Promise.all([refreshing, repeating]);
+      expect(list.isRefreshNeeded).toBe(!isReadable);
+    },
+  );
 
   test.each(['form', 'part'])('names what was entered in its parts when an action of a %s ends it', async (source) => {
     const { page, formStore, told } = await editParts([action('finish', 'Finish', close)]);
