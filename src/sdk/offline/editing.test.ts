@@ -153,9 +153,10 @@ test('what is filled in days after the download has the date and time of then, a
       doNotFake: ['nextTick', 'queueMicrotask', 'setImmediate', 'setTimeout', 'clearTimeout'],
     });
   const saved: Row[] = [];
-  const columns = { 'done-on': field.date('Done on'), due: field.date('Due'), tested: field.date('Tested') };
+  const days = { 'done-on': field.date('Done on'), due: field.date('Due'), tested: field.date('Tested') };
+  const columns = { ...days, checked: field.time('Checked') };
   const times = { at: field.time('At'), noted: field.dateTime('Noted'), next: field.dateTime('Next') };
-  const plan = { visit: '2026-01-07' };
+  const plan: Partial<Row> = { visit: '2026-01-07' };
   const fields = {
     ...columns,
     ...times,
@@ -164,7 +165,7 @@ test('what is filled in days after the download has the date and time of then, a
     shift: field.time('Shift'),
     visit: field.date('Visit'),
   };
-  const job = { id: 'J-1', 'done-on': null, due: '2026-01-05', tested: null };
+  const job = { id: 'J-1', 'done-on': null, due: '2026-01-05', tested: null, checked: '16:00:00' };
   const fillIn = (name: string, id: string, row: Row) => {
     const came = () => {
       const now = new Date();
@@ -178,6 +179,7 @@ test('what is filled in days after the download has the date and time of then, a
         at,
         noted,
         left: noted,
+        checked: at,
         closed,
         shift,
         next: `${toDateText(now)}T18:00:00`,
@@ -190,7 +192,13 @@ test('what is filled in days after the download has the date and time of then, a
     return fills(rowAction(name, name, () => open(editor())));
   };
   const begunJob = { ...job, begun: '2026-01-05' };
-  const actions = [fillIn('edit', 'J-1', begunJob), fillIn('add', 'null', job), fillIn('finish', 'J-1', begunJob)];
+  const actions = [
+    fillIn('edit', 'J-1', begunJob),
+    fillIn('add', 'null', job),
+    fillIn('finish', 'J-1', begunJob),
+    // Its dates are yet to be entered, which says nothing of the job's own.
+    fillIn('postpone', 'J-1', { ...begunJob, due: null, begun: null }),
+  ];
   const jobs = () => list({ name: 'Jobs', fields: columns, offlineMode: 'IMPLICIT', rows: () => [job], actions });
   user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Jobs', () => open(jobs()))];
   travelTo('Europe/Berlin');
@@ -215,7 +223,7 @@ test('what is filled in days after the download has the date and time of then, a
     await user.save();
   }
   // A colleague has put it off.
-  plan.visit = '2026-01-20';
+  Object.assign(plan, { visit: '2026-01-20', due: '2026-01-20' });
   await user.launch('Jobs');
   await user.perform('add', 'J-1');
   await user.editor.read();
@@ -232,7 +240,8 @@ test('what is filled in days after the download has the date and time of then, a
       'done-on': '2026-01-07',
       closed: '2026-01-07',
       left: '2026-01-07T14:30:00',
-      due: '2026-01-05',
+      checked: '14:30:00',
+      due: '2026-01-20',
       begun: '2026-01-05',
       visit: '2026-01-20',
     },

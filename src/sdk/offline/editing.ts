@@ -251,8 +251,9 @@ async function defaultsOfNow(
   // What the download holds is by the clock of then. A ship may have left that time zone.
   const [begunAt, endedAt = new Date(status.visitDownloadDate() ?? Date.now())] =
     state.downloadTimes?.map(parseDateText) ?? [];
+  const dayOfDownload = toDateText(endedAt);
   const asOfNow = (value: unknown) => {
-    if (value === toDateText(endedAt)) return today;
+    if (value === dayOfDownload) return today;
     return timeOfNow(value, begunAt, endedAt);
   };
   const open = recordDef?.propertyDefs?.filter(isWritable).map(({ propertyName }) => propertyName);
@@ -268,19 +269,16 @@ async function defaultsOfNow(
   const before = rows?.find(({ id }) => id === targets?.[0]) ?? page;
   const listId = page?.rootParentDialogId ?? source.dialogId();
   const ofRow = isNew ? [] : await recordsOfRow(...owner, listId, stored.id);
-  // The same form may be opened from the row and from its page.
-  const elsewhere = [before, ...ofRow.filter((record) => record?.persistentId !== stored.persistentId)];
-  const isFilledIn = (name: string, value: NonNullable<wire.Property['value']>) => {
-    const formers = elsewhere.flatMap((record) => record?.properties.filter((one) => one.name === name) ?? []);
-    return formers.length === 0 || formers.some((former) => !former.value || former.value < value);
+  const formers = [before, ...ofRow].flatMap((record) => record?.properties ?? []);
+  const isOwn = ({ name, value }: wire.Property) => {
+    const former = formers.find((one) => one.name === name)?.value ?? '';
+    // A form may have the date from before an edit that has put it off.
+    return former === value || (!isNew && value === dayOfDownload && former > value);
   };
-  const isDefault = ({ name, value }: wire.Property) => {
-    const former = before?.properties.find((one) => one.name === name)?.value;
-    if (value === today) return isNew || former !== today;
-    // The day of the download. In an existing record it may stand for itself, unless the form has filled it in.
-    return isNew ? former !== value : isFilledIn(name, value ?? '');
-  };
-  return ofNow.filter(isDefault).map((property) => ({ ...property, value: asOfNow(property.value) ?? null }));
+  // Nobody else changes a new record, so that one is saved as it shows.
+  return ofNow
+    .filter((property) => isNew || !isOwn(property))
+    .map((property) => (isOwn(property) ? property : { ...property, value: asOfNow(property.value) ?? null }));
 }
 
 const MINUTE = 60_000;

@@ -3,6 +3,7 @@ import { hasTag } from '@/sdk/models/tagOf';
 import { isDialogRedirection } from '@/sdk/offline/answers';
 import { dialogsWithin } from '@/sdk/offline/dialogsWithin';
 import {
+  EDIT_ACTION_ID,
   isEditOfRow,
   newestWith,
   type OutboundQueue,
@@ -71,8 +72,8 @@ export async function writeRecordEdit(userId: string, tenantId: string, dialogId
   if (listId) {
     const rowId = await rowIdOf(area, record);
     if (rowId === id) await writeIntoRow(area, listId, id, entered);
-    for (const editorId of await dialogsOpenedFrom(area, listId, rowId))
-      await writeIntoRecord(area, editorId, id, entered);
+    for (const editor of (await formsOpenedFrom(area, listId, rowId)).flatMap(dialogsWithin))
+      await writeIntoRecord(area, editor.id, id, entered);
   }
   return new RecordVisitor(await area.read('record', [dialogId]));
 }
@@ -168,17 +169,21 @@ async function writeIntoRecord(area: Area, dialogId: string, recordId: string, e
   await area.write('record', [dialogId], withValues(record, values));
 }
 
-/** The row as the forms have it that were downloaded for it. A list shows few of its fields. */
+/** The row as the forms have it that show or edit it. A list shows few of its fields, and other forms suggest new values. */
 export async function recordsOfRow(userId: string, tenantId: string, listId: string, rowId: string) {
   const area = new Area(userId, tenantId);
-  const dialogIds = await dialogsOpenedFrom(area, listId, rowId);
-  const records = await Promise.all(dialogIds.map((id) => area.read('record', [id])));
+  const dialogs = (await formsOpenedFrom(area, listId, rowId)).flatMap((form) =>
+    dialogsWithin(form).filter(
+      ({ viewMode }) => viewMode !== 'WRITE' || form.referringObject?.actionId === EDIT_ACTION_ID,
+    ),
+  );
+  const records = await Promise.all(dialogs.map(({ id }) => area.read('record', [id])));
   return records.filter((record) => record?.id === rowId);
 }
 
-/** What the forms hold that the list's actions open for one of its rows. */
-async function dialogsOpenedFrom(area: Area, listId: string, recordId: string) {
+/** Those that the list's actions open for one of its rows. */
+async function formsOpenedFrom(area: Area, listId: string, recordId: string) {
   const redirections = (await area.answersFor(listId, recordId)).filter(isDialogRedirection);
   const forms = await Promise.all(redirections.map(({ dialogId }) => area.read('dialog', [dialogId])));
-  return forms.flatMap((form) => dialogsWithin(form ?? {})).map(({ id }) => id);
+  return forms.filter((form) => form !== null);
 }
