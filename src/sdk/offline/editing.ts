@@ -23,6 +23,7 @@ import {
   isEditOfRow,
   isOfSameForm,
   namesIn,
+  newestWith,
   OVERTAKEN,
   queuedAtOf,
   type QueuedEditRecord,
@@ -327,9 +328,7 @@ async function queueEdit(
   // Only whoever has read that reason wants the older values sent all the same.
   const isDecided = earlier && errorOf(earlier) === OVERTAKEN;
   const savedOnline = isDecided ? [] : earlier?.savedOnline?.filter(({ name }) => olderNames.includes(name));
-  const outdatedTexts = isDecided
-    ? []
-    : await outdatedTextsIn(briefcase, request, stored, values, definitions, earlier);
+  const outdatedTexts = isDecided ? [] : await outdatedTextsIn(briefcase, request, stored, values, definitions);
 
   const queue = await briefcase.changeQueue((edits) => {
     const { openForm, takenParts } = edits.find((edit) => edit.formKey === formKey) ?? {};
@@ -346,8 +345,8 @@ async function queueEdit(
 }
 
 /**
- * What is added offline to a note of the download lacks what the user has added online since. What waits already is no
- * such news: the server may have it, when its answer was lost.
+ * What is added offline to a note lacks what the user has added online since the download, or while an earlier addition
+ * waits. That one is no such news itself: the server may have it, when its answer was lost.
  */
 async function outdatedTextsIn(
   { userId, state }: Briefcase,
@@ -355,15 +354,11 @@ async function outdatedTextsIn(
   { id, properties }: wire.DataRecord,
   entered: wire.DataRecord,
   definitions: wire.PropertyDef[],
-  earlier?: QueuedEditRecord,
 ) {
-  // The form shows what waits, and that may have been written on an older download than the last.
-  const beneath = state.editedRecords.records.findLast(
-    (edit) => edit.outdatedTexts?.length && isEditOfRow(edit) && recordToSend(edit).id === id,
-  );
-  const downloaded = state.savedSinceDownload?.includes(id) ? properties : undefined;
-  const known = earlier?.outdatedTexts ?? beneath?.outdatedTexts ?? downloaded;
-  if (!known?.length) return known;
+  const waiting = state.editedRecords.records.filter((edit) => isEditOfRow(edit) && recordToSend(edit).id === id);
+  const downloaded = state.savedSinceDownload?.includes(id) ? properties : [];
+  const isOvertaken = waiting.some(({ outdatedTexts, savedOnline }) => outdatedTexts?.length || savedOnline?.length);
+  if (downloaded.length === 0 && !isOvertaken) return [];
   const shown = (await readRecordAsOfflineResponse(userId, request)).value as wire.DataRecord;
   const textIn = (record: wire.DataRecord, name: string) => {
     const value = record.properties.find((one) => one.name === name)?.value;
@@ -371,11 +366,15 @@ async function outdatedTextsIn(
   };
   // A line that is written anew, such as a state or a reading, is to take the place of the former.
   const isRewritten = (name: string) => textIn(entered, name)?.includes(textIn(shown, name) ?? '') === false;
-  const notes = definitions
-    .filter((one) => isTextBlock(one) || (isTextLine(one) && !isRewritten(one.propertyName)))
-    .map(({ propertyName }) => propertyName)
-    .filter((name) => known.some((one) => one.name === name));
-  return [...known, ...shown.properties].filter(({ name }) => notes.includes(name));
+  const notes = definitions.filter((one) => isTextBlock(one) || (isTextLine(one) && !isRewritten(one.propertyName)));
+  return notes.flatMap(({ propertyName }) => {
+    // The form shows what waits, and that may have been written on an older download than the last.
+    const beneath = newestWith(propertyName, waiting);
+    const addedOnline = beneath?.savedOnline?.map((saved) => ({ ...saved, value: null })) ?? [];
+    const known = beneath ? [...(beneath.outdatedTexts ?? []), ...addedOnline] : downloaded;
+    const isOfNote = ({ name }: wire.Property) => name === propertyName;
+    return known.some(isOfNote) ? [...known, ...shown.properties].filter(isOfNote) : [];
+  });
 }
 
 /** The chunks that go with a "Save". They stand under one time stamp, so new ones take the earlier pictures along. */

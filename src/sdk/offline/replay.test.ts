@@ -282,6 +282,17 @@ test.each([
     await edit({ note: 'Done.' });
     await user.sync();
     expect(job.note).toBe('Done.');
+
+    // He logs in without "Sync", and adds to it online while the other waits.
+    await user.goOffline();
+    await edit({ note: 'Done. Oiled.' });
+    await user.logIn();
+    await edit({ note: 'Done. Rusty.' });
+    await user.download();
+    await user.goOffline();
+    await edit({ note: 'Done. Oiled. Shut.' });
+    await expect(user.sync()).rejects.toMatchObject(FAILED);
+    expect(job.note).toBe('Done. Rusty.');
   },
 );
 
