@@ -127,7 +127,7 @@ test.each([
   expect(server.requests('POST records')).toMatchObject([{ body: { fetchMaxRecords: asked } }]);
 });
 
-test('a page that a refresh has overtaken is asked for again, and the list is busy until then', async () => {
+test('a refresh brings the rows of a next page that it overtakes: on a slow line a timer would drop each', async () => {
   const declared = meterList(120);
   const { store, server } = await openDialog<ListDialogStore>(declared);
   await store.resetList();
@@ -137,6 +137,7 @@ test('a page that a refresh has overtaken is asked for again, and the list is bu
 
   declared.rows().reverse();
   await store.refreshList();
+  expect(store.records).toHaveLength(100);
   expect(store.queryInProgress).toBe(true);
   release();
   await paging;

@@ -54,6 +54,8 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
   private wasFiltered = false;
   /** An older query that must read once more would bring back another month. */
   private latestQuery: [count?: number, queryArgument?: string | null] = [];
+  /** How many there will be with the next page. A refresh drops that, and brings its rows: a timer's would drop each. */
+  private awaitedRows = 0;
   private runningQueries = 0;
   protected runningRefreshes = 0;
 
@@ -136,7 +138,7 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
   /** As many rows as are loaded; one more at the end of the list tells whether it has grown. */
   get rowsToReload() {
     const { buffer, pageSize, hasMoreForward } = this.dialog.scroller;
-    return Math.max(buffer.length, pageSize) + (hasMoreForward ? 0 : 1);
+    return Math.max(buffer.length, pageSize, this.awaitedRows) + (hasMoreForward ? 0 : 1);
   }
 
   /** Observes this cell's edit alone. A record that has changed reaches its row as another object. */
@@ -429,8 +431,13 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
   private async readNewRecords() {
     const { scroller } = this.dialog;
     const { length } = scroller.buffer;
-    do await scroller.pageForward();
-    while (scroller.buffer.length === length && scroller.hasMoreForward);
+    this.awaitedRows = length + scroller.pageSize;
+    try {
+      do await scroller.pageForward();
+      while (scroller.buffer.length === length && scroller.hasMoreForward);
+    } finally {
+      this.awaitedRows = 0;
+    }
   }
 
   private get isFiltered() {
