@@ -58,7 +58,9 @@ test('the trigger and the row keep their own presses, and the menu hears of the 
 test.each([
   { x: 356, y: 0, place: { top: 44, right: 8, maxHeight: 718, maxWidth: 384 } },
   { x: 20, y: 700, place: { bottom: 100, left: 20, maxHeight: 648, maxWidth: 372 } },
-])('a menu whose trigger is at $x, $y stays inside the window, clear of its bars', ({ x, y, place }) => {
+  { x: 20, y: 50, height: 680, place: { top: 422, left: 20, maxHeight: 340, maxWidth: 372 } },
+  { x: 20, y: 90, height: 680, place: { bottom: 422, left: 20, maxHeight: 326, maxWidth: 372 } },
+])('a menu whose trigger is at $x, $y stays inside the window, clear of its bars', ({ x, y, height = 44, place }) => {
   const insets = { top: 44, bottom: 30, left: 0, right: 0 };
-  expect(placeMenu({ x, y, width: 44, height: 44 }, { width: 400, height: 800 }, insets)).toEqual(place);
+  expect(placeMenu({ x, y, width: 44, height }, { width: 400, height: 800 }, insets)).toEqual(place);
 });
