@@ -327,8 +327,10 @@ async function queueEdit(
   const times = Object.fromEntries(olderNames.map((name) => [name, enteredAt(earlier!, name)]));
   // Only whoever has read that reason wants the older values sent all the same.
   const isDecided = earlier && errorOf(earlier) === OVERTAKEN;
-  const savedOnline = isDecided ? [] : earlier?.savedOnline?.filter(({ name }) => olderNames.includes(name));
-  const outdatedTexts = isDecided ? [] : await outdatedTextsIn(briefcase, request, stored, values, definitions);
+  const ofOlder = isDecided ? [] : (earlier?.savedOnline?.filter(({ name }) => olderNames.includes(name)) ?? []);
+  const notes = isDecided ? [] : await whatNotesLack(briefcase, request, stored, values, definitions);
+  const savedOnline = [...ofOlder, ...notes.flatMap((note) => note.savedOnline)];
+  const outdatedTexts = notes.flatMap((note) => note.outdatedTexts);
 
   const queue = await briefcase.changeQueue((edits) => {
     const { openForm, takenParts } = edits.find((edit) => edit.formKey === formKey) ?? {};
@@ -348,7 +350,7 @@ async function queueEdit(
  * What is added offline to a note lacks what the user has added online since the download, or while an earlier addition
  * waits. That one is no such news itself: the server may have it, when its answer was lost.
  */
-async function outdatedTextsIn(
+async function whatNotesLack(
   { userId, state }: Briefcase,
   request: DialogRequest,
   { id, properties }: wire.DataRecord,
@@ -367,13 +369,13 @@ async function outdatedTextsIn(
   // A line that is written anew, such as a state or a reading, is to take the place of the former.
   const isRewritten = (name: string) => textIn(entered, name)?.includes(textIn(shown, name) ?? '') === false;
   const notes = definitions.filter((one) => isTextBlock(one) || (isTextLine(one) && !isRewritten(one.propertyName)));
-  return notes.flatMap(({ propertyName }) => {
+  return notes.map(({ propertyName }) => {
+    const ofNote = (all: wire.Property[] = []) => all.filter(({ name }) => name === propertyName);
     // The form shows what waits, and that may have been written on an older download than the last.
     const beneath = newestWith(propertyName, waiting);
-    const addedOnline = beneath?.savedOnline?.map((saved) => ({ ...saved, value: null })) ?? [];
-    const known = beneath ? [...(beneath.outdatedTexts ?? []), ...addedOnline] : downloaded;
-    const isOfNote = ({ name }: wire.Property) => name === propertyName;
-    return known.some(isOfNote) ? [...known, ...shown.properties].filter(isOfNote) : [];
+    const known = ofNote(beneath ? beneath.outdatedTexts : downloaded);
+    const outdatedTexts = known.length > 0 ? [...known, ...ofNote(shown.properties)] : [];
+    return { outdatedTexts, savedOnline: ofNote(beneath?.savedOnline) };
   });
 }
 
