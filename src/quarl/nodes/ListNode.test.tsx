@@ -292,6 +292,18 @@ test('a selection does not draw the list, and a page changes nothing but its rec
   expect(grid.props.records).toHaveLength(40);
 });
 
+test('pulling brings the rows of now, though a refresh for the timer, which does not show, still hangs', async () => {
+  const { grid, server, store } = await drawMeters();
+  const release = server.faults.hold('POST records');
+  await after(() => {
+    store.setRefreshTriggerByTimer(true);
+    void (store as ListDialogStore).refreshList();
+  });
+  await after(grid.props.onRefresh);
+  expect(server.requests('POST records')).toHaveLength(3);
+  await after(release);
+});
+
 test.each(['onRefresh', 'onRequestMore'] as const)('asking for more during %s brings one page', async (during) => {
   const { grid, server } = await drawMeters();
   const release = server.faults.hold('POST records');

@@ -47,9 +47,11 @@ export function queryHandlersOf({ dialogStore, onError }: QueriedList) {
     await pageController.performMoreRecords({ dialogStore, title: titles().errorRequestingMoreRecordsTitle, onError });
   }
 
-  return {
-    onRequestMore: () => void requestMore(),
-    onRefresh: () =>
-      void pageController.performRefreshList({ dialogStore, title: titles().errorRefreshingQueryTitle, onError }),
-  };
+  function refresh() {
+    // The timer's own does not show, and may hang for minutes on a bad line: the old rows would pass for new ones.
+    if (dialogStore.isRefreshTriggeredByTimer) return dialogStore.setIsRefreshNeeded(true);
+    void pageController.performRefreshList({ dialogStore, title: titles().errorRefreshingQueryTitle, onError });
+  }
+
+  return { onRequestMore: () => void requestMore(), onRefresh: refresh };
 }
