@@ -1,4 +1,5 @@
 import { processColor } from 'react-native';
+import { palette } from './palette';
 
 /** The least contrast at which an icon stands out from its ground. */
 const LEAST_CONTRAST = 3;
@@ -10,6 +11,10 @@ export function canBeToldFrom(layers: readonly unknown[], color: unknown) {
   if (ground === undefined || own === undefined) return true;
   return (Math.max(ground, own) + 0.05) / (Math.min(ground, own) + 0.05) >= LEAST_CONTRAST;
 }
+
+/** The colour of a text, or black where that would be lost on its ground. */
+export const colorOn = <Color>(ground: string, color: Color) =>
+  canBeToldFrom([ground], color) ? color : palette.black;
 
 /** From 0, black, to 1, white. Undefined for what is more or less transparent, and for what is no colour. */
 function luminanceOf(color: unknown) {

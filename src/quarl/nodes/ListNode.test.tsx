@@ -3,6 +3,8 @@ import { ScrollView } from 'react-native';
 import { listHelper } from '@/core/listHelper';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import type { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
+import { rootStore } from '@/core/stores/rootStore';
+import { BaseTheme } from '@/core/theme/BaseTheme';
 import { presses } from '@/device/strayPress/presses';
 import { toast } from '@/device/toast';
 import { Log } from '@/sdk';
@@ -137,6 +139,21 @@ test('a tap opens and a long press replaces the selection; in selection mode bot
     { body: { targets: ['M-1'] } },
     { body: { targets: ['M-3', 'M-4'] } },
   ]);
+});
+
+test.each(['compact', 'grid'])('in a dark theme the selected rows of a %s list can be read', async (type) => {
+  const view = { quarlDocument: documentOf('Meters', { list: { type } }) as never };
+  const theme = new BaseTheme({ colors: { fontDefault: '#eeeeee' } });
+  const { store } = await drawDialog(meterList(3, { view }), () => rootStore.themeStore.setTheme(theme));
+  const layout = { width: 300, height: 300 };
+  if (type === 'grid') {
+    const column = screen.getByTestId('measured-reading', { includeHiddenElements: true });
+    await after(() => fireEvent(column, 'layout', { nativeEvent: { layout } }));
+    await after(() => fireEvent(screen.UNSAFE_getAllByType(ScrollView)[0]!, 'layout', { nativeEvent: { layout } }));
+  }
+  await after(() => (store as ListDialogStore).setRecordSelectionState('M-1', true));
+  expect(screen.getByText('1')).toHaveStyle({ color: '#000000' });
+  expect(screen.getByText('2')).toHaveStyle({ color: '#eeeeee' });
 });
 
 test('a tap opens or ticks no row that the timer has just brought beneath the finger', async () => {

@@ -2,6 +2,7 @@ import { useMemo } from 'react';
 import { DialogComponentBuilder } from '@/builders/contract';
 import { useLatestCallback } from '@/device/hooks/useLatestCallback';
 import { annotationHelper } from '@/core/annotationHelper';
+import { colorOn } from '@/core/theme/canBeToldFrom';
 import { plain } from '@/device/plain';
 import type { GridListProps } from '@/quarl/platform/listProps';
 import { drawCellContent } from './drawCellContent';
@@ -18,8 +19,9 @@ export function useGridRenderers({ recordDef, viewType, asyncDataCallback }: Gri
   return useMemo(() => {
     const builder = new DialogComponentBuilder();
     const controlStyle = { ...looks.cellFont, flexShrink: 1 };
+    const selectedStyle = { ...controlStyle, color: colorOn(looks.selectedColor, controlStyle.color) };
 
-    const buildControl = ({ record, column }: TableCell) => {
+    const buildControl = ({ record, column, isRowSelected }: TableCell) => {
       const property = record.propAtName(column.propertyName);
       if (!property) return null;
       // A row is used again for other records; a control that has loaded a picture must not be.
@@ -34,7 +36,7 @@ export function useGridRenderers({ recordDef, viewType, asyncDataCallback }: Gri
         .setProperty(property)
         .setPropDef(recordDef?.propDefAtName(property.name))
         .setEnabledAnnotations(annotationHelper.allList)
-        .setStyle(controlStyle)
+        .setStyle(isRowSelected ? selectedStyle : controlStyle)
         .build();
     };
 

@@ -4,6 +4,7 @@ import { DialogComponentBuilder } from '@/builders/contract';
 import { useLatestCallback } from '@/device/hooks/useLatestCallback';
 import { annotationHelper } from '@/core/annotationHelper';
 import type { DialogPageProps } from '@/core/dialogPages/DialogPageProps';
+import { colorOn } from '@/core/theme/canBeToldFrom';
 import { plain } from '@/device/plain';
 import type { ColumnListProps } from '@/quarl/platform/listProps';
 import type { Column, Record as DataRecord } from '@/sdk';
@@ -42,7 +43,8 @@ export function CompactListRow({ record, isExpanded, isSelected, source }: Props
 
   const handleToggleExpand = useLatestCallback(() => source.onToggleExpand(record.id));
 
-  const valueOf = (column: Column, style: TextStyle) => {
+  const valueOf = (column: Column, ownStyle: TextStyle) => {
+    const style = isSelected ? { ...ownStyle, color: colorOn(looks.selectedColor, ownStyle.color) } : ownStyle;
     const name = column.propertyName;
     const control = builder
       .setAsyncDataCallback(() => source.asyncDataCallback(name, record.id))

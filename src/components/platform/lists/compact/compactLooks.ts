@@ -1,6 +1,7 @@
 import { touchTarget } from '@/components/kit/contract';
 import { subStyle, type ExtendedStyle } from '@/quarl/platform/PlatformProps';
 import { isObject } from '@/core/objectHelpers';
+import { rootStore } from '@/core/stores/rootStore';
 import { plain } from '@/device/plain';
 import { textIn } from '@/components/platform/lists/textIn';
 import { getCompactListDisclosureButtonStyles } from './getCompactListDisclosureButtonStyles';
@@ -21,6 +22,8 @@ export function compactLooks(xStyle: ExtendedStyle | undefined) {
 
   return {
     disclosure,
+    selectedColor:
+      textIn(xStyle, 'listSelectedUnderlayColor') || rootStore.themeStore.getSanitizedTheme().listSelectedUnderlayColor,
     separatorText: textIn(own, 'colNSeparatorContent') ?? themed.colNSeparatorContent,
     guessRowHeight: (columnCount: number) => indent + Math.max(columnCount - 1, 0) * 1.5 * themed.colNValue.fontSize,
     rowWrapper: {
