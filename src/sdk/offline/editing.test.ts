@@ -212,16 +212,14 @@ test('what is filled in days after the download has the date and time of then, a
   const dayOfDownload = new Date(2026, 0, 5);
   await user.save({ tested: dayOfDownload });
   goTo('2026-01-07', '14:30');
-  const today = new Date(2026, 0, 7);
-  for (const [id, due, tested] of [
-    // Something new has no dates of its own yet.
-    ['add', today, null],
-    ['finish', dayOfDownload, dayOfDownload],
+  for (const [id, tested] of [
+    ['add', null],
+    ['finish', dayOfDownload],
   ] as const) {
     await user.launch('Jobs');
     await user.perform(id, 'J-1');
     const next = new Date(2026, 0, 5, 18);
-    expect(await user.record()).toMatchObject({ 'done-on': today, due, tested, next });
+    expect(await user.record()).toMatchObject({ 'done-on': new Date(2026, 0, 7), due: dayOfDownload, tested, next });
     await user.save();
   }
   // A colleague has put it off.
@@ -236,7 +234,7 @@ test('what is filled in days after the download has the date and time of then, a
   jest.useRealTimers();
   expect(saved).toMatchObject([
     { tested: '2026-01-05' },
-    { 'done-on': '2026-01-07', due: '2026-01-07', shift: '08:00:00', at: '14:30:00', noted: '2026-01-07T14:30:00' },
+    { 'done-on': '2026-01-07', due: '2026-01-05', shift: '08:00:00', at: '14:30:00', noted: '2026-01-07T14:30:00' },
     // The list has no column for the day on which it was closed, and nothing else shows when they left.
     {
       'done-on': '2026-01-07',
@@ -248,7 +246,7 @@ test('what is filled in days after the download has the date and time of then, a
       visit: '2026-01-20',
     },
     // It was left open overnight.
-    { 'done-on': '2026-01-07', due: '2026-01-07' },
+    { 'done-on': '2026-01-07', due: '2026-01-05' },
   ]);
 });
 

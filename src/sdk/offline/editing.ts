@@ -263,20 +263,23 @@ async function defaultsOfNow(
   const ofNow = stored.properties.filter(
     ({ name, value }) => asOfNow(value) && open?.includes(name) && shown.has(name),
   );
-  const asShown = (property: wire.Property) => ({ ...property, value: asOfNow(property.value) ?? null });
-  if (isNew || ofNow.length === 0) return ofNow.map(asShown);
+  if (ofNow.length === 0) return [];
   const source = readOf(request, stored.rootParentDialogId ?? '');
   const rows = (await readRecordSetAsVisitor(userId, source))?.enclosedJsonObject().records;
   const page = (await readRecordAsVisitorFromRequest(userId, source))?.enclosedJsonObject();
   const before = rows?.find(({ id }) => id === targets?.[0]) ?? page;
-  const ofRow = await recordsOfRow(...owner, page?.rootParentDialogId ?? source.dialogId(), stored.id);
+  const listId = page?.rootParentDialogId ?? source.dialogId();
+  const ofRow = isNew ? [] : await recordsOfRow(...owner, listId, stored.id);
   const formers = [before, ...ofRow].flatMap((record) => record?.properties ?? []);
   const isOwn = ({ name, value }: wire.Property) => {
     const former = formers.find((one) => one.name === name)?.value ?? '';
     // A form may have the date from before an edit that has put it off.
-    return former === value || (value === dayOfDownload && former > value);
+    return former === value || (!isNew && value === dayOfDownload && former > value);
   };
-  return ofNow.filter((property) => !isOwn(property)).map(asShown);
+  // Nobody else changes a new record, so that one is saved as it shows.
+  return ofNow
+    .filter((property) => isNew || !isOwn(property))
+    .map((property) => (isOwn(property) ? property : { ...property, value: asOfNow(property.value) ?? null }));
 }
 
 const MINUTE = 60_000;
