@@ -309,15 +309,19 @@ test('a selection does not draw the list, and a page changes nothing but its rec
   expect(grid.props.records).toHaveLength(40);
 });
 
-test('pulling brings the rows of now, though a refresh for the timer, which does not show, still hangs', async () => {
+test('pulling reads the rows at once, though the read for the timer hangs, but leaves room for other requests', async () => {
   const { grid, server, store } = await drawMeters();
-  const release = server.faults.hold('POST records');
+  const release = server.faults.hold('POST records', { times: 9 });
   await after(() => {
     store.setRefreshTriggerByTimer(true);
     void (store as ListDialogStore).refreshList();
   });
-  await after(grid.props.onRefresh);
-  expect(server.requests('POST records')).toHaveLength(3);
+  const asked = [];
+  for (let time = 0; time < 4; time++) {
+    await after(grid.props.onRefresh);
+    asked.push(server.requests('POST records').length);
+  }
+  expect(asked).toEqual([3, 4, 4, 4]);
   await after(release);
 });
 

@@ -57,7 +57,7 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
   /** How many there will be with the next page. A refresh drops that, and brings its rows: a timer's would drop each. */
   private awaitedRows = 0;
   private runningQueries = 0;
-  protected runningRefreshes = 0;
+  runningRefreshes = 0;
 
   constructor(sessionStore: SessionStore, parentDialogStore?: DialogStore) {
     super(sessionStore, parentDialogStore);

@@ -48,8 +48,11 @@ export function queryHandlersOf({ dialogStore, onError }: QueriedList) {
   }
 
   function refresh() {
-    // The timer's own does not show, and may hang for minutes on a bad line: the old rows would pass for new ones.
-    if (dialogStore.isRefreshTriggeredByTimer) return dialogStore.setIsRefreshNeeded(true);
+    // Android sends five requests to one server at once. Whoever pulls again and again on a bad line could not even save.
+    if (dialogStore.runningRefreshes > 2) return;
+    // The timer's own does not show, and may hang for minutes: the old rows would pass for new ones.
+    const isHidden = dialogStore.isRefreshTriggeredByTimer && !dialogStore.isRefreshNeeded;
+    if (isHidden) return dialogStore.setIsRefreshNeeded(true);
     void pageController.performRefreshList({ dialogStore, title: titles().errorRefreshingQueryTitle, onError });
   }
 
