@@ -330,7 +330,9 @@ async function queueEdit(
   const ofOlder = isDecided ? [] : (earlier?.savedOnline?.filter(({ name }) => olderNames.includes(name)) ?? []);
   const notes = isDecided ? [] : await whatNotesLack(briefcase, request, stored, values, definitions);
   const savedOnline = [...ofOlder, ...notes.flatMap((note) => note.savedOnline)];
-  const outdatedTexts = notes.flatMap((note) => note.outdatedTexts);
+  const texts = notes.flatMap((note) => note.outdatedTexts);
+  // An empty list stays: the user has decided.
+  const outdatedTexts = isDecided || earlier?.outdatedTexts || texts.length > 0 ? texts : undefined;
 
   const queue = await briefcase.changeQueue((edits) => {
     const { openForm, takenParts } = edits.find((edit) => edit.formKey === formKey) ?? {};
@@ -373,7 +375,7 @@ async function whatNotesLack(
     const ofNote = (all: wire.Property[] = []) => all.filter(({ name }) => name === propertyName);
     // The form shows what waits, and that may have been written on an older download than the last.
     const beneath = newestWith(propertyName, waiting);
-    const known = ofNote(beneath ? beneath.outdatedTexts : downloaded);
+    const known = ofNote(beneath?.outdatedTexts ?? downloaded);
     const outdatedTexts = known.length > 0 ? [...known, ...ofNote(shown.properties)] : [];
     return { outdatedTexts, savedOnline: ofNote(beneath?.savedOnline) };
   });
