@@ -149,14 +149,19 @@ test('a part that was refused does not silently become a report of its own once 
   user.server.expireSessions();
   await user.logIn();
   await user.goOffline();
+  await user.launch('Inspect');
+  await user.save({ place: 'Hall 4' });
+  // The line breaks before the user can be told that the part waits.
+  user.server.faults.cut('POST Inspect');
   await expect(user.sync()).rejects.toBeDefined();
-  expect(arrived()).toEqual([['Hall 3', '']]);
-  expect(await user.queuedEdits()).toEqual([{ result: 'Sound', Error: expect.stringContaining('on its own') }]);
-  await user.sync();
+  await expect(user.sync()).rejects.toBeDefined();
   expect(arrived()).toEqual([
     ['Hall 3', ''],
-    ['', 'Sound'],
+    ['Hall 4', ''],
   ]);
+  expect(await user.queuedEdits()).toEqual([{ result: 'Sound', Error: expect.stringContaining('on its own') }]);
+  await user.sync();
+  expect(arrived().at(-1)).toEqual(['', 'Sound']);
 });
 
 test('a part waits for one that may have arrived before its session ended, and goes with it', async () => {

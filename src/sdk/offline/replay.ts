@@ -62,9 +62,20 @@ export async function processOutboundQueue(briefcase: Briefcase, request: Dialog
   const inDoubt = queue.filter(({ sentTo }) => sentTo);
   try {
     for (const edit of [...inDoubt, ...inOrderOfSending(queue)]) await round.deliver(edit);
+    await releaseEndedForms(briefcase, request.sessionId()).catch(Log.warn);
   } finally {
     await closeForms(briefcase).catch(Log.warn);
   }
+}
+
+/** The user is told now why their parts wait, and may want the next "Sync" to send them. */
+async function releaseEndedForms(briefcase: Briefcase, sessionId: string) {
+  const hasEnded = (edit: QueuedEditRecord) =>
+    errorOf(edit) === FORM_HAS_ENDED && ![undefined, sessionId].includes(edit.openForm?.sessionId);
+  if (!(await briefcase.readQueue()).some(hasEnded)) return;
+  await briefcase.changeQueue((edits) =>
+    edits.map((edit) => (hasEnded(edit) ? withError({ ...edit, openForm: undefined }, FORM_HAS_ENDED) : edit)),
+  );
 }
 
 /** A form stays open that tells what became of a write, or that other parts are to go into. */
@@ -160,7 +171,7 @@ class Delivery {
 
   private async sendToForm() {
     const openTarget = await this.findInOpenForm();
-    if (openTarget === 'ended') return this.putBack(withError({ ...this.edit, openForm: undefined }, FORM_HAS_ENDED));
+    if (openTarget === 'ended') return this.keep(FORM_HAS_ENDED);
     if (openTarget) return this.sendTo(openTarget);
     const { breadCrumb } = this.edit;
     const sessionId = this.request.sessionId();
