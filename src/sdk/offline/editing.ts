@@ -329,7 +329,8 @@ async function queueEdit(
   const isDecided = earlier && errorOf(earlier) === OVERTAKEN;
   const ofOlder = isDecided ? [] : (earlier?.savedOnline?.filter(({ name }) => olderNames.includes(name)) ?? []);
   const notes = isDecided ? [] : await whatNotesLack(briefcase, request, stored, values, definitions);
-  const savedOnline = [...ofOlder, ...notes.flatMap((note) => note.savedOnline)];
+  const ofNotes = notes.flatMap((note) => note.savedOnline).filter(({ name }) => newlyEntered.includes(name));
+  const savedOnline = [...ofOlder, ...ofNotes];
   const texts = notes.flatMap((note) => note.outdatedTexts);
   // An empty list stays: the user has decided.
   const outdatedTexts = isDecided || earlier?.outdatedTexts || texts.length > 0 ? texts : undefined;
