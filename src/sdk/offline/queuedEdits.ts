@@ -86,10 +86,17 @@ export const queuedAtOf = ({ record }: QueuedEditRecord) => record._enclosedJson
 export const indexOf = (edits: readonly QueuedEditRecord[], edit: QueuedEditRecord) =>
   edits.findIndex((candidate) => queuedAtOf(candidate) === queuedAtOf(edit));
 
-/** Edits of rows go as they were last saved, since two lists may show one record. The others keep their places. */
+/**
+ * Edits of one record go as they were last saved, since two lists may show it. All others keep their places: what is
+ * corrected in a job that was finished later must still go ahead of that.
+ */
 export function inOrderOfSending(queue: readonly QueuedEditRecord[]) {
   const ofRows = queue.filter(isEditOfRow).sort((one, other) => queuedAtOf(one) - queuedAtOf(other));
-  return queue.map((edit) => (isEditOfRow(edit) ? ofRows.shift()! : edit));
+  return queue.map((edit) => {
+    if (!isEditOfRow(edit)) return edit;
+    const index = ofRows.findIndex((other) => recordToSend(other).id === recordToSend(edit).id);
+    return ofRows.splice(index, 1)[0]!;
+  });
 }
 
 /** They were saved in one opened form, and go into one. */

@@ -6,10 +6,13 @@ import {
   close,
   details,
   field,
+  type Fields,
   fills,
   list,
   offlineLauncher,
   open,
+  Refusal,
+  type Row,
   rowAction,
 } from '../../../sample-server/declare';
 
@@ -382,6 +385,37 @@ test('an edit that had to wait does not undo a later one of its row', async () =
   await user.sync();
   const { note, hours, photo } = user.data.repairs[0]!;
   expect([note, hours, textOf(photo)]).toEqual(['New', 1, 'new']);
+});
+
+test('what is corrected in a job that was finished later still goes ahead of that', async () => {
+  const jobs: Row[] = ['J-1', 'J-2'].map((id) => ({ id, hours: 0, result: '' }));
+  const editor = (name: string, fields: Fields) => (row: Row) => {
+    if (row.result) throw new Refusal('This job is finished');
+    return open(details({ name, mode: 'WRITE', fields, row, onSaved: close }));
+  };
+  const hours = { hours: field.integer('Hours') };
+  const actions = [
+    fills(rowAction('edit', 'Edit', editor('Edit', hours))),
+    fills(rowAction('finish', 'Finish', editor('Finish', { result: field.text('Result') }))),
+  ];
+  const jobList = () => list({ name: 'Jobs', fields: hours, offlineMode: 'IMPLICIT', rows: () => jobs, actions });
+  user = new FieldUser();
+  user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Jobs', () => open(jobList()))];
+  await user.logIn();
+  await user.goOffline();
+  for (const [actionId, id, entered] of [
+    ['edit', 'J-1', { hours: 3 }],
+    ['finish', 'J-1', { result: 'Sound' }],
+    ['edit', 'J-2', { hours: 4 }],
+  ] as const) {
+    await user.launch('Jobs');
+    await user.perform(actionId, id);
+    await user.save(entered);
+  }
+  await user.reopen(0);
+  await user.save({ hours: 5 });
+  await user.sync();
+  expect(jobs).toMatchObject([{ hours: 5, result: 'Sound' }, { hours: 4 }]);
 });
 
 test('a "Sync" that the next login overtakes ends with the edit under way, and leaves that login alone', async () => {
