@@ -6,7 +6,7 @@ import type { ZuLocale } from './values/ZuLocale';
 export interface DialogClient {
   readonly lastActivity: Date;
   getJson(baseUrl: string, path: string, query?: QueryParams | null): Promise<ClientResponse>;
-  postJson(baseUrl: string, path: string, body?: unknown): Promise<ClientResponse>;
+  postJson(baseUrl: string, path: string, body?: unknown, signal?: AbortSignal): Promise<ClientResponse>;
   putJson(baseUrl: string, path: string, body?: unknown): Promise<ClientResponse>;
   deleteJson(baseUrl: string, path: string): Promise<ClientResponse>;
   openStream(url: string): Promise<ClientResponse>;

@@ -116,8 +116,15 @@ export class DialogService {
     return this.put<Dialog | Redirection | null>(`${dialogPath(tenantId, sessionId, dialogId)}/record`, record);
   }
 
-  getRecords(tenantId: string, sessionId: string, dialogId: string, parameters: wire.QueryParameters) {
-    return this.post<RecordSet>(`${dialogPath(tenantId, sessionId, dialogId)}/records`, parameters, RECORD_SET);
+  getRecords(
+    tenantId: string,
+    sessionId: string,
+    dialogId: string,
+    parameters: wire.QueryParameters,
+    signal?: AbortSignal,
+  ) {
+    const path = `${dialogPath(tenantId, sessionId, dialogId)}/records`;
+    return this.answer<RecordSet>(path, this.client.postJson(this.baseUrl, path, parameters, signal), RECORD_SET);
   }
 
   putRecords(tenantId: string, sessionId: string, dialogId: string, records: wire.RecordSet) {

@@ -37,7 +37,7 @@ test('every read carries the range: the first, that of the timer, and that after
   expect(screen.getByText('9:00a Seal change (done)')).toBeOnTheScreen();
 });
 
-test('a month is read at once while an older read hangs, or when three of them have ended', async () => {
+test('a month is read at once while older reads hang, which end', async () => {
   const { server } = await drawDocument(sample);
   const release = server.faults.hold('POST records', { times: 3 });
   await press('Next');
@@ -45,10 +45,10 @@ test('a month is read at once while an older read hangs, or when three of them h
   expect(asked(server)).toEqual([december, january, february]);
   await press('Previous');
   await press('Next');
-  expect(asked(server)).toEqual([december, january, february, january]);
-  release('beforeActing');
-  await letAnswersArrive();
   expect(asked(server)).toEqual([december, january, february, january, february]);
+  release();
+  await letAnswersArrive();
+  expect(asked(server)).toHaveLength(5);
 });
 
 test('the month on show is the last to be read, whatever older reads hang and have been called for again', async () => {

@@ -309,7 +309,7 @@ test('a selection does not draw the list, and a page changes nothing but its rec
   expect(grid.props.records).toHaveLength(40);
 });
 
-test('pulling reads the rows at once, though the read for the timer hangs, but leaves room for other requests', async () => {
+test('pulling reads the rows at once, though the read for the timer hangs, and joins the read that shows', async () => {
   const { grid, server, store } = await drawMeters();
   const release = server.faults.hold('POST records', { times: 9 });
   await after(() => {
@@ -321,7 +321,7 @@ test('pulling reads the rows at once, though the read for the timer hangs, but l
     await after(grid.props.onRefresh);
     asked.push(server.requests('POST records').length);
   }
-  expect(asked).toEqual([3, 4, 4, 4]);
+  expect(asked).toEqual([3, 3, 3, 3]);
   await after(release);
 });
 

@@ -16,8 +16,8 @@ export class FetchClient implements DialogClient {
     return this.sendJson('GET', buildAddress(baseUrl, path, query));
   }
 
-  async postJson(baseUrl: string, path: string, body?: unknown) {
-    return this.sendJson('POST', buildAddress(baseUrl, path), body);
+  async postJson(baseUrl: string, path: string, body?: unknown, signal?: AbortSignal) {
+    return this.sendJson('POST', buildAddress(baseUrl, path), body, signal);
   }
 
   async putJson(baseUrl: string, path: string, body?: unknown) {
@@ -56,12 +56,12 @@ export class FetchClient implements DialogClient {
     return false;
   }
 
-  private sendJson(method: string, address: string, body?: unknown) {
+  private sendJson(method: string, address: string, body?: unknown, signal?: AbortSignal) {
     const request: RequestInit =
       body == null
         ? { method, headers: { Accept: JSON_TYPE } }
         : { method, headers: { Accept: JSON_TYPE, 'Content-Type': JSON_TYPE }, body: JSON.stringify(body) };
-    return this.send(address, request, readJsonAnswer);
+    return this.send(address, request, readJsonAnswer, signal);
   }
 
   private async download<Value>(
@@ -77,9 +77,15 @@ export class FetchClient implements DialogClient {
     );
   }
 
-  private async send<Answer>(address: string, request: RequestInit, read: (response: Response) => Promise<Answer>) {
+  private async send<Answer>(
+    address: string,
+    request: RequestInit,
+    read: (response: Response) => Promise<Answer>,
+    signal?: AbortSignal,
+  ) {
     this.lastActivity = new Date();
     const timeout = new AbortController();
+    signal?.addEventListener('abort', () => timeout.abort());
     const timer = setTimeout(() => timeout.abort(), TIMEOUT_MILLIS);
     try {
       // A browser would keep the records that it has read, also after the logout.

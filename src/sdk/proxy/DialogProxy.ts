@@ -98,8 +98,8 @@ export class DialogProxy implements DialogClient {
     return this.processRequestAndResponse('getJson', 'handleGetJsonResponse', [request]);
   }
 
-  postJson(baseUrl: string, path: string, body?: unknown) {
-    const request = DialogRequest.createFromPostRequest(baseUrl, path, body);
+  postJson(baseUrl: string, path: string, body?: unknown, signal?: AbortSignal) {
+    const request = DialogRequest.createFromPostRequest(baseUrl, path, body, signal);
     return this.processRequestAndResponse('postJson', 'handlePostJsonResponse', [request]);
   }
 

@@ -11,8 +11,8 @@ export class DialogRequest {
     return new DialogRequest(baseUrl, path, null, query, null, [baseUrl, path, query]);
   }
 
-  static createFromPostRequest(baseUrl: string, path: string, body?: unknown) {
-    return new DialogRequest(baseUrl, path, body, null, null, [baseUrl, path, body]);
+  static createFromPostRequest(baseUrl: string, path: string, body?: unknown, signal?: AbortSignal) {
+    return new DialogRequest(baseUrl, path, body, null, null, [baseUrl, path, body, ...(signal ? [signal] : [])]);
   }
 
   static createFromPutRequest(baseUrl: string, path: string, body?: unknown) {

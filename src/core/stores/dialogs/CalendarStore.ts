@@ -52,10 +52,9 @@ export class CalendarStore extends WholeListStore {
     return super.resetList(this.dateRange);
   }
 
-  /** Another month waits for no older read, unless there are many: Android sends five requests to one server at once. */
+  /** Another month waits for no older read. */
   override refreshList() {
-    const mustWait = this.runningRefreshes > 2 && !this.isRefreshNeeded;
-    return mustWait || this.askedRange === this.dateRange ? super.refreshList(this.dateRange) : this.resetList();
+    return this.askedRange === this.dateRange ? super.refreshList(this.dateRange) : this.resetList();
   }
 
   override readOn() {

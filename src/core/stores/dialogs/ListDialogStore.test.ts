@@ -137,10 +137,8 @@ test('a refresh brings the rows of a next page that it overtakes: on a slow line
 
   declared.rows().reverse();
   await store.refreshList();
-  expect(store.records).toHaveLength(100);
-  expect(store.queryInProgress).toBe(true);
-  release();
   await paging;
+  release();
 
   expect(store.records.map(({ id }) => id)).toEqual(
     declared
@@ -149,6 +147,17 @@ test('a refresh brings the rows of a next page that it overtakes: on a slow line
       .map(({ id }) => id),
   );
   expect(store.queryInProgress).toBe(false);
+});
+
+test('a list is read again at once when its form has been, though the former read hangs', async () => {
+  const { store, formStore, server } = await openDialog<ListDialogStore>(meterList(2));
+  const release = server.faults.hold('POST records');
+  const reading = store.resetList();
+  await settle();
+  await formStore.refresh();
+  await reading;
+  expect(store.records).toHaveLength(2);
+  release();
 });
 
 test('"Refresh" during a refresh is not lost', async () => {

@@ -57,7 +57,7 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
   /** How many there will be with the next page. A refresh drops that, and brings its rows: a timer's would drop each. */
   private awaitedRows = 0;
   private runningQueries = 0;
-  runningRefreshes = 0;
+  private runningRefreshes = 0;
 
   constructor(sessionStore: SessionStore, parentDialogStore?: DialogStore) {
     super(sessionStore, parentDialogStore);
@@ -181,6 +181,8 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
 
   /** The model of another view starts without records. */
   override setDialog(dialog: QueryDialog) {
+    // What is still being read for the former model would not show, and is read again for this one.
+    if (this.dialog !== dialog) this.dialog?.scroller.end();
     super.setDialog(dialog);
     this.setRecords(dialog.scroller.buffer);
   }
@@ -284,8 +286,9 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
   }
 
   async refreshList(queryArgument: string | null = null) {
-    // What the server has called for does not wait for an older one, which may hang for minutes on a bad line.
-    if (this.refreshInProgress && !this.isRefreshNeeded) return;
+    // What the server has called for does not wait for an older one, which may hang for minutes on a bad line. Nor does the
+    // user for the timer's, which does not show: the old rows would pass for new ones.
+    if (this.refreshInProgress && !this.isRefreshNeeded && !this.isRefreshTriggeredByTimer) return;
     await this.queryFromStart(this.overrideInitialPageSize || this.rowsToReload, queryArgument);
   }
 
@@ -398,7 +401,9 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
   private async queryFromStart(count: number | undefined, queryArgument: string | null) {
     this.latestQuery = [count, queryArgument];
     const read = async () => {
-      await this.dialog.scroller.refresh(...this.latestQuery);
+      const { dialog } = this;
+      await dialog.scroller.refresh(...this.latestQuery);
+      if (this.dialog !== dialog) return read();
       await this.readOnForTicked();
     };
     const end = () => {
@@ -429,12 +434,11 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
 
   /** A page may hold known records only, or be dropped for a newer refresh; the user is still waiting for rows then. */
   private async readNewRecords() {
-    const { scroller } = this.dialog;
-    const { length } = scroller.buffer;
-    this.awaitedRows = length + scroller.pageSize;
+    const { buffer, pageSize } = this.dialog.scroller;
+    this.awaitedRows = buffer.length + pageSize;
     try {
-      do await scroller.pageForward();
-      while (scroller.buffer.length === length && scroller.hasMoreForward);
+      do await this.dialog.scroller.pageForward();
+      while (this.dialog.scroller.buffer.length === buffer.length && this.dialog.scroller.hasMoreForward);
     } finally {
       this.awaitedRows = 0;
     }

@@ -631,10 +631,10 @@ describe('a form in parts', () => {
 
   test.each([
     { isReadable: true, sent: 2 },
-    // What the older refresh brings is not shown any more.
+    // The older refresh has then failed, too, and is told.
     { isReadable: false, sent: 1 },
   ])(
-    'an action that got no answer waits for no older refresh of a list, which is read anew if need be (readable: $isReadable)',
+    'an action that got no answer waits for no older refresh of a list, which ends with the newer (readable: $isReadable)',
     async ({ isReadable, sent }) => {
       const actions = [action('take', 'Take', refresh)];
       const station = form({ name: 'Station', children: [meter({ actions }), meterList(1)] });
@@ -642,16 +642,19 @@ describe('a form in parts', () => {
       const list = formStore.lastChildStore as ListDialogStore;
       await Promise.all([store.readRecord(), list.resetList()]);
       const release = server.faults.hold('POST records');
-      const refreshing = list.refreshList();
+      const isRead = list.refreshList().then(
+        () => true,
+        () => false,
+      );
       server.faults.cut('POST actions/take');
       await perform(page, 'take');
-      if (!isReadable) server.faults.cut('POST records');
+      if (!isReadable) server.faults.cut('POST records', { times: 2 });
       const repeating = perform(page, 'take');
       await settle();
       expect(server.requests('POST actions/take')).toHaveLength(sent);
+      expect(await isRead).toBe(isReadable);
+      await repeating;
       release();
-      await Promise.all([refreshing, repeating]);
-      expect(list.isRefreshNeeded).toBe(!isReadable);
     },
   );
 

@@ -147,12 +147,6 @@ async function readPart(store: DialogStore) {
     if (store instanceof ListDialogStore && store.isListInitialized)
       await store.resetList(null, store.overrideInitialPageSize || store.rowsToReload);
   } catch (error) {
-    // The rows of that older refresh belong to the form as it was, and no longer show when they come.
-    if (store instanceof ListDialogStore && store.refreshInProgress)
-      when(
-        () => !store.refreshInProgress,
-        () => store.setIsRefreshNeeded(true),
-      );
     // A part that the server refuses to read would keep the action back for ever.
     if (!isRefusal(error)) throw error;
   }

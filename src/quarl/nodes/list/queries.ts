@@ -48,12 +48,8 @@ export function queryHandlersOf({ dialogStore, onError }: QueriedList) {
   }
 
   function refresh() {
-    // Android sends five requests to one server at once. Whoever pulls again and again on a bad line could not even save.
-    if (dialogStore.runningRefreshes > 2) return;
-    // The timer's own does not show, and may hang for minutes: the old rows would pass for new ones.
-    const isHidden = dialogStore.isRefreshTriggeredByTimer && !dialogStore.isRefreshNeeded;
-    if (isHidden) return dialogStore.setIsRefreshNeeded(true);
     void pageController.performRefreshList({ dialogStore, title: titles().errorRefreshingQueryTitle, onError });
+    dialogStore.setRefreshTriggerByTimer(false);
   }
 
   return { onRequestMore: () => void requestMore(), onRefresh: refresh };

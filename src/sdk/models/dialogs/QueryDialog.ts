@@ -16,7 +16,7 @@ const refusedUploads = new WeakMap<object, string>();
 /** A dialog with many records. Edits are kept beside the scroller's records, so no query takes them away. */
 export class QueryDialog extends Dialog {
   override type: string = TypeNames.QueryDialogTypeName;
-  readonly #scroller = new QueryScroller((count, fromRecordId) => this.readPage(count, fromRecordId));
+  readonly #scroller = new QueryScroller((...range) => this.readPage(...range));
   /** By record id, then by property name. */
   #edits = new Map<string, Map<string, Property>>();
   #lostEdits: Property[] = [];
@@ -152,16 +152,17 @@ export class QueryDialog extends Dialog {
     return this.api.getQueryProperty(...this.address, propertyName, parameters);
   }
 
-  private async readPage(fetchMaxRecords: number, fromRecordId?: string): Promise<Page> {
+  private async readPage(signal: AbortSignal, fetchMaxRecords: number, fromRecordId?: string): Promise<Page> {
     const isNextPage = fromRecordId !== undefined && this.#scroller.recordAtId(fromRecordId) !== undefined;
     const noteRead = this.beginRead();
     const { isFateOpen } = this.#unsure;
-    const page = await this.api.getRecords(...this.address, {
-      fetchDirection: 'FORWARD',
+    const parameters = {
+      fetchDirection: 'FORWARD' as const,
       fetchMaxRecords,
       fromRecordId,
       type: TypeNames.QueryParametersTypeName,
-    });
+    };
+    const page = await this.api.getRecords(...this.address, parameters, signal);
     if (!isNextPage) noteRead();
     if (page.defaultActionId) this.defaultActionId = page.defaultActionId;
     const { hasMore, notice } = page;

@@ -6,7 +6,7 @@ export interface Page {
   notice?: string;
 }
 
-type PageReader = (count: number, fromRecordId?: string) => Promise<Page>;
+type PageReader = (signal: AbortSignal, count: number, fromRecordId?: string) => Promise<Page>;
 
 /** The records of a list, read page by page. Those without an id, such as totals, are never told apart: all of them stand. */
 export class QueryScroller {
@@ -21,7 +21,8 @@ export class QueryScroller {
   /** The last record of the last page. In a list that changed meanwhile it is not the last of `buffer`. */
   #cursor?: string;
   #newestRefresh?: Promise<void>;
-  #refreshCount = 0;
+  /** Ends what is being read when a newer refresh is asked for. On a bad line it may hang for minutes. */
+  #reading = new AbortController();
   #paging?: Promise<void>;
 
   constructor(private readonly readPage: PageReader) {}
@@ -37,6 +38,8 @@ export class QueryScroller {
   /** Reads the list from its start. The old records stay until the new ones are there, and after a failure. */
   refresh(count?: number | null, fromRecordId?: string | null) {
     this.#paging = undefined;
+    this.#reading.abort();
+    this.#reading = new AbortController();
     this.#newestRefresh = this.readFirstPage(count || this.pageSize, fromRecordId ?? undefined);
     return this.#newestRefresh;
   }
@@ -60,6 +63,12 @@ export class QueryScroller {
     this.buffer = this.buffer.map((record) => this.#byId.get(record.id) ?? record);
   }
 
+  /** Ends what is being read, without new records. */
+  end() {
+    this.#newestRefresh = undefined;
+    this.#reading.abort();
+  }
+
   continueFrom(previous: QueryScroller) {
     this.pageSize = previous.pageSize;
     this.buffer = previous.buffer;
@@ -70,7 +79,8 @@ export class QueryScroller {
   }
 
   private async readFirstPage(count: number, fromRecordId?: string): Promise<void> {
-    const page = await this.unlessOvertaken(++this.#refreshCount, this.readPage(count, fromRecordId));
+    const { signal } = this.#reading;
+    const page = await unlessOvertaken(signal, this.readPage(signal, count, fromRecordId));
     // Whoever asked still expects records when this completes.
     if (!page) return this.#newestRefresh;
     // A record that says the same stays the same object, so that what was drawn from it can stay.
@@ -87,28 +97,18 @@ export class QueryScroller {
   }
 
   private async readNextPage() {
-    const refreshCount = this.#refreshCount;
+    const { signal } = this.#reading;
     // A refresh that failed has told its own caller.
     await this.#newestRefresh?.catch(() => {});
-    if (refreshCount !== this.#refreshCount || !this.hasMoreForward) return;
+    if (signal.aborted || !this.hasMoreForward) return;
     // The page may begin with the cursor's record, which is loaded already, and has all that follows it once more.
     const known = this.buffer.slice(0, this.buffer.findLastIndex(({ id }) => id) + 1);
     const loaded = this.#cursor === undefined ? 0 : this.buffer.length - known.length + 1;
-    const page = await this.unlessOvertaken(refreshCount, this.readPage(this.pageSize + loaded, this.#cursor));
-    if (!page) return;
+    const page = await unlessOvertaken(signal, this.readPage(signal, this.pageSize + loaded, this.#cursor));
+    // The refresh may bring what follows.
+    if (!page) return this.#newestRefresh?.catch(() => {});
     this.buffer = known;
     this.append(page);
-  }
-
-  /** Nothing, and no failure, when a newer refresh has been asked for in the meantime. */
-  private async unlessOvertaken(refreshCount: number, reading: Promise<Page>) {
-    try {
-      const page = await reading;
-      return refreshCount === this.#refreshCount ? page : undefined;
-    } catch (error) {
-      if (refreshCount === this.#refreshCount) throw error;
-      return undefined;
-    }
   }
 
   private append({ records, hasMore }: Page) {
@@ -119,5 +119,16 @@ export class QueryScroller {
     // A page that leads no further would be asked for again and again.
     this.hasMoreForward = hasMore && cursor !== this.#cursor;
     this.#cursor = cursor;
+  }
+}
+
+/** Nothing, and no failure, when a newer refresh has been asked for in the meantime. */
+async function unlessOvertaken(signal: AbortSignal, reading: Promise<Page>) {
+  try {
+    const page = await reading;
+    return signal.aborted ? undefined : page;
+  } catch (error) {
+    if (!signal.aborted) throw error;
+    return undefined;
   }
 }
