@@ -309,7 +309,7 @@ test('a selection does not draw the list, and a page changes nothing but its rec
   expect(grid.props.records).toHaveLength(40);
 });
 
-test('pulling reads the rows at once, though the read for the timer hangs, and joins the read that shows', async () => {
+test('pulling reads the rows at once, though the read for the timer hangs, and joins the read that shows, also after a tick', async () => {
   const { grid, server, store } = await drawMeters();
   const release = server.faults.hold('POST records', { times: 9 });
   await after(() => {
@@ -319,9 +319,11 @@ test('pulling reads the rows at once, though the read for the timer hangs, and j
   const asked = [];
   for (let time = 0; time < 4; time++) {
     await after(grid.props.onRefresh);
+    await after(() => store.setRefreshTriggerByTimer(true));
     asked.push(server.requests('POST records').length);
   }
   expect(asked).toEqual([3, 3, 3, 3]);
+  expect(grid.props.isRefreshing).toBe(true);
   await after(release);
 });
 

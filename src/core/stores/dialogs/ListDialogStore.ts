@@ -74,6 +74,7 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
       calculateStatisticsFormStore: observable.ref,
       hasUnsavedChanges: computed,
       setDialog: override,
+      setRefreshTriggerByTimer: override,
       // As actions, these are not tracked by the reaction that calls them.
       resetList: action,
       refreshList: action,
@@ -249,6 +250,11 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
 
   setQueryInProgress(flag: boolean) {
     this.queryInProgress = flag;
+  }
+
+  /** A tick starts nothing beside a read that the user has asked for, which goes on showing. */
+  override setRefreshTriggerByTimer(flag: boolean) {
+    if (!flag || !this.refreshInProgress) super.setRefreshTriggerByTimer(flag);
   }
 
   setRefreshInProgress(flag: boolean) {
