@@ -69,3 +69,10 @@ test('gives up on a connection that never answers', async () => {
   jest.runAllTimers();
   await expect(request).rejects.toThrow('timed out');
 });
+
+test('sends nothing that was given up before it could leave', async () => {
+  const givenUp = new AbortController();
+  givenUp.abort();
+  await expect(client.postJson(BASE, 'records', {}, givenUp.signal)).rejects.toThrow();
+  expect(network).not.toHaveBeenCalled();
+});

@@ -84,6 +84,8 @@ export class FetchClient implements DialogClient {
     signal?: AbortSignal,
   ) {
     this.lastActivity = new Date();
+    // A newer request may have taken its place before it could leave.
+    if (signal?.aborted) failPlainly();
     const timeout = new AbortController();
     signal?.addEventListener('abort', () => timeout.abort());
     const timer = setTimeout(() => timeout.abort(), TIMEOUT_MILLIS);
