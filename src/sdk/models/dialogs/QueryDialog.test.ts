@@ -1,6 +1,7 @@
 import type { QueryDialog } from '@/sdk';
 import { tag, wireRecord, wireRecordDef } from '@test/fixtures/wireRecords';
 import { scriptedDialog } from '@test/server/scriptedDialog';
+import { settle } from '@test/time/settle';
 
 const list = {
   type: tag('QueryDialog'),
@@ -41,13 +42,14 @@ test.each([
   ['pageForward', 200],
   ['refresh', 200],
   ['refresh', 500],
-] as const)('a %s that is answered %d after a newer refresh is dropped', async (operation, status) => {
+] as const)('a %s that a newer refresh overtakes ends, and its answer %d is dropped', async (operation, status) => {
   const { dialog, nextRequest, answered } = await openList();
   const older = dialog.scroller[operation]();
   const slow = await nextRequest();
   await answered(dialog.scroller.refresh(), page('xy'));
-  slow.answer(page('cde'), status);
   await older;
+  slow.answer(page('cde'), status);
+  await settle();
   expect(loadedIds(dialog)).toBe('xy');
 });
 

@@ -122,10 +122,11 @@ export class QueryScroller {
   }
 }
 
-/** Nothing, and no failure, when a newer refresh has been asked for in the meantime. */
+/** Nothing, and no failure, as soon as a newer refresh is asked for. On Android an ended read may hang for ever. */
 async function unlessOvertaken(signal: AbortSignal, reading: Promise<Page>) {
+  const overtaken = new Promise<undefined>((end) => signal.addEventListener('abort', () => end(undefined)));
   try {
-    const page = await reading;
+    const page = await Promise.race([reading, overtaken]);
     return signal.aborted ? undefined : page;
   } catch (error) {
     if (!signal.aborted) throw error;
