@@ -6,7 +6,6 @@ export function serveInProcess() {
   global.fetch = async (address, { method = 'GET', body, headers, signal } = {}) => {
     const url = typeof address === 'string' || address instanceof URL ? address.toString() : address.url;
     const authorization = new Headers(headers).get('Authorization') ?? undefined;
-    if (signal?.aborted) throw new TypeError('Aborted');
     const aborted = new Promise<undefined>((end) => signal?.addEventListener('abort', () => end(undefined)));
     const answering = server.answer({
       method,

@@ -88,8 +88,6 @@ export class FetchClient implements DialogClient {
     if (signal?.aborted) failPlainly();
     const timeout = new AbortController();
     signal?.addEventListener('abort', () => timeout.abort());
-    // Given up while the briefcase was being asked.
-    if (signal?.aborted) timeout.abort();
     const timer = setTimeout(() => timeout.abort(), TIMEOUT_MILLIS);
     try {
       // A browser would keep the records that it has read, also after the logout.

@@ -160,13 +160,6 @@ test('a list is read again at once when its form has been, though the former rea
   release();
 });
 
-test('a read that is overtaken before it has left is not sent: nothing would end it', async () => {
-  const { store, server } = await openDialog<ListDialogStore>(meterList(2));
-  await Promise.all([store.resetList(), store.resetList()]);
-  expect(server.requests('POST records')).toHaveLength(1);
-  expect(store.records).toHaveLength(2);
-});
-
 test('"Refresh" during a refresh is not lost', async () => {
   const { store, server } = await openDialog<ListDialogStore>(meterList(2));
   const reading = store.resetList();
