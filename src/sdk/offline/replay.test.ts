@@ -129,11 +129,16 @@ describe('a row that the user has edited online since', () => {
 
   test('keeps what was saved there, unless the user sends the older value all the same', async () => {
     await user.edit({ note: 'All done' });
+    // A colleague adds to it.
+    user.data.repairs[0]!.note = 'All done and dry';
     await user.goOffline();
     // The second finds nothing new.
     for (let tries = 0; tries < 2; tries++) await expect(user.sync()).rejects.toMatchObject(FAILED);
     const reason = expect.stringMatching(/^This has been changed online, too\./);
-    expect([saved(), await user.queuedEdits()]).toEqual([['All done', 7], [{ note: 'Half done', Error: reason }]]);
+    expect([saved(), await user.queuedEdits()]).toEqual([
+      ['All done and dry', 7],
+      [{ note: 'Half done', Error: reason }],
+    ]);
     await user.reopen(0);
     await user.save();
     await user.sync();

@@ -369,11 +369,20 @@ function overtakenIn(edit: QueuedEditRecord, record: Partial<wire.DataRecord> | 
   const values = (record?.properties ?? [])
     .map(asStored)
     .filter((stored) => differsFrom(stored, recordToSend(edit).properties))
-    .filter((stored) => isAmong(stored, savedOnline) || (stored.value !== null && differsFrom(stored, outdatedTexts)))
+    .filter(
+      (stored) =>
+        isAmong(stored, savedOnline) ||
+        savedOnline?.some((saved) => isAddedTo(asStored(saved), stored)) ||
+        (stored.value !== null && differsFrom(stored, outdatedTexts)),
+    )
     .map(({ name }) => name);
   const pictures = edit.largeProperties?.filter((name) => edit.savedOnline?.some((saved) => saved.name === name)) ?? [];
   return [...values, ...pictures];
 }
+
+/** A colleague may have added to a text since. */
+const isAddedTo = (saved: Property, { name, value }: Property) =>
+  name === saved.name && typeof saved.value === 'string' && typeof value === 'string' && value.includes(saved.value);
 
 /** Phones end a picked word with a space, which many servers drop, and an empty text may come back as none. */
 const asStored = ({ value, ...property }: wire.Property) =>
