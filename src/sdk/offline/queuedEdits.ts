@@ -86,19 +86,6 @@ export const queuedAtOf = ({ record }: QueuedEditRecord) => record._enclosedJson
 export const indexOf = (edits: readonly QueuedEditRecord[], edit: QueuedEditRecord) =>
   edits.findIndex((candidate) => queuedAtOf(candidate) === queuedAtOf(edit));
 
-/**
- * Edits of one record go as they were last saved, since two lists may show it. All others keep their places: what is
- * corrected in a job that was finished later must still go ahead of that.
- */
-export function inOrderOfSending(queue: readonly QueuedEditRecord[]) {
-  const ofRows = queue.filter(isEditOfRow).sort((one, other) => queuedAtOf(one) - queuedAtOf(other));
-  return queue.map((edit) => {
-    if (!isEditOfRow(edit)) return edit;
-    const index = ofRows.findIndex((other) => recordToSend(other).id === recordToSend(edit).id);
-    return ofRows.splice(index, 1)[0]!;
-  });
-}
-
 /** They were saved in one opened form, and go into one. */
 export const isOfSameForm = (one: QueuedEditRecord, other: QueuedEditRecord) =>
   one.formKey !== undefined && one.formKey === other.formKey;

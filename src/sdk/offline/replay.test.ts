@@ -392,25 +392,26 @@ test('an edit that had to wait does not undo a later one of its row', async () =
   expect([note, hours, textOf(photo)]).toEqual(['New', 1, 'new']);
 });
 
-test('what is corrected in a job that was finished later still goes ahead of that', async () => {
+test.each(['finish', 'edit'])('what is corrected in a job still goes ahead of its end (by "%s")', async (finishing) => {
   const jobs: Row[] = ['J-1', 'J-2'].map((id) => ({ id, hours: 0, result: '' }));
   const editor = (name: string, fields: Fields) => (row: Row) => {
     if (row.result) throw new Refusal('This job is finished');
     return open(details({ name, mode: 'WRITE', fields, row, onSaved: close }));
   };
-  const hours = { hours: field.integer('Hours') };
+  const result = { result: field.text('Result') };
+  const fields = { hours: field.integer('Hours'), ...result };
   const actions = [
-    fills(rowAction('edit', 'Edit', editor('Edit', hours))),
-    fills(rowAction('finish', 'Finish', editor('Finish', { result: field.text('Result') }))),
+    fills(rowAction('edit', 'Edit', editor('Edit', fields))),
+    fills(rowAction('finish', 'Finish', editor('Finish', result))),
   ];
-  const jobList = () => list({ name: 'Jobs', fields: hours, offlineMode: 'IMPLICIT', rows: () => jobs, actions });
+  const jobList = () => list({ name: 'Jobs', fields, offlineMode: 'IMPLICIT', rows: () => jobs, actions });
   user = new FieldUser();
   user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Jobs', () => open(jobList()))];
   await user.logIn();
   await user.goOffline();
   for (const [actionId, id, entered] of [
     ['edit', 'J-1', { hours: 3 }],
-    ['finish', 'J-1', { result: 'Sound' }],
+    [finishing, 'J-1', { result: 'Sound' }],
     ['edit', 'J-2', { hours: 4 }],
   ] as const) {
     await user.launch('Jobs');
