@@ -141,6 +141,17 @@ test('what is found shows, though an older refresh of the list still hangs', asy
   expect(readingsOf(store)).toEqual([118]);
 });
 
+test('a search shows that it is being read, though a timer was just reading the list', async () => {
+  const { store, server, args } = await openSearch();
+  const release = server.faults.hold('POST records', { times: 2 });
+  store.setRefreshTriggerByTimer(true);
+  const refreshing = store.refreshList();
+  await searchController.submitChanges(args);
+  expect(store).toMatchObject({ refreshInProgress: true, isRefreshTriggeredByTimer: false });
+  release();
+  await refreshing;
+});
+
 test('what a failed submission left unsent stands in the next form', async () => {
   const { store, server, args, search, submit } = await openSearch();
   search.setKeywordSearchValue('9');

@@ -129,6 +129,8 @@ async function submitChanges(args: SubmitArguments) {
 /** A refresh that is under way was asked for before the search, and may hang for minutes on a bad line. */
 function queryAgain(list: ListDialogStore) {
   list.returnToTop();
+  // That of a timer does not show, and the old rows would pass for what was found.
+  list.setRefreshTriggerByTimer(false);
   // Any of the loaded rows may be ticked.
   return list.resetList(null, list.overrideInitialPageSize || list.rowsToReload);
 }
