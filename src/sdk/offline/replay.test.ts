@@ -301,6 +301,10 @@ test.each([
     await edit({ note: 'Done. Oiled. Shut.' });
     await expect(user.sync()).rejects.toMatchObject(FAILED);
     expect(job.note).toBe('Done. Rusty.');
+    // He leaves it for later, and adds more.
+    await edit({ note: 'Done. Oiled. Shut. Wiped.' });
+    await expect(user.sync()).rejects.toMatchObject(FAILED);
+    expect((await user.queuedEdits()).map(({ Error }) => Error !== '')).toEqual([false, false, true]);
   },
 );
 

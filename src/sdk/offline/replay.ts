@@ -118,12 +118,18 @@ class Round {
     const edits = await briefcase.readQueue();
     const edit = edits[indexOf(edits, next)];
     if (!edit || briefcase.isRetired || failed.has(queuedAtOf(edit))) return;
-    // The user has yet to decide, and what was made elsewhere since waits for that as for any other failure.
-    if (errorOf(edit) === OVERTAKEN) return void failed.add(queuedAtOf(edit));
+    const others = await editsOfSameRow(briefcase.owner, edit, edits);
+    if (errorOf(edit) === OVERTAKEN) {
+      const isOverridden = names.every((name) => newestWith(name, [edit, ...others]) !== edit);
+      // Only the last is asked about: whoever added to an earlier one would lose what he has written since.
+      if (isOverridden && !aheadOf) await briefcase.changeQueue((all) => replace(all, edit, withError(edit, '')));
+      // The user has yet to decide, and what was made elsewhere since waits for that as for any other failure.
+      else failed.add(queuedAtOf(edit));
+      return;
+    }
     const inDoubt = edits.filter((other) => !edit.sentTo && other.sentTo && isOfSameForm(other, edit));
     // The next "Sync" will know whether that form goes on, or has to be opened again.
     if (inDoubt.some(({ sentTo }) => sentTo?.sessionId === request.sessionId())) return;
-    const others = await editsOfSameRow(briefcase.owner, edit, edits);
     const counting = names.filter((name) => {
       const rivals = others.filter((other) => !aheadOf || enteredAt(other, name) <= enteredAt(aheadOf, name));
       return newestWith(name, [edit, ...rivals]) === edit;
