@@ -435,11 +435,7 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
   private async readOnForTicked() {
     const { scroller } = this.dialog;
     const isAnyMissing = () => this.selectedIds.some((id) => !scroller.recordAtId(id));
-    // Two pages at most. One that a newer refresh overtakes does not count.
-    const most = scroller.buffer.length + 2 * scroller.pageSize;
-    const mayReadOn = () =>
-      scroller === this.dialog.scroller && scroller.hasMoreForward && scroller.buffer.length < most;
-    while (mayReadOn() && isAnyMissing()) await scroller.pageForward();
+    for (let page = 0; page < 2 && scroller.hasMoreForward && isAnyMissing(); page++) await scroller.pageForward();
   }
 
   /** A page may hold known records only, or be dropped for a newer refresh; the user is still waiting for rows then. */
