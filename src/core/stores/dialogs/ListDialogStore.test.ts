@@ -45,6 +45,25 @@ test.each([
   expect(server.requests('POST records')).toHaveLength(row.pages);
 });
 
+test('rows stay ticked though newer refreshes overtake the page that would bring them', async () => {
+  const declared = meterList(60);
+  const { store, server } = await openDialog<ListDialogStore>(declared);
+  await store.resetList();
+  store.setRecordSelectionState('M-3', true);
+  declared.rows().unshift(...Array.from({ length: 60 }, (_, index) => ({ id: `N-${index}`, reading: 0 })));
+
+  const reads = [];
+  let release = () => {};
+  for (let time = 0; time < 3; time++) {
+    release = server.faults.hold('POST records', { skip: 1 });
+    reads.push(store.resetList());
+    await settle();
+  }
+  release();
+  await Promise.all(reads);
+  expect(store.selectedIds).toEqual(['M-3']);
+});
+
 test('the selected ids keep their order: that of the selecting, and after a query that of the list', async () => {
   const declared = meterList(0);
   declared.rows().push({ id: '30' }, { id: '7' }, { id: '12' });

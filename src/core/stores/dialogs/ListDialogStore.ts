@@ -309,16 +309,17 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
     this.countQueries(1);
     await query.catch((error: unknown) => {
       this.countQueries(-1);
+      if (this.isListInitialized) this.deselectGone();
       throw error;
     });
     this.asTransaction(() => {
       this.setRecords(this.dialog.scroller.buffer);
       this.noteMoved(records);
       this.loseEditsOfDeleted();
-      this.selectedRecordsStore.refreshSelectedRecord(this.records);
       this.updateDialogObservables();
       this.setDataChange();
       this.countQueries(-1);
+      this.deselectGone();
       onRead?.();
     });
   }
@@ -396,6 +397,11 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
 
   protected override labelOf(name: string) {
     return this.dialog.view.getColumnAt(name)?.heading || name;
+  }
+
+  /** A newer query may still read on for ticked rows. */
+  private deselectGone() {
+    if (!this.queryInProgress) this.selectedRecordsStore.refreshSelectedRecord(this.records);
   }
 
   private noteMoved(former: readonly DataRecord[]) {
