@@ -64,6 +64,26 @@ test('rows stay ticked though newer refreshes overtake the page that would bring
   expect(store.selectedIds).toEqual(['M-3']);
 });
 
+test('what an action has taken off the list is not selected for the next one while the list is still being read', async () => {
+  const declared = meterList(260);
+  const { store, server } = await openDialog<ListDialogStore>(declared);
+  await store.resetList();
+  server.faults.hold('POST records');
+  const reads = [store.moreRecords()];
+  await settle();
+  store.setRecordSelectionState('M-3', true);
+  declared.rows().splice(3, 1);
+
+  const release = server.faults.hold('POST records', { skip: 1 });
+  reads.push(store.refreshList());
+  await reads[0];
+  store.setRecordSelectionState('M-5', true);
+  expect(store.records.map(({ id }) => id)).not.toContain('M-3');
+  expect(store.selectedIds).toEqual(['M-5']);
+  release();
+  await Promise.all(reads);
+});
+
 test('the selected ids keep their order: that of the selecting, and after a query that of the list', async () => {
   const declared = meterList(0);
   declared.rows().push({ id: '30' }, { id: '7' }, { id: '12' });

@@ -124,8 +124,10 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
     return this.recordsSelectionState;
   }
 
+  /** Those in the list. Others may stay ticked while it is read, but no action may reach what the user cannot see. */
   get selectedIds() {
-    return this.selectedRecordsStore.selectedIds;
+    const shown = new Set(this.records.map(({ id }) => id));
+    return this.selectedRecordsStore.selectedIds.filter((id) => shown.has(id));
   }
 
   get selectedRecordCount() {
@@ -440,7 +442,7 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
   /** New rows above push ticked ones off the pages that were loaded, and an action would pass over those. */
   private async readOnForTicked() {
     const { scroller } = this.dialog;
-    const isAnyMissing = () => this.selectedIds.some((id) => !scroller.recordAtId(id));
+    const isAnyMissing = () => this.selectedRecordsStore.selectedIds.some((id) => !scroller.recordAtId(id));
     for (let page = 0; page < 2 && scroller.hasMoreForward && isAnyMissing(); page++) await scroller.pageForward();
   }
 
