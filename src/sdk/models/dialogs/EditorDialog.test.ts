@@ -181,8 +181,11 @@ describe('an action that has carried an edit and calls for a reload', () => {
     expect(ended.buffer.edits.map(({ name }) => name)).toEqual(edits);
   });
 
-  test('has taken a time of which the server keeps no fractions of a second', async () => {
-    const recordDef = wireRecordDef({ city: {}, seen: { format: 'date-time' } });
+  test.each([
+    { format: 'date-time', kept: '2024-04-03T10:30:12' },
+    { format: 'date', kept: '2024-04-03' },
+  ])('has taken what was picked for a $format, of which the server keeps $kept', async ({ format, kept }) => {
+    const recordDef = wireRecordDef({ city: {}, seen: { format } });
     const { dialog, answered } = scriptedDialog<EditorDialog>({ ...details, recordDef });
     await answered(dialog.read(), wireRecord('7', { city: 'Oslo', seen: null }));
     dialog.setPropertyValue('city', 'Bodø');
@@ -190,7 +193,7 @@ describe('an action that has carried an edit and calls for a reload', () => {
     dialog.setPropertyValue('city', 'Bergen');
     dialog.setPropertyValue('seen', new Date(2024, 3, 3, 10, 30, 12, 345));
     await answered(dialog.performMenuActionWithId('approve'), reload, 303);
-    await answered(dialog.read(), wireRecord('7', { city: 'Bodø', seen: '2024-04-03T10:30:12' }));
+    await answered(dialog.read(), wireRecord('7', { city: 'Bodø', seen: kept }));
     expect(shown(dialog).city).toBe('Bodø');
   });
 
