@@ -110,7 +110,10 @@ export class Walker {
     await this.user.reopen(edits.indexOf(edit));
     this.user.part = this.user.page.children!.findIndex(({ viewMode }) => viewMode === 'WRITE');
     const { Error: _reason, ...values } = edit;
-    expect(await this.user.record()).toMatchObject(values);
+    const shown = await this.user.record();
+    // A later entry for the row may have taken its place.
+    for (const [name, text] of Object.entries(values))
+      expect([text, this.places.get(text as string)![0][name]]).toContain(shown[name]);
     const [name, text] = this.dice.oneOf(Object.entries(values));
     await this.user.save({ [name]: this.textFor(...this.places.get(text as string)!) });
   }

@@ -250,6 +250,33 @@ test('what is filled in days after the download has the date and time of then, a
   ]);
 });
 
+test('a form of a download that went on past midnight has the day and time at which it is filled in', async () => {
+  const doNotFake = ['nextTick', 'queueMicrotask', 'setImmediate', 'setTimeout', 'clearTimeout'] as const;
+  const goTo = (now: string) => jest.useFakeTimers({ now: new Date(now), doNotFake: [...doNotFake] });
+  const saved: Row[] = [];
+  const came = () => ({ id: 'null', day: toDateText(new Date()), time: toTimeText(new Date()), value: null });
+  const fields = { day: field.date('Day'), time: field.time('Time'), value: field.integer('Value') };
+  const reading = () =>
+    details({ name: 'Reading', mode: 'WRITE', fields, row: came(), onSaved: (row) => void saved.push(row) });
+  user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Read', () => open(reading()))];
+  goTo('2026-01-05T23:58:20');
+  await user.logIn();
+  const release = user.server.faults.hold('GET record');
+  const downloaded = user.download();
+  await settle();
+  goTo('2026-01-06T00:02:20');
+  release();
+  await downloaded;
+  await user.goOffline();
+  goTo('2026-01-06T03:10:00');
+  await user.launch('Read');
+  await user.save({ value: 7 });
+  goTo('2026-01-07T08:00:00');
+  await user.sync();
+  jest.useRealTimers();
+  expect(saved).toMatchObject([{ day: '2026-01-06', time: '03:10:00', value: 7 }]);
+});
+
 test('two equal entries of one millisecond are opened, changed and removed one by one', async () => {
   const clock = jest.spyOn(Date, 'now').mockReturnValue(1_700_000_000_000);
   await user.openRepair('R-1');
@@ -268,6 +295,21 @@ test('two equal entries of one millisecond are opened, changed and removed one b
     ['Rust', 'third', null],
   ]);
   expect(JSON.stringify(user.server.requests('PUT record'))).not.toMatch(/queuedAt|Error/);
+});
+
+test('whoever corrects an earlier entry of a note keeps what a later one has added', async () => {
+  await user.openRepair('R-1');
+  await user.edit({ note: 'Seal drpis', hours: 4 });
+  const note = 'Seal drpis. Do not start!';
+  await user.edit({ note });
+  await user.edit({ hours: 5 });
+  for (const position of [2, 0]) {
+    await user.reopen(position);
+    expect(await user.record()).toMatchObject({ note, hours: 5 });
+  }
+  await user.save({ note: note.replace('drpis', 'drips') });
+  await user.sync();
+  expect(user.data.repairs[0]).toMatchObject({ note: 'Seal drips. Do not start!', hours: 5 });
 });
 
 test('an edit that was opened again and left has no part in the next entry', async () => {
@@ -469,8 +511,8 @@ describe('a record that stands in two lists', () => {
     user.server.faults.refuse('PUT record', 'Locked');
     await expect(user.sync()).rejects.toBeDefined();
     expect(await user.queuedEdits()).toMatchObject([
-      { Error: 'Locked ' },
       { Error: expect.stringContaining('waits for an earlier change') },
+      { Error: 'Locked ' },
     ]);
     await user.sync();
     expect(site.tasks[0]).toEqual({ id: '1', note: 'b', hours: '3', constructor: 'Omar' });

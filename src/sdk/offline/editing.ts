@@ -32,6 +32,7 @@ import {
   replace,
   withError,
 } from './queuedEdits';
+import { editsOfSameRow } from './replay';
 import { actionKeyOf } from './store/Area';
 import { readEnteredRecord, readPropertyCommit, recordsOfRow, writePropertyCommit } from './store/edits';
 import {
@@ -70,9 +71,7 @@ export async function readRecord(briefcase: Briefcase, request: DialogRequest) {
   const { rootDialogId = '', persistentId = '' } = record;
   const { edits, taken } = briefcase.briefCaseEditActions.get(rootDialogId) ?? {};
   const edit = edits?.get(persistentId);
-  const entered = edit
-    ? (await readEnteredRecord(...briefcase.owner, edit)).enclosedJsonObject()
-    : taken?.get(persistentId);
+  const entered = edit ? await enteredWith(briefcase, edit) : taken?.get(persistentId);
   if (entered) return ok(merge(record, entered));
   const dialog = (await dialogsOf(briefcase, request, rootDialogId)).find(({ id }) => id === request.dialogId());
   const way = briefcase.breadCrumbs.pathTo(rootDialogId);
@@ -85,6 +84,21 @@ export async function readRecord(briefcase: Briefcase, request: DialogRequest) {
   const defaults = dialog ? await defaultsOfNow(briefcase, request, came, dialog, way) : [];
   briefcase.shownDefaults.set(request.dialogId(), defaults);
   return ok(merge(record, { ...record, properties: defaults }));
+}
+
+/** Its values as later entries for the row have left them: whoever corrects this one would undo those. */
+async function enteredWith({ owner, state }: Briefcase, edit: QueuedEditRecord) {
+  const names = namesIn(edit);
+  const others = await editsOfSameRow(owner, edit, state.editedRecords.records);
+  let record = (await readEnteredRecord(...owner, edit)).enclosedJsonObject();
+  for (const other of others) {
+    const { properties } = (await readEnteredRecord(...owner, other)).enclosedJsonObject();
+    const newest = properties.filter(
+      ({ name }) => names.includes(name) && newestWith(name, [edit, ...others]) === other,
+    );
+    record = merge(record, { ...record, properties: newest });
+  }
+  return record;
 }
 
 /** "Edit" opens the form which the list's own action opens for that row, unless the dialog was saved in such a form. */
@@ -252,9 +266,10 @@ async function defaultsOfNow(
   // What the download holds is by the clock of then. A ship may have left that time zone.
   const [begunAt, endedAt = new Date(status.visitDownloadDate() ?? Date.now())] =
     state.downloadTimes?.map(parseDateText) ?? [];
-  const dayOfDownload = toDateText(endedAt);
+  // It may have gone on past midnight.
+  const daysOfDownload = [begunAt ?? endedAt, endedAt].map(toDateText);
   const asOfNow = (value: unknown) => {
-    if (value === dayOfDownload) return today;
+    if (daysOfDownload.some((day) => day === value)) return today;
     return timeOfNow(value, begunAt, endedAt);
   };
   const open = recordDef?.propertyDefs?.filter(isWritable).map(({ propertyName }) => propertyName);
@@ -274,7 +289,7 @@ async function defaultsOfNow(
   const isOwn = ({ name, value }: wire.Property) => {
     const former = formers.find((one) => one.name === name)?.value ?? '';
     // A form may have the date from before an edit that has put it off.
-    return former === value || (!isNew && value === dayOfDownload && former > value);
+    return former === value || (!isNew && daysOfDownload.some((day) => day === value && former > day));
   };
   // Nobody else changes a new record, so that one is saved as it shows.
   return ofNow
@@ -291,10 +306,11 @@ const MINUTE = 60_000;
 function timeOfNow(value: unknown, begunAt: Date | undefined, endedAt: Date) {
   if (typeof value !== 'string' || !begunAt) return undefined;
   const isTimeOnly = /^\d\d:/.test(value);
-  const time = parseDateText(isTimeOnly ? `${toDateText(endedAt)}T${value}` : value);
-  const isOfDownload =
-    value.includes(':') && time && Number(time) > Number(begunAt) - MINUTE && Number(time) < Number(endedAt) + MINUTE;
-  if (!isOfDownload) return undefined;
+  const texts = isTimeOnly ? [begunAt, endedAt].map((day) => `${toDateText(day)}T${value}`) : [value];
+  const isOfDownload = (time?: Date) =>
+    time && Number(time) > Number(begunAt) - MINUTE && Number(time) < Number(endedAt) + MINUTE;
+  const time = value.includes(':') ? texts.map(parseDateText).find(isOfDownload) : undefined;
+  if (!time) return undefined;
   if (Number(time) % (15 * MINUTE) === 0) return value;
   const now = new Date();
   now.setSeconds(0);
@@ -328,7 +344,7 @@ async function queueEdit(
   // Only whoever has read that reason wants the older values sent all the same.
   const isDecided = earlier && errorOf(earlier) === OVERTAKEN;
   const ofOlder = isDecided ? [] : (earlier?.savedOnline?.filter(({ name }) => olderNames.includes(name)) ?? []);
-  const notes = isDecided ? [] : await whatNotesLack(briefcase, request, stored, values, definitions);
+  const notes = isDecided ? [] : await whatNotesLack(briefcase, request, stored, entered, definitions);
   const ofNotes = notes.flatMap((note) => note.savedOnline).filter(({ name }) => newlyEntered.includes(name));
   const savedOnline = [...ofOlder, ...ofNotes];
   const texts = notes.flatMap((note) => note.outdatedTexts);

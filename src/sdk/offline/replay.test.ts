@@ -14,6 +14,7 @@ import {
   Refusal,
   type Row,
   rowAction,
+  shows,
 } from '../../../sample-server/declare';
 
 const FAILED = { message: 'Synchronization has failed. Please check Offline Transactions' };
@@ -308,6 +309,28 @@ test.each([
   },
 );
 
+test('a line that was filled in online is asked about also when another field of an older entry was corrected', async () => {
+  user = new FieldUser();
+  const repair = user.data.repairs[0]!;
+  repair.note = '';
+  await user.setOut('R-1');
+  await user.sync();
+  await user.logIn();
+  await user.openRepair('R-1');
+  await user.edit({ note: 'Part ordered' });
+  await user.goOffline();
+  await user.openRepair('R-1');
+  await user.edit({ note: 'Leaks', hours: 4 });
+  await user.edit({ note: 'Leaks badly' });
+  await user.reopen(0);
+  await user.save({ hours: 5 });
+  for (const position of [1, 0]) {
+    await expect(user.sync()).rejects.toMatchObject(FAILED);
+    await user.manage('alias_RemoveEditedRecord', [position]);
+  }
+  expect(repair).toMatchObject({ note: 'Part ordered', hours: 5 });
+});
+
 test('a full storage has room for all that "Sync" has to note', async () => {
   await user.edit({ note: 'Tight' });
   user.device.capacity = user.device.size;
@@ -396,7 +419,18 @@ test('an edit that had to wait does not undo a later one of its row', async () =
   expect([note, hours, textOf(photo)]).toEqual(['New', 1, 'new']);
 });
 
-test.each(['finish', 'edit'])('what is corrected in a job still goes ahead of its end (by "%s")', async (finishing) => {
+test.each([
+  { way: 'a form of its own', finish: () => fillIn('finish', { result: 'Sound' }) },
+  { way: '"Edit"', finish: () => fillIn('edit', { result: 'Sound' }) },
+  {
+    way: '"Edit" on its page',
+    async finish() {
+      await user.launch('Jobs');
+      await user.perform('open', 'J-1');
+      await user.edit({ hours: 4, result: 'Sound' });
+    },
+  },
+])('what is corrected in a job still goes ahead of its end by $way', async ({ finish }) => {
   const jobs: Row[] = ['J-1', 'J-2'].map((id) => ({ id, hours: 0, result: '' }));
   const editor = (name: string, fields: Fields) => (row: Row) => {
     if (row.result) throw new Refusal('This job is finished');
@@ -407,26 +441,27 @@ test.each(['finish', 'edit'])('what is corrected in a job still goes ahead of it
   const actions = [
     fills(rowAction('edit', 'Edit', editor('Edit', fields))),
     fills(rowAction('finish', 'Finish', editor('Finish', result))),
+    shows(rowAction('open', 'Open', (row) => open(details({ name: 'Job', fields, row })))),
   ];
   const jobList = () => list({ name: 'Jobs', fields, offlineMode: 'IMPLICIT', rows: () => jobs, actions });
   user = new FieldUser();
   user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Jobs', () => open(jobList()))];
   await user.logIn();
   await user.goOffline();
-  for (const [actionId, id, entered] of [
-    ['edit', 'J-1', { hours: 3 }],
-    [finishing, 'J-1', { result: 'Sound' }],
-    ['edit', 'J-2', { hours: 4 }],
-  ] as const) {
-    await user.launch('Jobs');
-    await user.perform(actionId, id);
-    await user.save(entered);
-  }
+  await fillIn('edit', { hours: 3 });
+  await finish();
+  await fillIn('edit', { hours: 4 }, 'J-2');
   await user.reopen(0);
   await user.save({ hours: 5 });
   await user.sync();
   expect(jobs).toMatchObject([{ hours: 5, result: 'Sound' }, { hours: 4 }]);
 });
+
+async function fillIn(actionId: string, entered: Record<string, number | string>, jobId = 'J-1') {
+  await user.launch('Jobs');
+  await user.perform(actionId, jobId);
+  await user.save(entered);
+}
 
 test('a "Sync" that the next login overtakes ends with the edit under way, and leaves that login alone', async () => {
   const release = user.server.faults.hold('PUT record');

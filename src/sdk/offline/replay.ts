@@ -60,7 +60,7 @@ export async function processOutboundQueue(briefcase: Briefcase, request: Dialog
   // What became of an earlier write tells where the other parts of its form go.
   const inDoubt = queue.filter(({ sentTo }) => sentTo);
   try {
-    for (const edit of [...inDoubt, ...inOrderOfSending(queue)]) await round.deliver(edit);
+    for (const edit of [...inDoubt, ...queue]) await round.deliver(edit);
     await releaseEndedForms(briefcase, request.sessionId()).catch(Log.warn);
   } finally {
     await closeForms(briefcase).catch(Log.warn);
@@ -412,24 +412,8 @@ function reasonOf({ statusCode, value }: ClientResponse) {
   return [refusal, ...errors].map((error) => `${messageOf(error)} `).join('');
 }
 
-/**
- * Two lists may show one record: edits of one field from both go as they were last saved. All others keep their places:
- * what is corrected in a job that was finished later must still go ahead of that.
- */
-function inOrderOfSending(queue: readonly QueuedEditRecord[]) {
-  const isMovable = (edit: QueuedEditRecord) =>
-    editsOfLikeRecord(edit, queue).some((other) => wayOf(other) !== wayOf(edit));
-  const movable = new Set(queue.filter(isMovable));
-  const sorted = [...movable].sort((one, other) => queuedAtOf(one) - queuedAtOf(other));
-  return queue.map((edit) => {
-    if (!movable.has(edit)) return edit;
-    const index = sorted.findIndex((other) => recordToSend(other).id === recordToSend(edit).id);
-    return sorted.splice(index, 1)[0]!;
-  });
-}
-
 /** Those of the others that change the same row of the same list as the edit. */
-async function editsOfSameRow(owner: Owner, edit: QueuedEditRecord, all: readonly QueuedEditRecord[]) {
+export async function editsOfSameRow(owner: Owner, edit: QueuedEditRecord, all: readonly QueuedEditRecord[]) {
   const found: QueuedEditRecord[] = [];
   for (const other of editsOfLikeRecord(edit, all))
     if ((await placeOf(owner, other)) === (await placeOf(owner, edit))) found.push(other);
@@ -457,8 +441,5 @@ async function storedEditorOf(owner: Owner, edit: QueuedEditRecord) {
 /** Names the edited dialog. Several ways may lead to one, and the rows of two lists may have the same id. */
 async function placeOf(owner: Owner, edit: QueuedEditRecord) {
   const editor = await storedEditorOf(owner, edit);
-  return editor?.id ?? wayOf(edit);
+  return editor?.id ?? JSON.stringify([edit.persistentId, edit.breadCrumb.map(({ breadcrumb }) => breadcrumb)]);
 }
-
-const wayOf = ({ persistentId, breadCrumb }: QueuedEditRecord) =>
-  JSON.stringify([persistentId, breadCrumb.map(({ breadcrumb }) => breadcrumb)]);
