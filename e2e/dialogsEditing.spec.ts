@@ -97,6 +97,14 @@ test('edits outlast a refused save, a lost connection and a turn of the device',
   expect(server.acme.data.workOrders[0]).toMatchObject({ title: 'Replace both seals', hours: 4 });
 });
 
+test('a long word in a reason of a refusal puts no text out of sight', async ({ user, server, viewport }) => {
+  test.skip(viewport!.width > 400, 'It fits on a wider screen');
+  const message = 'Please ask maintenanceplanning@northwaterworks.example to release the order first';
+  server.faults.refuse('PUT record', 'Not released', { children: [{ message, messageType: 'ERROR' }] });
+  await user.press('Save');
+  await expect(user.text(message)).toBeInViewport({ ratio: 1 });
+});
+
 test('a save arrives although its page was left at once', async ({ user, server }) => {
   const release = server.faults.hold('PUT record');
   await user.press('Save');

@@ -11,6 +11,8 @@ export function getErrorStyles() {
     title: { ...theme.fonts.error, marginBottom: 10 },
     message: {
       flexShrink: 1,
+      // Otherwise a long word in a browser takes the ends of all lines out of sight.
+      minWidth: 0,
       color: theme.errorMessageColor,
       fontFamily: theme.fonts.fontFamily,
       fontSize: theme.fonts.fontSizeMedium,
