@@ -529,6 +529,19 @@ describe('a record that stands in two lists', () => {
     await user.sync();
     expect(site.tasks[0]!.note).toBe('b');
   });
+
+  test('keeps it also when an older entry was opened again for the refused value', async () => {
+    await change('MyTasks', { note: 'a' });
+    await change('MyTasks', { hours: '1' });
+    await change('AllTasks', { note: 'b' });
+    await user.reopen(1);
+    await user.save({ note: 'c' });
+    user.server.faults.refuse('PUT record', 'Locked', { skip: 2, times: 2 });
+    await expect(user.sync()).rejects.toBeDefined();
+    await user.manage('alias_RemoveEditedRecord', [0]);
+    await user.sync();
+    expect(site.tasks[0]!.note).toBe('b');
+  });
 });
 
 test.each([

@@ -94,11 +94,11 @@ class Round {
     private readonly request: DialogRequest,
   ) {}
 
-  async deliver(next: QueuedEditRecord) {
+  async deliver(next: QueuedEditRecord, someNames?: readonly string[], aheadOf?: QueuedEditRecord) {
     const edits = await this.briefcase.readQueue();
     const edit = edits[indexOf(edits, next)];
     if (!edit) return;
-    const names = namesIn(edit);
+    const names = someNames ?? namesIn(edit);
     // Two lists or forms may show one record. What a later edit holds from before this one must not come after it.
     const ofSameRow = await editsOfSameRow(this.briefcase.owner, edit, edits);
     for (const other of editsOfLikeRecord(edit, edits)) {
@@ -107,9 +107,9 @@ class Round {
       const older = namesIn(other).filter(
         (name) => names.includes(name) && enteredAt(other, name) < enteredAt(edit, name),
       );
-      if (older.length > 0) await this.send(other, older, edit);
+      if (older.length > 0) await this.deliver(other, older, edit);
     }
-    await this.send(edit, names);
+    await this.send(edit, names, aheadOf);
   }
 
   /** Ahead of an edit from another list go also values that were overridden after that one. */
