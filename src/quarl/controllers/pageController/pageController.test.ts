@@ -855,6 +855,19 @@ describe('lists', () => {
     expect(store.selectedIds).toEqual(chosen);
   });
 
+  test('the selection of several begins without a record that was opened, also while another view is being read', async () => {
+    const viewDescriptor = { id: 'Wide', name: 'Wide' };
+    const { page, store } = await openDialog<ListDialogStore>(meterList(3, { actions, otherViews: [viewDescriptor] }));
+    await store.resetList();
+    await perform(page, 'open', { selectedArray: ['M-1'] });
+    store.setRecordSelectionState('M-1', true);
+    await pageController.openView({ ...page, viewDescriptor });
+    const read = store.resetList();
+    await perform(page, '#toggleSelectMode');
+    await read;
+    expect(store.selectedIds).toEqual([]);
+  });
+
   test.each([
     { isSeen: true, opened: 2 },
     { isSeen: false, opened: 1 },

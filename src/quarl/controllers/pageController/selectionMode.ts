@@ -16,7 +16,7 @@ export function getSelectionMode({ dialog }: DialogStore, uiStore: UiStore) {
 export function setSelectionMode(uiStore: UiStore, dialogStore: DialogStore, isOn: boolean) {
   if (dialogStore instanceof ListDialogStore) {
     // A record that was opened is still marked, perhaps out of sight. Nobody has chosen it for what follows.
-    const isLeftOver = haveSameContent(dialogStore.selectedIds, dialogStore.latestTargets);
+    const isLeftOver = haveSameContent(dialogStore.selectedRecordsStore.selectedIds, dialogStore.latestTargets);
     if (!isOn || isLeftOver) clearSelectedRecords(uiStore, dialogStore);
   }
   uiStore.setValueForUIObject(dialogStore.dialog.id, constants.ui.SELECTION_MODE, isOn);
