@@ -530,6 +530,13 @@ describe('a record that stands in two lists', () => {
     expect(site.tasks[0]!.note).toBe('b');
   });
 
+  test('is soon refused, however often it was changed in turn from both', async () => {
+    for (let time = 0; time < 12; time++)
+      for (const listName of ['MyTasks', 'AllTasks'] as const) await change(listName, { note: `${listName} ${time}` });
+    user.server.faults.refuse('PUT record', 'Locked', { times: 99 });
+    await expect(user.sync()).rejects.toBeDefined();
+  });
+
   test('keeps it also when an older entry was opened again for the refused value', async () => {
     await change('MyTasks', { note: 'a' });
     await change('MyTasks', { hours: '1' });

@@ -97,7 +97,7 @@ class Round {
   async deliver(next: QueuedEditRecord, someNames?: readonly string[], aheadOf?: QueuedEditRecord) {
     const edits = await this.briefcase.readQueue();
     const edit = edits[indexOf(edits, next)];
-    if (!edit) return;
+    if (!edit || this.failed.has(queuedAtOf(edit))) return;
     const names = someNames ?? namesIn(edit);
     // Two lists or forms may show one record. What a later edit holds from before this one must not come after it.
     const ofSameRow = await editsOfSameRow(this.briefcase.owner, edit, edits);
