@@ -347,7 +347,10 @@ async function queueEdit(
   const notes = isDecided ? [] : await whatNotesLack(briefcase, request, stored, entered, definitions);
   const ofNotes = notes.flatMap((note) => note.savedOnline).filter(({ name }) => newlyEntered.includes(name));
   const savedOnline = [...ofOlder, ...ofNotes];
-  const texts = notes.flatMap((note) => note.outdatedTexts);
+  // Nothing is written on top of those now, so they are asked about as before.
+  const isOlder = ({ name }: wire.Property) => olderNames.includes(name);
+  const textsOfOlder = isDecided ? [] : (earlier?.outdatedTexts?.filter(isOlder) ?? []);
+  const texts = [...textsOfOlder, ...notes.flatMap((note) => note.outdatedTexts).filter((text) => !isOlder(text))];
   // An empty list stays: the user has decided.
   const outdatedTexts = isDecided || earlier?.outdatedTexts || texts.length > 0 ? texts : undefined;
 

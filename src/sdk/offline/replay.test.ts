@@ -331,6 +331,25 @@ test('a line that was filled in online is asked about also when another field of
   expect(repair).toMatchObject({ note: 'Part ordered', hours: 5 });
 });
 
+test('a state that was written anew is not asked about because another field of its entry was corrected', async () => {
+  const job = { id: 'J-1', hours: 0, state: 'Open' };
+  const fields = { hours: field.integer('Hours'), state: field.text('State') };
+  const editor = () => open(details({ name: 'Job', mode: 'WRITE', fields, row: job }));
+  const actions = [fills(rowAction('edit', 'Edit', editor))];
+  const jobs = () => list({ name: 'Jobs', fields, offlineMode: 'IMPLICIT', rows: () => [job], actions });
+  user = new FieldUser();
+  user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Jobs', () => open(jobs()))];
+  await user.logIn();
+  await user.download();
+  await fillIn('edit', { state: 'Begun' });
+  await user.goOffline();
+  await fillIn('edit', { state: 'Done', hours: 4 });
+  await user.reopen(0);
+  await user.save({ hours: 5 });
+  await user.sync();
+  expect(job).toMatchObject({ hours: 5, state: 'Done' });
+});
+
 test('a full storage has room for all that "Sync" has to note', async () => {
   await user.edit({ note: 'Tight' });
   user.device.capacity = user.device.size;
