@@ -18,6 +18,8 @@ interface Carrier {
   /** The record before the first one of this round. */
   former: Record;
   hasFailed: boolean;
+  /** Whether the editing had ended when the form was next opened again. Of a save without an answer this tells its fate. */
+  hasEnded?: boolean;
   /** Since when only a read will show what it has made of the edits. */
   openSince?: number;
   /** It has been resumed in a dialog that it had opened, such as to find one of the values. */
@@ -114,6 +116,12 @@ export class Draft {
     const edit = this.buffer.editAtName(name);
     const carrier = this.#carrier;
     return edit && carrier?.isSave && carrier.openSince === undefined ? this.isUntil(carrier.moment, edit) : false;
+  }
+
+  /** The form was opened again. */
+  noteMode(isReadMode: boolean) {
+    this.isFateOpen = false;
+    if (this.#carrier?.hasFailed) this.#carrier.hasEnded ??= isReadMode;
   }
 
   /** A save or an action may have led to another record, or has got no answer. */
@@ -279,7 +287,7 @@ export class Draft {
     const carrier = this.#carrier;
     this.#carrier = undefined;
     if (!carrier) return;
-    const isSaved = carrier.isSave && !carrier.hasFailed;
+    const isSaved = carrier.isSave && (!carrier.hasFailed || carrier.hasEnded === true);
     // While the editing goes on, a save has stored nothing, and what was found in another dialog concerns no other edit. A
     // value that the record holds says nothing of the others then.
     const isEachAlone = !isReadMode && (carrier.isSave || carrier.hasLedOn);

@@ -223,6 +223,7 @@ describe('an action that has carried an edit and calls for a reload', () => {
 
 test.each([
   { story: 'has taken the edits', viewMode: 'READ', now: { name: 'Valve', city: 'Tromsø' }, edits: [] },
+  { story: 'has booked them and emptied the fields', viewMode: 'READ', now: { name: '', city: '' }, edits: [] },
   { story: 'has not arrived', now: { name: 'Pump', city: 'Tromsø' }, edits: ['name', 'city'] },
   { story: 'has not arrived, as a colleague has entered one value,', now: { name: 'Valve' }, edits: ['name', 'city'] },
 ])('after a save without an answer, which $story, $edits are unsaved', async ({ viewMode = 'WRITE', now, edits }) => {
@@ -237,6 +238,21 @@ test.each([
   await answered(dialog.read(), wireRecord('7', { ...stored, ...now }));
   expect(reopened.buffer.edits.map(({ name }) => name)).toEqual(edits);
   expect(reopened.takeLostEdits()).toEqual([]);
+});
+
+test('a save that has not arrived is not taken for one when another part then ends the editing', async () => {
+  const { dialog, nextRequest, answered } = await openEditor();
+  dialog.setPropertyValue('city', 'Bergen');
+  const saving = dialog.write();
+  (await nextRequest()).cut();
+  await expect(saving).rejects.toBeDefined();
+  const [reopened, ended] = ['WRITE', 'READ'].map(
+    (viewMode) => DefaultModelUtil.jsonToModel({ ...details, viewMode }) as EditorDialog,
+  );
+  reopened!.continueFrom(dialog);
+  ended!.continueFrom(reopened!);
+  await answered(dialog.read(), wireRecord('7', stored));
+  expect(ended!.buffer.edits).toHaveLength(1);
 });
 
 test('edits end with their record, and only what had gone nowhere is lost', async () => {

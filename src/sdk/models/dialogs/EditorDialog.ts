@@ -64,7 +64,7 @@ export class EditorDialog extends Dialog {
     this.#newest = previous.#newest;
     this.#upload = previous.#upload;
     this.#newest.model = this;
-    this.#draft.isFateOpen = false;
+    this.#draft.noteMode(this.isReadMode);
   }
 
   override awaitReload(isFateOpen = false) {
