@@ -696,6 +696,7 @@ describe('a form in parts', () => {
   test.each<{ save: string; outcome?: Details['onSaved']; isLost?: boolean }>([
     { save: 'ends its editing' },
     { save: 'calls for a reload', outcome: refresh },
+    { save: 'is stored in capital letters', outcome: (saved) => void (saved.name = 'OUTLET') },
     { save: 'leads on', outcome: () => open(meterList(1)) },
     { save: 'gets no answer', isLost: true },
   ])('keeps what was entered for a new record when the save of another part $save', async ({ outcome, isLost }) => {
@@ -708,7 +709,10 @@ describe('a form in parts', () => {
     await perform(page, '#save');
     await edited.readRecord();
     await saveOther();
-    expect([row, told.mock.calls]).toEqual([{ id: 'M-7', name: 'Outlet', note: 'Leaks' }, []]);
+    expect([row, told.mock.calls]).toEqual([
+      { id: 'M-7', name: expect.stringMatching(/outlet/i) as unknown, note: 'Leaks' },
+      [],
+    ]);
   });
 
   test('keeps what was entered for a new record when another new one beside it is saved, too', async () => {

@@ -157,7 +157,7 @@ export class Draft {
     return (record: Record, recordDef: RecordDef, isReadMode = false) => {
       if (asked < this.#newestRead) return false;
       this.#newestRead = asked;
-      const isNamed = this.isIdDue && !record.isNew && this.holdsSaved(record);
+      const isNamed = this.isIdDue && !record.isNew && (isReadMode || this.holdsSaved(record));
       if (this.isAnother(record)) this.lose(record);
       this.#saved = undefined;
       this.#idsElsewhere.clear();
