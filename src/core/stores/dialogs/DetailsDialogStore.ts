@@ -238,12 +238,15 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
 
   async openReadMode() {
     this.dialog.stopUpload();
+    const { mayBeStored } = this.dialog;
     // A number that was given up would stand there as if it were stored.
     const answer = await this.sideEffects.holdDuring(() => this.dialog.changeViewMode(ViewModeEnum.READ));
     this.choices.giveUp();
     return this.asTransaction(() => {
       this.takeAnswer(answer);
       if (this.record) this.setRecord(this.dialog.buffer);
+      // A list beside it must not go on showing what was there before.
+      if (mayBeStored) this.getRootDialogStore().setIsRefreshNeeded(true);
       return answer;
     });
   }

@@ -686,6 +686,20 @@ describe('a form in parts', () => {
     expect(told.mock.calls).toEqual(unsaved);
   });
 
+  test('has its lists read again when a save that got no answer, and may be stored, is given up', async () => {
+    const children = [meter({ mode: 'WRITE' }), meterList(1)];
+    const { store, page, formStore, server } = await openDialog<DetailsDialogStore>(
+      form({ name: 'Station', children }),
+    );
+    const list = formStore.lastChildStore as ListDialogStore;
+    await Promise.all([store.readRecord(), list.refreshList()]);
+    store.setPropertyValue('name', 'Outlet');
+    server.faults.cut('PUT record');
+    await perform(page, '#save');
+    await perform(page, '#cancel');
+    expect(list.isRefreshNeeded).toBe(true);
+  });
+
   async function editNew(onSaved?: Details['onSaved'], actions: Action[] = []) {
     const row: Row = { id: '', name: '', note: '' };
     const editing = await editParts(actions, { row, onSaved }, { row });
