@@ -3,8 +3,8 @@ import { getSelectedAsArray } from '@/core/listHelper/selection';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
 import { toast } from '@/device/toast';
-import { haveSameContent } from '@/sdk';
 import { pageController } from './pageController';
+import { isLeftBehind } from './pageController/selectionMode';
 
 interface MenuEntry {
   id?: string | null;
@@ -18,7 +18,7 @@ interface MenuEntry {
  */
 export function performMenuEntry(page: DialogPageProps, { id, modifiers, ...actionParams }: MenuEntry) {
   if (!id) return;
-  const selectedArray = isLeftBehind(page) ? [] : getSelectedAsArray(page.uiStore, page.dialogStore);
+  const selectedArray = getChosenRecords(page);
   if (page.dialogStore instanceof ListDialogStore && selectedArray.length === 0) {
     const needsRecord = page.dialogStore.dialog.findMenuAt(id)?.selectionRequired;
     if (needsRecord)
@@ -27,10 +27,6 @@ export function performMenuEntry(page: DialogPageProps, { id, modifiers, ...acti
   pageController.performActionWithConfirmation({ ...page, actionId: id, selectedArray, modifiers, actionParams });
 }
 
-/** Whoever has opened a record, come back and scrolled on sees no mark, and would remove that one in place of another. */
-function isLeftBehind({ dialogStore, uiStore }: DialogPageProps) {
-  if (!(dialogStore instanceof ListDialogStore) || pageController.getSelectionMode(dialogStore, uiStore)) return false;
-  const { selectedIds, latestTargets, records, place } = dialogStore;
-  if (!haveSameContent(selectedIds, latestTargets)) return false;
-  return !place.isInSight(records.findIndex(({ id }) => id === selectedIds[0]));
-}
+/** The selected records of a list, for an action that belongs to none of its rows. */
+export const getChosenRecords = ({ dialogStore, uiStore }: Pick<DialogPageProps, 'dialogStore' | 'uiStore'>) =>
+  isLeftBehind(dialogStore, uiStore) ? [] : getSelectedAsArray(uiStore, dialogStore);

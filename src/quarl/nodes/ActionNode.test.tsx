@@ -64,6 +64,16 @@ test('in a list an action is about its row, and outside a row about the selectio
   ]);
 });
 
+test('an action outside the rows is not about a record that was only opened, and has been left behind in scrolling', async () => {
+  const { server, store } = await drawDocument(documentOf('SampleList', { action: { id: 'ship' } }));
+  const list = store as ListDialogStore;
+  list.dialog.defaultActionId = 'ship';
+  act(() => list.setRecordSelectionState('O-1', true));
+  list.place.showIn({ isInSight: () => false });
+  await press('Ship');
+  expect(server.requests('POST actions/ship').map(({ body }) => body)).toMatchObject([{ targets: [] }]);
+});
+
 test('an expression acts through its bindings', async () => {
   const { onError } = await drawDocument(sample);
   await press('Pin');

@@ -1,10 +1,10 @@
 import { Children, isValidElement, type ReactNode } from 'react';
-import { listHelper } from '@/core/listHelper';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import type { DialogStore } from '@/core/stores/dialogs/DialogStore';
 import { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
 import { pageController } from '@/quarl/controllers/pageController';
 import { isMeantForFormerRow } from '@/quarl/controllers/pageController/menuActions';
+import { getChosenRecords } from '@/quarl/controllers/performMenuEntry';
 import { EngineComponent } from '@/quarl/engine/EngineComponent';
 import { engineComponentFactory } from '@/quarl/engine/engineComponentFactory';
 import { engineConstants } from '@/quarl/engine/engineConstants';
@@ -86,7 +86,7 @@ export class ActionNode extends EngineComponent<Pick<ActionProps, 'id' | 'type'>
     if (store.dialog.view.type !== TypeNames.ListTypeName) return undefined;
     const { scopeManager, quarlStore } = this.engineContext;
     const row = scopeManager.scopedRecord;
-    return row ? [row.id] : listHelper.getSelectedAsArray(quarlStore.uiStore, store);
+    return row ? [row.id] : getChosenRecords({ dialogStore: store, uiStore: quarlStore.uiStore });
   }
 }
 

@@ -887,21 +887,25 @@ describe('lists', () => {
   });
 
   test.each([
-    { isSeen: true, opened: 2 },
-    { isSeen: false, opened: 1 },
-  ])(
-    "the page's menu is about a record that was opened only while it is in sight: $isSeen",
-    async ({ isSeen, opened }) => {
-      const { page, store, server } = await showList();
-      await store.resetList();
-      store.setRecordSelectionState('M-1', true);
-      await perform(page, 'open', { selectedArray: ['M-1'] });
-      store.place.showIn({ isInSight: (index) => index === 1 && isSeen });
-      performMenuEntry(page, { id: 'open' });
-      await settle();
-      expect(server.requests('POST actions/open')).toHaveLength(opened);
-    },
-  );
+    { what: 'a record that was opened', isSeen: true, targets: [['M-1']] },
+    { what: 'a record that was opened', isSeen: false, targets: [] },
+    { what: 'one that was opened before the button of another row', latest: 'M-2', isSeen: false, targets: [] },
+  ])("the page's menu is about $what only while it is in sight: $isSeen", async ({ latest, isSeen, targets }) => {
+    const { page, store, server } = await showList();
+    await store.resetList();
+    store.setRecordSelectionState('M-1', true);
+    await perform(page, 'open', { selectedArray: ['M-1'] });
+    if (latest) await perform(page, 'open', { selectedArray: [latest] });
+    server.log.length = 0;
+    store.place.showIn({ isInSight: (index) => index === 1 && isSeen });
+    performMenuEntry(page, { id: 'open' });
+    await settle();
+    expect(server.requests('POST actions/open').map(({ body }) => (body as { targets: unknown }).targets)).toEqual(
+      targets,
+    );
+    await perform(page, '#toggleSelectMode');
+    expect(store.selectedIds).toEqual([]);
+  });
 
   test('a search that failed to open can be opened at the next press', async () => {
     const { page, store, server, onError } = await showList();

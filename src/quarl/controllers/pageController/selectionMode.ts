@@ -15,11 +15,22 @@ export function getSelectionMode({ dialog }: DialogStore, uiStore: UiStore) {
 
 export function setSelectionMode(uiStore: UiStore, dialogStore: DialogStore, isOn: boolean) {
   if (dialogStore instanceof ListDialogStore) {
-    // A record that was opened is still marked, perhaps out of sight. Nobody has chosen it for what follows.
+    // A record that was opened is still marked. Nobody has chosen it for what follows.
     const isLeftOver = haveSameContent(dialogStore.selectedRecordsStore.selectedIds, dialogStore.latestTargets);
-    if (!isOn || isLeftOver) clearSelectedRecords(uiStore, dialogStore);
+    if (!isOn || isLeftOver || isLeftBehind(dialogStore, uiStore)) clearSelectedRecords(uiStore, dialogStore);
   }
   uiStore.setValueForUIObject(dialogStore.dialog.id, constants.ui.SELECTION_MODE, isOn);
+}
+
+/**
+ * Where a tap opens a record, whoever has done that, or has closed a record's menu again, and scrolled on sees no mark,
+ * and would remove that one in place of another.
+ */
+export function isLeftBehind(store: DialogStore, uiStore: UiStore) {
+  if (!(store instanceof ListDialogStore) || getSelectionMode(store, uiStore)) return false;
+  const { selectedIds, records, place, dialog } = store;
+  if (!dialog.defaultActionId || selectedIds.length !== 1) return false;
+  return !place.isInSight(records.findIndex(({ id }) => id === selectedIds[0]));
 }
 
 export function toggleSelectionMode(dialogStore: DialogStore, uiStore: UiStore) {
