@@ -331,6 +331,31 @@ test('a line that was filled in online is asked about also when another field of
   expect(repair).toMatchObject({ note: 'Part ordered', hours: 5 });
 });
 
+test('a date that was put off online since stays, also where the records come without formats', async () => {
+  const job: Row = { id: 'J-1', due: '2026-01-05' };
+  const fields = { due: field.date('Due') };
+  const actions = [
+    fills(rowAction('edit', 'Edit', () => open(details({ name: 'Job', mode: 'WRITE', fields, row: job })))),
+  ];
+  const jobs = () => list({ name: 'Jobs', fields, offlineMode: 'IMPLICIT', rows: () => [job], actions });
+  user = new FieldUser();
+  user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Jobs', () => open(jobs()))];
+  const { fetch } = global;
+  global.fetch = async (...request) => {
+    const { status, text } = await fetch(...request);
+    const answer = (await text()).replaceAll('"format":"date","annotations"', '"annotations"');
+    return { status, text: async () => answer } as Response;
+  };
+  await user.logIn();
+  await user.goOffline();
+  await fillIn('edit', { due: '2026-01-07' });
+  await user.logIn();
+  await fillIn('edit', { due: '2026-01-09' });
+  await user.goOffline();
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  expect(job.due).toBe('2026-01-09');
+});
+
 test('a state that was written anew is not asked about because another field of its entry was corrected', async () => {
   const job = { id: 'J-1', hours: 0, state: 'Open' };
   const fields = { hours: field.integer('Hours'), state: field.text('State') };

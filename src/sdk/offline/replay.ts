@@ -371,9 +371,14 @@ function overtakenIn(edit: QueuedEditRecord, record: Partial<wire.DataRecord> | 
     all.some((other) => other.name === stored.name && stored.equals(asStored(other)));
   const differsFrom = (stored: Property, all: readonly wire.Property[] = []) =>
     all.some(({ name }) => name === stored.name) && !isAmong(stored, all);
-  const values = (record?.properties ?? [])
-    .map(asStored)
-    .filter((stored) => differsFrom(stored, recordToSend(edit).properties))
+  const { properties: entered } = recordToSend(edit);
+  const values = entered
+    .map(({ type, name, format }) => {
+      // A server may leave out the format, and an empty value altogether.
+      const stored = record?.properties?.find((one) => one.name === name);
+      return asStored({ type, name, value: stored?.value ?? null, format: stored?.format ?? format });
+    })
+    .filter((stored) => differsFrom(stored, entered))
     .filter(
       (stored) =>
         isAmong(stored, savedOnline) ||
