@@ -1,6 +1,6 @@
 import type { EditorDialog } from '@/sdk';
 import { toDateText, toDateTimeText, toTimeText } from '@/sdk/models/values/dateTexts';
-import type { DataRecord } from '@/sdk/wire';
+import type { DataRecord, Property } from '@/sdk/wire';
 import { FieldUser, textOf } from '@test/offline/FieldUser';
 import { LookAlikes } from '@test/offline/lookAlikes';
 import { settle } from '@test/time/settle';
@@ -46,6 +46,30 @@ test('an edit shows in its row and its record, in no other, and is gone when it 
   await user.openRepair('R-2');
   expect([await user.record(), await user.picture('photo')]).toMatchObject([{ note: 'Yearly' }, oldPhoto]);
   expect(user.server.requests('PUT')).toEqual([]);
+});
+
+test('an entry shows also where the server has left out the empty value that was there', async () => {
+  Object.assign(user.data.repairs[0]!, { note: null, hours: null });
+  const { fetch } = global;
+  const isEmpty = (one: unknown) =>
+    JSON.stringify(one).startsWith('{"type":"mokt.api.dialog.Property"') && (one as Property).value === null;
+  const withoutEmpty = (_name: string, value: unknown) =>
+    Array.isArray(value) ? value.filter((one) => !isEmpty(one)) : value;
+  global.fetch = async (...request) => {
+    const { status, text } = await fetch(...request);
+    return { status, text: async () => JSON.stringify(JSON.parse(await text(), withoutEmpty)) } as Response;
+  };
+  await user.logIn();
+  await user.download();
+  await user.goOffline();
+  await user.openRepair('R-1');
+  await user.edit({ note: 'Leaks', hours: 2 }, { photo: 'a leak' });
+  const shown = async () => [await user.record(), await user.picture('photo')];
+  expect(await shown()).toMatchObject([{ note: 'Leaks', hours: 2 }, 'a leak']);
+  await user.sync();
+  await user.goOffline();
+  await user.openRepair('R-1');
+  expect(await shown()).toMatchObject([{ note: 'Leaks', hours: 2 }, 'a leak']);
 });
 
 test('what follows from an entry is not asked for offline, and the entry stays', async () => {

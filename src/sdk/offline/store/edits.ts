@@ -73,7 +73,7 @@ export async function writeRecordEdit(userId: string, tenantId: string, dialogId
     const rowId = await rowIdOf(area, record);
     if (rowId === id) await writeIntoRow(area, listId, id, entered);
     for (const editor of (await formsOpenedFrom(area, listId, rowId)).flatMap(dialogsWithin))
-      await writeIntoRecord(area, editor.id, id, entered);
+      await writeIntoRecord(area, editor, id, entered);
   }
   return new RecordVisitor(await area.read('record', [dialogId]));
 }
@@ -139,6 +139,15 @@ async function readContent(area: Area, edit: QueuedEditRecord, name: string): Pr
 
 const valuesOf = ({ properties }: wire.DataRecord) => new Map(properties.map(({ name, value }) => [name, value]));
 
+/** A server may leave the empty values out of a record. What is entered there offline needs a place to show. */
+export function withAllProperties(record: wire.DataRecord, { recordDef }: Partial<wire.Dialog> = {}): wire.DataRecord {
+  const names = new Set(record.properties.map(({ name }) => name));
+  const missing = recordDef?.propertyDefs?.filter(({ propertyName }) => !names.has(propertyName)) ?? [];
+  const type = TypeNames.PropertyTypeName;
+  const empty = missing.map(({ propertyName: name, format }) => ({ type, name, value: null, format }));
+  return { ...record, properties: [...record.properties, ...empty] };
+}
+
 /** A value whose property the record lacks is left out. */
 function withValues(record: wire.DataRecord, values: Map<string, wire.Property['value']>): wire.DataRecord {
   const properties = record.properties.map((property) =>
@@ -156,9 +165,11 @@ async function writeIntoRow(area: Area, listId: string, recordId: string, entere
   await area.write('records', [listId], { ...list, records });
 }
 
-async function writeIntoRecord(area: Area, dialogId: string, recordId: string, entered: RecordVisitor) {
-  const record = await area.read('record', [dialogId]);
-  if (record?.id !== recordId) return;
+async function writeIntoRecord(area: Area, editor: wire.Dialog, recordId: string, entered: RecordVisitor) {
+  const dialogId = editor.id;
+  const stored = await area.read('record', [dialogId]);
+  if (stored?.id !== recordId) return;
+  const record = withAllProperties(stored, editor);
   const values = valuesOf(entered.enclosedJsonObject());
   for (const { name } of record.properties) {
     const value = values.get(name);

@@ -16,7 +16,7 @@ import { DialogRedirectionVisitor, DialogVisitor, RecordSetVisitor, RecordVisito
 import type * as wire from '@/sdk/wire';
 import { actionKeyOf, Area, Snapshot } from './Area';
 import { lacksDays } from './calendarDays';
-import { isContent, rowIdOf, withQueuedEdits } from './edits';
+import { isContent, rowIdOf, withAllProperties, withQueuedEdits } from './edits';
 
 const NO_CONTENT: wire.LargeProperty = { type: TypeNames.LargePropertyTypeName, value: '', hasMore: false };
 
@@ -121,7 +121,7 @@ async function readCapturedRecord(area: Area, dialogId: string) {
   const record = await area.read('record', [dialogId]);
   const form = record?.rootDialogId ? await area.readForm(record.rootDialogId) : null;
   const dialog = dialogsWithin(form ?? {}).find(({ id }) => id === dialogId);
-  return record && { ...record, persistentId: dialog?.persistentId ?? record.persistentId };
+  return record && { ...withAllProperties(record, dialog), persistentId: dialog?.persistentId ?? record.persistentId };
 }
 
 async function readShownRecord(area: Area, dialogId: string) {
