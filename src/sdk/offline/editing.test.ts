@@ -466,7 +466,7 @@ test('what is changed in an edit that was opened again outranks the later edits 
   expect(textOf(user.data.repairs[0]!.photo)).toBe('last');
 });
 
-test('a value that another edit overrides waits unsent, counts again without that one, and goes with it', async () => {
+test('a value that another edit overrides counts again without that one, and goes ahead of it', async () => {
   await user.openRepair('R-1');
   for (const note of ['a', 'b']) await user.edit({ note });
   await user.reopen(0);
@@ -475,17 +475,17 @@ test('a value that another edit overrides waits unsent, counts again without tha
   await user.openRepair('R-1');
   expect((await user.record()).note).toBe('b');
   await user.edit({ note: 'd', hours: 1 });
-  user.server.faults.refuse('PUT record', 'Locked');
+  user.server.faults.refuse('PUT record', 'Locked', { times: 2 });
   await expect(user.sync()).rejects.toBeDefined();
   expect(await user.queuedEdits()).toMatchObject([
-    { note: 'b', Error: '' },
+    { note: 'b', Error: 'Locked ' },
     { note: 'd', Error: 'Locked ' },
   ]);
 
   await user.sync();
   expect([await user.queuedEdits(), user.data.repairs[0]]).toMatchObject([[], { note: 'd', hours: 1 }]);
   const sent = user.server.requests('PUT record').map(({ body }) => (body as DataRecord).properties);
-  expect(sent.map((properties) => properties[0]?.value)).toEqual(['d', 'd']);
+  expect(sent.map((properties) => properties[0]?.value)).toEqual(['b', 'd', 'b', 'd']);
 });
 
 test('a value that was corrected later goes first where the server takes the others only with it', async () => {

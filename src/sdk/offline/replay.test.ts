@@ -507,6 +507,38 @@ async function fillIn(actionId: string, entered: Record<string, number | string>
   await user.save(entered);
 }
 
+test.each([
+  { entered: [{ state: 'Begun' }, { state: 'Done' }], arrives: { state: 'Done', hours: 0 } },
+  // As online, the server refuses the last.
+  { entered: [{ state: 'Begun' }, { state: 'Done', hours: 3 }, { hours: 5 }], arrives: { state: 'Done', hours: 3 } },
+])('edits of a job take the steps that its server asks for: $entered', async ({ entered, arrives }) => {
+  const job = { id: 'J-1', state: 'Open', hours: 0 };
+  const fields = { state: field.text('State'), hours: field.integer('Hours') };
+  const steps = ['Open', 'Begun', 'Done'];
+  let stored = 0;
+  const check = ({ state }: Row) => {
+    if (stored === 2 || steps.indexOf(state as string) > stored + 1) throw new Refusal(`The job is ${steps[stored]}`);
+  };
+  const onSaved = () => {
+    stored = steps.indexOf(job.state);
+    return close();
+  };
+  const editor = () => open(details({ name: 'Job', mode: 'WRITE', fields, row: job, check, onSaved }));
+  const actions = [fills(rowAction('edit', 'Edit', editor))];
+  const jobs = () => list({ name: 'Jobs', fields, offlineMode: 'IMPLICIT', rows: () => [job], actions });
+  user = new FieldUser();
+  user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Jobs', () => open(jobs()))];
+  await user.logIn();
+  await user.goOffline();
+  for (const values of entered) {
+    await user.launch('Jobs');
+    await user.perform('edit', 'J-1');
+    await user.save(values);
+  }
+  await user.sync().catch(() => {});
+  expect(job).toMatchObject(arrives);
+});
+
 test('a "Sync" that the next login overtakes ends with the edit under way, and leaves that login alone', async () => {
   const release = user.server.faults.hold('PUT record');
   const sync = user.sync();

@@ -130,7 +130,11 @@ class Round {
     const inDoubt = edits.filter((other) => !edit.sentTo && other.sentTo && isOfSameForm(other, edit));
     // The next "Sync" will know whether that form goes on, or has to be opened again.
     if (inDoubt.some(({ sentTo }) => sentTo?.sessionId === request.sessionId())) return;
+    const ofRow = [edit, ...others];
+    const known = ofRow.flatMap((one) => [...(one.savedOnline ?? []), ...(one.outdatedTexts ?? [])]);
     const counting = names.filter((name) => {
+      // As online: a server may close a record with one edit, or take a state only after the one before it.
+      if (!aheadOf && !known.some((one) => one.name === name)) return true;
       const rivals = others.filter((other) => !aheadOf || enteredAt(other, name) <= enteredAt(aheadOf, name));
       return newestWith(name, [edit, ...rivals]) === edit;
     });
