@@ -161,8 +161,8 @@ test('what is filled in keeps the date of today with which its form came, whenev
   await user.sync();
   const later = { ...came, hours: 8 };
   expect(saved).toEqual({
-    add: { ...later, id: 'null', day: today, due: today },
-    clear: { ...later, id: 'null', day: null, due: today },
+    add: { ...later, id: 'null', day: today, due: today, until: '2026-01-31' },
+    clear: { ...later, id: 'null', day: null, due: today, until: '2026-01-31' },
     // The job was due then before.
     finish: { ...later, id: 'J-1', day: today },
     // Here it may be a colleague's.
@@ -258,7 +258,14 @@ test('what is filled in days after the download has the date and time of then, a
   jest.useRealTimers();
   expect(saved).toMatchObject([
     { tested: '2026-01-05' },
-    { 'done-on': '2026-01-07', due: '2026-01-05', shift: '08:00:00', at: '14:30:00', noted: '2026-01-07T14:30:00' },
+    {
+      'done-on': '2026-01-07',
+      due: '2026-01-05',
+      shift: '08:00:00',
+      at: '14:30:00',
+      noted: '2026-01-07T14:30:00',
+      next: '2026-01-05T18:00:00',
+    },
     // The list has no column for the day on which it was closed, and nothing else shows when they left.
     {
       'done-on': '2026-01-07',
@@ -278,10 +285,19 @@ test('a form of a download that went on past midnight has the day and time at wh
   const doNotFake = ['nextTick', 'queueMicrotask', 'setImmediate', 'setTimeout', 'clearTimeout'] as const;
   const goTo = (now: string) => jest.useFakeTimers({ now: new Date(now), doNotFake: [...doNotFake] });
   const saved: Row[] = [];
-  const came = () => ({ id: 'null', day: toDateText(new Date()), time: toTimeText(new Date()), value: null });
+  // Some servers name a new record at once. Only its form says then that it is new.
+  const came = () => ({ id: 'R-9', day: toDateText(new Date()), time: toTimeText(new Date()), value: null });
   const fields = { day: field.date('Day'), time: field.time('Time'), value: field.integer('Value') };
-  const reading = () =>
-    details({ name: 'Reading', mode: 'WRITE', fields, row: came(), onSaved: (row) => void saved.push(row) });
+  const part = () =>
+    details({
+      name: 'Reading',
+      mode: 'WRITE',
+      fields,
+      row: came(),
+      dialog: { recordId: undefined },
+      onSaved: (row) => void saved.push(row),
+    });
+  const reading = () => form({ name: 'Readings', children: [part()], dialog: { recordId: 'null' } });
   user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Read', () => open(reading()))];
   goTo('2026-01-05T23:58:20');
   await user.logIn();

@@ -73,7 +73,8 @@ export async function readRecord(briefcase: Briefcase, request: DialogRequest) {
   const edit = edits?.get(persistentId);
   const entered = edit ? await enteredWith(briefcase, edit) : taken?.get(persistentId);
   if (entered) return ok(merge(record, entered));
-  const dialog = (await dialogsOf(briefcase, request, rootDialogId)).find(({ id }) => id === request.dialogId());
+  const form = (await readDialog(briefcase, readOf(request, rootDialogId))).value as Partial<wire.Dialog>;
+  const dialog = dialogsWithin(form).find(({ id }) => id === request.dialogId());
   const way = briefcase.breadCrumbs.pathTo(rootDialogId);
   const stored = await storedRecordOf(briefcase, request);
   // What the user has entered elsewhere offline shows here, too, and is no default.
@@ -81,7 +82,9 @@ export async function readRecord(briefcase: Briefcase, request: DialogRequest) {
     stored.properties.some((one) => one.name === name && one.value === value),
   );
   const came = { ...stored, properties: asStored };
-  const defaults = dialog ? await defaultsOfNow(briefcase, request, came, dialog, way) : [];
+  // A new record may have an id of its own. Then the form says that it is new, if the dialog does not.
+  const recordId = dialog?.recordId ?? (form.recordId === 'null' ? 'null' : stored.id);
+  const defaults = dialog ? await defaultsOfNow(briefcase, request, came, { ...dialog, recordId }, way) : [];
   briefcase.shownDefaults.set(request.dialogId(), defaults);
   return ok(merge(record, { ...record, properties: defaults }));
 }
@@ -256,7 +259,7 @@ async function defaultsOfNow(
   { userId, owner, state, status }: Briefcase,
   request: DialogRequest,
   stored: wire.DataRecord,
-  { recordId = stored.id, recordDef, view, viewMode }: wire.Dialog,
+  { recordId, recordDef, view, viewMode }: wire.Dialog,
   way: BreadCrumb[],
 ) {
   const { type, actionId, recordId: targets } = way.at(-1)?.breadcrumb ?? {};
@@ -276,7 +279,7 @@ async function defaultsOfNow(
   // The other fields of the record are none of this form's. Cells and markup have the names of theirs in quotes.
   const shown = new Set(JSON.stringify(view).split(/[\\"']/));
   const ofNow = stored.properties.filter(
-    ({ name, value }) => asOfNow(value) && open?.includes(name) && shown.has(name),
+    ({ name, value }) => (isNew ? isMoment(value) : asOfNow(value)) && open?.includes(name) && shown.has(name),
   );
   if (ofNow.length === 0) return [];
   const source = readOf(request, stored.rootParentDialogId ?? '');
@@ -294,8 +297,13 @@ async function defaultsOfNow(
   // Nobody else changes a new record, so that one is saved as it shows.
   return ofNow
     .filter((property) => isNew || !isOwn(property))
-    .map((property) => (isOwn(property) ? property : { ...property, value: asOfNow(property.value) ?? null }));
+    .map((property) =>
+      isOwn(property) ? property : { ...property, value: asOfNow(property.value) ?? property.value },
+    );
 }
+
+const isMoment = (value: unknown) =>
+  typeof value === 'string' && (/^\d\d:\d\d/.test(value) || parseDateText(value) !== undefined);
 
 const MINUTE = 60_000;
 
