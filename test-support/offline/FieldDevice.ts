@@ -51,6 +51,10 @@ export class FieldDevice {
     });
   }
 
+  get contents() {
+    return [...this.stored.values()].join('\n');
+  }
+
   get size() {
     return [...this.stored].reduce((sum, [key, text]) => sum + key.length + text.length, 0);
   }

@@ -66,6 +66,8 @@ test('an entry shows also where the server has left out the empty value that was
   await user.edit({ note: 'Leaks', hours: 2 }, { photo: 'a leak' });
   const shown = async () => [await user.record(), await user.picture('photo')];
   expect(await shown()).toMatchObject([{ note: 'Leaks', hours: 2 }, 'a leak']);
+  await user.back();
+  expect(await user.rows()).toMatchObject([{ note: 'Leaks' }, {}]);
   await user.sync();
   await user.goOffline();
   await user.openRepair('R-1');
@@ -804,6 +806,25 @@ test('a password that waits to be sent is known as one', async () => {
   expect(await user.queuedEdits()).toEqual([{ place: 'Hall 3', code: '***', Error: '' }]);
   await user.sync();
   expect(row.code).toBe('open sesame');
+});
+
+test('a password leaves the device with its edit', async () => {
+  const row = { id: 'D-1', place: '', code: '' };
+  const fields = { place: field.text('Place'), code: field.password('Code') };
+  const editor = () => open(details({ name: 'Door', fields, row, mode: 'WRITE' }));
+  const actions = [fills(rowAction('edit', 'Edit', editor))];
+  const doors = () => list({ name: 'Doors', fields, offlineMode: 'IMPLICIT', rows: () => [row], actions });
+  user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Doors', () => open(doors()))];
+  await user.logIn();
+  await user.download();
+  await user.goOffline();
+  await user.launch('Doors');
+  await user.perform('edit', 'D-1');
+  await user.save({ place: 'Hall 3', code: 'open sesame' });
+  await user.sync();
+  expect(row.code).toBe('open sesame');
+  expect(user.device.contents).toContain('Hall 3');
+  expect(user.device.contents).not.toContain('open sesame');
 });
 
 test('a page that only tells something is left without an edit, and has none to offer', async () => {

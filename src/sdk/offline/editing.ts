@@ -271,6 +271,8 @@ async function defaultsOfNow(
     state.downloadTimes?.map(parseDateText) ?? [];
   // It may have gone on past midnight.
   const daysOfDownload = [begunAt ?? endedAt, endedAt].map(toDateText);
+  const isOfDownload = (value: unknown) =>
+    typeof value === 'string' && daysOfDownload.some((day) => value.startsWith(day));
   const asOfNow = (value: unknown) => {
     if (daysOfDownload.some((day) => day === value)) return today;
     return timeOfNow(value, begunAt, endedAt);
@@ -279,7 +281,8 @@ async function defaultsOfNow(
   // The other fields of the record are none of this form's. Cells and markup have the names of theirs in quotes.
   const shown = new Set(JSON.stringify(view).split(/[\\"']/));
   const ofNow = stored.properties.filter(
-    ({ name, value }) => (isNew ? isMoment(value) : asOfNow(value)) && open?.includes(name) && shown.has(name),
+    ({ name, value }) =>
+      (isNew ? isMoment(value) : asOfNow(value) || isOfDownload(value)) && open?.includes(name) && shown.has(name),
   );
   if (ofNow.length === 0) return [];
   const source = readOf(request, stored.rootParentDialogId ?? '');

@@ -338,7 +338,7 @@ class Delivery {
     const { owner } = this.briefcase;
     const editor = await storedEditorOf(owner, this.edit);
     if (!editor) return;
-    const entered = await readEnteredRecord(...owner, this.sent);
+    const entered = await readEnteredRecord(...owner, withoutValues(this.sent, this.edit.passwords ?? []));
     await writeRecordEdit(...owner, editor.id, entered);
   }
 

@@ -98,7 +98,12 @@ export async function withQueuedEdits(
     const ofRow = isShown && editsOf.get(id);
     if (ofRow && (await lastSourceInStore(area, edit.breadCrumb)) === listId) ofRow.push(edit);
   }
-  return Promise.all(records.map((record) => withNewestValues(area, record, editsOf.get(record.id) ?? [])));
+  const shown = (record: wire.DataRecord) => {
+    const ofRow = editsOf.get(record.id) ?? [];
+    const entered = rowId === undefined ? ofRow.flatMap((edit) => recordToSend(edit).properties) : [];
+    return withNewestValues(area, withPlacesFor(entered, record), ofRow);
+  };
+  return Promise.all(records.map(shown));
 }
 
 async function withNewestValues(area: Area, record: wire.DataRecord, ofRow: readonly QueuedEditRecord[]) {
@@ -140,13 +145,16 @@ async function readContent(area: Area, edit: QueuedEditRecord, name: string): Pr
 const valuesOf = ({ properties }: wire.DataRecord) => new Map(properties.map(({ name, value }) => [name, value]));
 
 /** A server may leave the empty values out of a record. What is entered there offline needs a place to show. */
-export function withAllProperties(record: wire.DataRecord, { recordDef }: Partial<wire.Dialog> = {}): wire.DataRecord {
-  const names = new Set(record.properties.map(({ name }) => name));
-  const missing = recordDef?.propertyDefs?.filter(({ propertyName }) => !names.has(propertyName)) ?? [];
-  const type = TypeNames.PropertyTypeName;
-  const empty = missing.map(({ propertyName: name, format }) => ({ type, name, value: null, format }));
-  return { ...record, properties: [...record.properties, ...empty] };
+export function withPlacesFor(fields: Pick<wire.Property, 'name' | 'format'>[], record: wire.DataRecord) {
+  const places = new Map(
+    fields.map(({ name, format }) => [name, { type: TypeNames.PropertyTypeName, name, value: null, format }]),
+  );
+  for (const { name } of record.properties) places.delete(name);
+  return { ...record, properties: [...record.properties, ...places.values()] };
 }
+
+export const fieldsOf = ({ recordDef }: Partial<wire.Dialog> = {}) =>
+  recordDef?.propertyDefs?.map(({ propertyName: name, format }) => ({ name, format })) ?? [];
 
 /** A value whose property the record lacks is left out. */
 function withValues(record: wire.DataRecord, values: Map<string, wire.Property['value']>): wire.DataRecord {
@@ -161,7 +169,10 @@ async function writeIntoRow(area: Area, listId: string, recordId: string, entere
   const list = await area.read('records', [listId]);
   if (!list) return;
   const values = new Map([...valuesOf(entered.enclosedJsonObject())].filter(([, value]) => !isContent(value)));
-  const records = list.records.map((row) => (row.id === recordId ? withValues(row, values) : row));
+  const fields = entered.enclosedJsonObject().properties.filter(({ name }) => values.has(name));
+  const records = list.records.map((row) =>
+    row.id === recordId ? withValues(withPlacesFor(fields, row), values) : row,
+  );
   await area.write('records', [listId], { ...list, records });
 }
 
@@ -169,7 +180,7 @@ async function writeIntoRecord(area: Area, editor: wire.Dialog, recordId: string
   const dialogId = editor.id;
   const stored = await area.read('record', [dialogId]);
   if (stored?.id !== recordId) return;
-  const record = withAllProperties(stored, editor);
+  const record = withPlacesFor(fieldsOf(editor), stored);
   const values = valuesOf(entered.enclosedJsonObject());
   for (const { name } of record.properties) {
     const value = values.get(name);

@@ -16,7 +16,7 @@ import { DialogRedirectionVisitor, DialogVisitor, RecordSetVisitor, RecordVisito
 import type * as wire from '@/sdk/wire';
 import { actionKeyOf, Area, Snapshot } from './Area';
 import { lacksDays } from './calendarDays';
-import { isContent, rowIdOf, withAllProperties, withQueuedEdits } from './edits';
+import { isContent, fieldsOf, rowIdOf, withPlacesFor, withQueuedEdits } from './edits';
 
 const NO_CONTENT: wire.LargeProperty = { type: TypeNames.LargePropertyTypeName, value: '', hasMore: false };
 
@@ -121,7 +121,9 @@ async function readCapturedRecord(area: Area, dialogId: string) {
   const record = await area.read('record', [dialogId]);
   const form = record?.rootDialogId ? await area.readForm(record.rootDialogId) : null;
   const dialog = dialogsWithin(form ?? {}).find(({ id }) => id === dialogId);
-  return record && { ...withAllProperties(record, dialog), persistentId: dialog?.persistentId ?? record.persistentId };
+  return (
+    record && { ...withPlacesFor(fieldsOf(dialog), record), persistentId: dialog?.persistentId ?? record.persistentId }
+  );
 }
 
 async function readShownRecord(area: Area, dialogId: string) {
