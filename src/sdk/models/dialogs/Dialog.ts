@@ -156,6 +156,11 @@ export class Dialog {
     for (const child of this.children ?? []) child.awaitReload(isFateOpen);
   }
 
+  /** A request leaves that may end the editing of the whole form. */
+  noteRequest() {
+    for (const child of this.children ?? []) child.noteRequest();
+  }
+
   /** The save of a part has given its new record this id. Other parts may show the same record. */
   noteNewId(id: string) {
     for (const child of this.children ?? []) child.noteNewId(id);
@@ -271,6 +276,7 @@ export class Dialog {
 
   /** Without the server's own answer, a request may have been taken all the same. */
   protected async awaitTaken<Answer>(request: Promise<Answer>) {
+    this.root.noteRequest();
     try {
       return await request;
     } catch (error) {

@@ -18,7 +18,7 @@ interface Carrier {
   /** The record before the first one of this round. */
   former: Record;
   hasFailed: boolean;
-  /** Whether the editing had ended when the form was next opened again. Of a save without an answer this tells its fate. */
+  /** Whether it has ended the editing, as far as the form tells. So it does of a save without an answer. */
   hasEnded?: boolean;
   /** Since when only a read will show what it has made of the edits. */
   openSince?: number;
@@ -118,10 +118,9 @@ export class Draft {
     return edit && carrier?.isSave && carrier.openSince === undefined ? this.isUntil(carrier.moment, edit) : false;
   }
 
-  /** The form was opened again. */
-  noteMode(isReadMode: boolean) {
-    this.isFateOpen = false;
-    if (this.#carrier?.hasFailed) this.#carrier.hasEnded ??= isReadMode;
+  /** Call it when the form was opened again. After another request, an end of the editing no longer tells of the last save. */
+  noteEnd(hasEnded: boolean) {
+    if (this.#carrier?.hasFailed) this.#carrier.hasEnded ??= hasEnded;
   }
 
   /** A save or an action may have led to another record, or has got no answer. */

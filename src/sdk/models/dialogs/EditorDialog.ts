@@ -64,13 +64,19 @@ export class EditorDialog extends Dialog {
     this.#newest = previous.#newest;
     this.#upload = previous.#upload;
     this.#newest.model = this;
-    this.#draft.noteMode(this.isReadMode);
+    this.#draft.isFateOpen = false;
+    this.#draft.noteEnd(this.isReadMode);
   }
 
   override awaitReload(isFateOpen = false) {
     super.awaitReload(isFateOpen);
     this.#draft.awaitReload();
     if (isFateOpen) this.#draft.isFateOpen = true;
+  }
+
+  override noteRequest() {
+    super.noteRequest();
+    this.#draft.noteEnd(false);
   }
 
   override noteNewId(id: string) {

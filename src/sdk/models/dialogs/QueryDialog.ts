@@ -108,6 +108,7 @@ export class QueryDialog extends Dialog {
         this.dialogAlias,
       ).toJSON(),
     );
+    this.root.noteRequest();
     try {
       const answer = await this.api.putRecords(...this.address, { records, type: 'mokt.api.dialog.RecordSet' });
       // No question changes the rows. Pieces that were received are posted, and must not be sent again.
