@@ -244,7 +244,8 @@ test('what is filled in days after the download has the date and time of then, a
   ] as const) {
     await user.launch('Jobs');
     await user.perform(id, 'J-1');
-    const next = new Date(2026, 0, 5, 18);
+    // The job itself has the other.
+    const next = new Date(2026, 0, id === 'add' ? 7 : 5, 18);
     expect(await user.record()).toMatchObject({ 'done-on': new Date(2026, 0, 7), due: dayOfDownload, tested, next });
     await user.save();
   }
@@ -266,7 +267,7 @@ test('what is filled in days after the download has the date and time of then, a
       shift: '08:00:00',
       at: '14:30:00',
       noted: '2026-01-07T14:30:00',
-      next: '2026-01-05T18:00:00',
+      next: '2026-01-07T18:00:00',
     },
     // The list has no column for the day on which it was closed, and nothing else shows when they left.
     {

@@ -271,18 +271,17 @@ async function defaultsOfNow(
     state.downloadTimes?.map(parseDateText) ?? [];
   // It may have gone on past midnight.
   const daysOfDownload = [begunAt ?? endedAt, endedAt].map(toDateText);
-  const isOfDownload = (value: unknown) =>
-    typeof value === 'string' && daysOfDownload.some((day) => value.startsWith(day));
+  // Alone, or with a time such as the end of a shift.
+  const isOfThatDay = (value: string) => daysOfDownload.some((day) => value.startsWith(day));
   const asOfNow = (value: unknown) => {
-    if (daysOfDownload.some((day) => day === value)) return today;
-    return timeOfNow(value, begunAt, endedAt);
+    if (typeof value !== 'string') return undefined;
+    return timeOfNow(value, begunAt, endedAt) ?? (isOfThatDay(value) ? today + value.slice(today.length) : undefined);
   };
   const open = recordDef?.propertyDefs?.filter(isWritable).map(({ propertyName }) => propertyName);
   // The other fields of the record are none of this form's. Cells and markup have the names of theirs in quotes.
   const shown = new Set(JSON.stringify(view).split(/[\\"']/));
   const ofNow = stored.properties.filter(
-    ({ name, value }) =>
-      (isNew ? isMoment(value) : asOfNow(value) || isOfDownload(value)) && open?.includes(name) && shown.has(name),
+    ({ name, value }) => isMoment(value) && (isNew || asOfNow(value)) && open?.includes(name) && shown.has(name),
   );
   if (ofNow.length === 0) return [];
   const source = readOf(request, stored.rootParentDialogId ?? '');
@@ -295,7 +294,7 @@ async function defaultsOfNow(
   const isOwn = ({ name, value }: wire.Property) => {
     const former = formers.find((one) => one.name === name)?.value ?? '';
     // A form may have the date from before an edit that has put it off.
-    return former === value || (!isNew && daysOfDownload.some((day) => day === value && former > day));
+    return former === value || (!isNew && typeof value === 'string' && isOfThatDay(value) && former > value);
   };
   // Nobody else changes a new record, so that one is saved as it shows.
   return ofNow
@@ -314,15 +313,15 @@ const MINUTE = 60_000;
  * The time of now, to the minute, in place of one at which the download was under way. A full quarter of an hour stays, and
  * is saved as it shows: it may be the begin of a shift, which is when many download.
  */
-function timeOfNow(value: unknown, begunAt: Date | undefined, endedAt: Date) {
-  if (typeof value !== 'string' || !begunAt) return undefined;
+function timeOfNow(value: string, begunAt: Date | undefined, endedAt: Date) {
+  if (!begunAt) return undefined;
   const isTimeOnly = /^\d\d:/.test(value);
   const texts = isTimeOnly ? [begunAt, endedAt].map((day) => `${toDateText(day)}T${value}`) : [value];
   const isOfDownload = (time?: Date) =>
     time && Number(time) > Number(begunAt) - MINUTE && Number(time) < Number(endedAt) + MINUTE;
   const time = value.includes(':') ? texts.map(parseDateText).find(isOfDownload) : undefined;
   if (!time) return undefined;
-  if (Number(time) % (15 * MINUTE) === 0) return value;
+  if (Number(time) % (15 * MINUTE) === 0) return isTimeOnly ? value : undefined;
   const now = new Date();
   now.setSeconds(0);
   return isTimeOnly ? toTimeText(now) : toDateTimeText(now);
