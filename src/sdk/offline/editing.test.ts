@@ -348,11 +348,18 @@ test('whoever corrects an earlier entry of a note keeps what a later one has add
   await user.edit({ hours: 5 });
   for (const position of [2, 0]) {
     await user.reopen(position);
-    expect(await user.record()).toMatchObject({ note, hours: 5 });
+    expect((await user.record()).note).toBe(note);
   }
   await user.save({ note: note.replace('drpis', 'drips') });
   await user.sync();
   expect(user.data.repairs[0]).toMatchObject({ note: 'Seal drips. Do not start!', hours: 5 });
+});
+
+test('an entry that is opened again shows what was entered there, not what replaced it later', async () => {
+  await user.openRepair('R-1');
+  for (const note of ['First look', 'Second look']) await user.edit({ note });
+  await user.reopen(0);
+  expect((await user.record()).note).toBe('First look');
 });
 
 test('an edit that was opened again and left has no part in the next entry', async () => {

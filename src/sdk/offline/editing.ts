@@ -89,15 +89,20 @@ export async function readRecord(briefcase: Briefcase, request: DialogRequest) {
   return ok(merge(record, { ...record, properties: defaults }));
 }
 
-/** Its values as later entries for the row have left them: whoever corrects this one would undo those. */
+/** With what later entries for the row have added to its texts: whoever corrects this one would undo that. */
 async function enteredWith({ owner, state }: Briefcase, edit: QueuedEditRecord) {
   const names = namesIn(edit);
   const others = await editsOfSameRow(owner, edit, state.editedRecords.records);
   let record = (await readEnteredRecord(...owner, edit)).enclosedJsonObject();
+  const own = new Map(record.properties.map(({ name, value }) => [name, value]));
+  const isAddition = ({ name, value }: wire.Property) => {
+    const text = own.get(name);
+    return typeof value === 'string' && typeof text === 'string' && text !== '' && value.includes(text);
+  };
   for (const other of others) {
     const { properties } = (await readEnteredRecord(...owner, other)).enclosedJsonObject();
     const newest = properties.filter(
-      ({ name }) => names.includes(name) && newestWith(name, [edit, ...others]) === other,
+      (one) => names.includes(one.name) && newestWith(one.name, [edit, ...others]) === other && isAddition(one),
     );
     record = merge(record, { ...record, properties: newest });
   }
