@@ -3,7 +3,6 @@ import { Record } from '@/sdk/models/records/Record';
 import { RecordBuffer } from '@/sdk/models/records/RecordBuffer';
 import type { RecordDef } from '@/sdk/models/records/RecordDef';
 import { withAllProperties } from '@/sdk/models/records/withAllProperties';
-import { DateValue } from '@/sdk/models/values/DateValue';
 import { LargeProperty } from '@/sdk/models/values/LargeProperty';
 import type { PropertyValue } from '@/sdk/models/values/PropertyValue';
 import { contentOf, isAlike } from './contentOf';
@@ -212,10 +211,8 @@ export class Draft {
 
   /** A save or an action takes the edits along. */
   carry(isSave: boolean) {
-    // The content of a large value travels ahead. An action such as "Finish" may itself enter today's date.
-    const isNoProof = ({ value }: Property) =>
-      value instanceof LargeProperty || (!isSave && value instanceof DateValue);
-    const news = this.buffer.edits.filter((edit) => !(isNoProof(edit) || this.hasHeard(edit)));
+    // The content of a large value travels ahead.
+    const news = this.buffer.edits.filter((edit) => !(edit.value instanceof LargeProperty || this.hasHeard(edit)));
     const former = this.#lastCarrier?.former ?? this.buffer.record;
     const edits = this.tell();
     const carrier: Carrier = { moment: ++this.#now, isSave, edits, news, former, hasFailed: false };

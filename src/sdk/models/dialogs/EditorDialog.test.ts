@@ -181,8 +181,11 @@ describe('an action that has carried an edit and calls for a reload', () => {
     expect(ended.buffer.edits.map(({ name }) => name)).toEqual(edits);
   });
 
-  test('has taken a time of which the server keeps no fractions of a second', async () => {
-    const recordDef = wireRecordDef({ city: {}, seen: { format: 'date-time' } });
+  test.each([
+    { format: 'date-time', kept: '2024-04-03T10:30:12' },
+    { format: 'date', kept: '2024-04-03' },
+  ])('has taken what was picked for a $format, of which the server keeps $kept', async ({ format, kept }) => {
+    const recordDef = wireRecordDef({ city: {}, seen: { format } });
     const { dialog, answered } = scriptedDialog<EditorDialog>({ ...details, recordDef });
     await answered(dialog.read(), wireRecord('7', { city: 'Oslo', seen: null }));
     dialog.setPropertyValue('city', 'Bodø');
@@ -190,22 +193,20 @@ describe('an action that has carried an edit and calls for a reload', () => {
     dialog.setPropertyValue('city', 'Bergen');
     dialog.setPropertyValue('seen', new Date(2024, 3, 3, 10, 30, 12, 345));
     await answered(dialog.performMenuActionWithId('approve'), reload, 303);
-    await answered(dialog.read(), wireRecord('7', { city: 'Bodø', seen: '2024-04-03T10:30:12' }));
+    await answered(dialog.read(), wireRecord('7', { city: 'Bodø', seen: kept }));
     expect(shown(dialog).city).toBe('Bodø');
   });
 
-  test.each([
-    { story: 'has entered the same day itself', city: 'Oslo', viewMode: 'WRITE', edits: ['city', 'due'] },
-    { story: 'has stored it with the others and ended the editing', city: 'Bergen', viewMode: 'READ', edits: [] },
-  ])('$story: $edits are unsaved', async ({ city, viewMode, edits }) => {
+  test('has moved a comment to a log, stored the date beside it and ended the editing: nothing is unsaved', async () => {
     const { dialog, answered } = await openEditor();
-    dialog.setPropertyValue('city', 'Bergen');
+    await answered(dialog.read(), wireRecord('7', { ...stored, city: null }));
+    dialog.setPropertyValue('city', 'Leaks a bit');
     dialog.setPropertyValue('due', new Date(2024, 3, 4, 10, 30));
     await answered(dialog.performMenuActionWithId('finish'), reload, 303);
-    const reopened = DefaultModelUtil.jsonToModel({ ...details, viewMode }) as EditorDialog;
+    const reopened = DefaultModelUtil.jsonToModel({ ...details, viewMode: 'READ' }) as EditorDialog;
     reopened.continueFrom(dialog);
-    await answered(dialog.read(), wireRecord('7', { ...stored, city, due: '2024-04-04' }));
-    expect(reopened.buffer.edits.map(({ name }) => name)).toEqual(edits);
+    await answered(dialog.read(), wireRecord('7', { ...stored, city: null, due: '2024-04-04' }));
+    expect(reopened.buffer.edits).toEqual([]);
   });
 
   test('leaves it to a read that was asked for afterwards', async () => {
