@@ -95,6 +95,8 @@ async function enteredWith({ owner, state }: Briefcase, edit: QueuedEditRecord) 
   const others = await editsOfSameRow(owner, edit, state.editedRecords.records);
   let record = (await readEnteredRecord(...owner, edit)).enclosedJsonObject();
   const own = new Map(record.properties.map(({ name, value }) => [name, value]));
+  // Whoever has answered for another entry has put its text together with the server's.
+  const isAsked = errorOf(edit) === OVERTAKEN;
   const isAddition = ({ name, value }: wire.Property) => {
     const text = own.get(name);
     return typeof value === 'string' && typeof text === 'string' && text !== '' && value.includes(text);
@@ -102,7 +104,8 @@ async function enteredWith({ owner, state }: Briefcase, edit: QueuedEditRecord) 
   for (const other of others) {
     const { properties } = (await readEnteredRecord(...owner, other)).enclosedJsonObject();
     const newest = properties.filter(
-      (one) => names.includes(one.name) && newestWith(one.name, [edit, ...others]) === other && isAddition(one),
+      (one) =>
+        names.includes(one.name) && newestWith(one.name, [edit, ...others]) === other && (isAsked || isAddition(one)),
     );
     record = merge(record, { ...record, properties: newest });
   }

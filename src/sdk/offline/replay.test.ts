@@ -375,6 +375,35 @@ test('a state that was written anew is not asked about because another field of 
   expect(job).toMatchObject({ hours: 5, state: 'Done' });
 });
 
+test('of two entries that are asked about, the second shows the note that was put together in the first', async () => {
+  const job: Row = { id: 'J-1', note: '', part: '' };
+  const fields = { note: field.textBlock('Note'), part: field.text('Part') };
+  const editor = () => open(details({ name: 'Job', mode: 'WRITE', fields, row: job }));
+  const actions = [fills(rowAction('edit', 'Edit', editor))];
+  const jobs = () => list({ name: 'Jobs', fields, offlineMode: 'IMPLICIT', rows: () => [job], actions });
+  user = new FieldUser();
+  user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Jobs', () => open(jobs()))];
+  await user.logIn();
+  await user.goOffline();
+  await fillIn('edit', { note: 'Leaks. Dirty.', part: 'Seal' });
+  await fillIn('edit', { note: 'Leaks. Dirty. Painted.' });
+  await user.logIn();
+  await fillIn('edit', { note: 'Rusty.', part: 'Ring' });
+  await user.goOffline();
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  await user.reopen(1);
+  await user.save({ note: 'Leaks. Rusty. Dirty. Painted.' });
+  await user.reopen(0);
+  expect(await user.record()).toMatchObject({ note: 'Leaks. Rusty. Dirty. Painted.' });
+});
+
+test('what was entered beside a slip goes in the same "Sync" as the edit that corrects it', async () => {
+  await user.edit({ hours: 30, note: 'Tight' });
+  await user.edit({ hours: 3 });
+  await user.sync();
+  expect(user.data.repairs[0]).toMatchObject({ hours: 3, note: 'Tight' });
+});
+
 test('a full storage has room for all that "Sync" has to note', async () => {
   await user.edit({ note: 'Tight' });
   user.device.capacity = user.device.size;
@@ -454,8 +483,9 @@ test('an edit that had to wait does not undo a later one of its row', async () =
   user.server.faults.refuse('POST actions/edit', 'Try later', { status: 503, times: 2 });
   await expect(user.sync()).rejects.toMatchObject(FAILED);
   expect(await user.queuedEdits()).toEqual([
-    { hours: 1, Error: 'Try later' },
+    { note: 'Old', hours: 1, Error: 'Try later' },
     { remark: 'Drained', Error: 'Try later' },
+    { note: 'New', Error: expect.stringContaining('waits for an earlier change') as unknown },
   ]);
 
   await user.sync();
@@ -509,8 +539,7 @@ async function fillIn(actionId: string, entered: Record<string, number | string>
 
 test.each([
   { entered: [{ state: 'Begun' }, { state: 'Done' }], arrives: { state: 'Done', hours: 0 } },
-  // As online, the server refuses the last.
-  { entered: [{ state: 'Begun' }, { state: 'Done', hours: 3 }, { hours: 5 }], arrives: { state: 'Done', hours: 3 } },
+  { entered: [{ state: 'Begun' }, { state: 'Done', hours: 3 }, { hours: 5 }], arrives: { state: 'Done', hours: 5 } },
 ])('edits of a job take the steps that its server asks for: $entered', async ({ entered, arrives }) => {
   const job = { id: 'J-1', state: 'Open', hours: 0 };
   const fields = { state: field.text('State'), hours: field.integer('Hours') };
@@ -535,8 +564,36 @@ test.each([
     await user.perform('edit', 'J-1');
     await user.save(values);
   }
-  await user.sync().catch(() => {});
+  await user.sync();
   expect(job).toMatchObject(arrives);
+});
+
+test('a job is closed only after what the server has refused in it could be corrected', async () => {
+  const job: Row = { id: 'J-1', state: 'Open', hours: 0 };
+  const fields = { state: field.text('State'), hours: field.integer('Hours') };
+  const editor = () => {
+    if (job.state === 'Done') throw new Refusal('This job is finished');
+    const check = ({ hours }: Row) => {
+      if (Number(hours) > 24) throw new Refusal('No day has more than 24 hours');
+    };
+    return open(details({ name: 'Job', mode: 'WRITE', fields, row: job, check, onSaved: close }));
+  };
+  const actions = [fills(rowAction('edit', 'Edit', editor))];
+  const jobs = () => list({ name: 'Jobs', fields, offlineMode: 'IMPLICIT', rows: () => [job], actions });
+  user = new FieldUser();
+  user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Jobs', () => open(jobs()))];
+  await user.logIn();
+  await user.goOffline();
+  for (const values of [{ hours: 30 }, { state: 'Done' }]) {
+    await user.launch('Jobs');
+    await user.perform('edit', 'J-1');
+    await user.save(values);
+  }
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  await user.reopen(0);
+  await user.save({ hours: 3 });
+  await user.sync();
+  expect(job).toMatchObject({ state: 'Done', hours: 3 });
 });
 
 test('a "Sync" that the next login overtakes ends with the edit under way, and leaves that login alone', async () => {

@@ -23,6 +23,7 @@ import {
   recordIdOf,
   recordToSend,
   replace,
+  withCorrections,
   withError,
   withoutValues,
 } from './queuedEdits';
@@ -35,7 +36,7 @@ import { closeReplayedForms, followBreadCrumbs, noteOpenedForm, replayContext } 
 
 const MAY_HAVE_ARRIVED =
   'This may have arrived. Synchronize again; if this message stays, remove it, or open and save it to send it again.';
-const WAITS_FOR_ANOTHER = 'This waits for an earlier change, made elsewhere, that has not been taken yet.';
+const WAITS_FOR_ANOTHER = 'This waits for an earlier change that has not been taken yet.';
 const WAITS_FOR_PART =
   'This waits for another part of it, which may have arrived. Once you remove that part, this is sent on its own.';
 const ASKS_FIRST = 'The server asks something before it takes this. Enter it again online, and remove it here.';
@@ -130,25 +131,43 @@ class Round {
     const inDoubt = edits.filter((other) => !edit.sentTo && other.sentTo && isOfSameForm(other, edit));
     // The next "Sync" will know whether that form goes on, or has to be opened again.
     if (inDoubt.some(({ sentTo }) => sentTo?.sessionId === request.sessionId())) return;
+    const elsewhere = editsOfLikeRecord(edit, edits).filter((other) => !others.includes(other));
     const ofRow = [edit, ...others];
-    const known = ofRow.flatMap((one) => [...(one.savedOnline ?? []), ...(one.outdatedTexts ?? [])]);
-    const counting = names.filter((name) => {
-      // As online: a server may close a record with one edit, or take a state only after the one before it.
-      if (!aheadOf && !known.some((one) => one.name === name)) return true;
+    const overridden = names.filter((name) => {
       const rivals = others.filter((other) => !aheadOf || enteredAt(other, name) <= enteredAt(aheadOf, name));
-      return newestWith(name, [edit, ...rivals]) === edit;
+      return newestWith(name, [edit, ...rivals]) !== edit;
     });
-    if (counting.length === 0 && names.length > 0) return;
-    const unsent = namesIn(edit).filter((name) => !counting.includes(name));
-    const delivery = new Delivery(briefcase, request, edit, withoutValues(edit, unsent), aheadOf !== undefined);
-    const isHeldBack = editsOfLikeRecord(edit, edits).some(
-      (other) => !others.includes(other) && failed.has(queuedAtOf(other)),
-    );
-    if (isHeldBack) await delivery.keep(WAITS_FOR_ANOTHER);
+    // What the user has saved online is compared with the value that he has entered last.
+    const savedOnline = ofRow.flatMap((one) => [...(one.savedOnline ?? []), ...(one.outdatedTexts ?? [])]);
+    const dropped = overridden.filter((name) => aheadOf || savedOnline.some((saved) => saved.name === name));
+    if (dropped.length === names.length && names.length > 0) return;
+    const unsent = namesIn(edit).filter((name) => !names.includes(name) || dropped.includes(name));
+    // The edits of another list may stand between the two values.
+    const corrected = overridden.filter((name) => !elsewhere.some((other) => namesIn(other).includes(name)));
+    const sent = withCorrections(withoutValues(edit, unsent), corrected, ofRow);
+    const delivery = new Delivery(briefcase, request, edit, sent, aheadOf !== undefined);
+    const isHeldBack = elsewhere.some((other) => failed.has(queuedAtOf(other)));
+    if (isHeldBack || (errorOf(edit) !== WAITS_FOR_ANOTHER && this.mayCloseTooEarly(edit, edits)))
+      await delivery.keep(WAITS_FOR_ANOTHER);
     // Ahead of the other part of a new record, it would become a record of its own.
     else if (inDoubt.length > 0 && !isEditOfRow(edit)) await delivery.keep(WAITS_FOR_PART);
     else await delivery.run();
     if (!delivery.isTaken) failed.add(queuedAtOf(edit));
+  }
+
+  /**
+   * What the server has refused can hardly be corrected once a later edit has closed its record. So that waits for the next
+   * "Sync", but no longer: the refused may need it.
+   */
+  private mayCloseTooEarly(edit: QueuedEditRecord, edits: readonly QueuedEditRecord[]) {
+    const { id } = recordToSend(edit);
+    return (
+      isEditOfRow(edit) &&
+      edits
+        .slice(0, indexOf(edits, edit))
+        .filter((other) => this.failed.has(queuedAtOf(other)) && !hasSameField(other, edit))
+        .some(({ breadCrumb }) => breadCrumb.some(({ breadcrumb }) => breadcrumb.recordId.includes(id)))
+    );
   }
 }
 
@@ -156,7 +175,7 @@ class Round {
 class Delivery {
   /** The server has taken what was to go, if anything was. */
   isTaken = false;
-  /** A server may take a status only with its reason, which a later edit has corrected. So all may go once, ahead of that. */
+  /** A server may take a state only after the one before it, which a later edit has replaced. So all goes once as it was. */
   private hasGoneWhole = false;
 
   constructor(
@@ -251,9 +270,12 @@ class Delivery {
 
     // A browser repeats a request whose connection broke, and the server refuses the second if it took the first.
     const fate = statusCode >= 400 && !isTrouble(answer) ? await this.fateOfWriteTo(target) : 'unknown';
-    const lacksSome = !this.isAhead && namesIn(this.sent).length < namesIn(this.edit).length;
+    const names = namesIn(this.sent);
+    const isAsEntered =
+      names.length === namesIn(this.edit).length &&
+      names.every((name) => enteredAt(this.sent, name) === enteredAt(this.edit, name));
     if (fate === 'taken') await this.finish(target);
-    else if (fate === 'not taken' && lacksSome && !this.hasGoneWhole) {
+    else if (fate === 'not taken' && !isAsEntered && !this.isAhead && !this.hasGoneWhole) {
       this.hasGoneWhole = true;
       this.sent = this.edit;
       await this.sendTo(target);
@@ -317,9 +339,9 @@ class Delivery {
     const others = await editsOfSameRow(briefcase.owner, edit, await briefcase.readQueue());
     await briefcase.changeQueue((edits) => {
       let left = replace(edits, edit, ...whatIsLeft(edit, namesIn(sent)));
-      // Sent after this one, the older values would undo it.
+      // Sent after this one, the older values would undo it. Those with which this one was corrected have arrived.
       for (const other of others) {
-        const outdated = namesIn(sent).filter((name) => enteredAt(other, name) < enteredAt(edit, name));
+        const outdated = namesIn(sent).filter((name) => enteredAt(other, name) <= enteredAt(sent, name));
         if (namesIn(other).some((name) => outdated.includes(name)))
           left = replace(left, other, ...whatIsLeft(other, outdated));
       }
@@ -432,15 +454,17 @@ export async function editsOfSameRow(owner: Owner, edit: QueuedEditRecord, all: 
 /** Those of the others that change a record of the same id, wherever it stands, in a field of one name. */
 function editsOfLikeRecord(edit: QueuedEditRecord, all: readonly QueuedEditRecord[]) {
   if (!isEditOfRow(edit)) return [];
-  const names = namesIn(edit);
   return all.filter(
     (other) =>
       isEditOfRow(other) &&
       queuedAtOf(other) !== queuedAtOf(edit) &&
       recordToSend(other).id === recordToSend(edit).id &&
-      namesIn(other).some((name) => names.includes(name)),
+      hasSameField(other, edit),
   );
 }
+
+const hasSameField = (one: QueuedEditRecord, other: QueuedEditRecord) =>
+  namesIn(one).some((name) => namesIn(other).includes(name));
 
 async function storedEditorOf(owner: Owner, edit: QueuedEditRecord) {
   const opened = await followBreadCrumbs(...owner, edit.breadCrumb);
