@@ -1,4 +1,5 @@
 import type { OnError } from '@/core/dialogPages/DialogPageProps';
+import { clearSelectedRecords } from '@/core/listHelper/selection';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import { DetailsDialogStore } from '@/core/stores/dialogs/DetailsDialogStore';
 import type { DialogStore } from '@/core/stores/dialogs/DialogStore';
@@ -11,6 +12,7 @@ import type { ActionArguments } from './arguments';
 import { requireFinishedNumbers } from './editing';
 import { endWithPart, settleEdits } from './lostEdits';
 import { finishPicking, followAnswer, watchGivingUp, whileBusy } from './requests';
+import { getSelectionMode, isLeftOver } from './selectionMode';
 import { isOutcomeOnItsWay, performUntilSeen, requireSeen } from './unseenActions';
 
 const ALWAYS_IN_TAB = ['launchDiagnosticsNSR'];
@@ -25,6 +27,10 @@ export async function performMenuAction(args: ActionArguments): Promise<UiError 
   if (isMeantForFormerRecord(dialogStore) || isOutcomeOnItsWay(dialogStore, menuAction)) return;
   if (dialogStore instanceof ListDialogStore && selectedArray?.length) {
     if (isMeantForFormerRow(dialogStore, selectedArray)) return;
+    // Once another row's own button is the latest, the mark of a record that was opened would pass for a choice.
+    const isElsewhere = !haveSameContent(dialogStore.selectedIds, selectedArray);
+    if (isElsewhere && isLeftOver(dialogStore) && !getSelectionMode(dialogStore, args.uiStore))
+      clearSelectedRecords(args.uiStore, dialogStore);
     dialogStore.latestTargets = selectedArray;
   }
   const modifiers = ALWAYS_IN_TAB.includes(actionId) ? { ...args.modifiers, OPEN_IN_TAB: true } : args.modifiers;

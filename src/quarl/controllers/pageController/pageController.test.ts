@@ -887,12 +887,14 @@ describe('lists', () => {
 
   test.each([
     { what: 'a record that was opened', opened: ['M-1'], chosen: [] },
+    { what: 'a record that was opened before the button of another row', opened: ['M-1'], latest: 'M-2', chosen: [] },
     { what: 'one that is selected since', opened: ['M-0'], chosen: ['M-1'] },
-  ])('the selection of several begins with $chosen after $what', async ({ opened, chosen }) => {
+  ])('the selection of several begins with $chosen after $what', async ({ opened, latest, chosen }) => {
     const { page, store } = await showList();
     await store.resetList();
     await perform(page, 'open', { selectedArray: opened });
     store.setRecordSelectionState('M-1', true);
+    if (latest) await perform(page, 'open', { selectedArray: [latest] });
     await perform(page, '#toggleSelectMode');
     expect(store.selectedIds).toEqual(chosen);
   });
@@ -929,6 +931,17 @@ describe('lists', () => {
     );
     await perform(page, '#toggleSelectMode');
     expect(store.selectedIds).toEqual([]);
+  });
+
+  test('where one click selects a record, the menu of the page is about it also out of sight', async () => {
+    const { page, store, server } = await showList();
+    await store.resetList();
+    store.sessionStore.session!.tenantProperties = { doubleClickForDefaultAction: 'true' };
+    store.setRecordSelectionState('M-1', true);
+    store.place.showIn({ isInSight: () => false });
+    performMenuEntry(page, { id: 'open' });
+    await settle();
+    expect(server.requests('POST actions/open')).toMatchObject([{ body: { targets: ['M-1'] } }]);
   });
 
   test('a search that failed to open can be opened at the next press', async () => {

@@ -6,6 +6,7 @@ import type { UiStore } from '@/core/stores/UiStore';
 import { engineConstants } from '@/quarl/engine/engineConstants';
 import { haveSameContent, TypeNames } from '@/sdk';
 import type { ActionArguments } from './arguments';
+import { needsDoubleClick } from './needsDoubleClick';
 
 const { copyToClipboard, select, toggleExpand, toggleSelectMode } = engineConstants.action.clientActions;
 
@@ -15,12 +16,15 @@ export function getSelectionMode({ dialog }: DialogStore, uiStore: UiStore) {
 
 export function setSelectionMode(uiStore: UiStore, dialogStore: DialogStore, isOn: boolean) {
   if (dialogStore instanceof ListDialogStore) {
-    // A record that was opened is still marked. Nobody has chosen it for what follows.
-    const isLeftOver = haveSameContent(dialogStore.selectedRecordsStore.selectedIds, dialogStore.latestTargets);
-    if (!isOn || isLeftOver || isLeftBehind(dialogStore, uiStore)) clearSelectedRecords(uiStore, dialogStore);
+    const isNobodysChoice = isLeftOver(dialogStore) || isLeftBehind(dialogStore, uiStore);
+    if (!isOn || isNobodysChoice) clearSelectedRecords(uiStore, dialogStore);
   }
   uiStore.setValueForUIObject(dialogStore.dialog.id, constants.ui.SELECTION_MODE, isOn);
 }
+
+/** A record that was opened is still marked. Nobody has chosen it for what follows. */
+export const isLeftOver = ({ selectedRecordsStore, latestTargets }: ListDialogStore) =>
+  haveSameContent(selectedRecordsStore.selectedIds, latestTargets);
 
 /**
  * Where a tap opens a record, whoever has done that, or has closed a record's menu again, and scrolled on sees no mark,
@@ -30,6 +34,7 @@ export function isLeftBehind(store: DialogStore, uiStore: UiStore) {
   if (!(store instanceof ListDialogStore) || getSelectionMode(store, uiStore)) return false;
   const { selectedIds, records, place, dialog } = store;
   if (!dialog.defaultActionId || selectedIds.length !== 1) return false;
+  if (needsDoubleClick({ dialogStore: store }) && !isLeftOver(store)) return false;
   return !place.isInSight(records.findIndex(({ id }) => id === selectedIds[0]));
 }
 

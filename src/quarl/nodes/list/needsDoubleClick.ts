@@ -1,4 +1,0 @@
-import type { ListPage } from './ListPage';
-
-export const needsDoubleClick = ({ dialogStore }: ListPage) =>
-  dialogStore.sessionStore.session?.tenantProperties?.doubleClickForDefaultAction === 'true';
