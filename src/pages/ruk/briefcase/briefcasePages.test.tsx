@@ -141,6 +141,9 @@ test('an answer that finds the page busy neither logs out nor lets the user leav
     pageController.setGloballyBusy('briefcase', uiStore);
     uiStore.setValueForUIObject('briefcase', constants.ui.DIALOG_PAGE_HELD, true);
   });
+  expect(shownAlerts.mock.lastCall![2]).toContainEqual(
+    expect.objectContaining({ text: 'Discard', style: 'destructive' }),
+  );
   for (const text of ['Sync', 'Discard']) await answer(text);
   await letAnswersArrive();
   expect(sessionStore.session).toBeTruthy();

@@ -102,6 +102,8 @@ function ask(
     { text: serviceFactory.lang.generic.cancel, style: 'cancel' },
     ...Object.entries(choices).map(([text, perform]) => ({
       text,
+      // Takes with it what has not been sent.
+      style: text === serviceFactory.lang.goOnline.prompt.discardChanges ? ('destructive' as const) : undefined,
       onPress() {
         if (!isBusy() && !isOver()) void perform().catch(onFailure);
       },
