@@ -8,6 +8,9 @@ export const dialogsWithin = ({ children }: Pick<wire.Dialog, 'children'>): wire
 export const entriesWithin = (menu?: wire.Menu): wire.Menu[] =>
   menu ? [menu, ...(menu.children ?? []).flatMap(entriesWithin)] : [];
 
+export const isWritable = ({ writeAllowed = true, writeEnabled = true }: wire.PropertyDef) =>
+  writeAllowed && writeEnabled;
+
 /**
  * A form may hold one view several times. Each of its dialogs then gets a name of its own, such as "Place#1/2". It tells
  * their number, too: once the server adds or removes one, places do not tell which is which, and none has its old name.

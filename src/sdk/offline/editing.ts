@@ -1,5 +1,4 @@
 import { Log } from '@/sdk/logging/Log';
-import { parseDateText, toDateText, toDateTimeText, toTimeText } from '@/sdk/models/values/dateTexts';
 import { Property } from '@/sdk/models/records/Property';
 import { DialogRequest } from '@/sdk/proxy/DialogRequest';
 import { isRecordModel } from '@/sdk/proxy/proxyTools';
@@ -8,10 +7,10 @@ import { RecordVisitor, WriteLargePropertyParametersVisitor } from '@/sdk/visito
 import type { Visitable } from '@/sdk/visitors/JsonVisitor';
 import type * as wire from '@/sdk/wire';
 import { inSessionOf, ok, redirect, refuse, refuseOffline, sessionOf, targetsOf } from './answers';
-import type { BreadCrumb } from './BreadCrumbs';
 import type { Briefcase } from './Briefcase';
 import { constructCreateCommentNullRedirection, contructCancelClickNullRedirection } from './builders';
-import { dialogsWithin, entriesWithin } from './dialogsWithin';
+import { defaultsOfNow } from './defaultsOfNow';
+import { dialogsWithin, entriesWithin, isWritable } from './dialogsWithin';
 import { addMenuCrumb, readOf } from './navigation';
 import {
   contentOfEdit,
@@ -34,13 +33,12 @@ import {
 } from './queuedEdits';
 import { editsOfSameRow } from './replay';
 import { actionKeyOf } from './store/Area';
-import { readEnteredRecord, readPropertyCommit, recordsOfRow, writePropertyCommit } from './store/edits';
+import { readEnteredRecord, readPropertyCommit, writePropertyCommit } from './store/edits';
 import {
   readDialogAsOfflineResponse,
   readDialogRedirectionAsVisitor,
   readRecordAsOfflineResponse,
   readRecordAsVisitorFromRequest,
-  readRecordSetAsVisitor,
 } from './store/reads';
 import { followBreadCrumbs, HAS_CHANGED } from './store/walks';
 import { GenericDialogDelegateStateVisitor } from './visitors/GenericDialogDelegateStateVisitor';
@@ -255,85 +253,6 @@ async function endDialog(briefcase: Briefcase, request: DialogRequest, formId: s
 
 const isToFillIn = ({ type, viewMode, recordDef }: wire.Dialog) =>
   type !== TypeNames.QueryDialogTypeName && viewMode === 'WRITE' && recordDef?.propertyDefs?.some(isWritable);
-
-const isWritable = ({ writeAllowed = true, writeEnabled = true }: wire.PropertyDef) => writeAllowed && writeEnabled;
-
-/**
- * A form to fill in often comes with the date of today or the time of now: in the download with those of that moment, and in
- * the form that "Sync" opens with its own. Where the record had them before, or is only edited, they are no such defaults:
- * they may have been changed since.
- */
-async function defaultsOfNow(
-  { userId, owner, state, status }: Briefcase,
-  request: DialogRequest,
-  stored: wire.DataRecord,
-  { recordId, recordDef, view, viewMode }: wire.Dialog,
-  way: BreadCrumb[],
-) {
-  const { type, actionId, recordId: targets } = way.at(-1)?.breadcrumb ?? {};
-  const isNew = recordId === 'null';
-  if (viewMode !== 'WRITE' || (!isNew && (type !== 'menuAction' || actionId === EDIT_ACTION_ID))) return [];
-  const today = toDateText(new Date());
-  // What the download holds is by the clock of then. A ship may have left that time zone.
-  const [begunAt, endedAt = new Date(status.visitDownloadDate() ?? Date.now())] =
-    state.downloadTimes?.map(parseDateText) ?? [];
-  // It may have gone on past midnight.
-  const daysOfDownload = [begunAt ?? endedAt, endedAt].map(toDateText);
-  // Alone, or with a time such as the end of a shift.
-  const isOfThatDay = (value: string) => daysOfDownload.some((day) => value.startsWith(day));
-  const asOfNow = (value: unknown) => {
-    if (typeof value !== 'string') return undefined;
-    return timeOfNow(value, begunAt, endedAt) ?? (isOfThatDay(value) ? today + value.slice(today.length) : undefined);
-  };
-  const open = recordDef?.propertyDefs?.filter(isWritable).map(({ propertyName }) => propertyName);
-  // The other fields of the record are none of this form's. Cells and markup have the names of theirs in quotes.
-  const shown = new Set(JSON.stringify(view).split(/[\\"']/));
-  const ofNow = stored.properties.filter(
-    ({ name, value }) => isMoment(value) && (isNew || asOfNow(value)) && open?.includes(name) && shown.has(name),
-  );
-  if (ofNow.length === 0) return [];
-  const source = readOf(request, stored.rootParentDialogId ?? '');
-  const rows = (await readRecordSetAsVisitor(userId, source))?.enclosedJsonObject().records;
-  const page = (await readRecordAsVisitorFromRequest(userId, source))?.enclosedJsonObject();
-  const before = rows?.find(({ id }) => id === targets?.[0]) ?? page;
-  const listId = page?.rootParentDialogId ?? source.dialogId();
-  const ofRow = isNew ? [] : await recordsOfRow(...owner, listId, stored.id);
-  const formers = [before, ...ofRow].flatMap((record) => record?.properties ?? []);
-  const isOwn = ({ name, value }: wire.Property) => {
-    const former = formers.find((one) => one.name === name)?.value ?? '';
-    // A form may have the date from before an edit that has put it off.
-    return former === value || (!isNew && typeof value === 'string' && isOfThatDay(value) && former > value);
-  };
-  // Nobody else changes a new record, so that one is saved as it shows.
-  return ofNow
-    .filter((property) => isNew || !isOwn(property))
-    .map((property) =>
-      isOwn(property) ? property : { ...property, value: asOfNow(property.value) ?? property.value },
-    );
-}
-
-const isMoment = (value: unknown) =>
-  typeof value === 'string' && (/^\d\d:\d\d/.test(value) || parseDateText(value) !== undefined);
-
-const MINUTE = 60_000;
-
-/**
- * The time of now, to the minute, in place of one at which the download was under way. A full quarter of an hour stays, and
- * is saved as it shows: it may be the begin of a shift, which is when many download.
- */
-function timeOfNow(value: string, begunAt: Date | undefined, endedAt: Date) {
-  if (!begunAt) return undefined;
-  const isTimeOnly = /^\d\d:/.test(value);
-  const texts = isTimeOnly ? [begunAt, endedAt].map((day) => `${toDateText(day)}T${value}`) : [value];
-  const isOfDownload = (time?: Date) =>
-    time && Number(time) > Number(begunAt) - MINUTE && Number(time) < Number(endedAt) + MINUTE;
-  const time = value.includes(':') ? texts.map(parseDateText).find(isOfDownload) : undefined;
-  if (!time) return undefined;
-  if (Number(time) % (15 * MINUTE) === 0) return isTimeOnly ? value : undefined;
-  const now = new Date();
-  now.setSeconds(0);
-  return isTimeOnly ? toTimeText(now) : toDateTimeText(now);
-}
 
 async function queueEdit(
   briefcase: Briefcase,

@@ -1,0 +1,87 @@
+import { parseDateText, toDateText, toDateTimeText, toTimeText } from '@/sdk/models/values/dateTexts';
+import type { DialogRequest } from '@/sdk/proxy/DialogRequest';
+import type * as wire from '@/sdk/wire';
+import type { BreadCrumb } from './BreadCrumbs';
+import type { Briefcase } from './Briefcase';
+import { isWritable } from './dialogsWithin';
+import { readOf } from './navigation';
+import { EDIT_ACTION_ID } from './queuedEdits';
+import { recordsOfRow } from './store/edits';
+import { readRecordAsVisitorFromRequest, readRecordSetAsVisitor } from './store/reads';
+
+/**
+ * A form to fill in often comes with the date of today or the time of now: in the download with those of that moment, and in
+ * the form that "Sync" opens with its own. The user is to see, and to save, those at which he fills it in. Where the record
+ * had them before, or is only edited, they are no such defaults: they may have been changed since. In a new record nobody
+ * else changes anything, so each date and time is saved as it shows.
+ */
+export async function defaultsOfNow(
+  { userId, owner, state, status }: Briefcase,
+  request: DialogRequest,
+  stored: wire.DataRecord,
+  { recordId, recordDef, view, viewMode }: wire.Dialog,
+  way: BreadCrumb[],
+) {
+  const { type, actionId, recordId: targets } = way.at(-1)?.breadcrumb ?? {};
+  const isNew = recordId === 'null';
+  if (viewMode !== 'WRITE' || (!isNew && (type !== 'menuAction' || actionId === EDIT_ACTION_ID))) return [];
+  const today = toDateText(new Date());
+  // What the download holds is by the clock of then. A ship may have left that time zone.
+  const [begunAt, endedAt = new Date(status.visitDownloadDate() ?? Date.now())] =
+    state.downloadTimes?.map(parseDateText) ?? [];
+  // It may have gone on past midnight.
+  const daysOfDownload = [begunAt ?? endedAt, endedAt].map(toDateText);
+  // Alone, or with a time such as the end of a shift.
+  const isOfThatDay = (value: string) => daysOfDownload.some((day) => value.startsWith(day));
+  const asOfNow = (value: unknown) => {
+    if (typeof value !== 'string') return undefined;
+    return timeOfNow(value, begunAt, endedAt) ?? (isOfThatDay(value) ? today + value.slice(today.length) : undefined);
+  };
+  const open = recordDef?.propertyDefs?.filter(isWritable).map(({ propertyName }) => propertyName);
+  // The other fields of the record are none of this form's. Cells and markup have the names of theirs in quotes.
+  const shown = new Set(JSON.stringify(view).split(/[\\"']/));
+  const ofNow = stored.properties.filter(
+    ({ name, value }) => isMoment(value) && (isNew || asOfNow(value)) && open?.includes(name) && shown.has(name),
+  );
+  if (ofNow.length === 0) return [];
+  const source = readOf(request, stored.rootParentDialogId ?? '');
+  const rows = (await readRecordSetAsVisitor(userId, source))?.enclosedJsonObject().records;
+  const page = (await readRecordAsVisitorFromRequest(userId, source))?.enclosedJsonObject();
+  const before = rows?.find(({ id }) => id === targets?.[0]) ?? page;
+  const listId = page?.rootParentDialogId ?? source.dialogId();
+  const ofRow = isNew ? [] : await recordsOfRow(...owner, listId, stored.id);
+  const formers = [before, ...ofRow].flatMap((record) => record?.properties ?? []);
+  const isOwn = ({ name, value }: wire.Property) => {
+    const former = formers.find((one) => one.name === name)?.value ?? '';
+    // A form may have the date from before an edit that has put it off.
+    return former === value || (!isNew && typeof value === 'string' && isOfThatDay(value) && former > value);
+  };
+  return ofNow
+    .filter((property) => isNew || !isOwn(property))
+    .map((property) =>
+      isOwn(property) ? property : { ...property, value: asOfNow(property.value) ?? property.value },
+    );
+}
+
+const isMoment = (value: unknown) =>
+  typeof value === 'string' && (/^\d\d:\d\d/.test(value) || parseDateText(value) !== undefined);
+
+const MINUTE = 60_000;
+
+/**
+ * The time of now, to the minute, in place of one at which the download was under way. A full quarter of an hour stays, and
+ * is saved as it shows: it may be the begin of a shift, which is when many download.
+ */
+function timeOfNow(value: string, begunAt: Date | undefined, endedAt: Date) {
+  if (!begunAt) return undefined;
+  const isTimeOnly = /^\d\d:/.test(value);
+  const texts = isTimeOnly ? [begunAt, endedAt].map((day) => `${toDateText(day)}T${value}`) : [value];
+  const isOfDownload = (time?: Date) =>
+    time && Number(time) > Number(begunAt) - MINUTE && Number(time) < Number(endedAt) + MINUTE;
+  const time = value.includes(':') ? texts.map(parseDateText).find(isOfDownload) : undefined;
+  if (!time) return undefined;
+  if (Number(time) % (15 * MINUTE) === 0) return isTimeOnly ? value : undefined;
+  const now = new Date();
+  now.setSeconds(0);
+  return isTimeOnly ? toTimeText(now) : toDateTimeText(now);
+}
