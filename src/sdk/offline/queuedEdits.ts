@@ -170,22 +170,3 @@ function withProperties(edit: QueuedEditRecord, change: (all: wire.Property[]) =
   const record = edit.record._enclosedJsonObject;
   return { ...edit, record: { _enclosedJsonObject: { ...record, properties: change(record.properties) } } };
 }
-
-/** With the values that later edits of the row have for those fields. Pictures and files stay as they are. */
-export function withCorrections(
-  edit: QueuedEditRecord,
-  names: readonly string[],
-  ofRow: readonly QueuedEditRecord[],
-): QueuedEditRecord {
-  const times = { ...edit.enteredAt };
-  const corrected = withProperties(edit, (all) =>
-    all.map((one) => {
-      const newest = one !== errorPropertyOf(edit) && names.includes(one.name) && newestWith(one.name, ofRow);
-      const correction = newest && recordToSend(newest).properties.find(({ name }) => name === one.name);
-      if (!correction) return one;
-      times[one.name] = enteredAt(newest, one.name);
-      return correction;
-    }),
-  );
-  return { ...corrected, enteredAt: times };
-}

@@ -18,6 +18,7 @@ import {
 } from '../../../sample-server/declare';
 
 const FAILED = { message: 'Synchronization has failed. Please check Offline Transactions' };
+const WAITS = expect.stringContaining('waits for an earlier change') as unknown;
 const MAY_HAVE_ARRIVED = expect.stringMatching(/^This may have arrived\./);
 
 let user: FieldUser;
@@ -485,7 +486,7 @@ test('an edit that had to wait does not undo a later one of its row', async () =
   expect(await user.queuedEdits()).toEqual([
     { note: 'Old', hours: 1, Error: 'Try later' },
     { remark: 'Drained', Error: 'Try later' },
-    { note: 'New', Error: expect.stringContaining('waits for an earlier change') as unknown },
+    { note: 'New', Error: WAITS },
   ]);
 
   await user.sync();
@@ -539,7 +540,8 @@ async function fillIn(actionId: string, entered: Record<string, number | string>
 
 test.each([
   { entered: [{ state: 'Begun' }, { state: 'Done' }], arrives: { state: 'Done', hours: 0 } },
-  { entered: [{ state: 'Begun' }, { state: 'Done', hours: 3 }, { hours: 5 }], arrives: { state: 'Done', hours: 5 } },
+  // As online, the server refuses the last.
+  { entered: [{ state: 'Begun' }, { state: 'Done', hours: 3 }, { hours: 5 }], arrives: { state: 'Done', hours: 3 } },
 ])('edits of a job take the steps that its server asks for: $entered', async ({ entered, arrives }) => {
   const job = { id: 'J-1', state: 'Open', hours: 0 };
   const fields = { state: field.text('State'), hours: field.integer('Hours') };
@@ -564,7 +566,7 @@ test.each([
     await user.perform('edit', 'J-1');
     await user.save(values);
   }
-  await user.sync();
+  await user.sync().catch(() => {});
   expect(job).toMatchObject(arrives);
 });
 

@@ -23,7 +23,6 @@ import {
   recordIdOf,
   recordToSend,
   replace,
-  withCorrections,
   withError,
   withoutValues,
 } from './queuedEdits';
@@ -62,6 +61,7 @@ export async function processOutboundQueue(briefcase: Briefcase, request: Dialog
   const inDoubt = queue.filter(({ sentTo }) => sentTo);
   try {
     for (const edit of [...inDoubt, ...queue]) await round.deliver(edit);
+    await round.deliverCorrected(queue);
     await releaseEndedForms(briefcase, request.sessionId()).catch(Log.warn);
   } finally {
     await closeForms(briefcase).catch(Log.warn);
@@ -113,6 +113,16 @@ class Round {
     await this.send(edit, names, aheadOf);
   }
 
+  /** What was refused goes once more where the server has taken a later edit that corrects a part of it. */
+  async deliverCorrected(queue: readonly QueuedEditRecord[]) {
+    for (const edit of await this.briefcase.readQueue()) {
+      const before = queue[indexOf(queue, edit)];
+      if (!before || namesIn(edit).length === namesIn(before).length) continue;
+      this.failed.delete(queuedAtOf(edit));
+      await this.deliver(edit);
+    }
+  }
+
   /** Ahead of an edit from another list go also values that were overridden after that one. */
   private async send(next: QueuedEditRecord, names: readonly string[], aheadOf?: QueuedEditRecord) {
     const { briefcase, request, failed } = this;
@@ -131,22 +141,20 @@ class Round {
     const inDoubt = edits.filter((other) => !edit.sentTo && other.sentTo && isOfSameForm(other, edit));
     // The next "Sync" will know whether that form goes on, or has to be opened again.
     if (inDoubt.some(({ sentTo }) => sentTo?.sessionId === request.sessionId())) return;
-    const elsewhere = editsOfLikeRecord(edit, edits).filter((other) => !others.includes(other));
     const ofRow = [edit, ...others];
-    const overridden = names.filter((name) => {
+    const known = ofRow.flatMap((one) => [...(one.savedOnline ?? []), ...(one.outdatedTexts ?? [])]);
+    const counting = names.filter((name) => {
+      // As online: a server may close a record with one edit, or take a state only after the one before it.
+      if (!aheadOf && !known.some((one) => one.name === name)) return true;
       const rivals = others.filter((other) => !aheadOf || enteredAt(other, name) <= enteredAt(aheadOf, name));
-      return newestWith(name, [edit, ...rivals]) !== edit;
+      return newestWith(name, [edit, ...rivals]) === edit;
     });
-    // What the user has saved online is compared with the value that he has entered last.
-    const savedOnline = ofRow.flatMap((one) => [...(one.savedOnline ?? []), ...(one.outdatedTexts ?? [])]);
-    const dropped = overridden.filter((name) => aheadOf || savedOnline.some((saved) => saved.name === name));
-    if (dropped.length === names.length && names.length > 0) return;
-    const unsent = namesIn(edit).filter((name) => !names.includes(name) || dropped.includes(name));
-    // The edits of another list may stand between the two values.
-    const corrected = overridden.filter((name) => !elsewhere.some((other) => namesIn(other).includes(name)));
-    const sent = withCorrections(withoutValues(edit, unsent), corrected, ofRow);
-    const delivery = new Delivery(briefcase, request, edit, sent, aheadOf !== undefined);
-    const isHeldBack = elsewhere.some((other) => failed.has(queuedAtOf(other)));
+    if (counting.length === 0 && names.length > 0) return;
+    const unsent = namesIn(edit).filter((name) => !counting.includes(name));
+    const delivery = new Delivery(briefcase, request, edit, withoutValues(edit, unsent), aheadOf !== undefined);
+    const isHeldBack = editsOfLikeRecord(edit, edits).some(
+      (other) => !others.includes(other) && failed.has(queuedAtOf(other)),
+    );
     if (isHeldBack || (errorOf(edit) !== WAITS_FOR_ANOTHER && this.mayCloseTooEarly(edit, edits)))
       await delivery.keep(WAITS_FOR_ANOTHER);
     // Ahead of the other part of a new record, it would become a record of its own.
@@ -175,7 +183,7 @@ class Round {
 class Delivery {
   /** The server has taken what was to go, if anything was. */
   isTaken = false;
-  /** A server may take a state only after the one before it, which a later edit has replaced. So all goes once as it was. */
+  /** A server may take a status only with its reason, which a later edit has corrected. So all may go once, ahead of that. */
   private hasGoneWhole = false;
 
   constructor(
@@ -270,12 +278,9 @@ class Delivery {
 
     // A browser repeats a request whose connection broke, and the server refuses the second if it took the first.
     const fate = statusCode >= 400 && !isTrouble(answer) ? await this.fateOfWriteTo(target) : 'unknown';
-    const names = namesIn(this.sent);
-    const isAsEntered =
-      names.length === namesIn(this.edit).length &&
-      names.every((name) => enteredAt(this.sent, name) === enteredAt(this.edit, name));
+    const lacksSome = !this.isAhead && namesIn(this.sent).length < namesIn(this.edit).length;
     if (fate === 'taken') await this.finish(target);
-    else if (fate === 'not taken' && !isAsEntered && !this.isAhead && !this.hasGoneWhole) {
+    else if (fate === 'not taken' && lacksSome && !this.hasGoneWhole) {
       this.hasGoneWhole = true;
       this.sent = this.edit;
       await this.sendTo(target);
@@ -339,9 +344,9 @@ class Delivery {
     const others = await editsOfSameRow(briefcase.owner, edit, await briefcase.readQueue());
     await briefcase.changeQueue((edits) => {
       let left = replace(edits, edit, ...whatIsLeft(edit, namesIn(sent)));
-      // Sent after this one, the older values would undo it. Those with which this one was corrected have arrived.
+      // Sent after this one, the older values would undo it.
       for (const other of others) {
-        const outdated = namesIn(sent).filter((name) => enteredAt(other, name) <= enteredAt(sent, name));
+        const outdated = namesIn(sent).filter((name) => enteredAt(other, name) < enteredAt(edit, name));
         if (namesIn(other).some((name) => outdated.includes(name)))
           left = replace(left, other, ...whatIsLeft(other, outdated));
       }
