@@ -933,17 +933,6 @@ describe('lists', () => {
     expect(store.selectedIds).toEqual([]);
   });
 
-  test('where one click selects a record, the menu of the page is about it also out of sight', async () => {
-    const { page, store, server } = await showList();
-    await store.resetList();
-    store.sessionStore.session!.tenantProperties = { doubleClickForDefaultAction: 'true' };
-    store.setRecordSelectionState('M-1', true);
-    store.place.showIn({ isInSight: () => false });
-    performMenuEntry(page, { id: 'open' });
-    await settle();
-    expect(server.requests('POST actions/open')).toMatchObject([{ body: { targets: ['M-1'] } }]);
-  });
-
   test('a search that failed to open can be opened at the next press', async () => {
     const { page, store, server, onError } = await showList();
     server.faults.cut('POST actions/*');

@@ -6,7 +6,6 @@ import type { UiStore } from '@/core/stores/UiStore';
 import { engineConstants } from '@/quarl/engine/engineConstants';
 import { haveSameContent, TypeNames } from '@/sdk';
 import type { ActionArguments } from './arguments';
-import { needsDoubleClick } from './needsDoubleClick';
 
 const { copyToClipboard, select, toggleExpand, toggleSelectMode } = engineConstants.action.clientActions;
 
@@ -34,7 +33,6 @@ export function isLeftBehind(store: DialogStore, uiStore: UiStore) {
   if (!(store instanceof ListDialogStore) || getSelectionMode(store, uiStore)) return false;
   const { selectedIds, records, place, dialog } = store;
   if (!dialog.defaultActionId || selectedIds.length !== 1) return false;
-  if (needsDoubleClick({ dialogStore: store }) && !isLeftOver(store)) return false;
   return !place.isInSight(records.findIndex(({ id }) => id === selectedIds[0]));
 }
 

@@ -1,11 +1,11 @@
 import { isValidElement, type ReactNode } from 'react';
 import { rememberLast } from '@/core/utilities/rememberLast';
-import { needsDoubleClick } from '@/quarl/controllers/pageController/needsDoubleClick';
 import type { EngineComponent, NodeAttributes } from '@/quarl/engine/EngineComponent';
 import { engineComponentFactory } from '@/quarl/engine/engineComponentFactory';
 import { ObserverComponent } from '@/quarl/engine/ObserverComponent';
 import type { DefaultListProps } from '@/quarl/platform/listProps';
 import type { VariantProps } from './ListPage';
+import { needsDoubleClick } from './needsDoubleClick';
 import { recordPropsOf } from './recordPropsOf';
 import { RowScope } from './RowScope';
 

@@ -3,13 +3,13 @@ import { getColumnSizes } from '@/core/listHelper/cells';
 import { BuildGlobals } from '@/core/manifest/BuildGlobals';
 import { rootStore } from '@/core/stores/rootStore';
 import { rememberLast } from '@/core/utilities/rememberLast';
-import { needsDoubleClick } from '@/quarl/controllers/pageController/needsDoubleClick';
 import { searchController } from '@/quarl/controllers/searchController';
 import { engineComponentFactory } from '@/quarl/engine/engineComponentFactory';
 import { ObserverComponent } from '@/quarl/engine/ObserverComponent';
 import type { GridListProps } from '@/quarl/platform/listProps';
 import { columnPropsOf } from './columnPropsOf';
 import type { VariantProps } from './ListPage';
+import { needsDoubleClick } from './needsDoubleClick';
 
 const WIDEST_COLUMN = 700;
 const NONE: readonly never[] = [];

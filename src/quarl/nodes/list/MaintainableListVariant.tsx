@@ -4,11 +4,11 @@ import { type AlignedGrid, FormDialogStore } from '@/core/stores/dialogs/FormDia
 import { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
 import { pageController } from '@/quarl/controllers/pageController';
 import { requireStore } from '@/quarl/controllers/pageController/arguments';
-import { needsDoubleClick } from '@/quarl/controllers/pageController/needsDoubleClick';
 import { engineComponentFactory } from '@/quarl/engine/engineComponentFactory';
 import { ObserverComponent } from '@/quarl/engine/ObserverComponent';
 import type { MaintainableListProps as Props } from '@/quarl/platform/listProps';
 import type { VariantProps } from './ListPage';
+import { needsDoubleClick } from './needsDoubleClick';
 import { RowScope } from './RowScope';
 
 /** One section of a maintainable query: a form whose header, data and footer lists scroll together. */
