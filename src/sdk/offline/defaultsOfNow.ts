@@ -3,11 +3,11 @@ import type { DialogRequest } from '@/sdk/proxy/DialogRequest';
 import type * as wire from '@/sdk/wire';
 import type { BreadCrumb } from './BreadCrumbs';
 import type { Briefcase } from './Briefcase';
-import { isWritable } from './dialogsWithin';
+import { dialogsWithin, entriesWithin, isWritable } from './dialogsWithin';
 import { readOf } from './navigation';
 import { EDIT_ACTION_ID } from './queuedEdits';
 import { recordsOfRow } from './store/edits';
-import { readRecordAsVisitorFromRequest, readRecordSetAsVisitor } from './store/reads';
+import { readDialogAsOfflineResponse, readRecordAsVisitorFromRequest, readRecordSetAsVisitor } from './store/reads';
 
 /**
  * A form to fill in often comes with the date of today or the time of now: in the download with those of that moment, and in
@@ -47,7 +47,12 @@ export async function defaultsOfNow(
   const source = readOf(request, stored.rootParentDialogId ?? '');
   const rows = (await readRecordSetAsVisitor(userId, source))?.enclosedJsonObject().records;
   const page = (await readRecordAsVisitorFromRequest(userId, source))?.enclosedJsonObject();
-  const before = rows?.find(({ id }) => id === targets?.[0]) ?? page;
+  const formBeneath = readOf(request, way.at(-2)?.dialogId ?? '');
+  const beneath = (await readDialogAsOfflineResponse(userId, formBeneath)).value as Partial<wire.Dialog>;
+  const menu = dialogsWithin(beneath).find(({ id }) => id === source.dialogId())?.view.menu;
+  // A row that is still marked goes along with "Add", too, and has nothing to do with what is added.
+  const isOfRow = entriesWithin(menu).some((entry) => entry.actionId === actionId && entry.selectionRequired);
+  const before = rows?.find(({ id }) => isOfRow && id === targets?.[0]) ?? page;
   const listId = page?.rootParentDialogId ?? source.dialogId();
   const ofRow = isNew ? [] : await recordsOfRow(...owner, listId, stored.id);
   const formers = [before, ...ofRow].flatMap((record) => record?.properties ?? []);

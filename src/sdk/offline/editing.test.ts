@@ -284,6 +284,31 @@ test('what is filled in days after the download has the date and time of then, a
   ]);
 });
 
+test('a new entry of a time sheet is of today, also when the entry of the day of the download is still marked', async () => {
+  const doNotFake = ['nextTick', 'queueMicrotask', 'setImmediate', 'setTimeout', 'clearTimeout'] as const;
+  const goTo = (now: string) => jest.useFakeTimers({ now: new Date(now), doNotFake: [...doNotFake] });
+  const times: Row[] = [{ id: 'T-1', day: '2026-01-05', hours: 2 }];
+  const fields = { day: field.date('Day'), hours: field.integer('Hours') };
+  const came = () => ({ id: 'null', day: toDateText(new Date()), hours: null });
+  const onSaved = (row: Row) => void times.push(row);
+  const actions = [
+    fills(action('add', 'Add', () => open(details({ name: 'Time', mode: 'WRITE', fields, row: came(), onSaved })))),
+  ];
+  const sheet = () => list({ name: 'Times', fields, offlineMode: 'IMPLICIT', rows: () => times, actions });
+  user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Times', () => open(sheet()))];
+  goTo('2026-01-05T10:40');
+  await user.logIn();
+  await user.download();
+  await user.goOffline();
+  goTo('2026-01-07T16:10');
+  await user.launch('Times');
+  await user.perform('add', 'T-1');
+  await user.save({ hours: 8 });
+  await user.sync();
+  jest.useRealTimers();
+  expect(times[1]).toMatchObject({ day: '2026-01-07', hours: 8 });
+});
+
 test('a form of a download that went on past midnight has the day and time at which it is filled in', async () => {
   const doNotFake = ['nextTick', 'queueMicrotask', 'setImmediate', 'setTimeout', 'clearTimeout'] as const;
   const goTo = (now: string) => jest.useFakeTimers({ now: new Date(now), doNotFake: [...doNotFake] });
