@@ -3,7 +3,7 @@ import { ClientEventType } from '@/sdk/enums';
 import type { DialogRequest } from '@/sdk/proxy/DialogRequest';
 import type * as wire from '@/sdk/wire';
 import { atOnce } from './atOnce';
-import { BreadCrumbs } from './BreadCrumbs';
+import { type BreadCrumb, BreadCrumbs } from './BreadCrumbs';
 import { queuedAtOf, type QueuedEditRecord } from './queuedEdits';
 import { writeState } from './stateStorage';
 import type { Owner, Remote } from './store/Area';
@@ -32,7 +32,7 @@ export class Briefcase {
   /** Where the pictures and files of the coming "Save" are kept, until their form is saved or closed. */
   upload?: { formId?: string; dialogId: string; propertyTimestamp: string };
   /** The dates of today that forms have shown, by the ids of their dialogs. They are saved so, also after midnight. */
-  readonly shownDefaults = new Map<string, wire.Property[]>();
+  readonly shownDefaults = new Map<string, { opening?: BreadCrumb; defaults: wire.Property[] }>();
   /** The pictures and files that have gone ahead of an online save or action, by the ids of their dialogs. */
   readonly uploadedOnline = new Map<string, Set<string>>();
   crawl?: Record<'cancel' | 'release', (outcome: unknown) => void>;

@@ -82,9 +82,15 @@ export async function readRecord(briefcase: Briefcase, request: DialogRequest) {
   const came = { ...stored, properties: asStored };
   // A new record may have an id of its own. Then the form says that it is new, if the dialog does not.
   const recordId = dialog?.recordId ?? (form.recordId === 'null' ? 'null' : stored.id);
-  const defaults = dialog ? await defaultsOfNow(briefcase, request, came, { ...dialog, recordId }, way) : [];
-  briefcase.shownDefaults.set(request.dialogId(), defaults);
-  return ok(merge(record, { ...record, properties: defaults }));
+  const opening = way.at(-1);
+  let shown = briefcase.shownDefaults.get(request.dialogId());
+  // The save of another part has this one read again, which changes no time that shows there.
+  if (!shown || shown.opening !== opening) {
+    const defaults = dialog ? await defaultsOfNow(briefcase, request, came, { ...dialog, recordId }, way) : [];
+    shown = { opening, defaults };
+    briefcase.shownDefaults.set(request.dialogId(), shown);
+  }
+  return ok(merge(record, { ...record, properties: shown.defaults }));
 }
 
 /** With what later entries for the row have added to its texts: whoever corrects this one would undo that. */
@@ -268,7 +274,7 @@ async function queueEdit(
   const earlier = editsOfForm.get(persistentId);
   const breadCrumb = earlier?.breadCrumb ?? briefcase.breadCrumbs.pathTo(rootDialogId);
   const { newNames, ...uploads } = await uploadsOf(briefcase, request.dialogId(), earlier);
-  const shownDefaults = briefcase.shownDefaults.get(request.dialogId()) ?? [];
+  const shownDefaults = briefcase.shownDefaults.get(request.dialogId())?.defaults ?? [];
   const values = merge(earlier ? recordToSend(earlier) : { ...entered, properties: shownDefaults }, entered);
   const queuedAt = briefcase.newTimestamp();
   const record = recordToQueue(values, queuedAt);

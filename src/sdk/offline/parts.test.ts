@@ -2,12 +2,14 @@ import { FieldUser, textOf } from '@test/offline/FieldUser';
 import { inspectionLauncher } from '@test/offline/inspection';
 import { LookAlikes } from '@test/offline/lookAlikes';
 import { settle } from '@test/time/settle';
+import { toDateTimeText } from '@/sdk/models/values/dateTexts';
 import {
   action,
   close,
   details,
   type Details,
   field,
+  type Fields,
   fills,
   form,
   list,
@@ -65,6 +67,32 @@ test('a saved part is in read mode, the other keeps its entries, and the last to
   expect([modes(), await user.record()]).toEqual([['WRITE', 'WRITE'], { place: '' }]);
   await user.sync();
   expect(arrived()).toEqual([['Hall 3', 'Sound']]);
+});
+
+test('saving one part of a new record leaves the time that another shows', async () => {
+  const doNotFake = ['nextTick', 'queueMicrotask', 'setImmediate', 'setTimeout', 'clearTimeout'] as const;
+  const goTo = (now: string) => jest.useFakeTimers({ now: new Date(now), doNotFake: [...doNotFake] });
+  const saved: Row = { id: 'null' };
+  const part = (name: string, fields: Fields) =>
+    details({ name, mode: 'WRITE', fields, row: Object.assign(saved, { begun: toDateTimeText(new Date()) }) });
+  const children = () => [
+    part('Place', { place: field.text('Place') }),
+    part('Work', { begun: field.dateTime('Begun') }),
+  ];
+  goTo('2026-01-05T07:10:20');
+  await setOut(offlineLauncher('Work', () => open(form({ name: 'Work', children: children() }))));
+  goTo('2026-01-05T08:02:10');
+  await user.launch('Work');
+  user.part = 1;
+  await user.record();
+  goTo('2026-01-05T08:40:10');
+  user.part = 0;
+  await user.save({ place: 'Hall 3' });
+  user.part = 1;
+  await user.save();
+  await user.sync();
+  jest.useRealTimers();
+  expect(saved.begun).toBe('2026-01-05T08:02:00');
 });
 
 test('a form also closes with the last "Cancel", and the pages beneath show what was saved', async () => {
