@@ -84,6 +84,8 @@ test("neither a gateway's failure nor a hotspot's 404 says what became of a writ
 });
 
 test('a write whose answer was lost with its session waits for the user, who can send it again', async () => {
+  await user.openRepair('R-1');
+  await user.edit({ note: 'Closed' });
   user.server.faults.cut('PUT record');
   await expect(user.sync()).rejects.toThrow('Network');
   user.server.expireSessions();
@@ -93,7 +95,12 @@ test('a write whose answer was lost with its session waits for the user, who can
   await user.logIn();
   await user.goOffline();
   await expect(user.sync()).rejects.toMatchObject(FAILED);
-  expect([findings(), await user.queuedEdits()]).toEqual([['Leak'], [{ text: 'Rust', Error: MAY_HAVE_ARRIVED }]]);
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  const waiting = [
+    { text: 'Rust', Error: MAY_HAVE_ARRIVED },
+    { note: 'Closed', Error: WAITS },
+  ];
+  expect([findings(), await user.queuedEdits()]).toEqual([['Leak'], waiting]);
   await user.reopen(0);
   await user.save();
   await user.sync();
@@ -412,7 +419,7 @@ test('a full storage has room for all that "Sync" has to note', async () => {
   await expect(user.sync()).rejects.toMatchObject(FAILED);
   user.server.faults.refuse('PUT record', 'Bad gateway', { status: 502 });
   await expect(user.sync()).rejects.toMatchObject(FAILED);
-  expect(await user.queuedEdits()).toEqual([{ text: 'Rust', Error: MAY_HAVE_ARRIVED }]);
+  expect(await user.queuedEdits()).toMatchObject([{ Error: MAY_HAVE_ARRIVED }, { Error: WAITS }]);
   await user.sync();
   expect([findings(), textOf(user.data.findings[1]!.photo)]).toEqual([['Leak', 'Rust'], 'a rusty seam']);
 });
@@ -540,6 +547,7 @@ async function fillIn(actionId: string, entered: Record<string, number | string>
 
 test.each([
   { entered: [{ state: 'Begun' }, { state: 'Done' }], arrives: { state: 'Done', hours: 0 } },
+  { entered: [{ hours: 2 }, { state: 'Begun' }, { state: 'Done' }], arrives: { state: 'Done', hours: 2 } },
   // As online, the server refuses the last.
   { entered: [{ state: 'Begun' }, { state: 'Done', hours: 3 }, { hours: 5 }], arrives: { state: 'Done', hours: 3 } },
 ])('edits of a job take the steps that its server asks for: $entered', async ({ entered, arrives }) => {
@@ -547,8 +555,9 @@ test.each([
   const fields = { state: field.text('State'), hours: field.integer('Hours') };
   const steps = ['Open', 'Begun', 'Done'];
   let stored = 0;
-  const check = ({ state }: Row) => {
-    if (stored === 2 || steps.indexOf(state as string) > stored + 1) throw new Refusal(`The job is ${steps[stored]}`);
+  const check = ({ state, hours }: Row) => {
+    const isTooEarly = steps.indexOf(state as string) > stored + 1 || (stored === 0 && hours !== 0);
+    if (stored === 2 || isTooEarly) throw new Refusal(`The job is ${steps[stored]}`);
   };
   const onSaved = () => {
     stored = steps.indexOf(job.state);
@@ -566,11 +575,20 @@ test.each([
     await user.perform('edit', 'J-1');
     await user.save(values);
   }
-  await user.sync().catch(() => {});
+  for (let times = 0; times < 2; times++) await user.sync().catch(() => {});
   expect(job).toMatchObject(arrives);
 });
 
-test('a job is closed only after what the server has refused in it could be corrected', async () => {
+test.each([
+  { way: 'the entry', openAgain: () => user.reopen(0) },
+  {
+    way: '"Edit"',
+    async openAgain() {
+      await user.launch('Jobs');
+      await user.perform('edit', 'J-1');
+    },
+  },
+])('a job is closed only after what the server has refused in it could be corrected by $way', async ({ openAgain }) => {
   const job: Row = { id: 'J-1', state: 'Open', hours: 0 };
   const fields = { state: field.text('State'), hours: field.integer('Hours') };
   const editor = () => {
@@ -586,13 +604,13 @@ test('a job is closed only after what the server has refused in it could be corr
   user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Jobs', () => open(jobs()))];
   await user.logIn();
   await user.goOffline();
-  for (const values of [{ hours: 30 }, { state: 'Done' }]) {
+  for (const values of [{ state: 'Begun', hours: 30 }, { state: 'Done' }]) {
     await user.launch('Jobs');
     await user.perform('edit', 'J-1');
     await user.save(values);
   }
   await expect(user.sync()).rejects.toMatchObject(FAILED);
-  await user.reopen(0);
+  await openAgain();
   await user.save({ hours: 3 });
   await user.sync();
   expect(job).toMatchObject({ state: 'Done', hours: 3 });

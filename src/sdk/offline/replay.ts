@@ -56,12 +56,12 @@ export async function processOutboundQueue(briefcase: Briefcase, request: Dialog
   const session = await readServerSession(request);
   // The edits free the room that a full storage lacks.
   await writeOfflineSession(briefcase.tenantId, briefcase.userId, session).catch(Log.warn);
-  const round = new Round(briefcase, request);
+  const round = new Round(briefcase, request, queue);
   // What became of an earlier write tells where the other parts of its form go.
   const inDoubt = queue.filter(({ sentTo }) => sentTo);
   try {
     for (const edit of [...inDoubt, ...queue]) await round.deliver(edit);
-    await round.deliverCorrected(queue);
+    await round.deliverRest();
     await releaseEndedForms(briefcase, request.sessionId()).catch(Log.warn);
   } finally {
     await closeForms(briefcase).catch(Log.warn);
@@ -89,10 +89,13 @@ async function closeForms(briefcase: Briefcase) {
 class Round {
   /** The time stamps of the edits that the server has not taken. */
   private readonly failed = new Set<number>();
+  private isAtEnd = false;
 
   constructor(
     private readonly briefcase: Briefcase,
     private readonly request: DialogRequest,
+    /** As it was at first. */
+    private readonly queue: readonly QueuedEditRecord[],
   ) {}
 
   async deliver(next: QueuedEditRecord, someNames?: readonly string[], aheadOf?: QueuedEditRecord) {
@@ -113,13 +116,29 @@ class Round {
     await this.send(edit, names, aheadOf);
   }
 
-  /** What was refused goes once more where the server has taken a later edit that corrects a part of it. */
-  async deliverCorrected(queue: readonly QueuedEditRecord[]) {
-    for (const edit of await this.briefcase.readQueue()) {
-      const before = queue[indexOf(queue, edit)];
-      if (!before || namesIn(edit).length === namesIn(before).length) continue;
-      this.failed.delete(queuedAtOf(edit));
+  /**
+   * What was refused goes once more where the server has taken a later edit that corrects a part of it, and then what has
+   * waited for that.
+   */
+  async deliverRest() {
+    this.isAtEnd = true;
+    const rest = (await this.briefcase.readQueue()).filter((edit) => {
+      const before = this.before(edit);
+      const isCorrected = before && namesIn(edit).length < namesIn(before).length;
+      return isCorrected || errorOf(edit) === WAITS_FOR_ANOTHER;
+    });
+    await this.deliverAgain(rest);
+  }
+
+  private async deliverAgain(all: readonly QueuedEditRecord[]) {
+    for (const edit of all) this.failed.delete(queuedAtOf(edit));
+    for (const edit of all) {
       await this.deliver(edit);
+      if (errorOf(edit) !== WAITS_FOR_ANOTHER || this.failed.has(queuedAtOf(edit))) continue;
+      // This may be what the refused have needed, and the next one may close the record.
+      const isRefused = (other: QueuedEditRecord) =>
+        this.failed.has(queuedAtOf(other)) && errorOf(other) !== WAITS_FOR_ANOTHER && isWithin(edit, other);
+      await this.deliverAgain((await this.briefcase.readQueue()).filter(isRefused));
     }
   }
 
@@ -155,8 +174,7 @@ class Round {
     const isHeldBack = editsOfLikeRecord(edit, edits).some(
       (other) => !others.includes(other) && failed.has(queuedAtOf(other)),
     );
-    if (isHeldBack || (errorOf(edit) !== WAITS_FOR_ANOTHER && this.mayCloseTooEarly(edit, edits)))
-      await delivery.keep(WAITS_FOR_ANOTHER);
+    if (isHeldBack || this.mayCloseTooEarly(edit, edits)) await delivery.keep(WAITS_FOR_ANOTHER);
     // Ahead of the other part of a new record, it would become a record of its own.
     else if (inDoubt.length > 0 && !isEditOfRow(edit)) await delivery.keep(WAITS_FOR_PART);
     else await delivery.run();
@@ -164,18 +182,27 @@ class Round {
   }
 
   /**
-   * What the server has refused can hardly be corrected once a later edit has closed its record. So that waits for the next
-   * "Sync", but no longer: the refused may need it.
+   * What the server has refused can hardly be corrected once a later edit has closed its record. So that waits for the end
+   * of the next "Sync", but no longer: the refused may need it. What may have arrived does not.
    */
   private mayCloseTooEarly(edit: QueuedEditRecord, edits: readonly QueuedEditRecord[]) {
-    const { id } = recordToSend(edit);
+    const { properties } = recordToSend(edit);
+    const before = this.before(edit);
+    const hasWaited = this.isAtEnd && before && errorOf(before) !== '';
     return (
       isEditOfRow(edit) &&
+      // A number, a note or a picture closes nothing, and may be the correction.
+      !properties.every(({ format }) => format && ['int', 'decimal', 'text-block'].includes(format)) &&
       edits
         .slice(0, indexOf(edits, edit))
-        .filter((other) => this.failed.has(queuedAtOf(other)) && !hasSameField(other, edit))
-        .some(({ breadCrumb }) => breadCrumb.some(({ breadcrumb }) => breadcrumb.recordId.includes(id)))
+        .filter((other) => this.failed.has(queuedAtOf(other)) && !isRenewedBy(other, edit))
+        .filter(({ sentTo }) => sentTo || !hasWaited)
+        .some((other) => isWithin(edit, other))
     );
+  }
+
+  private before(edit: QueuedEditRecord): QueuedEditRecord | undefined {
+    return this.queue[indexOf(this.queue, edit)];
   }
 }
 
@@ -429,6 +456,10 @@ const isAddedTo = (saved: Property, { name, value }: Property) =>
 const asStored = ({ value, ...property }: wire.Property) =>
   Property.fromJSON({ ...property, value: typeof value === 'string' ? value.trim() || null : value });
 
+/** Whether the other was entered in the edited record, or in something that was opened from it. */
+const isWithin = (edit: QueuedEditRecord, { breadCrumb }: QueuedEditRecord) =>
+  breadCrumb.some(({ breadcrumb }) => breadcrumb.recordId.includes(recordToSend(edit).id));
+
 const isSameTarget = (one?: Target, other?: Target) =>
   one?.sessionId === other?.sessionId && one?.dialogId === other?.dialogId;
 
@@ -467,6 +498,9 @@ function editsOfLikeRecord(edit: QueuedEditRecord, all: readonly QueuedEditRecor
       hasSameField(other, edit),
   );
 }
+
+const isRenewedBy = (older: QueuedEditRecord, edit: QueuedEditRecord) =>
+  namesIn(older).every((name) => namesIn(edit).includes(name));
 
 const hasSameField = (one: QueuedEditRecord, other: QueuedEditRecord) =>
   namesIn(one).some((name) => namesIn(other).includes(name));
