@@ -1,5 +1,7 @@
 import { parseDateText, toDateText, toDateTimeText, toTimeText } from '@/sdk/models/values/dateTexts';
+import { hasTag } from '@/sdk/models/tagOf';
 import type { DialogRequest } from '@/sdk/proxy/DialogRequest';
+import { TypeNames } from '@/sdk/TypeNames';
 import type * as wire from '@/sdk/wire';
 import type { BreadCrumb } from './BreadCrumbs';
 import type { Briefcase } from './Briefcase';
@@ -40,8 +42,12 @@ export async function defaultsOfNow(
   const open = recordDef?.propertyDefs?.filter(isWritable).map(({ propertyName }) => propertyName);
   // The other fields of the record are none of this form's. Cells and markup have the names of theirs in quotes.
   const shown = new Set(JSON.stringify(view).split(/[\\"']/));
+  // Offline nobody asks what follows from an entry, such as the due date from the priority. The server works that out.
+  const mayFollow = recordDef?.propertyDefs?.some(({ canCauseSideEffects }) => canCauseSideEffects);
+  const isToSave = (value: unknown) =>
+    isNew && !mayFollow ? isMoment(value) || isCode(value) : isMoment(value) && asOfNow(value);
   const ofNow = stored.properties.filter(
-    ({ name, value }) => isMoment(value) && (isNew || asOfNow(value)) && open?.includes(name) && shown.has(name),
+    ({ name, value }) => isToSave(value) && open?.includes(name) && shown.has(name),
   );
   if (ofNow.length === 0) return [];
   const source = readOf(request, stored.rootParentDialogId ?? '');
@@ -67,6 +73,9 @@ export async function defaultsOfNow(
       isOwn(property) ? property : { ...property, value: asOfNow(property.value) ?? property.value },
     );
 }
+
+/** Such as the job that was used last: by then it is another one. */
+const isCode = hasTag(TypeNames.CodeRefTypeName);
 
 const isMoment = (value: unknown) =>
   typeof value === 'string' && (/^\d\d:\d\d/.test(value) || parseDateText(value) !== undefined);

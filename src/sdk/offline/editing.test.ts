@@ -8,6 +8,7 @@ import { travelTo } from '@test/time/travelTo';
 import {
   action,
   close,
+  code,
   details,
   type Details,
   field,
@@ -387,6 +388,38 @@ test('an entry that is opened again shows what was entered there, not what repla
   expect((await user.record()).note).toBe('First look');
 });
 
+test('a date that follows from another field of a new record is left to the server', async () => {
+  const sideEffects = ({ isUrgent }: Partial<Row>) => ({ due: isUrgent ? '2026-01-06' : '2026-01-19' });
+  const fields = { isUrgent: field.boolean('Urgent', { sideEffects }), due: field.date('Due') };
+  const row = { id: 'null', isUrgent: false, due: '2026-01-19' };
+  const report = () => open(details({ name: 'Damage', mode: 'WRITE', fields, row }));
+  user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Damage', report)];
+  await user.logIn();
+  await user.download();
+  await user.goOffline();
+  await user.launch('Damage');
+  await user.save({ isUrgent: true });
+  expect(await user.queuedEdits()).toEqual([{ isUrgent: true, Error: '' }]);
+});
+
+test('hours that were entered offline stay with the job that showed there, whichever is the current one by then', async () => {
+  const saved: Row[] = [];
+  const job = code('A', 'Job A');
+  const fields = { job: field.code('Job', { choices: [job] }), hours: field.integer('Hours') };
+  const came = () => ({ id: 'null', job: { ...job }, hours: null });
+  const onSaved = (row: Row) => void saved.push(row);
+  const sheet = () => open(details({ name: 'Hours', mode: 'WRITE', fields, row: came(), onSaved }));
+  user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Hours', sheet)];
+  await user.logIn();
+  await user.download();
+  await user.goOffline();
+  await user.launch('Hours');
+  await user.save({ hours: 6 });
+  job.code = 'B';
+  await user.sync();
+  expect(saved).toMatchObject([{ job: { code: 'A' }, hours: 6 }]);
+});
+
 test('an edit that was opened again and left has no part in the next entry', async () => {
   await user.openRepair('R-1');
   await user.addFinding('Rust');
@@ -526,7 +559,7 @@ test('a value that another edit overrides counts again without that one, and goe
   await user.openRepair('R-1');
   expect((await user.record()).note).toBe('b');
   await user.edit({ note: 'd', hours: 1 });
-  user.server.faults.refuse('PUT record', 'Locked', { times: 2 });
+  user.server.faults.refuse('PUT record', 'Locked', { times: 3 });
   await expect(user.sync()).rejects.toBeDefined();
   expect(await user.queuedEdits()).toMatchObject([
     { note: 'b', Error: 'Locked ' },
@@ -536,7 +569,7 @@ test('a value that another edit overrides counts again without that one, and goe
   await user.sync();
   expect([await user.queuedEdits(), user.data.repairs[0]]).toMatchObject([[], { note: 'd', hours: 1 }]);
   const sent = user.server.requests('PUT record').map(({ body }) => (body as DataRecord).properties);
-  expect(sent.map((properties) => properties[0]?.value)).toEqual(['b', 'd', 'b', 'd']);
+  expect(sent.map((properties) => properties[0]?.value)).toEqual(['d', 'b', 'd', 'd']);
 });
 
 test('a value that was corrected later goes first where the server takes the others only with it', async () => {

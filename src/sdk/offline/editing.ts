@@ -1,4 +1,5 @@
 import { Log } from '@/sdk/logging/Log';
+import { haveSameContent } from '@/sdk/models/haveSameContent';
 import { Property } from '@/sdk/models/records/Property';
 import { DialogRequest } from '@/sdk/proxy/DialogRequest';
 import { isRecordModel } from '@/sdk/proxy/proxyTools';
@@ -77,7 +78,7 @@ export async function readRecord(briefcase: Briefcase, request: DialogRequest) {
   const stored = await storedRecordOf(briefcase, request);
   // What the user has entered elsewhere offline shows here, too, and is no default.
   const asStored = record.properties.filter(({ name, value }) =>
-    stored.properties.some((one) => one.name === name && one.value === value),
+    stored.properties.some((one) => one.name === name && haveSameContent(one.value, value)),
   );
   const came = { ...stored, properties: asStored };
   // A new record may have an id of its own. Then the form says that it is new, if the dialog does not.

@@ -548,8 +548,11 @@ async function fillIn(actionId: string, entered: Record<string, number | string>
 test.each([
   { entered: [{ state: 'Begun' }, { state: 'Done' }], arrives: { state: 'Done', hours: 0 } },
   { entered: [{ hours: 2 }, { state: 'Begun' }, { state: 'Done' }], arrives: { state: 'Done', hours: 2 } },
-  // As online, the server refuses the last.
-  { entered: [{ state: 'Begun' }, { state: 'Done', hours: 3 }, { hours: 5 }], arrives: { state: 'Done', hours: 3 } },
+  { entered: [{ state: 'Begun' }, { state: 'Done', hours: 3 }, { hours: 5 }], arrives: { state: 'Done', hours: 5 } },
+  {
+    entered: [{ state: 'Begun', hours: 3 }, { state: 'Done' }, { state: 'Begun' }],
+    arrives: { state: 'Begun', hours: 3 },
+  },
 ])('edits of a job take the steps that its server asks for: $entered', async ({ entered, arrives }) => {
   const job = { id: 'J-1', state: 'Open', hours: 0 };
   const fields = { state: field.text('State'), hours: field.integer('Hours') };

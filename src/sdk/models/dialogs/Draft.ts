@@ -304,7 +304,8 @@ export class Draft {
     const isNewlyHeld = (edit: Property) =>
       isAlike(edit, record.propAtName(edit.name)) && !isAlike(edit, carrier.former.propAtName(edit.name));
     const isStored = (edit: Property) => hasStoredAll || isHeldBy(edit, record) || isNewlyHeld(edit);
-    const stored = isReadMode ? carried.filter(isStored) : [];
+    // The editing may have been opened again since, before any read told what has become of the save.
+    const stored = isReadMode || (isSaved && carrier.hasFailed) ? carried.filter(isStored) : [];
     const ended = edits.filter(isCarriersOwn);
     // The action may never have arrived, and the values may be somebody else's.
     if (carrier.hasFailed && !hasTakenAll) this.#lost.push(...ended);

@@ -241,19 +241,22 @@ test.each([
   expect(reopened.takeLostEdits()).toEqual([]);
 });
 
-test('a save that has not arrived is not taken for one when another part then ends the editing', async () => {
+test.each([
+  { story: 'has not arrived, though another part then ends the editing,', modes: ['WRITE', 'READ'], edits: ['city'] },
+  { story: 'has ended the editing, which was opened again unread,', modes: ['READ', 'WRITE'], edits: [] },
+])('after a save without an answer, which $story $edits are unsaved', async ({ modes, edits }) => {
   const { dialog, nextRequest, answered } = await openEditor();
   dialog.setPropertyValue('city', 'Bergen');
   const saving = dialog.write();
   (await nextRequest()).cut();
   await expect(saving).rejects.toBeDefined();
-  const [reopened, ended] = ['WRITE', 'READ'].map(
+  const [reopened, last] = modes.map(
     (viewMode) => DefaultModelUtil.jsonToModel({ ...details, viewMode }) as EditorDialog,
   );
   reopened!.continueFrom(dialog);
-  ended!.continueFrom(reopened!);
+  last!.continueFrom(reopened!);
   await answered(dialog.read(), wireRecord('7', stored));
-  expect(ended!.buffer.edits).toHaveLength(1);
+  expect(last!.buffer.edits.map(({ name }) => name)).toEqual(edits);
 });
 
 test('edits end with their record, and only what had gone nowhere is lost', async () => {
