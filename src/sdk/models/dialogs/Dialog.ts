@@ -156,7 +156,7 @@ export class Dialog {
     for (const child of this.children ?? []) child.awaitReload(isFateOpen);
   }
 
-  /** A request leaves that may end the editing of the whole form. */
+  /** The rows of a list are being saved, which may end the editing of the whole form. */
   noteRequest() {
     for (const child of this.children ?? []) child.noteRequest();
   }
@@ -276,7 +276,6 @@ export class Dialog {
 
   /** Without the server's own answer, a request may have been taken all the same. */
   protected async awaitTaken<Answer>(request: Promise<Answer>) {
-    this.root.noteRequest();
     try {
       return await request;
     } catch (error) {

@@ -117,7 +117,10 @@ export class Draft {
     return edit && carrier?.isSave && carrier.openSince === undefined ? this.isUntil(carrier.moment, edit) : false;
   }
 
-  /** Call it when the form was opened again. After another request, an end of the editing no longer tells of the last save. */
+  /**
+   * Call it when the form was opened again. Once another request may have ended the editing, its end no longer tells of the
+   * last save.
+   */
   noteEnd(hasEnded: boolean) {
     if (this.#carrier?.hasFailed) this.#carrier.hasEnded ??= hasEnded;
   }

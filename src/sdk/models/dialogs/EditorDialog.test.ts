@@ -259,6 +259,28 @@ test.each([
   expect(last!.buffer.edits.map(({ name }) => name)).toEqual(edits);
 });
 
+test.each([
+  { story: 'only opens a page', refreshNeeded: false, edits: [] },
+  { story: 'may itself have ended the editing', refreshNeeded: true, edits: ['city'] },
+])(
+  'after a save without an answer that has emptied the fields, and an action of the form that $story, $edits are unsaved',
+  async ({ refreshNeeded, edits }) => {
+    const form = { ...details, id: 'f1', view: { type: tag('Form'), id: 'v2' }, children: [details] };
+    const { dialog, nextRequest, answered } = scriptedDialog(form);
+    const part = dialog.children![0] as EditorDialog;
+    await answered(part.read(), wireRecord('7', stored));
+    part.setPropertyValue('city', 'Bergen');
+    const saving = part.write();
+    (await nextRequest()).cut();
+    await expect(saving).rejects.toBeDefined();
+    await answered(dialog.performMenuActionWithId('print'), { ...nullRedirection, refreshNeeded }, 303);
+    const reopened = DefaultModelUtil.jsonToModel({ ...details, viewMode: 'READ' }) as EditorDialog;
+    reopened.continueFrom(part);
+    await answered(part.read(), wireRecord('7', { ...stored, city: '' }));
+    expect(reopened.buffer.edits.map(({ name }) => name)).toEqual(edits);
+  },
+);
+
 test('edits end with their record, and only what had gone nowhere is lost', async () => {
   const { dialog, answered } = await openEditor();
   dialog.setPropertyValue('city', 'Bergen');

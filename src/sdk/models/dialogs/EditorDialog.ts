@@ -70,6 +70,7 @@ export class EditorDialog extends Dialog {
 
   override awaitReload(isFateOpen = false) {
     super.awaitReload(isFateOpen);
+    this.#draft.noteEnd(false);
     this.#draft.awaitReload();
     if (isFateOpen) this.#draft.isFateOpen = true;
   }
