@@ -724,6 +724,36 @@ describe('a form in parts', () => {
     },
   );
 
+  test.each(['#save', '#cancel'])(
+    'keeps what a save has not brought when %s in another dialog or part ends the editing',
+    async (actionId) => {
+      const endEditing = () => {
+        for (const { dialogs } of opened.server.sessions) for (const dialog of dialogs.values()) dialog.mode = 'READ';
+        return refresh();
+      };
+      const other = meter({ mode: 'WRITE', onSaved: endEditing, onCancelled: endEditing });
+      const lines = meterList(1, { actions: [rowAction('open', 'Open', () => open(other))] });
+      const children = [meter({ mode: 'WRITE' }), other, lines];
+      const opened = await openDialog<DetailsDialogStore>(form({ name: 'Station', children }));
+      const { store, page, formStore, server } = opened;
+      let part = formStore.childDialogStores[1] as DetailsDialogStore;
+      await Promise.all([store.readRecord(), part.readRecord()]);
+      store.setPropertyValue('name', 'Outlet');
+      server.faults.cut('PUT record');
+      await perform(page, '#save');
+      if (actionId === '#save') {
+        const answer = await formStore.lastChildStore!.performMenuAction({ actionId: 'open', targets: ['M-0'] });
+        const another = await store.sessionStore.openOrRefreshDialogStore((answer as { dialogId: string }).dialogId);
+        part = another.childDialogStores[0] as DetailsDialogStore;
+        await part.readRecord();
+        part.setPropertyValue('note', 'Leaks');
+      }
+      await perform({ ...page, dialogStore: part }, actionId);
+      await store.readRecord();
+      expect(store.hasUnsavedChanges).toBe(true);
+    },
+  );
+
   async function editNew(onSaved?: Details['onSaved'], actions: Action[] = []) {
     const row: Row = { id: '', name: '', note: '' };
     const editing = await editParts(actions, { row, onSaved }, { row });
