@@ -10,10 +10,10 @@ export class PlotBuilder {
   static readonly uiHelper = uiHelper;
   static readonly typeNames = TypeNames;
 
-  /** The server drops leading zeros: "#ff" is blue. A colour without "#" is a name. */
+  /** The server drops leading zeros: "#ff" is blue. Others are names, which phones know only in small letters. */
   static formatColor(color?: string | null, width = 6) {
     if (!color) return undefined;
-    return color.includes('#') ? `#${color.slice(color.indexOf('#') + 1).padStart(width, '0')}` : color;
+    return color.includes('#') ? `#${color.slice(color.indexOf('#') + 1).padStart(width, '0')}` : color.toLowerCase();
   }
 
   /** The last foreground colour among the annotations, under the given name. */

@@ -39,7 +39,7 @@ test.each([
 test('bars: shares become percentages, the nearest colour wins, and a record without a value keeps its place', () => {
   const view = graph({ dataPoints: [{ propertyName: 'share', seriesColor: '#ff' }], yAxisRangeFrom: 0 });
   const records = [
-    record('a', { share: 0.25 }, { record: 'teal' }),
+    record('a', { share: 0.25 }, { record: 'Teal' }),
     record('b', { share: 0 }, { record: '#111111', share: '#ff00' }),
     record('c', {}),
   ];
