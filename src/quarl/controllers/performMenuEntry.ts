@@ -16,9 +16,12 @@ interface MenuEntry {
  * Performs the entry that the user has chosen from a dialog's menu, for the records that are selected there. A list's
  * entry that needs one stays at home without.
  */
-export function performMenuEntry(page: DialogPageProps, { id, modifiers, ...actionParams }: MenuEntry) {
+export function performMenuEntry(
+  page: DialogPageProps,
+  { id, modifiers, ...actionParams }: MenuEntry,
+  selectedArray = getChosenRecords(page),
+) {
   if (!id) return;
-  const selectedArray = getChosenRecords(page);
   if (page.dialogStore instanceof ListDialogStore && selectedArray.length === 0) {
     const needsRecord = page.dialogStore.dialog.findMenuAt(id)?.selectionRequired;
     if (needsRecord)

@@ -7,6 +7,7 @@ import { alert } from '@/device/alert';
 import { pickedContent } from '@/device/pickedContent';
 import { presses } from '@/device/strayPress/presses';
 import { performMenuEntry } from '@/quarl/controllers/performMenuEntry';
+import { requestHandlersOf } from '@/quarl/nodes/list/requestHandlersOf';
 import { engineComponentFactory } from '@/quarl/engine/engineComponentFactory';
 import { Brisvane, type DialogRedirection, isRefusal, Log, messageOf, RecordSet } from '@/sdk';
 import { openDialog } from '@test/app/openDialog';
@@ -961,6 +962,16 @@ describe('lists', () => {
     );
     await perform(page, '#toggleSelectMode');
     expect(store.selectedIds).toEqual([]);
+  });
+
+  test("a row's own menu is about it, wherever the list believes to stand", async () => {
+    const { page, store, server } = await showList();
+    await store.resetList();
+    store.setRecordSelectionState('M-1', true);
+    store.place.showIn({ isInSight: () => false });
+    requestHandlersOf(page).onMenuAction({ id: 'open' });
+    await settle();
+    expect(server.requests('POST actions/open')).toMatchObject([{ body: { targets: ['M-1'] } }]);
   });
 
   test('a search that failed to open can be opened at the next press', async () => {

@@ -1,3 +1,4 @@
+import { getSelectedAsArray } from '@/core/listHelper/selection';
 import { pageController } from '@/quarl/controllers/pageController';
 import { performMenuEntry } from '@/quarl/controllers/performMenuEntry';
 import { engineConstants } from '@/quarl/engine/engineConstants';
@@ -7,7 +8,9 @@ import { queryHandlersOf } from './queries';
 
 /** What a list asks of the server. */
 export function requestHandlersOf(page: ListPage) {
-  const onMenuAction: ListProps['onMenuAction'] = (entry) => performMenuEntry(page, entry);
+  /** A row's own menu: the finger was on it, wherever the list believes to stand. */
+  const onMenuAction: ListProps['onMenuAction'] = (entry) =>
+    performMenuEntry(page, entry, getSelectedAsArray(page.uiStore, page.dialogStore));
   return {
     onMenuAction,
     ...queryHandlersOf(page),
