@@ -15,7 +15,7 @@ import { readDialogAsOfflineResponse, readRecordAsVisitorFromRequest, readRecord
  * A form to fill in often comes with the date of today or the time of now: in the download with those of that moment, and in
  * the form that "Sync" opens with its own. The user is to see, and to save, those at which he fills it in. Where the record
  * had them before, or is only edited, they are no such defaults: they may have been changed since. In a new record nobody
- * else changes anything, so each date and time is saved as it shows.
+ * else changes anything, so each date, time and code is saved as it shows.
  */
 export async function defaultsOfNow(
   { userId, owner, state, status }: Briefcase,
