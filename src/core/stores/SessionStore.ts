@@ -95,12 +95,6 @@ export class SessionStore extends ActiveUserStore {
     return this.openDialogStoresMap.get(dialogId);
   }
 
-  /** It may also have ended the editing in any other form that is open. */
-  noteSave() {
-    this.saves++;
-    for (const { dialog } of this.openDialogStoresMap.values()) dialog.noteRequest();
-  }
-
   async login(tenantId: string, deviceProperties: DeviceProperties, clientType: ClientType = MOBILE) {
     if (this.isSavedPasswordExpired) {
       this.clearPasswordContent();

@@ -31,7 +31,7 @@ export async function performWrite(page: DialogPageProps) {
     endOlderEdits();
     endWithPart(store);
     // The answer to the question which part was tapped changes nothing.
-    if (store.dialog.view.type !== TypeNames.VizGraphicIdTypeName) store.sessionStore.noteSave();
+    if (store.dialog.view.type !== TypeNames.VizGraphicIdTypeName) store.sessionStore.saves++;
     return answer;
   };
   const follow: DialogPageProps['onTransition'] = async (...answer) => {

@@ -49,8 +49,7 @@ export async function performMenuAction(args: ActionArguments): Promise<UiError 
       if (await isGivenUp()) return;
       const carriesEdits = dialogStore.hasUnsavedChanges;
       await performUntilSeen(dialogStore, menuAction, async (answer) => {
-        if (answer?.refreshNeeded) dialogStore.sessionStore.noteSave();
-        else if (carriesEdits) dialogStore.sessionStore.saves++;
+        if (carriesEdits || answer?.refreshNeeded) dialogStore.sessionStore.saves++;
         endWithPart(dialogStore);
         await followAnswer(answer, args, modifiers);
       });

@@ -726,32 +726,30 @@ describe('a form in parts', () => {
   );
 
   test.each(['#save', '#cancel'])(
-    'keeps what a save has not brought when %s in another dialog or part ends the editing',
+    'books nothing twice when a save was taken, but not answered, and %s elsewhere came before the next try',
     async (actionId) => {
-      const endEditing = () => {
-        for (const { dialogs } of opened.server.sessions) for (const dialog of dialogs.values()) dialog.mode = 'READ';
-        return refresh();
-      };
-      const other = meter({ mode: 'WRITE', onSaved: endEditing, onCancelled: endEditing });
+      const onSaved = (row: Row) => void (row.note = '');
+      const other = meter({ mode: 'WRITE' });
       const lines = meterList(1, { actions: [rowAction('open', 'Open', () => open(other))] });
-      const children = [meter({ mode: 'WRITE' }), other, lines];
-      const opened = await openDialog<DetailsDialogStore>(form({ name: 'Station', children }));
-      const { store, page, formStore, server } = opened;
+      const children = [meter({ mode: 'WRITE', onSaved }), other, lines];
+      const { store, page, formStore, server } = await openDialog<DetailsDialogStore>(
+        form({ name: 'Station', children }),
+      );
       let part = formStore.childDialogStores[1] as DetailsDialogStore;
       await Promise.all([store.readRecord(), part.readRecord()]);
-      store.setPropertyValue('name', 'Outlet');
-      server.faults.cut('PUT record');
+      store.setPropertyValue('note', 'Leaks');
+      server.faults.lose('PUT record');
       await perform(page, '#save');
       if (actionId === '#save') {
         const answer = await formStore.lastChildStore!.performMenuAction({ actionId: 'open', targets: ['M-0'] });
         const another = await store.sessionStore.openOrRefreshDialogStore((answer as { dialogId: string }).dialogId);
         part = another.childDialogStores[0] as DetailsDialogStore;
         await part.readRecord();
-        part.setPropertyValue('note', 'Leaks');
+        part.setPropertyValue('name', 'Outlet');
       }
       await perform({ ...page, dialogStore: part }, actionId);
       await store.readRecord();
-      expect(store.hasUnsavedChanges).toBe(true);
+      expect(store.hasUnsavedChanges).toBe(false);
     },
   );
 

@@ -156,7 +156,7 @@ export class Dialog {
     for (const child of this.children ?? []) child.awaitReload(isFateOpen);
   }
 
-  /** The rows of a list are being saved, or a part is cancelled, which may end the editing of the whole form. */
+  /** The rows of a list are being saved, which may end the editing of the whole form. */
   noteRequest() {
     for (const child of this.children ?? []) child.noteRequest();
   }
@@ -198,7 +198,6 @@ export class Dialog {
 
   /** Going back to read mode is the user's "Cancel": once it has succeeded the edits are gone. */
   async changeViewMode(mode: wire.ViewMode) {
-    if (mode === 'READ') this.root.noteRequest();
     const answer = await this.awaitTaken(this.api.changeMode(...this.address, mode));
     if (mode === 'READ') this.discardEdits();
     return this.follow(answer) ?? this;
