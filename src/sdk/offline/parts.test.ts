@@ -15,6 +15,7 @@ import {
   list,
   offlineLauncher,
   open,
+  Refusal,
   type Row,
   rowAction,
   shows,
@@ -117,6 +118,36 @@ test('of a form that is opened again, the entry that was tapped can be changed, 
     ['Hall 3', 'Loose bolt'],
     ['Hall 3', 'Sound'],
   ]);
+});
+
+test('a report arrives with the end of its job, which was saved in the same form, also after earlier edits', async () => {
+  const job = { id: 'J-1', state: 'Open', hours: 0 };
+  const fields = { state: field.text('State'), hours: field.integer('Hours') };
+  const report = {
+    fields: { result: field.text('Result') },
+    row: { id: 'null' },
+    onSaved: (row: Row) => void reports.push(row),
+  };
+  const editor = () => {
+    if (job.state === 'Done') throw new Refusal('This job is finished');
+    const children = [
+      details({ name: 'Job', mode: 'WRITE', fields, row: job }),
+      details({ name: 'Report', mode: 'WRITE', ...report }),
+    ];
+    return open(form({ name: 'EditJob', children }));
+  };
+  const actions = [fills(rowAction('edit', 'Edit', editor))];
+  const jobs = () => list({ name: 'Jobs', fields, offlineMode: 'IMPLICIT', rows: () => [job], actions });
+  await setOut(offlineLauncher('Jobs', () => open(jobs())));
+  for (const values of [{ hours: 3 }, { state: 'Done' }]) {
+    await user.launch('Jobs');
+    await user.perform('edit', 'J-1');
+    await user.save(values);
+  }
+  user.part = 1;
+  await user.save({ result: 'Sound' });
+  await user.sync();
+  expect([job, reports]).toMatchObject([{ state: 'Done', hours: 3 }, [{ result: 'Sound' }]]);
 });
 
 test('beside a refused part, one that has arrived is there to read, and a further one goes into the same form', async () => {

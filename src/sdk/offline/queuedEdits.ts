@@ -179,7 +179,7 @@ export function joined(edits: readonly QueuedEditRecord[]): QueuedEditRecord {
     recordToSend(edit).properties.filter((property) => property.name === name),
   );
   const { propertyTimestamp = '', largeProperties } = edits.find((edit) => edit.largeProperties?.length) ?? {};
-  const joint = withProperties(edits[0]!, (all) => [...properties, all.at(-1)!]);
+  const joint = withProperties(edits.at(-1)!, (all) => [...properties, all.at(-1)!]);
   const times = [...newest].map(([name, edit]) => [name, enteredAt(edit, name)] as const);
   return { ...joint, propertyTimestamp, largeProperties, enteredAt: Object.fromEntries(times) };
 }

@@ -189,20 +189,20 @@ class Round {
    * one before it: then each edit goes by itself.
    */
   private async sendTogether(edit: QueuedEditRecord, edits: readonly QueuedEditRecord[]) {
-    if (!isEditOfRow(edit)) return false;
+    if (this.isAtEnd || !isEditOfRow(edit)) return false;
     const { briefcase, request } = this;
     const place = await placeOf(briefcase.owner, edit);
     const ofSameRow = new Set<QueuedEditRecord>();
     for (const other of edits)
       if (isOfLikeRecord(other, edit) && (await placeOf(briefcase.owner, other)) === place) ofSameRow.add(other);
-    const later = edits.slice(indexOf(edits, edit)).filter((other) => isWithin(edit, other));
-    const end = later.findIndex((other) => !ofSameRow.has(other));
+    const later = edits.slice(indexOf(edits, edit));
+    const end = later.findIndex((other) => !ofSameRow.has(other) || this.mayCloseTooEarly(other, edits));
     const run = end < 0 ? later : later.slice(0, end);
     const isElsewhere = run.some((one) => editsOfLikeRecord(one, edits).some((other) => !ofSameRow.has(other)));
     const isAsked = run.some(({ savedOnline, outdatedTexts }) => savedOnline?.length || outdatedTexts?.length);
     const withPictures = run.filter(({ largeProperties }) => largeProperties?.length);
     if (run.length < 2 || isElsewhere || isAsked || withPictures.length > 1) return false;
-    const delivery = new Delivery(briefcase, request, edit, joined(run), false, true);
+    const delivery = new Delivery(briefcase, request, run.at(-1)!, joined(run), false, true);
     await delivery.run();
     return delivery.isTaken;
   }
