@@ -16,6 +16,10 @@ test.each([
     },
   },
   {
+    overrides: { colors: { primary: 'Navy' }, fonts: { fontFamily: 'Lato', error: { color: 'DarkRed' } } },
+    theme: { navigationBarBackgroundColor: 'navy', fonts: { fontFamily: 'Lato', error: { color: 'darkred' } } },
+  },
+  {
     overrides: { inputUnderlineColor: 'red', textInputUnderlineColor: 'blue' },
     theme: { textInputUnderlineColor: 'red' },
   },

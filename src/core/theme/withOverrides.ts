@@ -1,3 +1,4 @@
+import { processColor } from 'react-native';
 import { isObject } from '@/core/objectHelpers';
 import { styleValues } from '@/device/styleValues';
 
@@ -24,11 +25,15 @@ export function withOverrides<Values extends object>(
 function likeDefault(name: string, byDefault: unknown, value: unknown, most: number) {
   if (value === null) return null;
   if (typeof value !== 'string' && typeof value !== 'number') return undefined;
-  if (typeof byDefault !== 'number') return String(value);
+  if (typeof byDefault !== 'number') return withNativeName(String(value));
   const number = parseFloat(String(value));
   if (!(number >= 0 && number <= most)) return undefined;
   return TEXT_SIZE.test(name) ? styleValues.adaptTextSize(value) : styleValues.adaptNumber(value);
 }
+
+/** Browsers read the colour name "Navy"; phones know only "navy". A font keeps its name. */
+const withNativeName = (text: string) =>
+  /^[a-z]+$/i.test(text) && processColor(text.toLowerCase()) ? text.toLowerCase() : text;
 
 const TEXT_SIZE = /(font|text|icon)size/i;
 
