@@ -559,7 +559,7 @@ test('a value that another edit overrides counts again without that one, and goe
   await user.openRepair('R-1');
   expect((await user.record()).note).toBe('b');
   await user.edit({ note: 'd', hours: 1 });
-  user.server.faults.refuse('PUT record', 'Locked', { times: 3 });
+  user.server.faults.refuse('PUT record', 'Locked', { times: 2 });
   await expect(user.sync()).rejects.toBeDefined();
   expect(await user.queuedEdits()).toMatchObject([
     { note: 'b', Error: 'Locked ' },
@@ -569,7 +569,7 @@ test('a value that another edit overrides counts again without that one, and goe
   await user.sync();
   expect([await user.queuedEdits(), user.data.repairs[0]]).toMatchObject([[], { note: 'd', hours: 1 }]);
   const sent = user.server.requests('PUT record').map(({ body }) => (body as DataRecord).properties);
-  expect(sent.map((properties) => properties[0]?.value)).toEqual(['d', 'b', 'd', 'd']);
+  expect(sent.map((properties) => properties[0]?.value)).toEqual(['b', 'd', 'b', 'd']);
 });
 
 test('a value that was corrected later goes first where the server takes the others only with it', async () => {

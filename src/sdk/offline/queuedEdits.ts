@@ -170,16 +170,3 @@ function withProperties(edit: QueuedEditRecord, change: (all: wire.Property[]) =
   const record = edit.record._enclosedJsonObject;
   return { ...edit, record: { _enclosedJsonObject: { ...record, properties: change(record.properties) } } };
 }
-
-/** All that was entered with those edits of a row, each value as it was in the end. At most one of them may have pictures. */
-export function joined(edits: readonly QueuedEditRecord[]): QueuedEditRecord {
-  const names = [...new Set(edits.flatMap(namesIn))];
-  const newest = new Map(names.map((name) => [name, newestWith(name, edits)!]));
-  const properties = [...newest].flatMap(([name, edit]) =>
-    recordToSend(edit).properties.filter((property) => property.name === name),
-  );
-  const { propertyTimestamp = '', largeProperties } = edits.find((edit) => edit.largeProperties?.length) ?? {};
-  const joint = withProperties(edits.at(-1)!, (all) => [...properties, all.at(-1)!]);
-  const times = [...newest].map(([name, edit]) => [name, enteredAt(edit, name)] as const);
-  return { ...joint, propertyTimestamp, largeProperties, enteredAt: Object.fromEntries(times) };
-}

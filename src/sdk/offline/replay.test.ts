@@ -1,4 +1,5 @@
 import { Log, type QueryDialog } from '@/sdk';
+import type { DataRecord } from '@/sdk/wire';
 import { FieldUser, textOf } from '@test/offline/FieldUser';
 import { settle } from '@test/time/settle';
 import {
@@ -548,11 +549,8 @@ async function fillIn(actionId: string, entered: Record<string, number | string>
 test.each([
   { entered: [{ state: 'Begun' }, { state: 'Done' }], arrives: { state: 'Done', hours: 0 } },
   { entered: [{ hours: 2 }, { state: 'Begun' }, { state: 'Done' }], arrives: { state: 'Done', hours: 2 } },
-  { entered: [{ state: 'Begun' }, { state: 'Done', hours: 3 }, { hours: 5 }], arrives: { state: 'Done', hours: 5 } },
-  {
-    entered: [{ state: 'Begun', hours: 3 }, { state: 'Done' }, { state: 'Begun' }],
-    arrives: { state: 'Begun', hours: 3 },
-  },
+  // As online, the server refuses the last.
+  { entered: [{ state: 'Begun' }, { state: 'Done', hours: 3 }, { hours: 5 }], arrives: { state: 'Done', hours: 3 } },
 ])('edits of a job take the steps that its server asks for: $entered', async ({ entered, arrives }) => {
   const job = { id: 'J-1', state: 'Open', hours: 0 };
   const fields = { state: field.text('State'), hours: field.integer('Hours') };
@@ -582,6 +580,18 @@ test.each([
   expect(job).toMatchObject(arrives);
 });
 
+test('what was entered elsewhere between two edits of a repair goes between them: the second may close it', async () => {
+  await user.openRepair('R-1');
+  await user.edit({ note: 'Begun' });
+  await user.launch('ReportDamage');
+  await user.save({ text: 'Dent' });
+  await user.openRepair('R-1');
+  await user.edit({ note: 'Done' });
+  await user.sync();
+  const sent = user.server.requests('PUT record').map(({ body }) => (body as DataRecord).properties[0]?.value);
+  expect(sent.slice(2)).toEqual(['Begun', 'Dent', 'Done']);
+});
+
 test.each([
   { way: 'the entry', openAgain: () => user.reopen(0) },
   {
@@ -592,7 +602,7 @@ test.each([
     },
   },
 ])('a job is closed only after what the server has refused in it could be corrected by $way', async ({ openAgain }) => {
-  const job: Row = { id: 'J-1', state: 'Open', hours: 0, note: '' };
+  const job: Row = { id: 'J-1', state: 'Open', hours: 0 };
   const fields = { state: field.text('State'), hours: field.integer('Hours'), note: field.textBlock('Note') };
   const editor = () => {
     if (job.state === 'Done') throw new Refusal('This job is finished');
@@ -607,7 +617,7 @@ test.each([
   user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Jobs', () => open(jobs()))];
   await user.logIn();
   await user.goOffline();
-  for (const values of [{ state: 'Begun', hours: 30 }, { note: 'Dry' }, { state: 'Done' }]) {
+  for (const values of [{ state: 'Begun', hours: 30 }, { note: 'Oiled' }, { state: 'Done' }]) {
     await user.launch('Jobs');
     await user.perform('edit', 'J-1');
     await user.save(values);
@@ -617,40 +627,6 @@ test.each([
   await user.save({ hours: 3 });
   await user.sync();
   expect(job).toMatchObject({ state: 'Done', hours: 3 });
-});
-
-test.each([
-  { entered: ['Begun', 'hours by a launcher', 'Done'] },
-  { entered: ['hours by an action', 'Begun', 'Done'] },
-])('hours of a job that takes them only while it is begun arrive: $entered', async ({ entered }) => {
-  const job = { id: 'J-1', state: 'Open' };
-  const saved: Row[] = [];
-  const fields = { state: field.text('State') };
-  const editor = () => open(details({ name: 'Job', mode: 'WRITE', fields, row: job, onSaved: close }));
-  const check = () => {
-    if (job.state !== 'Begun') throw new Refusal(`The job is ${job.state}`);
-  };
-  const onSaved = (row: Row) => void saved.push(row);
-  const sheet = { fields: { hours: field.integer('Hours') }, row: { id: 'null', hours: null }, check, onSaved };
-  const book = () => open(details({ name: 'Hours', mode: 'WRITE', ...sheet }));
-  const actions = [fills(rowAction('edit', 'Edit', editor)), fills(rowAction('book', 'Book', book))];
-  const jobs = () => list({ name: 'Jobs', fields, offlineMode: 'IMPLICIT', rows: () => [job], actions });
-  user = new FieldUser();
-  const launchers = [offlineLauncher('Jobs', () => open(jobs())), offlineLauncher('Hours', book)];
-  user.server.acme.workbenches[0]!.launchers = launchers;
-  await user.logIn();
-  await user.download();
-  await user.goOffline();
-  for (const step of entered) {
-    if (step === 'hours by an action') await fillIn('book', { hours: 6 });
-    else if (step !== 'hours by a launcher') await fillIn('edit', { state: step });
-    else {
-      await user.launch('Hours');
-      await user.save({ hours: 6 });
-    }
-  }
-  for (let times = 0; times < 2; times++) await user.sync().catch(() => {});
-  expect([job.state, saved]).toMatchObject(['Done', [{ hours: 6 }]]);
 });
 
 test('a "Sync" that the next login overtakes ends with the edit under way, and leaves that login alone', async () => {

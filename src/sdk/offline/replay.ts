@@ -15,7 +15,6 @@ import {
   indexOf,
   isEditOfRow,
   isOfSameForm,
-  joined,
   namesIn,
   newestWith,
   OVERTAKEN,
@@ -178,33 +177,8 @@ class Round {
     if (isHeldBack || this.mayCloseTooEarly(edit, edits)) await delivery.keep(WAITS_FOR_ANOTHER);
     // Ahead of the other part of a new record, it would become a record of its own.
     else if (inDoubt.length > 0 && !isEditOfRow(edit)) await delivery.keep(WAITS_FOR_PART);
-    else if (!aheadOf && (await this.sendTogether(edit, edits))) return;
     else await delivery.run();
     if (!delivery.isTaken) failed.add(queuedAtOf(edit));
-  }
-
-  /**
-   * Whoever sets a job to done by mistake, and back at once, wants nobody to see that. So what was entered in a row one after
-   * the other goes as one, with the values that showed in the end. The server may refuse that, such as a state without the
-   * one before it: then each edit goes by itself.
-   */
-  private async sendTogether(edit: QueuedEditRecord, edits: readonly QueuedEditRecord[]) {
-    if (this.isAtEnd || !isEditOfRow(edit)) return false;
-    const { briefcase, request } = this;
-    const place = await placeOf(briefcase.owner, edit);
-    const ofSameRow = new Set<QueuedEditRecord>();
-    for (const other of edits)
-      if (isOfLikeRecord(other, edit) && (await placeOf(briefcase.owner, other)) === place) ofSameRow.add(other);
-    const later = edits.slice(indexOf(edits, edit));
-    const end = later.findIndex((other) => !ofSameRow.has(other) || this.mayCloseTooEarly(other, edits));
-    const run = end < 0 ? later : later.slice(0, end);
-    const isElsewhere = run.some((one) => editsOfLikeRecord(one, edits).some((other) => !ofSameRow.has(other)));
-    const isAsked = run.some(({ savedOnline, outdatedTexts }) => savedOnline?.length || outdatedTexts?.length);
-    const withPictures = run.filter(({ largeProperties }) => largeProperties?.length);
-    if (run.length < 2 || isElsewhere || isAsked || withPictures.length > 1) return false;
-    const delivery = new Delivery(briefcase, request, run.at(-1)!, joined(run), false, true);
-    await delivery.run();
-    return delivery.isTaken;
   }
 
   /**
@@ -247,8 +221,6 @@ class Delivery {
     private sent: QueuedEditRecord,
     /** Its other values have a turn of their own. */
     private readonly isAhead: boolean,
-    /** If the server refuses it, it goes in another way. */
-    private readonly isTrial = false,
   ) {}
 
   async run() {
@@ -396,12 +368,12 @@ class Delivery {
       this.briefcase.state.hasOfflineCache = false;
     }
     const { briefcase, edit, sent } = this;
-    const others = await editsOfSameRow(briefcase.owner, sent, await briefcase.readQueue());
+    const others = await editsOfSameRow(briefcase.owner, edit, await briefcase.readQueue());
     await briefcase.changeQueue((edits) => {
       let left = replace(edits, edit, ...whatIsLeft(edit, namesIn(sent)));
       // Sent after this one, the older values would undo it.
       for (const other of others) {
-        const outdated = namesIn(sent).filter((name) => enteredAt(other, name) <= enteredAt(sent, name));
+        const outdated = namesIn(sent).filter((name) => enteredAt(other, name) < enteredAt(edit, name));
         if (namesIn(other).some((name) => outdated.includes(name)))
           left = replace(left, other, ...whatIsLeft(other, outdated));
       }
@@ -434,8 +406,8 @@ class Delivery {
     );
   }
 
-  async keep(message: string, sentTo?: Target) {
-    if (!this.isTrial) await this.putBack(withError(this.edit, message, sentTo));
+  keep(message: string, sentTo?: Target) {
+    return this.putBack(withError(this.edit, message, sentTo));
   }
 
   private putBack(edit: QueuedEditRecord) {
@@ -517,13 +489,15 @@ export async function editsOfSameRow(owner: Owner, edit: QueuedEditRecord, all: 
 
 /** Those of the others that change a record of the same id, wherever it stands, in a field of one name. */
 function editsOfLikeRecord(edit: QueuedEditRecord, all: readonly QueuedEditRecord[]) {
+  if (!isEditOfRow(edit)) return [];
   return all.filter(
-    (other) => queuedAtOf(other) !== queuedAtOf(edit) && isOfLikeRecord(other, edit) && hasSameField(other, edit),
+    (other) =>
+      isEditOfRow(other) &&
+      queuedAtOf(other) !== queuedAtOf(edit) &&
+      recordToSend(other).id === recordToSend(edit).id &&
+      hasSameField(other, edit),
   );
 }
-
-const isOfLikeRecord = (one: QueuedEditRecord, other: QueuedEditRecord) =>
-  isEditOfRow(one) && isEditOfRow(other) && recordToSend(one).id === recordToSend(other).id;
 
 const isRenewedBy = (older: QueuedEditRecord, edit: QueuedEditRecord) =>
   namesIn(older).every((name) => namesIn(edit).includes(name));
