@@ -1,4 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
+import type { CalendarStore } from '@/core/stores/dialogs/CalendarStore';
 import { constants } from '@/core/zucore';
 import { performMenuEntry } from '@/quarl/controllers/performMenuEntry';
 import type { CalendarProps } from '@/quarl/platform/viewProps';
@@ -97,6 +98,16 @@ test.each(['Next', 'Today', 'Week'])(
     expect(server.requests('POST actions/complete')).toEqual([]);
   },
 );
+
+test('the menu is about the appointment that was tapped, wherever a list of them beside the calendar stands', async () => {
+  const { server, page, store } = await drawDialog(visitCalendar(createVisits()));
+  (store as CalendarStore).place.showIn({ isInSight: () => false });
+  await press('Day');
+  await press('1:05p Pump audit');
+  performMenuEntry(page, { id: 'complete' });
+  await letAnswersArrive();
+  expect(server.requests('POST actions/complete')).toMatchObject([{ body: { targets: ['V-2'] } }]);
+});
 
 const many = (length: number) => Array.from({ length }, (_, id): Row => ({ id: `V-${id}`, from: '2026-12-03' }));
 

@@ -2,6 +2,7 @@ import { constants } from '@/core/constants';
 import { clearSelectedRecords } from '@/core/listHelper/selection';
 import type { DialogStore } from '@/core/stores/dialogs/DialogStore';
 import { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
+import { WholeListStore } from '@/core/stores/dialogs/WholeListStore';
 import type { UiStore } from '@/core/stores/UiStore';
 import { engineConstants } from '@/quarl/engine/engineConstants';
 import { haveSameContent, TypeNames } from '@/sdk';
@@ -31,6 +32,8 @@ export const isLeftOver = ({ selectedRecordsStore, latestTargets }: ListDialogSt
  */
 export function isLeftBehind(store: DialogStore, uiStore: UiStore) {
   if (!(store instanceof ListDialogStore) || getSelectionMode(store, uiStore)) return false;
+  // A map or calendar marks what was chosen there, wherever a list beside it stands.
+  if (store instanceof WholeListStore) return false;
   const { selectedIds, records, place, dialog } = store;
   if (!dialog.defaultActionId || selectedIds.length !== 1) return false;
   return !place.isInSight(records.findIndex(({ id }) => id === selectedIds[0]));
