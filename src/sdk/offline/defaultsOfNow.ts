@@ -1,7 +1,5 @@
 import { parseDateText, toDateText, toDateTimeText, toTimeText } from '@/sdk/models/values/dateTexts';
-import { hasTag } from '@/sdk/models/tagOf';
 import type { DialogRequest } from '@/sdk/proxy/DialogRequest';
-import { TypeNames } from '@/sdk/TypeNames';
 import type * as wire from '@/sdk/wire';
 import type { BreadCrumb } from './BreadCrumbs';
 import type { Briefcase } from './Briefcase';
@@ -15,7 +13,7 @@ import { readDialogAsOfflineResponse, readRecordAsVisitorFromRequest, readRecord
  * A form to fill in often comes with the date of today or the time of now: in the download with those of that moment, and in
  * the form that "Sync" opens with its own. The user is to see, and to save, those at which he fills it in. Where the record
  * had them before, or is only edited, they are no such defaults: they may have been changed since. In a new record nobody
- * else changes anything, so each date, time and code is saved as it shows.
+ * else changes them, so those are saved as they show.
  */
 export async function defaultsOfNow(
   { userId, owner, state, status }: Briefcase,
@@ -42,12 +40,8 @@ export async function defaultsOfNow(
   const open = recordDef?.propertyDefs?.filter(isWritable).map(({ propertyName }) => propertyName);
   // The other fields of the record are none of this form's. Cells and markup have the names of theirs in quotes.
   const shown = new Set(JSON.stringify(view).split(/[\\"']/));
-  // Offline nobody asks what follows from an entry, such as the due date from the priority. The server works that out.
-  const mayFollow = recordDef?.propertyDefs?.some(({ canCauseSideEffects }) => canCauseSideEffects);
-  const isToSave = (value: unknown) =>
-    isNew && !mayFollow ? isMoment(value) || isCode(value) : isMoment(value) && asOfNow(value);
   const ofNow = stored.properties.filter(
-    ({ name, value }) => isToSave(value) && open?.includes(name) && shown.has(name),
+    ({ name, value }) => asOfNow(value) && open?.includes(name) && shown.has(name),
   );
   if (ofNow.length === 0) return [];
   const source = readOf(request, stored.rootParentDialogId ?? '');
@@ -73,12 +67,6 @@ export async function defaultsOfNow(
       isOwn(property) ? property : { ...property, value: asOfNow(property.value) ?? property.value },
     );
 }
-
-/** Such as the job that was used last: by then it is another one. */
-const isCode = hasTag(TypeNames.CodeRefTypeName);
-
-const isMoment = (value: unknown) =>
-  typeof value === 'string' && (/^\d\d:\d\d/.test(value) || parseDateText(value) !== undefined);
 
 const MINUTE = 60_000;
 

@@ -164,8 +164,8 @@ test('what is filled in keeps the date of today with which its form came, whenev
   await user.sync();
   const later = { ...came, hours: 8 };
   expect(saved).toEqual({
-    add: { ...later, id: 'null', day: today, due: today, until: '2026-01-31' },
-    clear: { ...later, id: 'null', day: null, due: today, until: '2026-01-31' },
+    add: { ...later, id: 'null', day: today, due: today },
+    clear: { ...later, id: 'null', day: null, due: today },
     // The job was due then before.
     finish: { ...later, id: 'J-1', day: today },
     // Here it may be a colleague's.
@@ -402,22 +402,24 @@ test('a date that follows from another field of a new record is left to the serv
   expect(await user.queuedEdits()).toEqual([{ isUrgent: true, Error: '' }]);
 });
 
-test('hours that were entered offline stay with the job that showed there, whichever is the current one by then', async () => {
-  const saved: Row[] = [];
-  const job = code('A', 'Job A');
-  const fields = { job: field.code('Job', { choices: [job] }), hours: field.integer('Hours') };
-  const came = () => ({ id: 'null', job: { ...job }, hours: null });
-  const onSaved = (row: Row) => void saved.push(row);
-  const sheet = () => open(details({ name: 'Hours', mode: 'WRITE', fields, row: came(), onSaved }));
-  user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Hours', sheet)];
+test('a comment that comes with the state and date of its job sets neither back', async () => {
+  const [untouched, begun] = [code('OPEN', 'Open'), code('BEGUN', 'Begun')];
+  const job = { id: 'J-1', state: untouched, due: '2026-01-05' };
+  const fields = { state: field.code('State', { choices: [untouched, begun] }), due: field.date('Due') };
+  const onSaved = ({ state, due }: Row) => void Object.assign(job, { state, due });
+  const row = () => ({ ...job, id: 'null', text: '' });
+  const comment = () =>
+    open(details({ name: 'Comment', mode: 'WRITE', fields: { text: field.text(), ...fields }, row: row(), onSaved }));
+  user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Comment', comment)];
   await user.logIn();
   await user.download();
   await user.goOffline();
-  await user.launch('Hours');
-  await user.save({ hours: 6 });
-  job.code = 'B';
+  await user.launch('Comment');
+  await user.save({ text: 'No seal' });
+  // A colleague has gone on with it.
+  Object.assign(job, { state: begun, due: '2026-01-19' });
   await user.sync();
-  expect(saved).toMatchObject([{ job: { code: 'A' }, hours: 6 }]);
+  expect(job).toMatchObject({ state: { code: 'BEGUN' }, due: '2026-01-19' });
 });
 
 test('an edit that was opened again and left has no part in the next entry', async () => {
