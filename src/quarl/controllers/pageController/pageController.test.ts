@@ -701,29 +701,31 @@ describe('a form in parts', () => {
     expect(list.isRefreshNeeded).toBe(true);
   });
 
-  test.each(['finish', '#save'])(
-    'keeps what a save has not brought when %s elsewhere ends the editing',
-    async (actionId) => {
-      const endEditing = () => {
-        for (const { dialogs } of opened.server.sessions) for (const dialog of dialogs.values()) dialog.mode = 'READ';
-        return refresh();
-      };
-      const lines = meterList(1, { isEditable: true, actions: [action('finish', 'Finish', endEditing)] });
-      const children = [meter({ mode: 'WRITE' }), lines];
-      const opened = await openDialog<DetailsDialogStore>(form({ name: 'Station', children }));
-      const { store, page, formStore, server } = opened;
-      const list = formStore.lastChildStore as ListDialogStore;
-      await Promise.all([store.readRecord(), list.refreshList()]);
-      store.setPropertyValue('name', 'Outlet');
-      server.faults.cut('PUT record');
-      await perform(page, '#save');
-      if (actionId === '#save') list.setPropertyValue('reading', '7', list.records[0]);
-      await perform({ ...page, dialogStore: list }, actionId);
-      endEditing();
-      await store.readRecord();
-      expect(store.hasUnsavedChanges).toBe(true);
-    },
-  );
+  test.each([
+    { actionId: 'finish', order: 'ends' },
+    { actionId: 'finish', order: 'has ended' },
+    { actionId: '#save', order: 'ends' },
+  ])('keeps what a save has not brought when $actionId elsewhere $order the editing', async ({ actionId, order }) => {
+    const endEditing = () => {
+      for (const { dialogs } of opened.server.sessions) for (const dialog of dialogs.values()) dialog.mode = 'READ';
+      return refresh();
+    };
+    const lines = meterList(1, { isEditable: true, actions: [action('finish', 'Finish', endEditing)] });
+    const children = [meter({ mode: 'WRITE' }), lines];
+    const opened = await openDialog<DetailsDialogStore>(form({ name: 'Station', children }));
+    const { store, page, formStore, server } = opened;
+    const list = formStore.lastChildStore as ListDialogStore;
+    await Promise.all([store.readRecord(), list.refreshList()]);
+    if (order === 'has ended') await perform({ ...page, dialogStore: list }, actionId);
+    store.setPropertyValue('name', 'Outlet');
+    server.faults.cut('PUT record');
+    await perform(page, '#save');
+    if (actionId === '#save') list.setPropertyValue('reading', '7', list.records[0]);
+    if (order === 'ends') await perform({ ...page, dialogStore: list }, actionId);
+    endEditing();
+    await store.readRecord();
+    expect(store.hasUnsavedChanges).toBe(true);
+  });
 
   test.each(['#save', '#cancel'])(
     'books nothing twice when a save was taken, but not answered, and %s elsewhere came before the next try',

@@ -65,12 +65,14 @@ export class EditorDialog extends Dialog {
     this.#upload = previous.#upload;
     this.#newest.model = this;
     this.#draft.isFateOpen = false;
+    this.#draft.mayHaveEnded = false;
     this.#draft.noteEnd(this.isReadMode);
   }
 
   override awaitReload(isFateOpen = false) {
     super.awaitReload(isFateOpen);
     this.#draft.noteEnd(false);
+    this.#draft.mayHaveEnded = true;
     this.#draft.awaitReload();
     if (isFateOpen) this.#draft.isFateOpen = true;
   }
