@@ -629,6 +629,38 @@ test.each([
   expect(job).toMatchObject({ state: 'Done', hours: 3 });
 });
 
+test('a job is not closed with hours of its own while the hours booked on it are refused', async () => {
+  const job: Row = { id: 'J-1', state: 'Open', hours: 0 };
+  const bookings: Row[] = [];
+  const fields = { state: field.text('State'), hours: field.integer('Hours') };
+  const editor = () => open(details({ name: 'Job', mode: 'WRITE', fields, row: job, onSaved: close }));
+  const check = ({ hours }: Row) => {
+    if (job.state === 'Done') throw new Refusal('This job is finished');
+    if (Number(hours) > 24) throw new Refusal('No day has more than 24 hours');
+  };
+  const onSaved = (row: Row) => void bookings.push(row);
+  const booking = () => {
+    const row = { id: 'null', hours: null };
+    return open(details({ name: 'Booking', mode: 'WRITE', fields: { hours: fields.hours }, row, check, onSaved }));
+  };
+  const actions = [fills(rowAction('edit', 'Edit', editor)), fills(rowAction('book', 'Book', booking))];
+  const jobs = () => list({ name: 'Jobs', fields, offlineMode: 'IMPLICIT', rows: () => [job], actions });
+  user = new FieldUser();
+  user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Jobs', () => open(jobs()))];
+  await user.logIn();
+  await user.goOffline();
+  for (const [action, values] of Object.entries({ book: { hours: 80 }, edit: { state: 'Done', hours: 8 } })) {
+    await user.launch('Jobs');
+    await user.perform(action, 'J-1');
+    await user.save(values);
+  }
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  await user.reopen(0);
+  await user.save({ hours: 8 });
+  await user.sync();
+  expect([job, bookings]).toMatchObject([{ state: 'Done' }, [{ hours: 8 }]]);
+});
+
 test('a "Sync" that the next login overtakes ends with the edit under way, and leaves that login alone', async () => {
   const release = user.server.faults.hold('PUT record');
   const sync = user.sync();

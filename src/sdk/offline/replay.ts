@@ -500,6 +500,8 @@ function editsOfLikeRecord(edit: QueuedEditRecord, all: readonly QueuedEditRecor
 }
 
 const isRenewedBy = (older: QueuedEditRecord, edit: QueuedEditRecord) =>
+  isEditOfRow(older) &&
+  recordToSend(older).id === recordToSend(edit).id &&
   namesIn(older).every((name) => namesIn(edit).includes(name));
 
 const hasSameField = (one: QueuedEditRecord, other: QueuedEditRecord) =>
