@@ -223,6 +223,15 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
     if (this.dialog.isIdDue) await this.readRecord();
   }
 
+  override async finishSaves() {
+    await this.finishNaming();
+    if (!this.dialog.mayBeStored) return;
+    await this.readRecord().catch((error: unknown) => {
+      // A record that the server refuses to read would keep the request back for ever.
+      if (!isRefusal(error)) throw error;
+    });
+  }
+
   /** Before edits are sent, what the last action has led to is on the screen, and what follows from them is worked out. */
   async finishEdits() {
     await this.finishRequests();

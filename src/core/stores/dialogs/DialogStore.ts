@@ -287,6 +287,14 @@ export class DialogStore<Model extends Dialog = Dialog> {
     await Promise.all(this.childDialogStores.map((child) => child.finishNaming()));
   }
 
+  /**
+   * It is known what the saves here and below have done. Another request may end the editing, too, or lead on to another
+   * record, whose id would pass for that of a new one.
+   */
+  async finishSaves() {
+    await Promise.all(this.childDialogStores.map((child) => child.finishSaves()));
+  }
+
   async destroy(isGoingBack = false) {
     this.release();
     await this.dialog.destroy(isGoingBack);

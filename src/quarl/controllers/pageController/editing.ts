@@ -20,7 +20,10 @@ export async function performWrite(page: DialogPageProps) {
     await finishPicking(isGivenUp);
     const wasEditing = store.dialog.isWriteMode;
     // The user may type on meanwhile.
-    if (store instanceof DetailsDialogStore) await store.finishEdits();
+    if (store instanceof DetailsDialogStore) {
+      store.dialog.requireMode();
+      await store.finishEdits();
+    } else await store.getRootDialogStore().finishSaves();
     if (await isGivenUp()) return undefined;
     // The last save or action turns out to have stored everything, and to have ended the editing.
     if (wasEditing && store.dialog.isReadMode) return undefined;

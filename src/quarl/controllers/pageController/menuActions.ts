@@ -44,8 +44,7 @@ export async function performMenuAction(args: ActionArguments): Promise<UiError 
         requireFinishedNumbers(dialogStore);
       }
       await requireSeen(dialogStore, menuAction);
-      // The action may lead on to another record, whose id would pass for that of the new one.
-      await dialogStore.getRootDialogStore().finishNaming();
+      await dialogStore.getRootDialogStore().finishSaves();
       if (await isGivenUp()) return;
       const carriesEdits = dialogStore.hasUnsavedChanges;
       await performUntilSeen(dialogStore, menuAction, async (answer) => {

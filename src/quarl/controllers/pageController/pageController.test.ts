@@ -721,11 +721,35 @@ describe('a form in parts', () => {
     server.faults.cut('PUT record');
     await perform(page, '#save');
     if (actionId === '#save') list.setPropertyValue('reading', '7', list.records[0]);
-    if (order === 'ends') await perform({ ...page, dialogStore: list }, actionId);
-    endEditing();
+    if (order === 'ends') {
+      await perform({ ...page, dialogStore: list }, actionId);
+      endEditing();
+    }
     await store.readRecord();
     expect(store.hasUnsavedChanges).toBe(true);
   });
+
+  test.each(['before', 'after'])(
+    'books nothing twice when a save was taken, but not answered, and an action %s it had the page read again',
+    async (order) => {
+      const onSaved = (row: Row) => void (row.note = '');
+      const lines = meterList(1, { actions: [action('count', 'Count', refresh)] });
+      const children = [meter({ mode: 'WRITE', onSaved }), lines];
+      const { store, page, formStore, server } = await openDialog<DetailsDialogStore>(
+        form({ name: 'Station', children }),
+      );
+      const count = () => perform({ ...page, dialogStore: formStore.lastChildStore! }, 'count');
+      await store.readRecord();
+      if (order === 'before') await count();
+      store.setPropertyValue('note', 'Leaks');
+      server.faults.lose('PUT record');
+      await perform(page, '#save');
+      if (order === 'after') await count();
+      await perform(page, '#save');
+      const booked = server.requests('PUT record').filter(({ body }) => JSON.stringify(body).includes('Leaks'));
+      expect(booked).toHaveLength(1);
+    },
+  );
 
   test.each(['#save', '#cancel'])(
     'books nothing twice when a save was taken, but not answered, and %s elsewhere came before the next try',

@@ -52,7 +52,7 @@ export class Draft {
   round = 0;
   /** A save or an action may have ended the editing, and the dialog was not opened again since. */
   isFateOpen = false;
-  /** An action may have ended the editing, and the dialog was not opened again since. Its mode tells of no later save. */
+  /** An action may have ended the editing, and the dialog was not opened again since. */
   mayHaveEnded = false;
   /** Each entry and each request is a moment. */
   #now = 0;
@@ -220,8 +220,7 @@ export class Draft {
     const news = this.buffer.edits.filter((edit) => !(edit.value instanceof LargeProperty || this.hasHeard(edit)));
     const former = this.#lastCarrier?.former ?? this.buffer.record;
     const edits = this.tell();
-    const hasEnded = this.mayHaveEnded ? false : undefined;
-    const carrier: Carrier = { moment: ++this.#now, isSave, edits, news, former, hasFailed: false, hasEnded };
+    const carrier: Carrier = { moment: ++this.#now, isSave, edits, news, former, hasFailed: false };
     this.#carrier = this.#lastCarrier = carrier;
     const { round } = this;
     return {

@@ -77,6 +77,14 @@ export class EditorDialog extends Dialog {
     if (isFateOpen) this.#draft.isFateOpen = true;
   }
 
+  /**
+   * Call it before a save. If that gets no answer, the mode of the form tells whether it was taken, unless an action has
+   * ended the editing before.
+   */
+  requireMode() {
+    if (this.#draft.mayHaveEnded) this.#draft.isFateOpen = true;
+  }
+
   override noteRequest() {
     super.noteRequest();
     this.#draft.noteEnd(false);
