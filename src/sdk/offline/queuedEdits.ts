@@ -37,6 +37,8 @@ export interface QueuedEditRecord {
   takenParts?: { persistentId: string; entered: wire.DataRecord }[];
   /** Where a write went that may have been taken. */
   sentTo?: { sessionId: string; dialogId: string; formId?: string };
+  /** A write of a row got no answer. It may go again, but a record that it has closed refuses it then. */
+  mayBeThere?: boolean;
   /** What the user has entered online since in the same fields of a record of that id. It may not have been stored. */
   savedOnline?: wire.Property[];
   /** The texts as the user saw them offline, where he had saved the record online after that download. */

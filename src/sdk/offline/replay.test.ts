@@ -629,6 +629,32 @@ test.each([
   expect(job).toMatchObject({ state: 'Done', hours: 3 });
 });
 
+test('a job whose end has arrived unanswered, and which is refused since, is told as one that may be there', async () => {
+  const job: Row = { id: 'J-1', state: 'Open' };
+  const fields = { state: field.text('State') };
+  const editor = () => {
+    if (job.state === 'Done') throw new Refusal('This job is finished.');
+    return open(details({ name: 'Job', mode: 'WRITE', fields, row: job, onSaved: close }));
+  };
+  const actions = [fills(rowAction('edit', 'Edit', editor))];
+  const jobs = () => list({ name: 'Jobs', fields, offlineMode: 'IMPLICIT', rows: () => [job], actions });
+  user = new FieldUser();
+  user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Jobs', () => open(jobs()))];
+  await user.logIn();
+  await user.goOffline();
+  await user.launch('Jobs');
+  await user.perform('edit', 'J-1');
+  await user.save({ state: 'Done' });
+  user.server.faults.lose('PUT record');
+  await expect(user.sync()).rejects.toBeDefined();
+  for (const _ of ['once', 'twice']) {
+    await expect(user.sync()).rejects.toMatchObject(FAILED);
+    expect(await user.queuedEdits()).toMatchObject([
+      { Error: expect.stringMatching(/^This job is finished\. An earlier try may have arrived/) },
+    ]);
+  }
+});
+
 test('a job is not closed with hours of its own while the hours booked on it are refused', async () => {
   const job: Row = { id: 'J-1', state: 'Open', hours: 0 };
   const bookings: Row[] = [];

@@ -36,6 +36,9 @@ import { closeReplayedForms, followBreadCrumbs, noteOpenedForm, replayContext } 
 const MAY_HAVE_ARRIVED =
   'This may have arrived. Synchronize again; if this message stays, remove it, or open and save it to send it again.';
 const WAITS_FOR_ANOTHER = 'This waits for an earlier change that has not been taken yet.';
+const WAITS_ONCE =
+  'This waits for an earlier change that has not been taken yet. Correct that one before you synchronize again: this may go without it then.';
+const MAY_BE_THERE = 'An earlier try may have arrived. Look at it online, and remove this if it is there.';
 const WAITS_FOR_PART =
   'This waits for another part of it, which may have arrived. Once you remove that part, this is sent on its own.';
 const ASKS_FIRST = 'The server asks something before it takes this. Enter it again online, and remove it here.';
@@ -125,7 +128,7 @@ class Round {
     const rest = (await this.briefcase.readQueue()).filter((edit) => {
       const before = this.before(edit);
       const isCorrected = before && namesIn(edit).length < namesIn(before).length;
-      return isCorrected || errorOf(edit) === WAITS_FOR_ANOTHER;
+      return isCorrected || isWaiting(edit);
     });
     await this.deliverAgain(rest);
   }
@@ -134,10 +137,10 @@ class Round {
     for (const edit of all) this.failed.delete(queuedAtOf(edit));
     for (const edit of all) {
       await this.deliver(edit);
-      if (errorOf(edit) !== WAITS_FOR_ANOTHER || this.failed.has(queuedAtOf(edit))) continue;
+      if (!isWaiting(edit) || this.failed.has(queuedAtOf(edit))) continue;
       // This may be what the refused have needed, and the next one may close the record.
       const isRefused = (other: QueuedEditRecord) =>
-        this.failed.has(queuedAtOf(other)) && errorOf(other) !== WAITS_FOR_ANOTHER && isWithin(edit, other);
+        this.failed.has(queuedAtOf(other)) && !isWaiting(other) && isWithin(edit, other);
       await this.deliverAgain((await this.briefcase.readQueue()).filter(isRefused));
     }
   }
@@ -174,7 +177,8 @@ class Round {
     const isHeldBack = editsOfLikeRecord(edit, edits).some(
       (other) => !others.includes(other) && failed.has(queuedAtOf(other)),
     );
-    if (isHeldBack || this.mayCloseTooEarly(edit, edits)) await delivery.keep(WAITS_FOR_ANOTHER);
+    if (isHeldBack) await delivery.keep(WAITS_FOR_ANOTHER);
+    else if (this.mayCloseTooEarly(edit, edits)) await delivery.keep(WAITS_ONCE);
     // Ahead of the other part of a new record, it would become a record of its own.
     else if (inDoubt.length > 0 && !isEditOfRow(edit)) await delivery.keep(WAITS_FOR_PART);
     else await delivery.run();
@@ -239,13 +243,13 @@ class Delivery {
     const { breadCrumb } = this.edit;
     const sessionId = this.request.sessionId();
     const formId = await replayContext(...this.briefcase.remoteOf(this.request), breadCrumb, '');
-    if (typeof formId !== 'string') return this.keep(formId?.message ?? '');
+    if (typeof formId !== 'string') return this.refuse(formId?.message);
     const answer = await this.serverOf(sessionId).getDialog(formId, [this.edit.persistentId]);
     if (isSessionOver(answer)) throw invalidSession();
     if (answer.statusCode !== 200) throw unexpected(formId, answer);
     const dialog = this.targetIn(answer);
     // A dialog in read mode would afterwards pass for one that has taken the edit.
-    if (!dialog || dialog.viewMode === 'READ') return this.keep(NOT_WRITABLE);
+    if (!dialog || dialog.viewMode === 'READ') return this.refuse(NOT_WRITABLE);
     return this.sendTo({ sessionId, dialogId: dialog.id, formId });
   }
 
@@ -277,7 +281,7 @@ class Delivery {
       // The earlier write may have reached the server only now.
       const fate = this.edit.sentTo ? await this.fateOfWriteTo(target) : 'not taken';
       if (fate === 'taken') await this.finish(target);
-      else if (fate === 'not taken') await this.keep(messageOf(refusedChunk.value));
+      else if (fate === 'not taken') await this.refuse(messageOf(refusedChunk.value));
       return;
     }
 
@@ -287,7 +291,11 @@ class Delivery {
     // While its pictures were on their way, the user has removed it or saved it anew, or another tab began to send it.
     if (!waiting || (createsSomething && !isSameTarget(waiting.sentTo, target))) return;
     const server = this.serverOf(target.sessionId);
-    const answer = await server.put(`dialogs/${target.dialogId}/record`, recordToSend(this.sent));
+    const path = `dialogs/${target.dialogId}/record`;
+    const answer = await server.put(path, recordToSend(this.sent)).catch(async (error: unknown) => {
+      if (!createsSomething) await this.keepInDoubt('').catch(Log.warn);
+      throw error;
+    });
     const { statusCode, value } = answer;
     if (isDialogRedirection(value)) {
       noteOpenedForm(target.formId, value.dialogId);
@@ -311,7 +319,8 @@ class Delivery {
       this.hasGoneWhole = true;
       this.sent = this.edit;
       await this.sendTo(target);
-    } else if (fate === 'not taken' || !createsSomething) await this.keep(reasonOf(answer));
+    } else if (fate === 'not taken') await this.refuse(reasonOf(answer));
+    else if (!createsSomething) await this.keepInDoubt(reasonOf(answer));
   }
 
   /** Leaves out what the user has changed online since, and says whether that was all. */
@@ -410,6 +419,15 @@ class Delivery {
     return this.putBack(withError(this.edit, message, sentTo));
   }
 
+  private refuse(reason = '') {
+    return this.keep(this.edit.mayBeThere ? `${reason.trim()} ${MAY_BE_THERE}` : reason);
+  }
+
+  private keepInDoubt(message: string) {
+    this.edit = { ...this.edit, mayBeThere: true };
+    return this.keep(message);
+  }
+
   private putBack(edit: QueuedEditRecord) {
     return this.briefcase.changeQueue((edits) => replace(edits, edit, edit));
   }
@@ -455,6 +473,8 @@ const isAddedTo = (saved: Property, { name, value }: Property) =>
 /** Phones end a picked word with a space, which many servers drop, and an empty text may come back as none. */
 const asStored = ({ value, ...property }: wire.Property) =>
   Property.fromJSON({ ...property, value: typeof value === 'string' ? value.trim() || null : value });
+
+const isWaiting = (edit: QueuedEditRecord) => [WAITS_FOR_ANOTHER, WAITS_ONCE].includes(errorOf(edit));
 
 /** Whether the other was entered in the edited record, or in something that was opened from it. */
 const isWithin = (edit: QueuedEditRecord, { breadCrumb }: QueuedEditRecord) =>
