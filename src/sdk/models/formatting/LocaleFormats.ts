@@ -72,15 +72,26 @@ export class LocaleFormats {
   }
 
   private get grouping() {
-    return (this.#grouping ??= groupingOf(withPlainDigits(this.number(1_234_567)), this.decimalSeparator));
+    return (this.#grouping ??= groupingOf(
+      withPlainDigits(this.number(1_234_567)),
+      this.decimalSeparator,
+      this.separatorOfAmounts,
+    ));
+  }
+
+  /** Austria writes "1 234" and "€ 1.234", and Egypt "١٬٢٣٤" and "1,234". People type either for any number. */
+  private get separatorOfAmounts() {
+    const options = { style: 'currency', currency: 'EUR', numberingSystem: 'latn' } as const;
+    return /(\D)234/.exec(new Intl.NumberFormat(this.#locale, options).format(1_234_567))?.[1];
   }
 }
 
 /** Reads the rule from a sample: "1.234.567", or "12,34,567" in India. */
-function groupingOf(sample: string, decimalSeparator: string): Grouping {
+function groupingOf(sample: string, decimalSeparator: string, other = ''): Grouping {
   const separator = /(\D)567$/.exec(sample)?.[1];
   if (!separator) return { separators: '' };
-  const separators = alike.find((characters) => characters.includes(separator)) ?? separator;
+  const own = alike.find((characters) => characters.includes(separator)) ?? separator;
+  const separators = own.includes(other) || other === decimalSeparator ? own : own + other;
   const size = sample.split(separator).at(-2)!.length;
   // India's groups of two are not the only ones in use there: "123,456" must not pass for a fraction.
   const groups = [...new Set([size, 3])].map((digits) => groupsOf(digits, separators)).join('|');
