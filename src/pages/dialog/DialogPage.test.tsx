@@ -97,6 +97,28 @@ test.each([
   }
 });
 
+test('what a save has not brought is no success where a dialog above the form has ended its editing', async () => {
+  const row: Row = { id: 'M-1', note: '' };
+  const { id } = server.addLauncher('Reading', meter({ mode: 'WRITE', row }));
+  await logIn();
+  const answer = await sessionStore.selectedWorkbenchStore.performWorkbenchAction('maintenance', id);
+  dialogId = (answer as DialogRedirection).dialogId;
+  showPage();
+  await screen.findByLabelText('Note');
+  screen.unmount();
+  for (const dialog of server.sessions.flatMap(({ dialogs }) => [...dialogs.values()]))
+    for (const part of dialog.tree) part.mode = 'READ';
+  showPage();
+  fireEvent.changeText(await screen.findByLabelText('Note'), 'Leaks');
+  server.faults.cut('PUT record');
+  fireEvent.press(screen.getByText('Save'));
+  await waitFor(() => expect(uiStore.getErrorsForUIObject(dialogId)).toHaveLength(1));
+  act(() => uiStore.clearErrorsForUIObject(dialogId));
+  fireEvent.press(screen.getByText('Save'));
+  expect(await screen.findByText('Edit')).toBeTruthy();
+  expect(row.note).toBe('Leaks');
+});
+
 test('a dialog that is left without a connection is forgotten all the same', async () => {
   showPage();
   await screen.findByText('Replace shaft seal');

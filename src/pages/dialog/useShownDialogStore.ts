@@ -16,13 +16,16 @@ export function useShownDialogStore(navigator: Navigator, dialogId: string, onEr
   useEffect(() => {
     const isReturn = uiStore.getValueForUIObject(dialogId, DIALOG_VIEW_VISIBLE) === false;
     uiStore.setValueForUIObject(dialogId, DIALOG_VIEW_VISIBLE, true, false);
-    if (isReturn) refreshIfStale(dialogId).catch(Log.error);
+    if (isReturn) {
+      sessionStore.getOpenDialogStore(dialogId)?.dialog.noteReturn();
+      refreshIfStale(dialogId).catch(Log.error);
+    }
     return () => {
       // A released dialog has no values any more, and gets none back.
       if (uiStore.getValueForUIObject(dialogId, DIALOG_VIEW_VISIBLE))
         uiStore.setValueForUIObject(dialogId, DIALOG_VIEW_VISIBLE, false, false);
     };
-  }, [uiStore, dialogId]);
+  }, [sessionStore, uiStore, dialogId]);
 
   useEffect(() => {
     // A dialog that stands in the history twice may have ended at its other place.

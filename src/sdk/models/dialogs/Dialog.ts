@@ -166,8 +166,11 @@ export class Dialog {
     for (const child of this.children ?? []) child.noteNewId(id);
   }
 
-  /** A dialog has ended that a save or an action of the one with this id had opened. */
-  noteReturn(dialogId: string) {
+  /**
+   * The user has come back from other dialogs, in which the editing here may have ended. One of them may have been opened
+   * by a save or an action of the dialog with this id.
+   */
+  noteReturn(dialogId?: string) {
     for (const child of this.children ?? []) child.noteReturn(dialogId);
   }
 

@@ -95,8 +95,9 @@ export class EditorDialog extends Dialog {
     this.#draft.noteNewId(id);
   }
 
-  override noteReturn(dialogId: string) {
+  override noteReturn(dialogId?: string) {
     super.noteReturn(dialogId);
+    this.#draft.mayHaveEnded = true;
     if (this.id === dialogId) this.#draft.resumeCarrier();
   }
 

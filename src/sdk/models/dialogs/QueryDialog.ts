@@ -47,7 +47,7 @@ export class QueryDialog extends Dialog {
     this.#edits.clear();
   }
 
-  override noteReturn(dialogId: string) {
+  override noteReturn(dialogId?: string) {
     super.noteReturn(dialogId);
     if (this.id === dialogId && this.#unsure.sent.length > 0) this.openFate();
   }
