@@ -266,12 +266,10 @@ export class SessionStore extends ActiveUserStore {
   async destroyDialogStore(dialogId: string, isGoingBack = false) {
     const store = this.getOpenDialogStore(dialogId);
     if (!store) return;
-    try {
-      await store.destroy(isGoingBack);
-    } finally {
-      // No way leads back to the dialog, whether or not the server could be told.
-      this.removeOpenDialogStore(dialogId);
-    }
+    // No way leads back to the dialog, whether or not the server can be told. Its answer may take minutes, and the next
+    // dialog may have the same id by then.
+    this.removeOpenDialogStore(dialogId);
+    await store.destroy(isGoingBack);
   }
 
   streamContent(...request: Parameters<typeof Brisvane.streamContent>) {

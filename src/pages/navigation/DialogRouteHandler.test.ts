@@ -161,6 +161,20 @@ test('a dialog that ends while Android makes the screen anew is released all the
   expect([...sessionStore.openDialogStoresMap.keys()]).toEqual([]);
 });
 
+test('a dialog may have the id of one that was left, and outlasts the late answer to that one', async () => {
+  const navigator = navigatorOfLogin();
+  const { dialogId } = await launchDialog();
+  await sessionStore.openOrRefreshDialogStore(dialogId);
+  navigator.push(pathTo('Dialog', 'maintenance', dialogId));
+  const release = server.faults.hold('DELETE dialogs/*');
+  navigator.goBack({ dialogId });
+  const next = await sessionStore.openOrRefreshDialogStore(dialogId);
+  navigator.push(pathTo('Dialog', 'maintenance', dialogId));
+  release('beforeActing');
+  await letAnswersArrive();
+  expect(sessionStore.getOpenDialogStore(dialogId) === next).toBe(true);
+});
+
 test('a redirection that a component takes goes no further', async () => {
   const { handler, events } = pageOf('page');
   onTransitionRegistry.subscribe('component', () => null);
