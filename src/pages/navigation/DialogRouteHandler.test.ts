@@ -10,6 +10,7 @@ import { TypeNames, type DialogRedirection, type Redirection } from '@/sdk';
 import { meter, meterList } from '@test/fixtures/meterDialogs';
 import { letAnswersArrive } from '@test/time/letAnswersArrive';
 import { action, open } from '../../../sample-server/declare';
+import { createSites, siteMap } from '../../../sample-server/tenant/planning/sites';
 import { DialogRouteHandler } from './DialogRouteHandler';
 import { MemoryHistory } from './MemoryHistory';
 import { Navigator, type NavigationEvent } from './Navigator';
@@ -267,6 +268,16 @@ test.each([
   navigator.goBack();
   handler.handleError({ title: 'Error', err, isRefusedSave: true });
   expect(alert.show).toHaveBeenCalledWith(title, 'Locked', expect.anything());
+});
+
+test('whoever goes back before the server asks for the place that was picked on a map reads that it was not saved', async () => {
+  const { formStore, store } = await openDialog(siteMap(createSites()));
+  const question = (await store.performMenuAction({ actionId: 'addSite' })) as DialogRedirection;
+  const { handler, navigator } = pageOf(formStore.dialog.id);
+  navigator.goBack();
+  await handler.handleTransition(question);
+  const message = expect.stringContaining('Add a site here') as string;
+  expect(alert.show).toHaveBeenCalledWith('Your changes were not saved', message, expect.anything());
 });
 
 test.each<{ user: keyof typeof moves; arrives: boolean }>([

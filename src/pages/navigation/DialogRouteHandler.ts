@@ -220,7 +220,7 @@ export class DialogRouteHandler {
       // A launch from a form's bell does not cover the form. What is being drawn there by now would go with the page, and a
       // save could not be followed.
       if (isTaken()) await when(() => !isTaken() || !isFollowed());
-      if (!isFollowed()) await this.tellOfUnsaved();
+      if (!isFollowed()) await this.tellOfUnsaved(redirection);
       else if (dialogId !== this.dialogId) this.moveTo(redirection);
     } catch (error) {
       // A form that its save has ended would invite a second entry.
@@ -242,12 +242,20 @@ export class DialogRouteHandler {
     return defaultActionId !== undefined && defaultActionId === referringObject.actionId;
   }
 
-  /** Whoever went back during a save cannot be asked "Save anyway?" any more. */
-  private async tellOfUnsaved() {
+  /**
+   * Whoever went back during a save cannot be asked "Save anyway?" any more, nor a map that was left for the place that was
+   * picked there.
+   */
+  private async tellOfUnsaved({ displayHint, referringObject }: DialogRedirection) {
     const form = rootStore.sessionStore.getOpenDialogStore(this.dialogId ?? '');
-    if (this.fateOf('unsaved') === 'drop' || !form || (await form.isGivenUp) || !hasUnsavedEdits(form)) return;
+    const isPlaceWanted = displayHint === constants.displayHints.HINT_NO_VIEW;
+    if (this.fateOf('unsaved') === 'drop' || !form || (await form.isGivenUp)) return;
+    if (!isPlaceWanted && !hasUnsavedEdits(form)) return;
     const parts = form.storesWithUnsavedChanges;
-    const labels = parts.flatMap(({ edits }) => edits.map(({ label }) => label)).join(', ');
+    const source = form.getChildDialogStore(referringObject?.dialogId ?? '') ?? form;
+    const action = isPlaceWanted ? source.dialog.findMenuAt(referringObject?.actionId ?? '')?.label : undefined;
+    const edited = parts.flatMap(({ edits }) => edits.map(({ label }) => label));
+    const labels = [...(action ? [action] : []), ...edited].join(', ');
     const { dialog, formatString } = serviceFactory.lang;
     const { lostEditsMsg, notSavedTitle, unsureTitle } = dialog.errors;
     // Only a read tells what the save has stored, and on a dead line there is none.
