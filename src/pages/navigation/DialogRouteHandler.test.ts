@@ -245,7 +245,7 @@ test.each<{ user: keyof typeof moves; read: string; action: string; save: string
   { user: 'goes on', read: 'page', action: 'alert', save: 'alert' },
   { user: 'goes back', read: '', action: 'alert', save: 'alert' },
   { user: 'goes back, and in again', read: '', action: 'alert', save: 'alert' },
-  { user: 'logs out', read: '', action: '', save: 'alert' },
+  { user: 'logs out', read: '', action: 'alert', save: 'alert' },
 ])('the user $user: errors of a read, an action and a save go to "$read", "$action", "$save"', async (row) => {
   const { handler, navigator } = pageOf('page');
   await moves[row.user](navigator);

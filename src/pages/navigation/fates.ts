@@ -14,7 +14,7 @@ export const fates = {
   unsaved: { shown: 'drop', covered: 'drop', left: 'alert', loggedOut: 'drop' },
 
   refusedSave: { shown: 'page', covered: 'alert', left: 'alert', loggedOut: 'alert' },
-  failedAction: { shown: 'page', covered: 'alert', left: 'alert', loggedOut: 'drop' },
+  failedAction: { shown: 'page', covered: 'alert', left: 'alert', loggedOut: 'alert' },
   failedOpening: { shown: 'alert', covered: 'alert', left: 'alert', loggedOut: 'drop' },
   /** Such as that of a read. The server may use the id of a dialog that has gone for the next one. */
   otherError: { shown: 'page', covered: 'page', left: 'drop', loggedOut: 'drop' },
