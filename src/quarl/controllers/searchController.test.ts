@@ -1,7 +1,7 @@
 import { when } from 'mobx';
 import type { FormDialogStore } from '@/core/stores/dialogs/FormDialogStore';
 import type { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
-import { Brisvane } from '@/sdk';
+import { Brisvane, messageOf } from '@/sdk';
 import { openDialog } from '@test/app/openDialog';
 import { meterList } from '@test/fixtures/meterDialogs';
 import { settle } from '@test/time/settle';
@@ -150,6 +150,20 @@ test('a search shows that it is being read, though a timer was just reading the 
   expect(store).toMatchObject({ refreshInProgress: true, isRefreshTriggeredByTimer: false });
   release();
   await refreshing;
+});
+
+test.each([
+  { outcome: 'lost', rows: 1 },
+  { outcome: 'refused', rows: 50 },
+])('whether a search may hold all the same is told when it was $outcome', async ({ outcome, rows }) => {
+  const { store, server, onError, search, submit } = await openSearch();
+  search.setKeywordSearchValue('119');
+  if (outcome === 'lost') server.faults.lose('PUT record');
+  else server.faults.refuse('PUT record', 'No');
+  await submit();
+  await store.refreshList();
+  expect(store.records).toHaveLength(rows);
+  expect(messageOf(onError.mock.lastCall![0].err).includes('may have been done')).toBe(outcome === 'lost');
 });
 
 test('what a failed submission left unsent stands in the next form', async () => {

@@ -5,7 +5,9 @@ import type { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
 import type { SearchDialogStore } from '@/core/stores/dialogs/SearchDialogStore';
 import type { SortValue } from '@/core/stores/dialogs/SortValue';
 import type { UiStore } from '@/core/stores/UiStore';
+import { isRefusal } from '@/sdk';
 import { tellOfDeletedRows } from './pageController/lostEdits';
+import { withDoubt } from './pageController/unseenActions';
 import { reportSearchFailure, type SearchArguments } from './reportSearchFailure';
 
 interface OfList {
@@ -107,7 +109,8 @@ async function submitChanges(args: SubmitArguments) {
   try {
     await search.submitSearch();
   } catch (err) {
-    reportSearchFailure(args, err, 'SOFT');
+    // The server may have taken it. From the next refresh on, the rows that it hides would pass for gone.
+    reportSearchFailure(args, isRefusal(err) ? err : withDoubt(err), 'SOFT');
     setSubmitting(false);
     return undefined;
   }
