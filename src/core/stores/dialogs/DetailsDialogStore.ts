@@ -16,6 +16,7 @@ import {
   propertyFormatter,
   type PropertyValue,
   RecordBuffer,
+  RedirectionUtil,
   ViewModeEnum,
 } from '@/sdk';
 import { Choices } from './Choices';
@@ -272,7 +273,9 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
     // An action may have stored them before it ended the editing. Only the record tells.
     if (this.dialog.isReloadAwaited) await this.readRecord().catch(Log.error);
     try {
-      if (this.hasUnsavedChanges) await this.openWriteMode();
+      const answer = this.hasUnsavedChanges ? await this.openWriteMode() : undefined;
+      // No page follows this answer, which does not say in which mode the dialog is now.
+      if (RedirectionUtil.isRedirection(answer)) await this.getRootDialogStore().refresh();
     } catch (error) {
       if (!isRefusal(error)) {
         this.showAsOpen();

@@ -27,11 +27,13 @@ import {
   form,
   open,
   refresh,
+  reopen,
   type Row,
   rowAction,
   rowsAction,
   stay,
 } from '../../../../sample-server/declare';
+import { OpenDetails } from '../../../../sample-server/dialogs/OpenDetails';
 import type { SampleServer } from '../../../../sample-server/SampleServer';
 
 const { ui } = constants;
@@ -402,6 +404,17 @@ describe('saving', () => {
     expect(onError.mock.calls).toMatchObject([[{ isRefusedSave: true }], [{ isFailedCancel: true, err: { message } }]]);
   });
 
+  test.each([stay, refresh])(
+    'after a "Cancel" that is answered with a redirection, no field takes entries that a save could lose (%#)',
+    async (onCancelled) => {
+      const { page, store } = await showMeter({ mode: 'WRITE', onCancelled });
+      await perform(page, '#cancel');
+      expect(store.isRefreshNeeded).toBe(true);
+      await store.readRecord();
+      expect(store.dialog.isReadMode).toBe(true);
+    },
+  );
+
   test('a save waits for what has been picked and is still being read', async () => {
     const { page, store, row } = await showMeter({ mode: 'WRITE' });
     const read = new Promise<string>((done) => setTimeout(done, 30, 'plan.dwg'));
@@ -523,14 +536,22 @@ describe('saving', () => {
     return opened;
   }
 
-  test('what is typed during the write stays in its field, for the next save', async () => {
-    const { page, store, row } = await typeWhileSaving();
-    await store.readRecord();
-    expect([row.note, store.getProperty('note')?.value]).toEqual(['Leaks', 'Leaks badly']);
-    expect(store.dialog.isWriteMode).toBe(true);
-    await perform(page, '#save');
-    expect(row.note).toBe('Leaks badly');
-  });
+  test.each(['the dialog', 'a way back to its form'])(
+    'what is typed during the write stays in its field, for the next save (answer to "Edit": %s)',
+    async (answer) => {
+      if (answer !== 'the dialog')
+        jest.spyOn(OpenDetails.prototype, 'changeMode').mockImplementation(function (this: OpenDetails, mode) {
+          this.mode = mode;
+          return reopen();
+        });
+      const { page, store, row } = await typeWhileSaving();
+      await store.readRecord();
+      expect([row.note, store.getProperty('note')?.value]).toEqual(['Leaks', 'Leaks badly']);
+      expect(store.dialog.isWriteMode).toBe(true);
+      await perform(page, '#save');
+      expect(row.note).toBe('Leaks badly');
+    },
+  );
 
   test.each([
     { story: 'the save has ended the dialog', more: { onSaved: close } },

@@ -2,6 +2,7 @@ import type { Property } from '@/sdk/models/records/Property';
 import { Record } from '@/sdk/models/records/Record';
 import { typedByDefinitions } from '@/sdk/models/records/typedByDefinitions';
 import { withAllProperties } from '@/sdk/models/records/withAllProperties';
+import { RedirectionUtil } from '@/sdk/models/RedirectionUtil';
 import type { PropertyValue } from '@/sdk/models/values/PropertyValue';
 import { TypeNames } from '@/sdk/TypeNames';
 import type * as wire from '@/sdk/wire';
@@ -162,6 +163,16 @@ export class EditorDialog extends Dialog {
 
   override mayAskFirst(answer: unknown) {
     return this.view.type === TypeNames.DetailsTypeName && super.mayAskFirst(answer);
+  }
+
+  override async changeViewMode(mode: wire.ViewMode) {
+    const next = await super.changeViewMode(mode);
+    // A redirection does not say in which mode the dialog is now. One to a dialog has that opened.
+    if (!(next instanceof Dialog || RedirectionUtil.isDialogRedirection(next) || this.isDestroyed)) {
+      this.#draft.isFateOpen = true;
+      this.setRefreshNeeded(true);
+    }
+    return next;
   }
 
   /** The action carries the unsaved edits. They stay unsaved, unless a reload shows that it has replaced them. */
