@@ -1091,6 +1091,21 @@ describe('lists', () => {
     expect(store.getProperty({ id: 'M-1' }, 'reading')?.value).toBe(1);
   });
 
+  test('a photo for a row that has left a long list keeps the other rows back only once', async () => {
+    const fields = { reading: field.integer('Reading'), photo: field.picture('Photo') };
+    const declared = meterList(70, { fields, isEditable: true });
+    const { page, store, onError } = await openDialog<ListDialogStore>(declared);
+    await store.resetList();
+    store.setLargePropertyWithEncodedData('photo', 'AAAA', 'image/png', store.records[0]);
+    store.setPropertyValue('reading', '7', store.records[1]);
+    declared.rows().shift();
+    await perform(page, '#save');
+    await store.refreshList();
+    await perform(page, '#save');
+    expect([declared.rows()[0]!.reading, store.edits.map(({ name }) => name)]).toEqual([7, ['photo']]);
+    expect(onError.mock.calls).toMatchObject([[{ isRefusedSave: true }], [{ isRefusedSave: true }]]);
+  });
+
   test('"Cancel" after a save without an answer shows what that has stored', async () => {
     const { page, store, server, onError } = await openDialog<ListDialogStore>(
       meterList(1, { actions, isEditable: true }),

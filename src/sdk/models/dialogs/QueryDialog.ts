@@ -2,6 +2,7 @@ import { ActionIdsEnum, DialogMessageCode } from '@/sdk/enums';
 import type { Property } from '@/sdk/models/records/Property';
 import { Record } from '@/sdk/models/records/Record';
 import type { PropertyValue } from '@/sdk/models/values/PropertyValue';
+import { RedirectionUtil } from '@/sdk/models/RedirectionUtil';
 import { isRefusal } from '@/sdk/refusals';
 import { TypeNames } from '@/sdk/TypeNames';
 import { hasMembers } from '@/sdk/values/objects';
@@ -92,13 +93,21 @@ export class QueryDialog extends Dialog {
 
   /** When the answer to the records names those that were refused, the others are saved. After any other failure none is. */
   async write() {
-    const sent = [...this.#edits].map(([id, edits]) => new Record(id, [...edits.values()]));
-    for (const { id, properties } of sent)
-      await this.writeLargeProperties(properties, id).catch((error: unknown) => {
-        if (isRefusal(error) && hasMembers(error) && error.code !== DialogMessageCode.NO_SESSION)
-          refusedUploads.set(error, id);
-        throw error;
-      });
+    const edited = [...this.#edits].map(([id, edits]) => new Record(id, [...edits.values()]));
+    const sent: Record[] = [];
+    let refusal: unknown;
+    for (const record of edited)
+      try {
+        await this.writeLargeProperties(record.properties, record.id);
+        sent.push(record);
+      } catch (error) {
+        if (!isRefusal(error) || !hasMembers(error) || error.code === DialogMessageCode.NO_SESSION) throw error;
+        refusedUploads.set(error, record.id);
+        // A row that is no longer to be seen, and may be gone, would keep all others back for ever.
+        if (this.#scroller.recordAtId(record.id)) throw error;
+        refusal ??= error;
+      }
+    if (refusal && sent.length === 0) throw refusal;
     const records = sent.map(({ id, properties }) =>
       new Record(
         id,
@@ -116,7 +125,9 @@ export class QueryDialog extends Dialog {
       this.#unsure.sent = mayAskFirst ? sent : [];
       if (mayAskFirst) this.openFate();
       else this.forget(sent);
-      return this.follow(answer);
+      const next = this.follow(answer);
+      if (refusal && !this.isDestroyed && !RedirectionUtil.isDialogRedirection(next)) throw refusal;
+      return next;
     } catch (error) {
       const refusedIds = QueryDialog.refusedRecordIds(error);
       // A refusal that names anything else, such as the order that the rows belong to, says nothing of the other rows.
