@@ -726,6 +726,7 @@ describe('a form in parts', () => {
     { actionId: 'finish', order: 'ends' },
     { actionId: 'finish', order: 'has ended' },
     { actionId: '#save', order: 'ends' },
+    { actionId: '#save', order: 'has ended' },
   ])('keeps what a save has not brought when $actionId elsewhere $order the editing', async ({ actionId, order }) => {
     const endEditing = () => {
       for (const { dialogs } of opened.server.sessions) for (const dialog of dialogs.values()) dialog.mode = 'READ';
@@ -737,15 +738,16 @@ describe('a form in parts', () => {
     const { store, page, formStore, server } = opened;
     const list = formStore.lastChildStore as ListDialogStore;
     await Promise.all([store.readRecord(), list.refreshList()]);
-    if (order === 'has ended') await perform({ ...page, dialogStore: list }, actionId);
+    const actElsewhere = async () => {
+      if (actionId === '#save') list.setPropertyValue('reading', '7', list.records[0]);
+      await perform({ ...page, dialogStore: list }, actionId);
+      endEditing();
+    };
+    if (order === 'has ended') await actElsewhere();
     store.setPropertyValue('name', 'Outlet');
     server.faults.cut('PUT record');
     await perform(page, '#save');
-    if (actionId === '#save') list.setPropertyValue('reading', '7', list.records[0]);
-    if (order === 'ends') {
-      await perform({ ...page, dialogStore: list }, actionId);
-      endEditing();
-    }
+    if (order === 'ends') await actElsewhere();
     await store.readRecord();
     expect(store.hasUnsavedChanges).toBe(true);
   });

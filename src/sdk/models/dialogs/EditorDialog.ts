@@ -89,6 +89,7 @@ export class EditorDialog extends Dialog {
   override noteRequest() {
     super.noteRequest();
     this.#draft.noteEnd(false);
+    this.#draft.mayHaveEnded = true;
   }
 
   override noteNewId(id: string) {
