@@ -146,6 +146,11 @@ export class FieldUser {
     else await page.destroy(true);
   }
 
+  /** As while a save is under way. */
+  leaveUnclosed() {
+    this.pages.pop();
+  }
+
   async goHome() {
     while (this.pages.length > 0) await this.back();
   }

@@ -20,9 +20,21 @@ export interface BreadCrumb {
 
 /** The user's way to the page on show. A form may stand on it twice, because a download links circles. */
 export class BreadCrumbs {
-  /** The steps taken offline. It is replaced and never changed, so an edit can keep it. */
-  breadCrumb: readonly BreadCrumb[] = [];
+  private steps: readonly BreadCrumb[] = [];
+  /** How each form was last reached. A save may still be under way when the user has left the pages beneath, too. */
+  private readonly ways = new Map<string, readonly BreadCrumb[]>();
   private readonly openedForms: { persistentId: string; dialogId: string }[] = [];
+
+  /** The steps taken offline. It is replaced and never changed, so an edit can keep it. */
+  get breadCrumb() {
+    return this.steps;
+  }
+
+  set breadCrumb(steps) {
+    this.steps = steps;
+    const formId = steps.at(-1)?.dialogId;
+    if (formId) this.ways.set(formId, steps);
+  }
 
   /** The persistent ids of the forms that actions have opened, without circles: a list is the same on each round. */
   get explicitBreadCrumb() {
@@ -54,10 +66,10 @@ export class BreadCrumbs {
     if (index >= 0) this.breadCrumb = this.breadCrumb.slice(0, index);
   }
 
-  /** The steps that lead to a form, also while the close of a form above it is still to come. */
-  pathTo(formId: string | undefined) {
+  /** The steps that lead to a form, also while the close of a form above it is still to come, or after its own. */
+  pathTo(formId = '') {
     const index = this.lastIndexOf(formId);
-    return this.breadCrumb.slice(0, index < 0 ? undefined : index + 1);
+    return index < 0 ? [...(this.ways.get(formId) ?? this.breadCrumb)] : this.breadCrumb.slice(0, index + 1);
   }
 
   private lastIndexOf(formId: string | undefined) {

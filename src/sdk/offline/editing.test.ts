@@ -117,6 +117,22 @@ test('a launch that is answered only once the user has gone offline leads no ent
   expect(user.data.repairs[0]!.note).toBe('Tight');
 });
 
+test('an entry whose page is left while its photo is being stored goes to its own record', async () => {
+  await user.openRepair('R-1');
+  await user.perform('addFinding');
+  const { editor } = user;
+  await editor.read();
+  editor.setPropertyValue('text', 'Crack');
+  // The form is not closed before it has been saved, unlike the page beneath.
+  user.leaveUnclosed();
+  await user.back();
+  await user.perform('open', 'R-2');
+  await user.perform('addFinding');
+  await editor.write();
+  await user.sync();
+  expect(user.data.findings).toMatchObject([{ repair: 'R-1', text: 'Crack' }]);
+});
+
 test('a form for something new opens empty, and a photo that was given up goes with no later entry', async () => {
   await user.openRepair('R-1');
   await user.addFinding('Rust', { photo: 'rust' });
