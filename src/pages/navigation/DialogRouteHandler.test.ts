@@ -176,6 +176,21 @@ test('a dialog may have the id of one that was left, and outlasts the late answe
   expect(sessionStore.getOpenDialogStore(dialogId) === next).toBe(true);
 });
 
+test('a form that was left while it was being saved, and is open again when that ends it, is opened anew', async () => {
+  const navigator = navigatorOfLogin();
+  const { dialogId } = await launchDialog();
+  const store = await sessionStore.openOrRefreshDialogStore(dialogId);
+  const path = pathTo('Dialog', 'maintenance', dialogId);
+  navigator.push(path);
+  pageController.setGloballyBusy(dialogId, uiStore);
+  navigator.goBack({ dialogId });
+  navigator.push(path);
+  store.dialog.dialogMode = 'DESTROYED';
+  store.updateDialogObservables();
+  pageController.clearGloballyBusy(dialogId, uiStore);
+  expect(sessionStore.getOpenDialogStore(dialogId)).toBeUndefined();
+});
+
 test('a redirection that a component takes goes no further', async () => {
   const { handler, events } = pageOf('page');
   onTransitionRegistry.subscribe('component', () => null);

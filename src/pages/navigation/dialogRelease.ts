@@ -24,17 +24,23 @@ export function releaseLeftDialogs(navigator: Navigator) {
 
 /**
  * Ends a dialog that the history does not hold. It waits for a save or an action that is under way, which the server
- * would refuse if the release overtook it, and gives up if the user opens the dialog again in that time.
+ * would refuse if the release overtook it, and gives up if the user opens the dialog again in that time. If that save ends
+ * it all the same, as offline, the page must open it anew: it would show what was saved as if it had been entered there.
  */
 export function releaseUnlessHeld(navigator: Navigator, dialogId: string, isGoingBack = false) {
   const { uiStore, sessionStore } = rootStore;
   const store = sessionStore.getOpenDialogStore(dialogId);
+  const isFree = () => !uiStore.getValueForUIObject(dialogId, constants.ui.GLOBAL_SDK_BUSY);
+  const dropIfEnded = () => {
+    if (store?.hasEndedPart && sessionStore.getOpenDialogStore(dialogId) === store)
+      sessionStore.removeOpenDialogStore(dialogId);
+  };
   if (store) store.isLeft = true;
   when(
-    () => navigator.holdsDialog(dialogId) || !uiStore.getValueForUIObject(dialogId, constants.ui.GLOBAL_SDK_BUSY),
+    () => navigator.holdsDialog(dialogId) || isFree(),
     () => {
       if (store) store.isLeft = !navigator.holdsDialog(dialogId);
-      if (navigator.holdsDialog(dialogId)) return;
+      if (navigator.holdsDialog(dialogId)) return void when(isFree, dropIfEnded);
       endOnServer(dialogId, isGoingBack).catch(Log.error);
       uiStore.clearValuesForUIObject(dialogId);
       uiStore.clearErrorsForUIObject(dialogId);
