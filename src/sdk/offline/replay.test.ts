@@ -435,6 +435,8 @@ test('the forms that "Sync" has opened are closed, but not the way to a write th
   await user.sync();
   await settle();
   expect(user.server.openDialogs).toEqual(before);
+  // The id of a form that a save has ended may be that of the next one.
+  expect(user.server.requests('DELETE dialogs/*').filter(({ dialog }) => !dialog)).toEqual([]);
 });
 
 test('a write that got no answer is not taken for done once another user of the device has synchronized', async () => {

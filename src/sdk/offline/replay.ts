@@ -31,7 +31,7 @@ import { readServerSession } from './sessions';
 import { writeOfflineSession } from './stateStorage';
 import type { Owner } from './store/Area';
 import { readEnteredRecord, readPropertyCommit, writeRecordEdit } from './store/edits';
-import { closeReplayedForms, followBreadCrumbs, noteOpenedForm, replayContext } from './store/walks';
+import { closeReplayedForms, followBreadCrumbs, noteEndedForm, noteOpenedForm, replayContext } from './store/walks';
 
 const MAY_HAVE_ARRIVED =
   'This may have arrived. Synchronize again; if this message stays, remove it, or open and save it to send it again.';
@@ -304,6 +304,8 @@ class Delivery {
       if (fate === 'not taken') return this.keep(ASKS_FIRST);
       if (fate === 'unknown') return createsSomething ? undefined : this.keep('');
     }
+    const { referringObject } = (value ?? {}) as Partial<wire.Redirection>;
+    if (referringObject?.sourceDestroyed) noteEndedForm(target.sessionId, target.formId);
     if (statusCode === 200 || statusCode === 303) return this.finish(target);
     if (isSessionOver(answer)) {
       // This write was not taken, so the note about it goes.
@@ -357,11 +359,15 @@ class Delivery {
   }
 
   /** A form that was saved has ended or is in read mode. Any other stays in write mode as long as its session lasts. */
-  private async fateOfWriteTo({ sessionId, dialogId }: Target): Promise<'taken' | 'not taken' | 'unknown'> {
+  private async fateOfWriteTo({ sessionId, dialogId, formId }: Target): Promise<'taken' | 'not taken' | 'unknown'> {
     const server = this.serverOf(sessionId);
     const { statusCode, value } = await server.getDialog(dialogId);
     // A hotspot or a proxy answers 404 as well, to everything.
-    if (statusCode === 404) return isSessionModel((await server.get()).value) ? 'taken' : 'unknown';
+    if (statusCode === 404) {
+      if (!isSessionModel((await server.get()).value)) return 'unknown';
+      noteEndedForm(sessionId, formId);
+      return 'taken';
+    }
     const dialog = statusCode === 200 ? (value as Partial<wire.Dialog> | null) : null;
     if (dialog?.viewMode === 'READ' || dialog?.dialogMode === 'DESTROYED') return 'taken';
     return dialog?.viewMode === 'WRITE' ? 'not taken' : 'unknown';

@@ -53,6 +53,12 @@ export function noteOpenedForm(formId: string | undefined, openedId: string) {
   replayedWays.find(({ formIds }) => formId && formIds.includes(formId))?.formIds.push(openedId);
 }
 
+/** Its id is free for the next dialog, which a late close would hit. */
+export function noteEndedForm(sessionId: string, endedId: string | undefined) {
+  for (const way of replayedWays)
+    if (way.server.id === sessionId) way.formIds = way.formIds.filter((id) => id !== endedId);
+}
+
 /**
  * Closes what those steps have opened on the server, but no way that leads to one of these forms, and none of another
  * user, whose queue may name it. Does not wait.
