@@ -631,15 +631,22 @@ test.each([
   expect(job).toMatchObject({ state: 'Done', hours: 3 });
 });
 
-test('a job whose end has arrived unanswered, and which is refused since, is told as one that may be there', async () => {
+test.each([
+  { story: 'has arrived unanswered', fail: () => user.server.faults.lose('PUT record') },
+  {
+    story: 'leads on to a form, so that only a read could tell whether it has arrived,',
+    fail: () => user.server.faults.refuse('GET dialogs/*', 'Bad gateway', { status: 502, skip: 2 }),
+  },
+])('a job whose end $story and which is refused since is told as one that may be there', async ({ fail }) => {
   const job: Row = { id: 'J-1', state: 'Open' };
   const fields = { state: field.text('State') };
   const editor = () => {
     if (job.state === 'Done') throw new Refusal('This job is finished.');
-    return open(details({ name: 'Job', mode: 'WRITE', fields, row: job, onSaved: close }));
+    return open(details({ name: 'Job', mode: 'WRITE', fields, row: job, onSaved: () => open(jobs()) }));
   };
   const actions = [fills(rowAction('edit', 'Edit', editor))];
-  const jobs = () => list({ name: 'Jobs', fields, offlineMode: 'IMPLICIT', rows: () => [job], actions });
+  const jobs = (): ReturnType<typeof list> =>
+    list({ name: 'Jobs', fields, offlineMode: 'IMPLICIT', rows: () => [job], actions });
   user = new FieldUser();
   user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Jobs', () => open(jobs()))];
   await user.logIn();
@@ -647,7 +654,7 @@ test('a job whose end has arrived unanswered, and which is refused since, is tol
   await user.launch('Jobs');
   await user.perform('edit', 'J-1');
   await user.save({ state: 'Done' });
-  user.server.faults.lose('PUT record');
+  fail();
   await expect(user.sync()).rejects.toBeDefined();
   for (const _ of ['once', 'twice']) {
     await expect(user.sync()).rejects.toMatchObject(FAILED);

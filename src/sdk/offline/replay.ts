@@ -302,7 +302,7 @@ class Delivery {
       const fate = value.referringObject?.sourceDestroyed ? 'taken' : await this.fateOfWriteTo(target);
       // "Save anyway?" leaves the form as it is.
       if (fate === 'not taken') return this.keep(ASKS_FIRST);
-      if (fate === 'unknown') return createsSomething ? undefined : this.keep('');
+      if (fate === 'unknown') return createsSomething ? undefined : this.keepInDoubt('');
     }
     const { referringObject } = (value ?? {}) as Partial<wire.Redirection>;
     if (referringObject?.sourceDestroyed) noteEndedForm(target.sessionId, target.formId);
