@@ -569,3 +569,57 @@ test.each([
   expect([reports.map(({ text }) => text), await user.queuedEdits()]).toEqual([sent, waiting]);
   expect(user.server.openDialogs).not.toContain('NextForm');
 });
+
+test.each([
+  { way: 'offline', isOnline: false },
+  { way: 'online', isOnline: true },
+])('a picture taken $way since stays when the part refused with an older one is corrected', async ({ isOnline }) => {
+  const machine: Row = { id: 'M-1', note: '', pressure: 10, photo: null };
+  const parts = () => [
+    details({ name: 'Notes', mode: 'WRITE', fields: { note: field.text('Note') }, row: machine }),
+    details({
+      name: 'Readings',
+      mode: 'WRITE',
+      fields: { pressure: field.integer('Pressure'), photo: field.picture('Photo') },
+      row: machine,
+      check({ pressure }) {
+        if (Number(pressure) > 900) throw new Refusal('The pressure cannot be above 900');
+      },
+    }),
+  ];
+  const machines = list({
+    name: 'Machines',
+    offlineMode: 'IMPLICIT',
+    fields: { note: field.text('Note') },
+    rows: () => [machine],
+    actions: [fills(rowAction('edit', 'Change', () => open(form({ name: 'EditMachine', children: parts() }))))],
+  });
+  await setOut(offlineLauncher('Machines', () => open(machines)));
+  await user.launch('Machines');
+  await user.perform('edit', 'M-1');
+  await user.save({ note: 'Runs hot' });
+  user.part = 1;
+  await user.save({ pressure: 990 }, { photo: 'the old gauge' });
+  const takeNewPhoto = async () => {
+    await user.launch('Machines');
+    await user.perform('edit', 'M-1');
+    user.part = 1;
+    await user.save({}, { photo: 'the new gauge' });
+  };
+  if (!isOnline) await takeNewPhoto();
+  await user.sync().catch(() => {});
+  expect(await user.queuedEdits()).toMatchObject([{ pressure: 990 }]);
+
+  await user.reopen(0);
+  user.part = 1;
+  await user.save({ pressure: 90 });
+  if (isOnline) {
+    await user.restart();
+    await user.logIn();
+    await takeNewPhoto();
+    await user.goOffline();
+  }
+  // The photo that was saved online is told as newer.
+  await user.sync().catch(() => {});
+  expect({ ...machine, photo: textOf(machine.photo) }).toMatchObject({ pressure: 90, photo: 'the new gauge' });
+});

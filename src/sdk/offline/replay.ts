@@ -256,7 +256,8 @@ class Delivery {
   /** The edit's place in the form that has taken another part of it, unless that write has ended the form. */
   private async findInOpenForm(): Promise<Target | 'ended' | undefined> {
     const { openForm, recordId = 'null', takenParts = [] } = this.edit;
-    if (!openForm) return undefined;
+    // One that has refused a picture still holds it, and would store it over the one that was saved online since.
+    if (!openForm || (isEditOfRow(this.edit) && this.edit.savedOnline?.length)) return undefined;
     const answer = await this.serverOf(openForm.sessionId).getDialog(openForm.formId, [this.edit.persistentId]);
     if (isTrouble(answer)) throw unexpected(openForm.formId, answer);
     // Another form would make a second record of what the user has entered as one.
@@ -390,7 +391,8 @@ class Delivery {
       for (const other of others) {
         const outdated = namesIn(sent).filter((name) => enteredAt(other, name) < enteredAt(edit, name));
         if (namesIn(other).some((name) => outdated.includes(name)))
-          left = replace(left, other, ...whatIsLeft(other, outdated));
+          // The form that has refused it still holds its older picture, and would store that with the rest.
+          left = replace(left, other, ...whatIsLeft({ ...other, openForm: undefined }, outdated));
       }
       // A row is as the server has it now, and may be edited again.
       const taken = isEditOfRow(edit) ? [] : [{ persistentId: edit.persistentId, entered: recordToSend(sent) }];
