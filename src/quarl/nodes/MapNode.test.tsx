@@ -271,16 +271,24 @@ test.each([
   { meanwhile: 'a long press', happen: async () => longPress(1, 2), latitude: 1 },
   { meanwhile: 'a tap on a marker', happen: async () => pick('Valley Power Station'), latitude: 53.3318 },
   { meanwhile: "a look at a place's menu", happen: openMenu, latitude: 53.4512 },
+  {
+    meanwhile: "a press in the page's menu",
+    async happen({ page, server }: Awaited<ReturnType<typeof drawDocument>>) {
+      server.faults.hold('POST actions/*');
+      performMenuEntry(page, { id: 'addSite' });
+    },
+    latitude: 53.4512,
+  },
 ])('an address that is found after $meanwhile leaves what was picked alone', async ({ happen, latitude }) => {
   const late = new Promise((found) => setTimeout(() => found({ latitude: 9, longitude: 9 }), 1000));
   jest.spyOn(mapHelper, 'getGoogleCoordinatesForAddress').mockReturnValueOnce(late as never);
-  const { uiStore } = await drawDocument(sample);
+  const drawn = await drawDocument(sample);
   pick('Harbour Refinery');
   await search('Far Lane');
-  await happen();
+  await happen(drawn);
   await letTimePass(1000);
   const { APPLICATION_UI_ID, MARKER_COORDINATES } = constants.ui;
-  expect(uiStore.getValueForUIObject(APPLICATION_UI_ID, MARKER_COORDINATES)).toMatchObject({ latitude });
+  expect(drawn.uiStore.getValueForUIObject(APPLICATION_UI_ID, MARKER_COORDINATES)).toMatchObject({ latitude });
 });
 
 test.each([

@@ -65,15 +65,16 @@ export const DialogMapView = observer(function DialogMapView(props: MapProps) {
     endSelection();
     props.onClearSelectedMarker?.();
   });
+  // The answer to an entry of a menu still needs what was picked when that was opened.
+  const isBeingUsed = useLatestCallback(() =>
+    Boolean(openLayers.top || uiStore.getValueForUIObject(dialogStore.getRootDialogId(), constants.ui.GLOBAL_SDK_BUSY)),
+  );
   useEffect(() => {
-    // The answer to an entry of a menu still needs what was picked when that was opened.
-    const isBeingUsed = () =>
-      openLayers.top || uiStore.getValueForUIObject(dialogStore.getRootDialogId(), constants.ui.GLOBAL_SDK_BUSY);
     return reaction(
       () => !picking.isSeen && !isBeingUsed(),
       (hasEnded) => hasEnded && endPick(),
     );
-  }, [picking, dialogStore, uiStore, endPick]);
+  }, [picking, isBeingUsed, endPick]);
 
   const pick = useLatestCallback((coordinate: MapPoint, id: string) => {
     map.current?.animateToCoordinate(coordinate);
@@ -107,7 +108,7 @@ export const DialogMapView = observer(function DialogMapView(props: MapProps) {
     const request = ++pinRequests.current;
     try {
       const found = await mapHelper.getGoogleCoordinatesForAddress(text);
-      if (!map.current || request !== pinRequests.current) return;
+      if (!map.current || request !== pinRequests.current || isBeingUsed()) return;
       map.current.animateToCoordinate(found, props.defaultZoomLevel);
       choose(picking.dropPin(found, found.address));
     } catch (error) {
