@@ -8,6 +8,7 @@ import {
   workbenchController,
 } from '@/core/zucore';
 import { alert } from '@/device/alert';
+import { storage } from '@/device/storage';
 import type { DialogRedirection } from '@/sdk';
 import type { QueuedEditRecord } from '@/sdk/offline/queuedEdits';
 import { readOutBoundQueue, updateOutBoundQueue } from '@/sdk/offline/store/edits';
@@ -17,6 +18,7 @@ import { meter } from '@test/fixtures/meterDialogs';
 import { wireRecord } from '@test/fixtures/wireRecords';
 import { press } from '@test/drawing/press';
 import { letAnswersArrive } from '@test/time/letAnswersArrive';
+import type { BriefcaseFormStore } from './briefcaseStores';
 import { field, offlineLauncher, open, type Row } from '../../../../sample-server/declare';
 import { createVisits, visitCalendar } from '../../../../sample-server/tenant/planning/visits';
 
@@ -172,6 +174,49 @@ test('"Go Offline" lets a save arrive first, whose photo is still on its way', a
   release();
   await waitFor(() => expect(screen.getByLabelText('Go Online')).toBeOnTheScreen());
   expect([row.note, onError.mock.calls]).toEqual(['Leaks', []]);
+});
+
+test('a waiting entry takes nothing of another one whose photo is still being stored in the same form', async () => {
+  const fields = { note: field.text('Note'), photo: field.picture('Photo') };
+  const notes = offlineLauncher('Notes', () => open(meter({ mode: 'WRITE', row: { id: 'null' }, fields })));
+  server.acme.workbenches.find(({ id }) => id === 'field')!.launchers = [notes];
+  screen.unmount();
+  await logIn('lucas');
+  await openManager();
+  await pressIcon('Go Offline');
+  await answer('Go Offline');
+  await waitFor(() => expect(screen.getByLabelText('Go Online')).toBeOnTheScreen());
+  const enter = async (note: string, photo?: string) => {
+    const opened = await sessionStore.selectedWorkbenchStore.performWorkbenchAction('field', 'Notes');
+    const form = await sessionStore.openOrRefreshDialogStore((opened as DialogRedirection).dialogId);
+    const dialogStore = form.childDialogStores[0] as DetailsDialogStore;
+    await dialogStore.readRecord();
+    dialogStore.setPropertyValue('note', note);
+    if (photo) dialogStore.setLargePropertyWithEncodedData('photo', photo, 'image/png');
+    await pageController.performWrite({ dialogStore, uiStore, onTransition, onError });
+    sessionStore.removeOpenDialogStore(form.dialog.id);
+  };
+  await enter('first');
+  let release = () => {};
+  const { setItem } = storage;
+  const held = new Promise<void>((resolve) => (release = resolve));
+  const slow = jest.spyOn(storage, 'setItem').mockImplementation(async (key, text) => {
+    if (key.endsWith('commit')) await held;
+    return setItem(key, text);
+  });
+  const saving = enter('second', 'QUJD');
+  await letAnswersArrive();
+  await press('Offline Transactions');
+  const { mobileCommentsListStore: queue } = sessionStore.getOpenDialogStore('briefcase') as BriefcaseFormStore;
+  const page = { dialogStore: queue!, uiStore, onTransition, onError };
+  const opening = pageController.performDefaultAction({ ...page, objectId: queue!.records[0]!.id });
+  await letAnswersArrive();
+  release();
+  await Promise.all([saving, opening]);
+  slow.mockRestore();
+  const { records = [] } = (await readOutBoundQueue('lucas', 'acme')) ?? {};
+  const stored = records.map(({ record }) => record._enclosedJsonObject.properties.find(({ name }) => name === 'note'));
+  expect(stored.map((note) => note?.value)).toEqual(['first', 'second']);
 });
 
 test('a launch that hangs on a dead line holds up no other one offline', async () => {

@@ -51,15 +51,17 @@ export class BriefcaseFormStore extends RukFormStore {
     return this.detailsStore?.online ?? false;
   }
 
+  /** Those of other forms: a queued edit opens the very form that may still be being saved, and would take its entries. */
+  override async finishSaves() {
+    await Promise.race([Brisvane.finishSaves(), pause(LONGEST_SAVE_MILLIS)]);
+  }
+
   /** Holds the user on this page: a form opened meanwhile could not be saved in the other mode. */
   async enterOrExitOffline(callers: Callers, discard = false) {
     const exitId = discard ? 'alias_ExitOfflineModeAndDiscardChanges' : 'alias_ExitOfflineMode';
     const { DIALOG_PAGE_HELD } = constants.ui;
     callers.uiStore.setValueForUIObject(this.dialog.id, DIALOG_PAGE_HELD, true, false);
     try {
-      pageController.setGloballyBusy(this.dialog.id, callers.uiStore);
-      await Promise.race([Brisvane.finishSaves(), pause(LONGEST_SAVE_MILLIS)]);
-      pageController.clearGloballyBusy(this.dialog.id, callers.uiStore);
       return await this.perform(this.getOnline() ? 'alias_EnterOfflineMode' : exitId, callers);
     } finally {
       callers.uiStore.removeValueForUIObject(this.dialog.id, DIALOG_PAGE_HELD);
