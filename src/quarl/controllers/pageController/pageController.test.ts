@@ -846,6 +846,28 @@ describe('a form in parts', () => {
     expect(order).toEqual(expect.objectContaining({ id: 'Order', note: 'Leaks' }));
   });
 
+  test.each(['the save of a list beside it', 'a dialog above the form'])(
+    'keeps what was entered for a new record when %s has given that its id',
+    async (cause) => {
+      const row: Row = { id: '', note: '' };
+      const lines = meterList(1, { isEditable: true, check: () => void (row.id = 'M-7') });
+      const children = [meter({ mode: 'WRITE', row }), lines];
+      const { page, store, formStore } = await openDialog<DetailsDialogStore>(form({ name: 'Station', children }));
+      const list = formStore.lastChildStore as ListDialogStore;
+      await Promise.all([store.readRecord(), list.refreshList()]);
+      store.setPropertyValue('note', 'Leaks');
+      if (cause === 'a dialog above the form') {
+        row.id = 'M-7';
+        formStore.dialog.noteReturn();
+      } else {
+        list.setPropertyValue('reading', '7', list.records[0]);
+        await perform({ ...page, dialogStore: list }, '#save');
+      }
+      await perform(page, '#save');
+      expect(row).toMatchObject({ id: 'M-7', note: 'Leaks' });
+    },
+  );
+
   test('keeps what is typed after the save of a new record that got no answer, before an action and after it', async () => {
     const onSaved = (saved: Row) => void (saved.id = 'M-7');
     const { page, formStore, store, row, server } = await editNew(onSaved, [action('print', 'Print', stay)]);

@@ -161,7 +161,7 @@ export class Draft {
       if (asked < this.#newestRead) return false;
       this.#newestRead = asked;
       const isNamed = this.isIdDue && !record.isNew && (isReadMode || this.holdsSaved(record));
-      if (this.isAnother(record)) this.lose(record);
+      if (this.isAnother(record) && !this.isNowStored(record, recordDef)) this.lose(record);
       this.#saved = undefined;
       this.#idsElsewhere.clear();
       if ((this.#reloadDueSince ?? asked) < asked) this.#reloadDueSince = undefined;
@@ -271,6 +271,20 @@ export class Draft {
     const former = this.buffer.record;
     if (id === former.id || former.properties.length === 0) return false;
     return !(former.isNew && (this.isIdDue || this.#idsElsewhere.has(id)));
+  }
+
+  /**
+   * An action, a dialog that it has opened, or the save of a list beside it may have given the new record its id. No field
+   * then holds anything unheard of. An action that calls for a reload may also have stored the record and led on to
+   * another one, which lacks what it has taken along.
+   */
+  private isNowStored(record: Record, recordDef: RecordDef) {
+    const fields = record.properties.filter(({ name }) => recordDef.propDefAtName(name)?.isWritable);
+    if (!this.buffer.record.isNew || fields.length === 0) return false;
+    const mayLeadOn = this.isReloadAwaited && !this.#carrier?.hasLedOn;
+    const carried = (this.#lastCarrier?.edits ?? []).filter(({ value }) => !(value instanceof LargeProperty));
+    const hasLedOn = mayLeadOn && !carried.every((edit) => isHeldBy(edit, record));
+    return !hasLedOn && fields.every((field) => this.hasHeard(field));
   }
 
   /** The save may also have led on to another record. By one value that it has taken along, its own is known. */

@@ -291,7 +291,11 @@ test('edits end with their record, and only what had gone nowhere is lost', asyn
   expect([dialog.takeLostEdits().map(({ name }) => name), dialog.takeLostEdits()]).toEqual([['name'], []]);
 });
 
-test('what an action has stored of a new record, which then has an id, is not called lost', async () => {
+test.each([
+  { story: 'stays', filledIn: {}, outcome: [[], 'Bergen'] },
+  { story: 'may be another, and alone is called lost', filledIn: { city: 'Oslo' }, outcome: [['city'], undefined] },
+])('what is entered after an action has stored a new record, which then has an id, $story', async (row) => {
+  const { filledIn, outcome } = row;
   const { dialog, answered } = scriptedDialog<EditorDialog>(details);
   await answered(dialog.read(), wireRecord('null', { name: null, city: null }));
   dialog.setPropertyValue('name', 'Valve');
@@ -301,8 +305,8 @@ test('what an action has stored of a new record, which then has an id, is not ca
     303,
   );
   dialog.setPropertyValue('city', 'Bergen');
-  await answered(dialog.read(), wireRecord('9', { name: 'Valve' }));
-  expect(dialog.takeLostEdits().map(({ name }) => name)).toEqual(['city']);
+  await answered(dialog.read(), wireRecord('9', { name: 'Valve', ...filledIn }));
+  expect([dialog.takeLostEdits().map(({ name }) => name), dialog.buffer.editAtName('city')?.value]).toEqual(outcome);
 });
 
 test('a new record stays the same one when its save has given it an id', async () => {
