@@ -29,8 +29,11 @@ export class Briefcase {
   readonly breadCrumbs = new BreadCrumbs();
   /** What has been done in the forms on show, by their ids. */
   readonly briefCaseEditActions = new Map<string, EditAction>();
-  /** Where the pictures and files of the coming "Save" are kept, until their form is saved or closed. */
-  upload?: { formId?: string; dialogId: string; propertyTimestamp: string };
+  /**
+   * Where the pictures and files of the coming "Save" are kept, by the ids of their dialogs, until those are saved or closed.
+   * The next form may be saved while the last one still stores its photo.
+   */
+  readonly uploads = new Map<string, { formId?: string; propertyTimestamp: string }>();
   /** The dates of today that forms have shown, by the ids of their dialogs. They are saved so, also after midnight. */
   readonly shownDefaults = new Map<string, { opening?: BreadCrumb; defaults: wire.Property[] }>();
   /** The pictures and files that have gone ahead of an online save or action, by the ids of their dialogs. */
@@ -123,6 +126,6 @@ export class Briefcase {
   /** The form has closed: nothing of it may go with another edit. */
   endEditing(formId: string | undefined) {
     if (formId) this.briefCaseEditActions.delete(formId);
-    if (this.upload?.formId === formId) this.upload = undefined;
+    for (const [dialogId, upload] of this.uploads) if (upload.formId === formId) this.uploads.delete(dialogId);
   }
 }

@@ -133,6 +133,26 @@ test('an entry whose page is left while its photo is being stored goes to its ow
   expect(user.data.findings).toMatchObject([{ repair: 'R-1', text: 'Crack' }]);
 });
 
+test('a photo that is still being stored stays whole while the next form is saved with its own', async () => {
+  await user.openRepair('R-1');
+  await user.perform('addFinding');
+  const { editor } = user;
+  await editor.read();
+  editor.setPropertyValue('text', 'Crack');
+  await user.upload('photo', 'crack');
+  user.leaveUnclosed();
+  await user.back();
+  await user.perform('open', 'R-2');
+  await user.addFinding('Rust', { closeUp: 'rust' });
+  await editor.write();
+  await user.sync();
+  const photos = user.data.findings.map(({ text, photo, closeUp }) => [text, textOf(photo), textOf(closeUp)]);
+  expect(photos).toEqual([
+    ['Rust', null, 'rust'],
+    ['Crack', 'crack', null],
+  ]);
+});
+
 test('a form for something new opens empty, and a photo that was given up goes with no later entry', async () => {
   await user.openRepair('R-1');
   await user.addFinding('Rust', { photo: 'rust' });

@@ -148,11 +148,13 @@ export async function writeLargeProperty(briefcase: Briefcase, request: DialogRe
   const { dialogId, propertyName } = request.deconstructPutPropertyPath();
   const chunk = new WriteLargePropertyParametersVisitor(request.body() as Visitable);
   const { rootDialogId: formId } = await storedRecordOf(briefcase, request);
-  if (briefcase.upload?.dialogId !== dialogId) {
-    briefcase.upload = { formId, dialogId, propertyTimestamp: String(briefcase.newTimestamp()) };
-    briefcase.state.offlineContentProperties = [];
+  const upload = briefcase.uploads.get(dialogId) ?? { formId, propertyTimestamp: String(briefcase.newTimestamp()) };
+  if (!briefcase.uploads.has(dialogId)) {
+    briefcase.uploads.set(dialogId, upload);
+    const { offlineContentProperties: known } = briefcase.state;
+    briefcase.state.offlineContentProperties = known.filter(({ dialogID }) => dialogID !== dialogId);
   }
-  const { propertyTimestamp } = briefcase.upload;
+  const { propertyTimestamp } = upload;
   await writePropertyCommit(...briefcase.owner, dialogId, propertyName, chunk, propertyTimestamp);
   const state = new GenericDialogDelegateStateVisitor(briefcase.state);
   state.addContentProperties(dialogId, propertyName, request, propertyTimestamp);
@@ -249,7 +251,7 @@ export async function readAndDelagateParentRedirectionWithAction(briefcase: Brie
 /** The dialog goes back to read mode. Its form closes when there is none left to fill in. */
 async function endDialog(briefcase: Briefcase, request: DialogRequest, formId: string, closed: wire.NullRedirection) {
   const dialogId = request.dialogId();
-  if (briefcase.upload?.dialogId === dialogId) briefcase.upload = undefined;
+  briefcase.uploads.delete(dialogId);
   briefcase.editActionIn(formId).endedIds.add(dialogId);
   const dialogs = await dialogsOf(briefcase, request, formId);
   const ended = dialogs.find(({ id }) => id === dialogId);
@@ -346,12 +348,13 @@ async function whatNotesLack(
 }
 
 /** The chunks that go with a "Save". They stand under one time stamp, so new ones take the earlier pictures along. */
-async function uploadsOf({ upload, state, owner }: Briefcase, dialogId: string, earlier?: QueuedEditRecord) {
+async function uploadsOf({ uploads, state, owner }: Briefcase, dialogId: string, earlier?: QueuedEditRecord) {
   const { propertyTimestamp: earlierTimestamp = '', largeProperties: earlierNames = [] } = earlier ?? {};
-  if (upload?.dialogId !== dialogId)
-    return { propertyTimestamp: earlierTimestamp, largeProperties: earlierNames, newNames: [] };
+  const upload = uploads.get(dialogId);
+  if (!upload) return { propertyTimestamp: earlierTimestamp, largeProperties: earlierNames, newNames: [] };
   const { propertyTimestamp } = upload;
-  const newNames = state.offlineContentProperties.map(({ propertyName }) => propertyName);
+  const ofDialog = state.offlineContentProperties.filter(({ dialogID }) => dialogID === dialogId);
+  const newNames = ofDialog.map(({ propertyName }) => propertyName);
   const keptNames = earlierNames.filter((name) => !newNames.includes(name));
   for (const name of keptNames) {
     for (const chunk of (await readPropertyCommit(...owner, dialogId, name, earlierTimestamp)) ?? []) {
