@@ -231,6 +231,21 @@ describe('a second download', () => {
     expect((await user.items()).map(({ Downloaded }) => Downloaded)).toEqual([true, true, true]);
   });
 
+  test('during which the user writes a note online has a later one ask before it replaces that', async () => {
+    const release = user.server.faults.hold('POST actions/showSteps');
+    const download = user.download();
+    await settle();
+    await user.openRepair('R-1');
+    await user.edit({ note: 'Seal drips, call Ann first' });
+    release();
+    await download;
+    await user.goOffline();
+    await user.openRepair('R-1');
+    await user.edit({ note: 'Seal drips, ordered' });
+    await expect(user.sync()).rejects.toMatchObject({ messageType: 'ERROR' });
+    expect(user.data.repairs[0]!.note).toBe('Seal drips, call Ann first');
+  });
+
   test('that is killed while it replaces the first counts as none, and its remains go with the next', async () => {
     await user.download();
     const { size } = downloaded();

@@ -42,6 +42,7 @@ async function replaceDownloads(briefcase: Briefcase, request: DialogRequest, re
   await clearStaging(briefcase);
   const workbenches = await readWorkbenches(briefcase);
   const crawl = new Crawl(briefcase, remote, release);
+  briefcase.savedSinceCrawl.clear();
   try {
     briefcase.crawl = crawl;
     await crawl.run(workbenches).finally(() => (briefcase.crawl = undefined));
@@ -111,7 +112,8 @@ async function promote(briefcase: Briefcase, { begunAt, itemIds, foundItemIds, r
   state.downloadTimes = [begunAt, new Date()].map(toDateTimeText);
   status.visitAndSetDownloadDate(new Date());
   status.visitAndSetDownloads(true);
-  state.savedSinceDownload = [];
+  // The user may have gone on working while it was under way.
+  state.savedSinceDownload = [...briefcase.savedSinceCrawl];
   state.selectedItemsDownloadStatus = Object.fromEntries(Array.from(foundItemIds, (id) => [id, true]));
   state.selectedRecordsWithOfflineInfo = recordsWithOfflineInfo;
   await briefcase.saveState();

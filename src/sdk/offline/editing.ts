@@ -191,6 +191,7 @@ export async function noteOnlineEntries(briefcase: Briefcase, request: DialogReq
   const { savedSinceDownload = [] } = briefcase.state;
   // Every action on a record's page comes by here, most of them with nothing entered.
   const withText = entered.filter(({ properties }) => properties.some(({ value }) => typeof value === 'string'));
+  for (const { id } of withText) briefcase.savedSinceCrawl.add(id);
   const newIds = withText.map(({ id }) => id).filter((id) => !savedSinceDownload.includes(id));
   if (newIds.length > 0 && briefcase.status.visitDownloads()) {
     briefcase.state.savedSinceDownload = [...savedSinceDownload, ...newIds];
