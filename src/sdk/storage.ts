@@ -37,6 +37,12 @@ export const storage = {
     return backend().getAllKeys();
   },
 
+  /** Does what no two tabs of a browser may do at once. Gives nothing when another one is doing it. */
+  async alone<Result>(name: string, work: () => Promise<Result>) {
+    const api = backend();
+    return api.alone ? api.alone(name, work) : work();
+  },
+
   /** Asks the device to keep what is stored, also when space runs short. */
   async persist() {
     await backend().persist?.();

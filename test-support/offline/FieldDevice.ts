@@ -21,6 +21,8 @@ export class FieldDevice {
   /** So many signs are the most that the storage takes, in keys and texts. */
   capacity = Infinity;
   isReadable = true;
+  /** Another tab of the browser is at work. */
+  isBusyElsewhere = false;
   /** Strikes once. */
   private plan?: { mishap: Mishap; strikes: (step: Step, index: number) => boolean };
 
@@ -47,6 +49,7 @@ export class FieldDevice {
           if (this.size + added > this.capacity) throw new Error('The storage is full');
           this.stored.set(name, text);
         }),
+      alone: async (_name, work) => (this.isBusyElsewhere ? undefined : work()),
       removeItem: (name) => this.take({ kind: 'write', name }, async () => void this.stored.delete(name)),
     });
   }

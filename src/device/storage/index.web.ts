@@ -9,5 +9,9 @@ export const storage: KeyValueStorage = {
   removeItem: async (key) => del(key, store),
   getAllKeys: async () => keys<string>(store),
   updateItem: async (key, change) => update<string>(key, (value) => change(value ?? null), store),
+  // A tab that waits could do so for ever, because a device may put the other one to sleep.
+  alone: (name, work) =>
+    navigator.locks?.request(`zumoba-${name}`, { ifAvailable: true }, async (lock) => (lock ? work() : undefined)) ??
+    work(),
   persist: async () => navigator.storage?.persist(),
 };

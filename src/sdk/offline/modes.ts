@@ -14,6 +14,7 @@ import { keepSession } from './sessions';
 import { emptyRecordSet } from './visitors/GenericDialogDelegateStateVisitor';
 
 const ALREADY_ONLINE = 'Already online';
+const IN_ANOTHER_TAB = 'Another tab of this browser is synchronizing. Wait until it is done, or close it.';
 
 /** Two at once would both send the same edit. */
 const oneSyncAtATime = atOnce(1);
@@ -33,21 +34,26 @@ export async function genericPerformEnterOfflineModeContinueRequest(briefcase: B
 /** "Sync": goes online when no edit is left. */
 export function genericPerformExitOfflineModeMenuActionRequest(briefcase: Briefcase, request: DialogRequest) {
   return oneSyncAtATime(async () => {
-    if (briefcase.isOnline) return refuse(ALREADY_ONLINE);
-    try {
-      await processOutboundQueue(briefcase, request);
-    } catch (failure) {
-      if (isInvalidSession(failure)) {
-        briefcase.status.visitAndSetSessionExpiry(true);
-        await briefcase.saveState();
-      }
-      throw failure;
-    }
-    const failures = (await briefcase.readQueue()).map((edit, index) => ({ index, message: errorOf(edit) }));
-    if (failures.length === 0) return goOnline(briefcase, request);
-    Log.warn(`Outbound queue processing failed with error: ${JSON.stringify(failures)}`);
-    return refuse('Synchronization has failed. Please check Offline Transactions');
+    const name = `sync.${briefcase.owner.join('.')}`;
+    return (await storage.alone(name, () => synchronize(briefcase, request))) ?? refuse(IN_ANOTHER_TAB);
   });
+}
+
+async function synchronize(briefcase: Briefcase, request: DialogRequest) {
+  if (briefcase.isOnline) return refuse(ALREADY_ONLINE);
+  try {
+    await processOutboundQueue(briefcase, request);
+  } catch (failure) {
+    if (isInvalidSession(failure)) {
+      briefcase.status.visitAndSetSessionExpiry(true);
+      await briefcase.saveState();
+    }
+    throw failure;
+  }
+  const failures = (await briefcase.readQueue()).map((edit, index) => ({ index, message: errorOf(edit) }));
+  if (failures.length === 0) return goOnline(briefcase, request);
+  Log.warn(`Outbound queue processing failed with error: ${JSON.stringify(failures)}`);
+  return refuse('Synchronization has failed. Please check Offline Transactions');
 }
 
 export async function genericPerformExitOfflineModeAndDiscardChangesMenuActionRequest(

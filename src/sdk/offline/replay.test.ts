@@ -747,6 +747,16 @@ test.each([
   expect(findings()).toEqual(arrived);
 });
 
+test('nothing is sent while another tab of the browser synchronizes: its late write would undo a later one', async () => {
+  user.device.isBusyElsewhere = true;
+  const message = expect.stringMatching(/^Another tab/) as unknown;
+  await expect(user.sync()).rejects.toMatchObject({ message });
+  expect([findings(), (await user.queuedEdits()).length]).toEqual([[], 2]);
+  user.device.isBusyElsewhere = false;
+  await user.sync();
+  expect(findings()).toEqual(['Rust', 'Leak']);
+});
+
 test('an entry that another tab of the browser has begun to send is not sent twice', async () => {
   const release = user.server.faults.hold('PUT record/photo');
   const sync = user.sync();
