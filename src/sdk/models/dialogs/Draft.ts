@@ -275,16 +275,16 @@ export class Draft {
 
   /**
    * An action, a dialog that it has opened, or the save of a list beside it may have given the new record its id. No field
-   * then holds anything unheard of. An action that calls for a reload may also have stored the record and led on to
-   * another one, which lacks what it has taken along.
+   * then holds anything unheard of. An action that calls for a reload may also have led on to another record: what it has
+   * taken along tells.
    */
   private isNowStored(record: Record, recordDef: RecordDef) {
     const fields = record.properties.filter(({ name }) => recordDef.propDefAtName(name)?.isWritable);
     if (!this.buffer.record.isNew || fields.length === 0) return false;
-    const mayLeadOn = this.isReloadAwaited && !this.#carrier?.hasLedOn;
     const carried = (this.#lastCarrier?.edits ?? []).filter(({ value }) => !(value instanceof LargeProperty));
-    const hasLedOn = mayLeadOn && !carried.every((edit) => isHeldBy(edit, record));
-    return !hasLedOn && fields.every((field) => this.hasHeard(field));
+    const hasArrived = carried.length > 0 && carried.every((edit) => isHeldBy(edit, record));
+    const mayBeAnother = this.isReloadAwaited && !this.#carrier?.hasLedOn;
+    return (hasArrived || !mayBeAnother) && fields.every((field) => this.hasHeard(field));
   }
 
   /** The save may also have led on to another record. By one value that it has taken along, its own is known. */
