@@ -1,5 +1,6 @@
 import { rootStore } from '@/core/zucore';
 import { openDialog } from '@test/app/openDialog';
+import { logIn } from '@test/app/startApp';
 import { settle } from '@test/time/settle';
 import { action, close, details, field, type Outcome, openUnseen, replaceWith } from '../../../sample-server/declare';
 import type { Faults } from '../../../sample-server/Faults';
@@ -48,6 +49,18 @@ test('a form that was open before stays open', async () => {
   await rootStore.sessionStore.openOrRefreshDialogStore(dialogId);
   await write();
   expect(server.openDialogs).toContain('SpotForm');
+});
+
+test('a write that outlasts its session ends no form of the next one, which may have the same id', async () => {
+  const { write, server, dialogId } = await prepare();
+  const release = server.faults.hold('GET record');
+  const written = write();
+  await rootStore.sessionStore.logout();
+  await logIn();
+  server.log.length = 0;
+  release();
+  expect(await written).toBe(false);
+  expect(server.log.filter(({ method, path }) => method === 'DELETE' && path.endsWith(dialogId))).toEqual([]);
 });
 
 test('a form that ends with a call for a reload has what was open before it read again', async () => {

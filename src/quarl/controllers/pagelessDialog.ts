@@ -24,11 +24,14 @@ export function readWithoutPage<Result>(
 
 /** For work that opens such a form itself. */
 export async function releaseAfter<Result>(page: DialogPageProps, dialogId: string, work: () => Promise<Result>) {
-  const wasOpen = Boolean(page.dialogStore.sessionStore.getOpenDialogStore(dialogId));
+  const { sessionStore } = page.dialogStore;
+  const sessionId = sessionStore.session?.id;
+  const wasOpen = Boolean(sessionStore.getOpenDialogStore(dialogId));
   try {
     return await work();
   } finally {
-    if (!wasOpen) release(page, dialogId).catch(Log.error);
+    // On a dead line the work may outlast its session, and the next one may have given the id to another form.
+    if (!wasOpen && sessionStore.session?.id === sessionId) release(page, dialogId).catch(Log.error);
   }
 }
 

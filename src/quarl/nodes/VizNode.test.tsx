@@ -2,8 +2,10 @@ import { act, screen } from '@testing-library/react-native';
 import type { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
 import { ModelFault } from '@/device/view3d/state/Stage';
 import { loadModel, shownView, station } from '@test/device/view3d';
+import { logIn } from '@test/app/startApp';
 import { documentOf, drawDialog } from '@test/drawing/drawDocument';
 import { recordPlatformProps } from '@test/drawing/recordPlatformProps';
+import { holdAnswer } from '@test/server/serveInProcess';
 import { comeToRest, control, shownModels, tapPart } from '@test/drawing/viewerSteps';
 import { controlClock } from '@test/time/controlClock';
 import { letAnswersArrive } from '@test/time/letAnswersArrive';
@@ -95,6 +97,17 @@ describe('a view of a 3D model', () => {
     expect(onError.mock.calls).toMatchObject([[{ type: 'SOFT' }]]);
     expect(onTransition).not.toHaveBeenCalled();
     expect(openNames()).toEqual(['ModelForm']);
+  });
+
+  test('does nothing in the next session when a tap is answered then', async () => {
+    const { server, store } = await drawViewer(model(askWhichPart));
+    const deliver = await holdAnswer(() => tapAndWait(2));
+    await act(() => store.sessionStore.logout());
+    await act(() => logIn());
+    server.log.length = 0;
+    await deliver();
+    await letAnswersArrive();
+    expect(server.log.map(({ method }) => method)).toEqual([]);
   });
 
   test('stands beside other nodes in its sample document', async () => {

@@ -47,7 +47,11 @@ export async function performMenuAction(args: ActionArguments): Promise<UiError 
       await dialogStore.getRootDialogStore().finishSaves();
       if (await isGivenUp()) return;
       const carriesEdits = dialogStore.hasUnsavedChanges;
+      const { sessionStore } = dialogStore;
+      const sessionId = sessionStore.session?.id;
       await performUntilSeen(dialogStore, menuAction, async (answer) => {
+        // A 3D model or a calendar would open what it leads to in the next session, which may have given its id to another.
+        if (sessionStore.session?.id !== sessionId) return;
         if (carriesEdits || answer?.refreshNeeded) dialogStore.sessionStore.saves++;
         endWithPart(dialogStore);
         await followAnswer(answer, args, modifiers);
