@@ -5,6 +5,7 @@ import { Brisvane, Log, type PropertyValue, RedirectionUtil } from '@/sdk';
 import { requireStore } from './pageController/arguments';
 import { performWrite } from './pageController/editing';
 import { hardUnlessEdited } from './pageController/reading';
+import { withDoubt } from './pageController/unseenActions';
 
 /**
  * Opens a form that gets no page, reads the record of its first child and hands that child to `work`. A failure to
@@ -52,7 +53,10 @@ export async function writeWithoutPage(page: DialogPageProps, dialogId: string, 
   const onError: OnError = (error) => page.onError({ ...error, isRefusedSave: true });
   await readWithoutPage({ ...page, onError }, dialogId, async (dialogStore) => {
     dialogStore.setMultiplePropertyValues(values);
-    await performWrite({ ...page, dialogStore, onTransition });
+    // No form stays open whose next save would learn it: "try again" alone would add a place twice.
+    const onWriteError: OnError = (error) =>
+      onError(dialogStore.dialog.mayBeStored ? { ...error, err: withDoubt(error.err) } : error);
+    await performWrite({ ...page, dialogStore, onTransition, onError: onWriteError });
     if (dialogStore.dialog.mayBeStored) isSaved = undefined;
   });
   return isSaved;

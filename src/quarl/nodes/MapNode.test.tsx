@@ -4,7 +4,7 @@ import { mapHelper, type MapRoute } from '@/core/mapHelper';
 import { performMenuEntry } from '@/quarl/controllers/performMenuEntry';
 import type { DialogStore } from '@/core/stores/dialogs/DialogStore';
 import { toast } from '@/device/toast';
-import { Log } from '@/sdk';
+import { Log, messageOf } from '@/sdk';
 import { mainMap, smallMap } from '@test/device/map';
 import { failToLocate, here, position } from '@test/device/position';
 import { drawDialog, drawDocument } from '@test/drawing/drawDocument';
@@ -208,14 +208,19 @@ test('each of two maps saves the place that is picked there, also when the other
 });
 
 test.each([
-  { fate: 'is saved', befall: () => {} },
-  { fate: 'is saved without an answer', befall: (faults: Faults) => faults.lose('PUT record') },
-  { fate: 'is refused', befall: (faults: Faults) => faults.refuse('PUT record', 'Locked') },
+  { fate: 'is saved', befall: () => {}, told: [] },
+  {
+    fate: 'is saved without an answer',
+    befall: (faults: Faults) => faults.lose('PUT record'),
+    told: [expect.stringMatching(/It may have been done all the same/)],
+  },
+  { fate: 'is refused', befall: (faults: Faults) => faults.refuse('PUT record', 'Locked'), told: ['Locked'] },
 ])('a pin whose site $fate brings one in two tries, and does not cover it', async (row) => {
-  const { server, sites, formStore, addSite } = await drawTwoMaps();
+  const { server, sites, formStore, addSite, onError } = await drawTwoMaps();
   longPress(1, 2);
   row.befall(server.faults);
   await addSite(formStore);
+  expect(onError.mock.calls.map(([{ err }]) => messageOf(err))).toEqual(row.told);
   await addSite(formStore);
   expect([sites.length, markers().includes('Site 5'), markers().includes('Dropped Pin')]).toEqual([5, true, false]);
   longPress(1, 2);
