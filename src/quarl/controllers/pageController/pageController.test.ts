@@ -257,6 +257,7 @@ test.each([
   { actionId: 'history', isEdited: false, alerts: 0 },
   { actionId: '#refresh', isEdited: false, isTakingPhoto: true, alerts: 1 },
   { actionId: '#save', isEdited: true, isAnswerLost: true, alerts: 1, title: 'Your changes may not have been saved' },
+  { actionId: '#save', isEdited: true, isAnswerLate: true, alerts: 1, title: 'Your changes may not have been saved' },
 ])('a session that has expired at $actionId (edited: $isEdited) gives $alerts alerts', async (row) => {
   const { title = 'Your changes were not saved' } = row;
   const { page, store, server } = await showMeter({ mode: 'WRITE' });
@@ -267,10 +268,17 @@ test.each([
   if (row.isTakingPhoto) void pickedContent.prepare(new Promise(() => {}));
   if (row.isAnswerLost) server.faults.lose('PUT record');
   if (row.isAnswerLost) await perform(page, '#save');
+  const release = row.isAnswerLate ? server.faults.hold('PUT record') : undefined;
+  const late = release && perform(page, '#save');
+  await settle();
   server.expireSessions();
-  await perform(page, row.actionId);
+  // Another request learns it first, such as that of the session's timer.
+  if (late) await Brisvane.refreshSession(store.dialog.tenantId, store.dialog.sessionId).catch(() => {});
+  else await perform(page, row.actionId);
   await when(() => !rootStore.sessionStore.session);
   await settle();
+  release?.();
+  await late;
   expect(show.mock.calls.map(([shown]) => shown)).toEqual(Array(row.alerts).fill(title));
 });
 

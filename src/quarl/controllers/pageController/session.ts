@@ -4,6 +4,7 @@ import type { DialogStore } from '@/core/stores/dialogs/DialogStore';
 import { rootStore } from '@/core/stores/rootStore';
 import { alert } from '@/device/alert';
 import { pickedContent } from '@/device/pickedContent';
+import { Brisvane } from '@/sdk';
 
 export async function logout() {
   const answer = await rootStore.sessionStore.logout();
@@ -17,19 +18,21 @@ export function leaveExpiredSession() {
   const openStores = [...rootStore.sessionStore.openDialogStoresMap.values()];
   const edited = openStores.flatMap((store) => store.storesWithUnsavedChanges);
   const isBegun = rootStore.uiStore.openDrawings > 0 || pickedContent.isPending;
-  if (edited.length > 0 || isBegun) void tellOfExpiredEdits(edited);
+  // A save that was refused for it ends first, and tells so. Another one may have been taken before the session ended.
+  if (edited.length > 0 || isBegun) setTimeout(() => void tellOfExpiredEdits(edited, Brisvane.isSaving));
   return logout();
 }
 
 let isShown = false;
 
 /** Says that the session's end has taken the user's work with it. The refused save and the logout may both ask for that. */
-export async function tellOfExpiredEdits(edited: readonly DialogStore[]) {
+export async function tellOfExpiredEdits(edited: readonly DialogStore[], isSaving = false) {
   if (isShown) return;
   const { dialog, generic } = serviceFactory.lang;
   const { notSavedTitle, sessionExpiredMsg, unsureTitle, unsureExpiredMsg } = dialog.errors;
   // Whoever took the last save for lost would enter a new record twice.
-  const isUnsure = edited.some((store) => store instanceof DetailsDialogStore && store.dialog.isFateOpen);
+  const isUnsure =
+    isSaving || edited.some((store) => store instanceof DetailsDialogStore && store.dialog.isFateOpen);
   const [title, message] = isUnsure ? [unsureTitle, unsureExpiredMsg] : [notSavedTitle, sessionExpiredMsg];
   isShown = true;
   try {
