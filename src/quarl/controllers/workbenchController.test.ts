@@ -103,9 +103,11 @@ test('a launcher of an ended session leaves no trace in the next one', async () 
   expect(sessionStore.isLoggedIn()).toBe(true);
 });
 
-test('a session that the server has ended logs the user out', async () => {
+test('a session that the server has ended logs the user out, who learns that nothing was launched', async () => {
+  const { name } = launcher();
   server.expireSessions();
   await launch();
   await when(() => !sessionStore.session, { timeout: 1000 });
   expect(workbenchStore.workbench).toBeUndefined();
+  expect(onError.mock.calls).toMatchObject([[{ title: `Error launching: ${name}`, isFailedAction: true }]]);
 });
