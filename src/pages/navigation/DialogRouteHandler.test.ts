@@ -253,6 +253,10 @@ const moves = {
     navigator.push(pathTo('Dialog', 'maintenance', 'page'));
   },
   'logs out': () => sessionStore.logout(),
+  async 'gives way to the next one'() {
+    await sessionStore.logout();
+    await logIn();
+  },
 } satisfies Record<string, Move>;
 
 test.each<{ user: keyof typeof moves; read: string; action: string; save: string }>([
@@ -261,9 +265,12 @@ test.each<{ user: keyof typeof moves; read: string; action: string; save: string
   { user: 'goes back', read: '', action: 'alert', save: 'alert' },
   { user: 'goes back, and in again', read: '', action: 'alert', save: 'alert' },
   { user: 'logs out', read: '', action: 'alert', save: 'alert' },
+  { user: 'gives way to the next one', read: '', action: '', save: 'alert' },
 ])('the user $user: errors of a read, an action and a save go to "$read", "$action", "$save"', async (row) => {
   const { handler, navigator } = pageOf('page');
+  const detach = handler.attach();
   await moves[row.user](navigator);
+  if (row.user !== 'stays') detach();
   const placeOf = (error: UiError) => {
     jest.mocked(alert.show).mockClear();
     uiStore.clearErrorsForUIObject('page');

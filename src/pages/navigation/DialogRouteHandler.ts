@@ -86,6 +86,8 @@ export class DialogRouteHandler {
     const fate = this.fateOf(isRefusedSave ? 'refusedSave' : failure);
     if (fate === 'page') this.showOnPage(error);
     if (fate !== 'alert') return;
+    // The server's reasons are nothing for the next user.
+    if (isFailedAction && this.whereabouts === 'loggedOut' && rootStore.sessionStore.session) return;
     const { notSavedTitle, unsureTitle } = serviceFactory.lang.dialog.errors;
     // Whoever took a save without an answer for lost would enter a new record twice.
     const titleOfSave = isRefusal(err) ? notSavedTitle : unsureTitle;

@@ -31,8 +31,7 @@ export async function tellOfExpiredEdits(edited: readonly DialogStore[], isSavin
   const { dialog, generic } = serviceFactory.lang;
   const { notSavedTitle, sessionExpiredMsg, unsureTitle, unsureExpiredMsg } = dialog.errors;
   // Whoever took the last save for lost would enter a new record twice.
-  const isUnsure =
-    isSaving || edited.some((store) => store instanceof DetailsDialogStore && store.dialog.isFateOpen);
+  const isUnsure = isSaving || edited.some((store) => store instanceof DetailsDialogStore && store.dialog.isFateOpen);
   const [title, message] = isUnsure ? [unsureTitle, unsureExpiredMsg] : [notSavedTitle, sessionExpiredMsg];
   isShown = true;
   try {
