@@ -25,6 +25,7 @@ import {
   namesIn,
   newestWith,
   OVERTAKEN,
+  pictureKeyOf,
   queuedAtOf,
   type QueuedEditRecord,
   recordToQueue,
@@ -191,8 +192,10 @@ export async function noteOnlineEntries(briefcase: Briefcase, request: DialogReq
   const { savedSinceDownload = [] } = briefcase.state;
   // Every action on a record's page comes by here, most of them with nothing entered.
   const withText = entered.filter(({ properties }) => properties.some(({ value }) => typeof value === 'string'));
-  for (const { id } of withText) briefcase.savedSinceCrawl.add(id);
-  const newIds = withText.map(({ id }) => id).filter((id) => !savedSinceDownload.includes(id));
+  const ofPictures = entered.flatMap(({ id }) => Array.from(uploaded, (name) => pictureKeyOf(id, name)));
+  const savedIds = [...withText.map(({ id }) => id), ...ofPictures];
+  for (const id of savedIds) briefcase.savedSinceCrawl.add(id);
+  const newIds = savedIds.filter((id) => !savedSinceDownload.includes(id));
   if (newIds.length > 0 && briefcase.status.visitDownloads()) {
     briefcase.state.savedSinceDownload = [...savedSinceDownload, ...newIds];
     await briefcase.saveState().catch(Log.warn);
@@ -293,7 +296,10 @@ async function queueEdit(
   const ofOlder = isDecided ? [] : (earlier?.savedOnline?.filter(({ name }) => olderNames.includes(name)) ?? []);
   const notes = isDecided ? [] : await whatNotesLack(briefcase, request, stored, entered, definitions);
   const ofNotes = notes.flatMap((note) => note.savedOnline).filter(({ name }) => newlyEntered.includes(name));
-  const savedOnline = [...ofOlder, ...ofNotes];
+  // The form lacks a picture that was taken online since the download, and that this one would replace.
+  const isUnseen = (name: string) => briefcase.state.savedSinceDownload?.includes(pictureKeyOf(stored.id, name));
+  const ofPictures = isDecided ? [] : newNames.filter(isUnseen).map((name) => new Property(name, null).toJSON());
+  const savedOnline = [...ofOlder, ...ofNotes, ...ofPictures];
   // Nothing is written on top of those now, so they are asked about as before.
   const isOlder = ({ name }: wire.Property) => olderNames.includes(name);
   const textsOfOlder = isDecided ? [] : (earlier?.outdatedTexts?.filter(isOlder) ?? []);

@@ -58,6 +58,9 @@ export const OVERTAKEN =
 /** The action of a list that opens a row for editing. */
 export const EDIT_ACTION_ID = 'edit';
 
+/** Names a picture or file among the records in which the user has written online since the download. */
+export const pictureKeyOf = (recordId: string, name: string) => `${recordId}\n${name}`;
+
 /** That of the download: a new record may have another one each time. */
 export const recordIdOf = ({ recordId, record }: QueuedEditRecord) => recordId ?? record._enclosedJsonObject.id;
 

@@ -191,6 +191,28 @@ test('a photo that the user has taken online since stays, and what waited with t
   expect(stored()).toEqual([[7, 'before']]);
 });
 
+test('a photo that was taken online after the download is not replaced by a later one before the user is asked', async () => {
+  await user.restart();
+  await user.logIn();
+  await user.openRepair('R-1');
+  await user.edit({}, { photo: 'the damage' });
+  await user.goOffline();
+  await user.openRepair('R-1');
+  await user.edit({}, { photo: 'the repair' });
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  expect(textOf(user.data.repairs[0]!.photo)).toBe('the damage');
+  await user.reopen(0);
+  await user.save();
+  await user.sync();
+  expect(textOf(user.data.repairs[0]!.photo)).toBe('the repair');
+  // That one shows now.
+  await user.goOffline();
+  await user.openRepair('R-1');
+  await user.edit({}, { photo: 'the clean pump' });
+  await user.sync();
+  expect(textOf(user.data.repairs[0]!.photo)).toBe('the clean pump');
+});
+
 test('a photo goes also when the user has looked at the record online since', async () => {
   user.data.repairs[0]!.photo = user.data.repairs[1]!.photo!;
   await user.edit({}, { photo: 'after' });

@@ -18,6 +18,7 @@ import {
   namesIn,
   newestWith,
   OVERTAKEN,
+  pictureKeyOf,
   type QueuedEditRecord,
   queuedAtOf,
   recordIdOf,
@@ -406,7 +407,9 @@ class Delivery {
   }
 
   private async writeIntoDownload() {
-    const { owner } = this.briefcase;
+    const { owner, state } = this.briefcase;
+    const sentKeys = this.sent.largeProperties?.map((name) => pictureKeyOf(recordToSend(this.sent).id, name));
+    state.savedSinceDownload = state.savedSinceDownload?.filter((key) => !sentKeys?.includes(key));
     const editor = await storedEditorOf(owner, this.edit);
     if (!editor) return;
     const entered = await readEnteredRecord(...owner, withoutValues(this.sent, this.edit.passwords ?? []));

@@ -23,7 +23,10 @@ export interface DialogDelegateState {
   hasOfflineCache?: boolean;
   /** When the download had begun and ended, by the clock of then. */
   downloadTimes?: string[];
-  /** The ids of the records in which the user has written online since the download, which has them as they were. */
+  /**
+   * The ids of the records in which the user has written online since the download, which has them as they were, and the
+   * keys of the pictures that he has saved there.
+   */
   savedSinceDownload?: string[];
   loginHash?: string;
   /** What the user has typed for a user id when the server let her in. */
