@@ -119,7 +119,7 @@ test.each([
   { story: 'has stored everything', reads: [5], unsaved: 0 },
   { story: 'has stored what was there before', entered: '1', reads: [1], unsaved: 0 },
   { story: 'has posted what was entered, and calls for a reload,', refreshNeeded: true, reads: [1], unsaved: 0 },
-  { story: 'has stored everything, after which the row has left the list', reads: [undefined], unsaved: 0 },
+  { story: 'asks "Save anyway?", while a colleague takes the row off the list,', reads: [undefined], unsaved: 1 },
   { story: 'asks "Save anyway?", and the user says no', reads: [1, 1], unsaved: 1 },
   { story: 'asks "Save anyway?", and the user says yes', reads: [1, 5], unsaved: 0 },
   { story: 'asks so, after which the row has left the list', reads: [1, undefined], unsaved: 0 },

@@ -123,7 +123,8 @@ export class QueryDialog extends Dialog {
       // No question changes the rows. Pieces that were received are posted, and must not be sent again.
       const mayAskFirst = this.mayAskFirst(answer) && !(hasMembers(answer) && answer.refreshNeeded);
       this.#unsure.sent = mayAskFirst ? sent : [];
-      if (mayAskFirst) this.openFate();
+      // While it is being asked, a row may leave the list for other reasons, such as a search or a colleague.
+      if (mayAskFirst) this.setRefreshNeeded(true);
       else this.forget(sent);
       const next = this.follow(answer);
       if (refusal && !this.isDestroyed && !RedirectionUtil.isDialogRedirection(next)) throw refusal;
