@@ -6,7 +6,8 @@ import { getActionIconStyles } from './getActionIconStyles';
 /** A scanned code becomes the property's value, the same way as a typed text. */
 export class BarCodeIconBuilder extends ActionIconBuilder {
   override build() {
-    return this.draw(ThemedBarCodeActionIcon, { ...this.buildProps(), onChange: this.getChangeHandler() });
+    const { subject } = this;
+    return this.draw(ThemedBarCodeActionIcon, { ...this.buildProps(), subject, onChange: this.getChangeHandler() });
   }
 }
 

@@ -9,7 +9,7 @@ export class ColorPickerBuilder extends BaseComponentBuilder {
     const text = this.resolveTextValue(stagedValue, property, propDef).trim().toLowerCase();
     const color = /^#[\da-f]{1,6}$|^[\da-f]{6}$/.test(text) ? this.getColor(text) : undefined;
     const onChange = this.getChangeHandler();
-    if (onChange) return this.draw(ColorPicker, { color, label, onChange });
+    if (onChange) return this.draw(ColorPicker, { color, label, subject: this.subject, onChange });
     return color ? this.draw(Swatch, { color, size: 18 }) : null;
   }
 }

@@ -194,6 +194,8 @@ describe('the next record', () => {
     photo: field.picture('Photo'),
     isOpen: field.boolean('Open'),
     unit: field.text('Unit', { choices: ['bar', 'psi'], cell: { entryMethod: 'COMBO_BOX' } }),
+    serial: field.barcode('Serial number'),
+    paint: field.color('Paint'),
   };
   const same = { photo: photos.pump, isOpen: true, unit: 'bar' };
   const rowOf = (id: string, note: string, day: string) => ({ id, note, due: `2024-04-0${day}`, ...same });
@@ -239,15 +241,18 @@ describe('the next record', () => {
     { opened: 'the picker of a date', way: ['Due: 4/3/24'], shown: 'Pick a date' },
     { opened: 'a list of values', way: ['Show values'], shown: 'psi' },
     { opened: 'the question about a picture', way: ['Photo', 'Delete Image'], shown: 'Delete' },
+    { opened: 'the scanner', way: ['Scan bar code'], shown: 'Camera' },
+    { opened: 'the palette', way: ['Pick a color: Paint'], shown: 'Green' },
   ])('closes $opened that was opened for the former', async ({ way, shown }) => {
     const store = await editFirst();
     for (const label of way) {
       fireEvent.press(screen.queryByRole('button', { name: label }) ?? screen.getByText(label));
       await letAnswersArrive();
     }
-    expect(screen.getByText(shown)).toBeTruthy();
+    const find = () => screen.queryByText(shown) ?? screen.queryByLabelText(shown);
+    expect(find()).toBeTruthy();
     await act(() => store.readRecord());
-    expect(screen.queryByText(shown)).toBeNull();
+    expect(find()).toBeNull();
   });
 });
 

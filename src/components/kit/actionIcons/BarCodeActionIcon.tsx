@@ -2,6 +2,7 @@ import { use, useEffect, useState } from 'react';
 import { View, type TextStyle, type ViewStyle } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 import type { KitProps } from '@/components/kit/contract';
+import { useNextSubject } from '@/components/kit/contract/useNextSubject';
 import { Icon } from '@/components/kit/images/Icon';
 import { BarCodeScanner } from '@/components/kit/barCodes/BarCodeScanner';
 import { mergeStyles } from '@/components/kit/styles/mergeStyles';
@@ -13,16 +14,20 @@ type Styles = Record<'container' | 'closeIconContainer', ViewStyle> & Record<'ic
 
 export interface BarCodeActionIconProps extends KitProps<Styles> {
   size?: number;
+  /** The scanner closes when another one comes. */
+  subject?: string;
   onChange?: (code: string) => void;
 }
 
 /** Opens a scanner over the whole screen. */
-export function BarCodeActionIcon({ contextStyles, disabled, size, testID, onChange }: BarCodeActionIconProps) {
+export function BarCodeActionIcon(props: BarCodeActionIconProps) {
+  const { contextStyles, disabled, size, testID, subject, onChange } = props;
   const [isScanning, setIsScanning] = useState(false);
   const isStray = use(StrayRowPress);
   useEffect(() => (isScanning ? layoutHold.take() : undefined), [isScanning]);
   const styles = mergeStyles(defaults, contextStyles);
   const close = () => setIsScanning(false);
+  useNextSubject(subject, close);
   return (
     <>
       <Icon

@@ -49,6 +49,19 @@ test('the prompt shows the success, then the text arrives, then the field submit
   expect(onSubmitEditing.mock.calls[0][0]).toBe(field.current);
 });
 
+test('a tag that is held near for the former record is not entered into the next', async () => {
+  const show = (subject: string) =>
+    screen.rerender(<NfcTextInput aria-label="Seal" ref={field} {...{ subject, onChangeText, onSubmitEditing }} />);
+  show('J-1');
+  await focus();
+  show('J-2');
+  await letAnswersArrive();
+  expect(shownTexts()).toEqual([]);
+  await endRead({ outcome: 'read', text: 'ABC' });
+  await letTimePass(2500);
+  expect(onChangeText).not.toHaveBeenCalled();
+});
+
 test.each([
   ['ABC', 1],
   [null, 0],

@@ -18,18 +18,21 @@ export function NfcTextInput({ autoScan, disabled, ref, ...props }: Props) {
   const isFocusForTyping = useRef(false);
   useImperativeHandle(ref, () => field.current!, []);
 
-  const scan = useTagScan({
-    onText: (text) => props.onChangeText?.(text),
-    onSubmit() {
-      if (!field.current || (!autoScan && isUserElsewhere())) return;
-      props.onSubmitEditing?.(field.current, field.current.getInput());
+  const scan = useTagScan(
+    {
+      onText: (text) => props.onChangeText?.(text),
+      onSubmit() {
+        if (!field.current || (!autoScan && isUserElsewhere())) return;
+        props.onSubmitEditing?.(field.current, field.current.getInput());
+      },
+      onGivenUp() {
+        if (autoScan || isUserElsewhere()) return;
+        isFocusForTyping.current = true;
+        field.current?.setFocus();
+      },
     },
-    onGivenUp() {
-      if (autoScan || isUserElsewhere()) return;
-      isFocusForTyping.current = true;
-      field.current?.setFocus();
-    },
-  });
+    props.subject,
+  );
 
   useEffect(() => {
     if (!autoScan) return;

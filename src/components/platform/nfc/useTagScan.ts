@@ -15,8 +15,12 @@ interface Listeners {
 
 const SUBMIT_MILLIS = 1500;
 
-/** Gives the function that scans one tag. The read and its pending submit end with the component. */
-export function useTagScan(listeners: Listeners) {
+/**
+ * Gives the function that scans one tag. The read and its pending submit end with the component, and when the record with
+ * the id `subject` gives way to another.
+ */
+export function useTagScan(listeners: Listeners, subject?: string) {
+  const subjectNow = useLatestCallback(() => subject);
   const onText = useLatestCallback(listeners.onText);
   const onSubmit = useLatestCallback(listeners.onSubmit);
   const onGivenUp = useLatestCallback(listeners.onGivenUp);
@@ -33,19 +37,30 @@ export function useTagScan(listeners: Listeners) {
     };
   }, []);
 
+  useEffect(
+    () => () => {
+      if (!subject) return;
+      clearTimeout(submitTimer.current);
+      if (phase.current === 'reading') NfcService.cancel();
+    },
+    [subject],
+  );
+
   const submitSoon = (hasText: boolean) => {
     if (hasText && isMounted.current) submitTimer.current = setTimeout(onSubmit, SUBMIT_MILLIS);
   };
 
   async function scan() {
     phase.current = 'checking';
+    const scannedFor = subjectNow();
+    const isOver = () => !isMounted.current || (scannedFor !== undefined && scannedFor !== subjectNow());
     const reader = await checkReader();
-    if (!isMounted.current || reader === 'unusable') return;
+    if (isOver() || reader === 'unusable') return;
     if (reader === 'givenUp') return onGivenUp();
 
     phase.current = 'reading';
     const { ndefMessage, userCancelled } = await NfcService.getMessage(submitSoon);
-    if (!isMounted.current) return;
+    if (isOver()) return;
     if (userCancelled) onGivenUp();
     if (!ndefMessage) return;
     onText(ndefMessage);
