@@ -5,7 +5,6 @@ import { FollowUp, FollowUpState } from '@/core/stores/FollowUp';
 import { rootStore } from '@/core/stores/rootStore';
 import type { UiStore } from '@/core/stores/UiStore';
 import type { WorkbenchStore } from '@/core/stores/WorkbenchStore';
-import { DialogMessageCode, hasMembers } from '@/sdk';
 import { clearGloballyBusy, setGloballyBusy } from './pageController/requests';
 
 const {
@@ -58,17 +57,14 @@ async function performWorkbenchAction(
     endLaunch(uiStore, followUp);
   };
   const fail = (err: unknown) => {
-    const isFailedAction = hasMembers(err) && err.code === DialogMessageCode.NO_SESSION;
-    if (isSameSession()) endLaunch(uiStore, followUp);
-    // Whoever is led to the login must learn that the launcher has done nothing. The next user must not.
-    else if (!isFailedAction || store.sessionStore.session) return;
+    if (!isSameSession()) return;
+    endLaunch(uiStore, followUp);
     const { lang } = serviceFactory;
     const name = (workbenchStore ? launcher.name : launcher.text) ?? launcher.name ?? launcher.text ?? '';
     onError({
       id: WORKBENCH_UI_OBJECT_ID,
       title: lang.formatString(lang.dialog.errors.errorLaunchingTitle, name),
       err,
-      isFailedAction,
     });
   };
 
