@@ -60,7 +60,9 @@ export async function performMenuAction(args: ActionArguments): Promise<UiError 
   } catch (err) {
     const { lang } = serviceFactory;
     if (messageOf(err) !== lang.errors.passwordNotSetMessage || actionId === SETTINGS_ACTION_ID) {
-      return reportActionFailure(actionId, err, (error) => onError({ ...error, isFailedAction: true }));
+      // A tap on a row only opens it: nobody who has gone elsewhere since needs to hear of that.
+      const isFailedAction = actionId !== dialogStore.dialog.defaultActionId;
+      return reportActionFailure(actionId, err, (error) => onError({ ...error, isFailedAction }));
     }
     await performMenuAction({ ...args, actionId: SETTINGS_ACTION_ID });
     return { title: lang.formatString(lang.dialog.errors.errorPerformingActionTitle, actionId), err };
