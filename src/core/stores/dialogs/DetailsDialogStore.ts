@@ -225,8 +225,7 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
   }
 
   override async finishSaves() {
-    await this.finishNaming();
-    if (!this.dialog.mayBeStored) return;
+    if (!this.dialog.isIdDue && !this.dialog.mayBeStored) return;
     await this.readRecord().catch((error: unknown) => {
       // A record that the server refuses to read would keep the request back for ever.
       if (!isRefusal(error)) throw error;

@@ -876,6 +876,22 @@ describe('a form in parts', () => {
     },
   );
 
+  test('saves the rows beside a new record that nobody may read any more once it is saved', async () => {
+    const children = [
+      meter({ mode: 'WRITE', row: { id: '', note: '' }, onSaved: (row) => void (row.id = 'M-7') }),
+      meterList(1, { isEditable: true }),
+    ];
+    const { page, store, formStore, server } = await openDialog<DetailsDialogStore>(form({ name: 'Station', children }));
+    const list = formStore.lastChildStore as ListDialogStore;
+    await Promise.all([store.readRecord(), list.refreshList()]);
+    store.setPropertyValue('note', 'Leaks');
+    server.faults.refuse('GET record', 'You may not see this', { times: 9 });
+    await perform(page, '#save');
+    list.setPropertyValue('reading', '7', list.records[0]);
+    await perform({ ...page, dialogStore: list }, '#save');
+    expect(list.hasUnsavedChanges).toBe(false);
+  });
+
   test('keeps what is typed after the save of a new record that got no answer, before an action and after it', async () => {
     const onSaved = (saved: Row) => void (saved.id = 'M-7');
     const { page, formStore, store, row, server } = await editNew(onSaved, [action('print', 'Print', stay)]);
