@@ -383,9 +383,10 @@ test.each([
   { typed: 'Out', isAnswered: true },
   { typed: 'Outlet', isAnswered: true },
   { typed: 'Out', isAnswered: false },
+  { typed: 'Out', isAnswered: false, isLeft: true },
 ])(
   'what was chosen in a dialog takes the place of what was typed before the action that led there, and of nothing else: %j',
-  async ({ typed, isAnswered }) => {
+  async ({ typed, isAnswered, isLeft }) => {
     const row = { id: 'M-1', name: 'Inlet', reading: 10, note: '' };
     const find = action('find', 'Find', () => {
       row.name = 'Outlet';
@@ -397,6 +398,8 @@ test.each([
     const { dialogId } = (await asking.performMenuAction({ actionId: 'find' })) as DialogRedirection;
     await sessionStore.openOrRefreshDialogStore(dialogId);
     const { handler } = pageOf(dialogId);
+    // Whoever went back meanwhile has let go of the dialog before its failure comes.
+    if (isLeft) await sessionStore.destroyDialogStore(dialogId);
     if (isAnswered) await handler.handleTransition({ ...nothing(true), refreshNeeded: true });
     else handler.handleError({ err: new Error('Network request failed'), isFailedAction: true });
     expect(asking.isRefreshNeeded).toBe(true);

@@ -39,6 +39,8 @@ interface ClientAction {
 export class DialogRouteHandler {
   private readonly sessionId = rootStore.sessionStore.session?.id;
   private readonly location: Navigator['location'];
+  /** Known also when a save fails after the page was left, and its dialog let go. */
+  private readonly firstOpenerId: string | undefined;
   private isDetached = false;
 
   constructor(
@@ -46,6 +48,7 @@ export class DialogRouteHandler {
     private readonly dialogId?: string,
   ) {
     this.location = navigator.location;
+    this.firstOpenerId = this.openerId;
   }
 
   /** Gives the way to say that the page has gone. It has not if Android only makes the screen anew. */
@@ -155,7 +158,8 @@ export class DialogRouteHandler {
 
   /** What has led to this page's dialog. */
   private get openerId() {
-    return rootStore.sessionStore.getOpenDialogStore(this.dialogId ?? '')?.dialog.referringObject?.dialogId;
+    const store = rootStore.sessionStore.getOpenDialogStore(this.dialogId ?? '');
+    return store?.dialog.referringObject?.dialogId ?? this.firstOpenerId;
   }
 
   private async follow(redirection: Redirection | ClientAction) {
