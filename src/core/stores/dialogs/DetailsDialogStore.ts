@@ -1,4 +1,4 @@
-import { action, computed, makeObservable, observable, type ObservableMap, override } from 'mobx';
+import { action, computed, makeObservable, observable, type ObservableMap, override, when } from 'mobx';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import type { SessionStore } from '@/core/stores/SessionStore';
 import type { FocusableField } from '@/core/uiHelper/focus';
@@ -187,7 +187,11 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
         this.readUntilFresh(async () => {
           if (this.dialog.isFateOpen) await this.learnFate();
           const { round } = this.dialog;
-          await this.dialog.read(() => this.getRootDialogStore().finishNaming());
+          await this.dialog.read(async () => {
+            // An action that is under way may have led on to another record, which its answer tells.
+            await when(() => !this.isActionInProgress);
+            await this.getRootDialogStore().finishNaming();
+          });
           if (this.dialog.round !== round) this.noteOtherRecord();
           // Another read may follow, and what is typed meanwhile belongs to this record.
           if (this.record) this.setRecord(this.dialog.buffer);
