@@ -363,14 +363,16 @@ class Delivery {
   /** A form that was saved has ended or is in read mode. Any other stays in write mode as long as its session lasts. */
   private async fateOfWriteTo({ sessionId, dialogId, formId }: Target): Promise<'taken' | 'not taken' | 'unknown'> {
     const server = this.serverOf(sessionId);
-    const { statusCode, value } = await server.getDialog(dialogId);
-    // A hotspot or a proxy answers 404 as well, to everything.
-    if (statusCode === 404) {
-      if (!isSessionModel((await server.get()).value)) return 'unknown';
-      noteEndedForm(sessionId, formId);
-      return 'taken';
+    let answer = await server.getDialog(dialogId);
+    // A hotspot or a proxy answers 404 as well, to everything, and may have stopped before the session was asked for.
+    if (answer.statusCode === 404 && isSessionModel((await server.get()).value)) {
+      answer = await server.getDialog(dialogId);
+      if (answer.statusCode === 404) {
+        noteEndedForm(sessionId, formId);
+        return 'taken';
+      }
     }
-    const dialog = statusCode === 200 ? (value as Partial<wire.Dialog> | null) : null;
+    const dialog = answer.statusCode === 200 ? (answer.value as Partial<wire.Dialog> | null) : null;
     if (dialog?.viewMode === 'READ' || dialog?.dialogMode === 'DESTROYED') return 'taken';
     return dialog?.viewMode === 'WRITE' ? 'not taken' : 'unknown';
   }
