@@ -96,6 +96,14 @@ test('saving one part of a new record leaves the time that another shows', async
   expect(saved.begun).toBe('2026-01-05T08:02:00');
 });
 
+test.each([1, 2])("%s times a proxy's 404 makes no second record of a form's other part", async (times) => {
+  await setOut(inspectionLauncher(reports));
+  await fillIn();
+  user.server.faults.refuse('*', 'Not found', { status: 404, skip: 4, times });
+  await user.sync().catch(() => user.sync());
+  expect(arrived()).toEqual([['Hall 3', 'Sound']]);
+});
+
 test('a form also closes with the last "Cancel", and the pages beneath show what was saved', async () => {
   await setOut(inspectionLauncher(reports));
   await user.launch('Inspect');

@@ -259,7 +259,12 @@ class Delivery {
     const { openForm, recordId = 'null', takenParts = [] } = this.edit;
     // One that has refused a picture still holds it, and would store it over the one that was saved online since.
     if (!openForm || (isEditOfRow(this.edit) && this.edit.savedOnline?.length)) return undefined;
-    const answer = await this.serverOf(openForm.sessionId).getDialog(openForm.formId, [this.edit.persistentId]);
+    const answer = await this.readDialog(openForm.sessionId, openForm.formId, [this.edit.persistentId]);
+    if (!answer) {
+      // This session has answered before, and the form may well be there.
+      if (openForm.sessionId === this.request.sessionId()) throw unexpected(openForm.formId, { statusCode: 404 });
+      return undefined;
+    }
     if (isTrouble(answer)) throw unexpected(openForm.formId, answer);
     // Another form would make a second record of what the user has entered as one.
     const isPartOfNew = recordId === 'null' && !isEditOfRow(this.edit) && takenParts.length > 0;
@@ -362,19 +367,22 @@ class Delivery {
 
   /** A form that was saved has ended or is in read mode. Any other stays in write mode as long as its session lasts. */
   private async fateOfWriteTo({ sessionId, dialogId, formId }: Target): Promise<'taken' | 'not taken' | 'unknown'> {
-    const server = this.serverOf(sessionId);
-    let answer = await server.getDialog(dialogId);
-    // A hotspot or a proxy answers 404 as well, to everything, and may have stopped before the session was asked for.
-    if (answer.statusCode === 404 && isSessionModel((await server.get()).value)) {
-      answer = await server.getDialog(dialogId);
-      if (answer.statusCode === 404) {
-        noteEndedForm(sessionId, formId);
-        return 'taken';
-      }
+    const answer = await this.readDialog(sessionId, dialogId);
+    if (answer?.statusCode === 404 && !isSessionOver(answer)) {
+      noteEndedForm(sessionId, formId);
+      return 'taken';
     }
-    const dialog = answer.statusCode === 200 ? (answer.value as Partial<wire.Dialog> | null) : null;
+    const dialog = answer?.statusCode === 200 ? (answer.value as Partial<wire.Dialog> | null) : null;
     if (dialog?.viewMode === 'READ' || dialog?.dialogMode === 'DESTROYED') return 'taken';
     return dialog?.viewMode === 'WRITE' ? 'not taken' : 'unknown';
+  }
+
+  /** Nothing when a 404 may not be the server's: a hotspot or a proxy answers so, too, maybe just for a moment. */
+  private async readDialog(sessionId: string, dialogId: string, names?: readonly string[]) {
+    const server = this.serverOf(sessionId);
+    const answer = await server.getDialog(dialogId, names);
+    if (answer.statusCode !== 404 || isSessionOver(answer)) return answer;
+    return isSessionModel((await server.get()).value) ? server.getDialog(dialogId, names) : undefined;
   }
 
   private async finish({ sessionId, formId }: Target) {
@@ -502,7 +510,7 @@ function whatIsLeft(edit: QueuedEditRecord, names: readonly string[]) {
   return namesIn(rest).length > 0 ? [rest] : [];
 }
 
-const unexpected = (formId: string, { statusCode }: ClientResponse) =>
+const unexpected = (formId: string, { statusCode }: Pick<ClientResponse, 'statusCode'>) =>
   new Error(`Unexpected result when getting dialog ${formId}: ${statusCode}`);
 
 function reasonOf({ statusCode, value }: ClientResponse) {
