@@ -85,6 +85,10 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
     return [...this.properties.keys()];
   }
 
+  override get isSaveInProgress() {
+    return this.writeInProgress;
+  }
+
   override get hasUnsavedChanges() {
     return this.propBuffer.size > 0;
   }
@@ -188,9 +192,10 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
           if (this.dialog.isFateOpen) await this.learnFate();
           const { round } = this.dialog;
           await this.dialog.read(async () => {
-            // An action that is under way may have led on to another record, which its answer tells.
-            await when(() => !this.isActionInProgress);
-            await this.getRootDialogStore().finishNaming();
+            const form = this.getRootDialogStore();
+            // What is under way may have led on to another record, which its answer tells.
+            await when(() => !(this.isActionInProgress || form.isSaveInProgress));
+            await form.finishNaming();
           });
           if (this.dialog.round !== round) this.noteOtherRecord();
           // Another read may follow, and what is typed meanwhile belongs to this record.

@@ -123,6 +123,11 @@ export class DialogStore<Model extends Dialog = Dialog> {
     return this.getRootDialogStore().runningActions > 0;
   }
 
+  /** The record here, or one below, is being saved. */
+  get isSaveInProgress(): boolean {
+    return this.childDialogStores.some((child) => child.isSaveInProgress);
+  }
+
   get hasUnsavedChanges(): boolean {
     return false;
   }

@@ -876,27 +876,37 @@ describe('a form in parts', () => {
     },
   );
 
-  test('takes no entry along to the next record when a refresh shows that before the action has been answered', async () => {
-    const declared = meter({ mode: 'WRITE', row: { id: '', note: '' } });
-    let answer = () => {};
-    const next = action('next', 'Next', async () => {
-      declared.row = { id: 'M-2', note: '' };
-      await new Promise<void>((done) => (answer = done));
-      return refresh();
-    });
-    const { page, store, formStore } = await openDialog<DetailsDialogStore>(
-      form({ name: 'Station', children: [declared], actions: [next] }),
-    );
-    await store.readRecord();
-    store.setPropertyValue('note', 'Leaks');
-    const acting = perform({ ...page, dialogStore: formStore }, 'next');
-    await settle();
-    const reading = store.readRecord();
-    await settle();
-    answer();
-    await Promise.all([acting, reading]);
-    expect([store.record?.id, store.edits]).toEqual(['M-2', []]);
-  });
+  test.each(['next', '#save'])(
+    'takes no entry along to the next record when a refresh shows that before %s elsewhere has been answered',
+    async (actionId) => {
+      const declared = meter({ mode: 'WRITE', row: { id: '', note: '' } });
+      const leadOn = () => {
+        declared.row = { id: 'M-2', note: '' };
+        return refresh();
+      };
+      const other = meter({ mode: 'WRITE', onSaved: leadOn, actions: [action('next', 'Next', leadOn)] });
+      const { page, store, formStore } = await openDialog<DetailsDialogStore>(
+        form({ name: 'Station', children: [declared, other] }),
+      );
+      const otherStore = formStore.lastChildStore as DetailsDialogStore;
+      await Promise.all([store.readRecord(), otherStore.readRecord()]);
+      store.setPropertyValue('note', 'Leaks');
+      const { fetch } = global;
+      let answer = () => {};
+      jest.spyOn(global, 'fetch').mockImplementationOnce(async (...request) => {
+        const answered = await fetch(...request);
+        await new Promise<void>((done) => (answer = done));
+        return answered;
+      });
+      const acting = perform({ ...page, dialogStore: otherStore }, actionId);
+      await settle();
+      const reading = store.readRecord();
+      await settle();
+      answer();
+      await Promise.all([acting, reading]);
+      expect([store.record?.id, store.edits]).toEqual(['M-2', []]);
+    },
+  );
 
   test('saves the rows beside a new record that nobody may read any more once it is saved', async () => {
     const children = [
