@@ -913,7 +913,9 @@ describe('a form in parts', () => {
       meter({ mode: 'WRITE', row: { id: '', note: '' }, onSaved: (row) => void (row.id = 'M-7') }),
       meterList(1, { isEditable: true }),
     ];
-    const { page, store, formStore, server } = await openDialog<DetailsDialogStore>(form({ name: 'Station', children }));
+    const { page, store, formStore, server } = await openDialog<DetailsDialogStore>(
+      form({ name: 'Station', children }),
+    );
     const list = formStore.lastChildStore as ListDialogStore;
     await Promise.all([store.readRecord(), list.refreshList()]);
     store.setPropertyValue('note', 'Leaks');

@@ -282,7 +282,10 @@ export class Draft {
     const fields = record.properties.filter(({ name }) => recordDef.propDefAtName(name)?.isWritable);
     if (!this.buffer.record.isNew || fields.length === 0) return false;
     const carried = (this.#lastCarrier?.edits ?? []).filter(({ value }) => !(value instanceof LargeProperty));
-    const hasArrived = carried.length > 0 && carried.every((edit) => isHeldBy(edit, record));
+    // A server that keeps a draft gives what was entered since in place of that.
+    const isShown = (edit: Property) =>
+      [edit, this.buffer.editAtName(edit.name) ?? edit].some((entry) => isHeldBy(entry, record));
+    const hasArrived = carried.length > 0 && carried.every(isShown);
     const mayBeAnother = this.isReloadAwaited && !this.#carrier?.hasLedOn;
     return (hasArrived || !mayBeAnother) && fields.every((field) => this.hasHeard(field));
   }

@@ -309,6 +309,18 @@ test.each([
   expect([dialog.takeLostEdits().map(({ name }) => name), dialog.buffer.editAtName('city')?.value]).toEqual(outcome);
 });
 
+test('what is entered anew after an action has stored a new record stays unsaved where the server gives its draft', async () => {
+  const { dialog, answered } = scriptedDialog<EditorDialog>(details);
+  await answered(dialog.read(), wireRecord('null', { name: null, city: null }));
+  dialog.setPropertyValue('name', 'Valve');
+  await answered(dialog.performMenuActionWithId('print'), { ...nullRedirection, refreshNeeded: true }, 303);
+  dialog.setPropertyValue('name', 'Pump');
+  const draft = wireRecord('9', { name: 'Pump', city: null });
+  await answered(dialog.processSideEffects('name', 'Pump'), { record: draft });
+  await answered(dialog.read(), draft);
+  expect(dialog.buffer.editAtName('name')?.value).toBe('Pump');
+});
+
 test('a new record stays the same one when its save has given it an id', async () => {
   const { dialog, nextRequest, answered } = scriptedDialog<EditorDialog>(details);
   await answered(dialog.read(), wireRecord('null', stored));
