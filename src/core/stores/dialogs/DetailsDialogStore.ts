@@ -189,7 +189,7 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
     try {
       await this.handleReadProgress(
         this.readUntilFresh(async () => {
-          if (this.dialog.isFateOpen) await this.learnFate();
+          if (this.dialog.isModeDue) await this.learnFate();
           const { round } = this.dialog;
           await this.dialog.read(async () => {
             const form = this.getRootDialogStore();
@@ -417,7 +417,7 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
 
   private async finishRequests() {
     // A read that was under way during a save tells of the record, but not whether the editing has ended.
-    if (this.dialog.isReloadAwaited || this.dialog.isFateOpen) await this.readAgain();
+    if (this.dialog.isReloadAwaited || this.dialog.isModeDue) await this.readAgain();
     await this.lookUpTyped();
     await this.sideEffects.finish();
   }
@@ -428,7 +428,7 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
       await this.parentDialogStore?.getRootDialogStore().refresh();
     } catch (error) {
       // Whoever took it for lost would enter a new record twice.
-      if (hasMembers(error) && !(error instanceof Error)) {
+      if (this.dialog.isFateOpen && hasMembers(error) && !(error instanceof Error)) {
         const { lang } = serviceFactory;
         error.message = lang.formatString(lang.dialog.errors.openFateMsg, messageOf(error));
       }

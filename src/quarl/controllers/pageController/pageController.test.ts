@@ -256,6 +256,7 @@ test.each([
   { actionId: 'history', isEdited: true, alerts: 1 },
   { actionId: 'history', isEdited: false, alerts: 0 },
   { actionId: '#refresh', isEdited: false, isTakingPhoto: true, alerts: 1 },
+  { actionId: '#save', isEdited: true, hasReturned: true, alerts: 1 },
   { actionId: '#save', isEdited: true, isAnswerLost: true, alerts: 1, title: 'Your changes may not have been saved' },
   { actionId: '#save', isEdited: true, isAnswerLate: true, alerts: 1, title: 'Your changes may not have been saved' },
 ])('a session that has expired at $actionId (edited: $isEdited) gives $alerts alerts', async (row) => {
@@ -266,6 +267,7 @@ test.each([
   });
   if (row.isEdited) store.setPropertyValue('note', 'Leaks');
   if (row.isTakingPhoto) void pickedContent.prepare(new Promise(() => {}));
+  if (row.hasReturned) store.getRootDialogStore().dialog.noteReturn();
   if (row.isAnswerLost) server.faults.lose('PUT record');
   if (row.isAnswerLost) await perform(page, '#save');
   const release = row.isAnswerLate ? server.faults.hold('PUT record') : undefined;

@@ -52,6 +52,8 @@ export class Draft {
   round = 0;
   /** A save or an action may have ended the editing, and the dialog was not opened again since. */
   isFateOpen = false;
+  /** Nothing is in doubt, but the next save must know first whether the editing has ended. */
+  isModeDue = false;
   /** An action may have ended the editing, and the dialog was not opened again since. */
   mayHaveEnded = false;
   /** Each entry and each request is a moment. */

@@ -44,6 +44,11 @@ export class EditorDialog extends Dialog {
     return this.#draft.isFateOpen;
   }
 
+  /** The form must be opened again before the next save. */
+  get isModeDue() {
+    return this.#draft.isFateOpen || this.#draft.isModeDue;
+  }
+
   get mayBeStored() {
     return this.#draft.mayBeStored;
   }
@@ -66,6 +71,7 @@ export class EditorDialog extends Dialog {
     this.#upload = previous.#upload;
     this.#newest.model = this;
     this.#draft.isFateOpen = false;
+    this.#draft.isModeDue = false;
     this.#draft.mayHaveEnded = false;
     this.#draft.noteEnd(this.isReadMode);
   }
@@ -83,7 +89,7 @@ export class EditorDialog extends Dialog {
    * ended the editing before.
    */
   requireMode() {
-    if (this.#draft.mayHaveEnded) this.#draft.isFateOpen = true;
+    if (this.#draft.mayHaveEnded) this.#draft.isModeDue = true;
   }
 
   override noteRequest() {
