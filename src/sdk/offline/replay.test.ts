@@ -73,18 +73,24 @@ test.each(['Repairs', 'ReportDamage'])(
   },
 );
 
-test.each([1, 2])(
-  "neither a gateway's failure nor %s times a hotspot's 404 says what became of a write",
-  async (times) => {
-    user.server.faults.refuse('PUT record', 'Bad gateway', { status: 502 });
-    await expect(user.sync()).rejects.toMatchObject(FAILED);
-    expect(await user.queuedEdits()).toEqual([{ text: 'Rust', Error: MAY_HAVE_ARRIVED }]);
+test("neither a gateway's failure nor a hotspot's 404 says what became of a write", async () => {
+  user.server.faults.refuse('PUT record', 'Bad gateway', { status: 502 });
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  expect(await user.queuedEdits()).toEqual([{ text: 'Rust', Error: MAY_HAVE_ARRIVED }]);
 
-    user.server.faults.refuse('*', 'Not found', { status: 404, skip: 1, times });
-    await user.sync().catch(() => user.sync());
-    expect(findings()).toEqual(['Leak', 'Rust']);
-  },
-);
+  user.server.faults.refuse('*', 'Not found', { status: 404, skip: 1, times: 2 });
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  await user.sync();
+  expect(findings()).toEqual(['Leak', 'Rust']);
+});
+
+test("a proxy's single 404 does not pass for the end of a form whose write got no answer", async () => {
+  user.server.faults.refuse('PUT record', 'Bad gateway', { status: 502 });
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  user.server.faults.refuse('*', 'Not found', { status: 404, skip: 1 });
+  await user.sync();
+  expect(findings()).toEqual(['Leak', 'Rust']);
+});
 
 test('a write whose answer was lost with its session waits for the user, who can send it again', async () => {
   await user.openRepair('R-1');
