@@ -540,8 +540,14 @@ test('after a new download a queued edit still shows, and can be corrected', asy
   expect(await user.record()).toMatchObject({ hours: 30 });
   await user.reopen(0);
   await user.save({ hours: 0 });
+  const [done] = user.data.repairs.splice(0, 1);
+  await user.logIn();
+  await user.download();
+  await user.goOffline();
+  await expect(user.reopen(0)).rejects.toMatchObject({ message: expect.stringContaining('has no page') });
+  user.data.repairs.push(done!);
   await user.sync();
-  expect(user.data.repairs[0]).toMatchObject({ hours: 0 });
+  expect(done).toMatchObject({ hours: 0 });
 });
 
 test('every edit on a way through a circle and back arrives at its own record', async () => {

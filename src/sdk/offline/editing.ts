@@ -46,6 +46,8 @@ import { followBreadCrumbs, HAS_CHANGED } from './store/walks';
 import { GenericDialogDelegateStateVisitor } from './visitors/GenericDialogDelegateStateVisitor';
 
 const TAKEN = 'This part may have been sent already, and can be changed online only.';
+const NOT_DOWNLOADED =
+  'The last download has no page for this entry. "Sync" sends it if the server still has its record.';
 const WAS_CAPTURED = 'A position or a scan cannot be changed later. If it is wrong, delete it here.';
 
 const CAPTURES: readonly string[] = [
@@ -226,7 +228,8 @@ export async function readAndDelagateParentRedirectionWithAction(briefcase: Brie
   const edit = edits.find(({ id }) => id === targetsOf(request)?.[0]);
   const opened = edit && (await followBreadCrumbs(...briefcase.owner, edit.breadCrumb));
   const last = opened?.at(-1);
-  if (!edit || !last) return refuseOffline('readDialogAsOfflineResponse', request);
+  if (!edit) return refuseOffline('readDialogAsOfflineResponse', request);
+  if (!last) return refuse(NOT_DOWNLOADED);
   const dialogs = dialogsWithin(last.form);
   const dialogOf = (one: QueuedEditRecord) => dialogOfEdit(dialogs, one);
   // A new download may have another record in its place.

@@ -96,10 +96,14 @@ test('saving one part of a new record leaves the time that another shows', async
   expect(saved.begun).toBe('2026-01-05T08:02:00');
 });
 
-test.each([1, 2])("%s times a proxy's 404 makes no second record of a form's other part", async (times) => {
+test.each([
+  [1, 404],
+  [2, 404],
+  [1, 403],
+])("%s times a proxy's %s makes no second record of a form's other part", async (times, status) => {
   await setOut(inspectionLauncher(reports));
   await fillIn();
-  user.server.faults.refuse('*', 'Not found', { status: 404, skip: 4, times });
+  user.server.faults.refuse('*', 'Not found', { status, skip: 4, times });
   await user.sync().catch(() => user.sync());
   expect(arrived()).toEqual([['Hall 3', 'Sound']]);
 });

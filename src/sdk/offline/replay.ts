@@ -402,11 +402,11 @@ class Delivery {
     return dialog?.viewMode === 'WRITE' ? 'not taken' : 'unknown';
   }
 
-  /** Nothing when a 404 may not be the server's: a hotspot or a proxy answers so, too, maybe just for a moment. */
+  /** Nothing when a refusal may not be the server's: a hotspot or a proxy answers so, too, maybe just for a moment. */
   private async readDialog(sessionId: string, dialogId: string, names?: readonly string[]) {
     const server = this.serverOf(sessionId);
     const answer = await server.getDialog(dialogId, names);
-    if (answer.statusCode !== 404 || isSessionOver(answer)) return answer;
+    if (answer.statusCode < 400 || isTrouble(answer) || isSessionOver(answer)) return answer;
     return isSessionModel((await server.get()).value) ? server.getDialog(dialogId, names) : undefined;
   }
 
