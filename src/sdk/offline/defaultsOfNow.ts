@@ -9,12 +9,6 @@ import { EDIT_ACTION_ID } from './queuedEdits';
 import { recordsOfRow } from './store/edits';
 import { readDialogAsOfflineResponse, readRecordAsVisitorFromRequest, readRecordSetAsVisitor } from './store/reads';
 
-export interface ShownDefaults {
-  defaults: wire.Property[];
-  /** Those in a new record that an existing one has, too. They may be that one's own, which somebody puts off. */
-  sharedDates: string[];
-}
-
 /**
  * A form to fill in often comes with the date of today or the time of now: in the download with those of that moment, and in
  * the form that "Sync" opens with its own. The user is to see, and to save, those at which he fills it in. Where the record
@@ -27,11 +21,10 @@ export async function defaultsOfNow(
   stored: wire.DataRecord,
   { recordId, recordDef, view, viewMode }: wire.Dialog,
   way: BreadCrumb[],
-): Promise<ShownDefaults> {
+) {
   const { type, actionId, recordId: targets } = way.at(-1)?.breadcrumb ?? {};
   const isNew = recordId === 'null';
-  const none: ShownDefaults = { defaults: [], sharedDates: [] };
-  if (viewMode !== 'WRITE' || (!isNew && (type !== 'menuAction' || actionId === EDIT_ACTION_ID))) return none;
+  if (viewMode !== 'WRITE' || (!isNew && (type !== 'menuAction' || actionId === EDIT_ACTION_ID))) return [];
   const today = toDateText(new Date());
   // What the download holds is by the clock of then. A ship may have left that time zone.
   const [begunAt, endedAt = new Date(status.visitDownloadDate() ?? Date.now())] =
@@ -50,7 +43,7 @@ export async function defaultsOfNow(
   const ofNow = stored.properties.filter(
     ({ name, value }) => asOfNow(value) && open?.includes(name) && shown.has(name),
   );
-  if (ofNow.length === 0) return none;
+  if (ofNow.length === 0) return [];
   const source = readOf(request, stored.rootParentDialogId ?? '');
   const rows = (await readRecordSetAsVisitor(userId, source))?.enclosedJsonObject().records;
   const page = (await readRecordAsVisitorFromRequest(userId, source))?.enclosedJsonObject();
@@ -68,14 +61,11 @@ export async function defaultsOfNow(
     // A form may have the date from before an edit that has put it off.
     return former === value || (!isNew && typeof value === 'string' && isOfThatDay(value) && former > value);
   };
-  const own = ofNow.filter(isOwn);
-  const defaults = ofNow
-    .filter((property) => isNew || !own.includes(property))
+  return ofNow
+    .filter((property) => isNew || !isOwn(property))
     .map((property) =>
-      own.includes(property) ? property : { ...property, value: asOfNow(property.value) ?? property.value },
+      isOwn(property) ? property : { ...property, value: asOfNow(property.value) ?? property.value },
     );
-  const shared = own.filter(({ value }) => isNew && typeof value === 'string' && isOfThatDay(value));
-  return { defaults, sharedDates: shared.map(({ name }) => name) };
 }
 
 const MINUTE = 60_000;

@@ -200,9 +200,9 @@ test('what is filled in keeps the date of today with which its form came, whenev
   await user.sync();
   const later = { ...came, hours: 8 };
   expect(saved).toEqual({
-    // The job has been put off, and was due then before.
-    add: { ...later, id: 'null', day: today },
-    clear: { ...later, id: 'null', day: null },
+    add: { ...later, id: 'null', day: today, due: today },
+    clear: { ...later, id: 'null', day: null, due: today },
+    // The job was due then before.
     finish: { ...later, id: 'J-1', day: today },
     // Here it may be a colleague's.
     edit: { ...later, id: 'J-1' },
@@ -300,7 +300,7 @@ test('what is filled in days after the download has the date and time of then, a
     { tested: '2026-01-05' },
     {
       'done-on': '2026-01-07',
-      due: '2026-01-20',
+      due: '2026-01-05',
       shift: '08:00:00',
       at: '14:30:00',
       noted: '2026-01-07T14:30:00',
@@ -317,46 +317,51 @@ test('what is filled in days after the download has the date and time of then, a
       visit: '2026-01-20',
     },
     // It was left open overnight.
-    { 'done-on': '2026-01-07', due: '2026-01-20' },
+    { 'done-on': '2026-01-07', due: '2026-01-05' },
   ]);
 });
 
-test('a new comment keeps the day on which it was written, and leaves the date of its job as a colleague has moved it', async () => {
-  const doNotFake = ['nextTick', 'queueMicrotask', 'setImmediate', 'setTimeout', 'clearTimeout'] as const;
-  const goTo = (now: string) => jest.useFakeTimers({ now: new Date(now), doNotFake: [...doNotFake] });
-  const fields = { day: field.date('Day'), due: field.dateTime('Due'), text: field.text('Text') };
-  const job: Row = { id: 'J-1', day: '2026-01-05', due: '2026-01-05T15:00:00', text: null };
-  const saved: Row[] = [];
-  const comment = () => {
-    const row = { ...job, id: 'null', day: toDateText(new Date()) };
-    return details({ name: 'Comment', mode: 'WRITE', fields, row, onSaved: (row) => void saved.push(row) });
-  };
-  const actions = [fills(rowAction('add', 'Add', () => open(comment())))];
-  const jobs = () => list({ name: 'Jobs', fields, offlineMode: 'IMPLICIT', rows: () => [job], actions });
-  user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Jobs', () => open(jobs()))];
-  const moves = [
-    ['2026-01-05T17:00', '2026-01-05T19:00:00'],
-    ['2026-01-05T17:00', '2026-01-05T09:00:00'],
-    ['2026-01-07T08:00', '2026-01-08T09:00:00'],
-    ['2026-01-07T08:00', null],
-    ['2026-01-07T08:00', '2026-01-05T15:00:00'],
-  ] as const;
-  for (const [synced, due] of moves) {
-    goTo('2026-01-05T10:40');
-    job.due = '2026-01-05T15:00:00';
+test.each([
+  ['2026-01-05', '2026-01-06'],
+  ['2026-01-05', null],
+  ['2026-01-07', '2026-01-05'],
+  ['2026-01-07', '2026-01-02'],
+])(
+  'hours are booked on the day that showed, though their job of that day is moved (sent on %s, job on %s)',
+  async (sentOn, movedTo) => {
+    const doNotFake = ['nextTick', 'queueMicrotask', 'setImmediate', 'setTimeout', 'clearTimeout'] as const;
+    const goTo = (now: string) => jest.useFakeTimers({ now: new Date(now), doNotFake: [...doNotFake] });
+    const fields = { day: field.date('Day'), hours: field.integer('Hours') };
+    const job: Row = { id: 'J-1', day: '2026-01-05', hours: null };
+    const saved: Row[] = [];
+    const edit = () => details({ name: 'Job', mode: 'WRITE', fields, row: job });
+    const book = () => {
+      const row = { ...job, id: 'null' };
+      return details({ name: 'Booking', mode: 'WRITE', fields, row, onSaved: (row) => void saved.push(row) });
+    };
+    const actions = [
+      fills(rowAction('edit', 'Edit', () => open(edit()))),
+      fills(rowAction('book', 'Book hours', () => open(book()))),
+    ];
+    const jobs = () => list({ name: 'Jobs', fields, offlineMode: 'IMPLICIT', rows: () => [job], actions });
+    user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Jobs', () => open(jobs()))];
+    goTo('2026-01-05T07:40');
     await user.logIn();
     await user.download();
     await user.goOffline();
     await user.launch('Jobs');
-    await user.perform('add', 'J-1');
-    await user.save({ text: 'Leaks' });
-    goTo(synced);
-    job.due = due;
+    await user.perform('edit', 'J-1');
+    await user.save({ day: movedTo && new Date(`${movedTo}T00:00`) });
+    await user.launch('Jobs');
+    await user.perform('book', 'J-1');
+    expect(await user.record()).toMatchObject({ day: new Date(2026, 0, 5) });
+    await user.save({ hours: 6 });
+    goTo(`${sentOn}T17:00`);
     await user.sync();
-    expect(saved.pop()).toMatchObject({ day: '2026-01-05', due, text: 'Leaks' });
-  }
-  jest.useRealTimers();
-});
+    jest.useRealTimers();
+    expect([job, saved]).toMatchObject([{ day: movedTo }, [{ day: '2026-01-05', hours: 6 }]]);
+  },
+);
 
 test('a new entry of a time sheet is of today, also when the entry of the day of the download is still marked', async () => {
   const doNotFake = ['nextTick', 'queueMicrotask', 'setImmediate', 'setTimeout', 'clearTimeout'] as const;

@@ -90,8 +90,8 @@ export async function readRecord(briefcase: Briefcase, request: DialogRequest) {
   let shown = briefcase.shownDefaults.get(request.dialogId());
   // The save of another part has this one read again, which changes no time that shows there.
   if (!shown || shown.opening !== opening) {
-    const defaults = dialog && (await defaultsOfNow(briefcase, request, came, { ...dialog, recordId }, way));
-    shown = { opening, defaults: [], sharedDates: [], ...defaults };
+    const defaults = dialog ? await defaultsOfNow(briefcase, request, came, { ...dialog, recordId }, way) : [];
+    shown = { opening, defaults };
     briefcase.shownDefaults.set(request.dialogId(), shown);
   }
   return ok(merge(record, { ...record, properties: shown.defaults }));
@@ -284,15 +284,14 @@ async function queueEdit(
   const earlier = editsOfForm.get(persistentId);
   const breadCrumb = earlier?.breadCrumb ?? briefcase.breadCrumbs.pathTo(rootDialogId);
   const { newNames, ...uploads } = await uploadsOf(briefcase, request.dialogId(), earlier);
-  const shown = briefcase.shownDefaults.get(request.dialogId());
-  const values = merge(earlier ? recordToSend(earlier) : { ...entered, properties: shown?.defaults ?? [] }, entered);
+  const shownDefaults = briefcase.shownDefaults.get(request.dialogId())?.defaults ?? [];
+  const values = merge(earlier ? recordToSend(earlier) : { ...entered, properties: shownDefaults }, entered);
   const queuedAt = briefcase.newTimestamp();
   const record = recordToQueue(values, queuedAt);
   const write = DialogRequest.createFromPutRequest(request.baseUrl(), request.resourcePath(), record);
   const formKey = [...editsOfForm.values()].find((edit) => edit.formKey)?.formKey ?? queuedAt;
   // What was entered before, and not now, is as old as it was: another edit of the row may have changed it since.
   const newlyEntered = [...entered.properties.map(({ name }) => name), ...newNames];
-  const sharedDates = (earlier ?? shown)?.sharedDates?.filter((name) => !newlyEntered.includes(name));
   const olderNames = earlier ? namesIn(earlier).filter((name) => !newlyEntered.includes(name)) : [];
   const times = Object.fromEntries(olderNames.map((name) => [name, enteredAt(earlier!, name)]));
   // Only whoever has read that reason wants the older values sent all the same.
@@ -315,8 +314,10 @@ async function queueEdit(
     const { openForm, takenParts } = edits.find((edit) => edit.formKey === formKey) ?? {};
     const place = { breadCrumb, persistentId, recordId: dialog?.recordId, formKey, openForm, takenParts, passwords };
     // Whoever saves an edit that may have arrived wants it sent again.
-    const content = { ...contentOfEdit(write, record), ...uploads, sharedDates };
-    const edit = withError({ ...place, ...content, enteredAt: times, savedOnline, outdatedTexts }, '');
+    const edit = withError(
+      { ...place, ...contentOfEdit(write, record), ...uploads, enteredAt: times, savedOnline, outdatedTexts },
+      '',
+    );
     return earlier && indexOf(edits, earlier) >= 0 ? replace(edits, earlier, edit) : [...edits, edit];
   });
   const saved = queue.find((edit) => queuedAtOf(edit) === queuedAt)!;

@@ -27,8 +27,6 @@ export interface QueuedEditRecord {
   largeProperties?: string[];
   /** The properties that nobody may read off the screen. Edits of earlier versions lack it. */
   passwords?: string[];
-  /** The dates with which the form for a new record came, and that may be an existing record's own. */
-  sharedDates?: string[];
   /** When those values were entered that are older than `queuedAt`: saving an edit anew does not renew them all. */
   enteredAt?: Record<string, number>;
   /** The same in all edits that were saved in one opened form. */

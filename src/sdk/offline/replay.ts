@@ -2,7 +2,6 @@ import { Log } from '@/sdk/logging/Log';
 import type { DialogRequest } from '@/sdk/proxy/DialogRequest';
 import { isSessionModel } from '@/sdk/proxy/proxyTools';
 import { Property } from '@/sdk/models/records/Property';
-import { toDateText, toDateTimeText } from '@/sdk/models/values/dateTexts';
 import { messageOf } from '@/sdk/values';
 import { type ClientResponse, isTrouble } from '@/sdk/values/ClientResponse';
 import type * as wire from '@/sdk/wire';
@@ -283,7 +282,6 @@ class Delivery {
   private async sendTo(target: Target) {
     const { savedOnline = [], outdatedTexts = [] } = isEditOfRow(this.edit) ? this.edit : {};
     if (savedOnline.length + outdatedTexts.length > 0 && (await this.isOvertakenAt(target))) return;
-    if (this.sent.sharedDates?.length) await this.leaveOutMoved(target, this.sent.sharedDates);
     const refusedChunk = await this.sendChunks(target);
     if (refusedChunk) {
       if (isSessionOver(refusedChunk)) throw invalidSession();
@@ -334,35 +332,12 @@ class Delivery {
     else if (!createsSomething) await this.keepInDoubt(reasonOf(answer));
   }
 
-  /** A date of now only goes on, and never lies ahead. Any other is an existing record's own, and somebody has moved it. */
-  private async leaveOutMoved(target: Target, sharedDates: readonly string[]) {
-    const { properties } = await this.readRecord(target);
-    if (!properties) return;
-    const now = toDateTimeText(new Date());
-    const today = toDateText(new Date());
-    const isMoved = ({ name, value: entered }: wire.Property) => {
-      if (!sharedDates.includes(name) || typeof entered !== 'string') return false;
-      const value = properties.find((one) => one.name === name)?.value;
-      // It may be the end of the day's shift.
-      const latest = entered.startsWith(today) ? now : `${today}T24`;
-      return typeof value !== 'string' || value < entered || value > latest;
-    };
-    const moved = recordToSend(this.edit).properties.filter(isMoved);
-    const names = moved.map(({ name }) => name);
-    this.edit = withoutValues(this.edit, names);
-    this.sent = withoutValues(this.sent, names);
-  }
-
-  private async readRecord({ sessionId, dialogId }: Target) {
+  /** Leaves out what the user has changed online since, and says whether that was all. */
+  private async isOvertakenAt({ sessionId, dialogId }: Target) {
     const answer = await this.serverOf(sessionId).get(`dialogs/${dialogId}/record`);
     if (isSessionOver(answer)) throw invalidSession();
     if (isTrouble(answer)) throw unexpected(dialogId, answer);
-    return (answer.value ?? {}) as Partial<wire.DataRecord>;
-  }
-
-  /** Leaves out what the user has changed online since, and says whether that was all. */
-  private async isOvertakenAt(target: Target) {
-    const overtaken = overtakenIn(this.sent, await this.readRecord(target));
+    const overtaken = overtakenIn(this.sent, answer.value as Partial<wire.DataRecord> | null);
     if (overtaken.length === 0) return false;
     this.sent = withoutValues(this.sent, overtaken);
     const wasAll = namesIn(this.sent).length === 0;
@@ -487,7 +462,7 @@ class Delivery {
  * The fields that the server's record has as the user has entered them online since, and the texts that have changed
  * there since he last saw them. Of a picture nobody can tell.
  */
-function overtakenIn(edit: QueuedEditRecord, record: Partial<wire.DataRecord>) {
+function overtakenIn(edit: QueuedEditRecord, record: Partial<wire.DataRecord> | null) {
   const { savedOnline, outdatedTexts } = edit;
   const isAmong = (stored: Property, all: readonly wire.Property[] = []) =>
     all.some((other) => other.name === stored.name && stored.equals(asStored(other)));
@@ -497,7 +472,7 @@ function overtakenIn(edit: QueuedEditRecord, record: Partial<wire.DataRecord>) {
   const values = entered
     .map(({ type, name, format }) => {
       // A server may leave out the format, and an empty value altogether.
-      const stored = record.properties?.find((one) => one.name === name);
+      const stored = record?.properties?.find((one) => one.name === name);
       return asStored({ type, name, value: stored?.value ?? null, format: stored?.format ?? format });
     })
     .filter((stored) => differsFrom(stored, entered))
