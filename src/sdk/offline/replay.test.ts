@@ -633,7 +633,9 @@ test.each([
       await user.perform('edit', 'J-1');
     },
   },
-])('a job is closed only after what the server has refused in it could be corrected by $way', async ({ openAgain }) => {
+  { way: 'the entry, also by a form of its own,', end: 'finish', openAgain: () => user.reopen(0) },
+])('a job is closed only after what the server has refused in it could be corrected by $way', async (story) => {
+  const { end = 'edit', openAgain } = story;
   const job: Row = { id: 'J-1', state: 'Open', hours: 0 };
   const fields = { state: field.text('State'), hours: field.integer('Hours'), note: field.textBlock('Note') };
   const editor = () => {
@@ -643,22 +645,39 @@ test.each([
     };
     return open(details({ name: 'Job', mode: 'WRITE', fields, row: job, check, onSaved: close }));
   };
-  const actions = [fills(rowAction('edit', 'Edit', editor))];
+  const actions = [fills(rowAction('edit', 'Edit', editor)), fills(rowAction('finish', 'Finish', editor))];
   const jobs = () => list({ name: 'Jobs', fields, offlineMode: 'IMPLICIT', rows: () => [job], actions });
   user = new FieldUser();
   user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Jobs', () => open(jobs()))];
   await user.logIn();
   await user.goOffline();
-  for (const values of [{ state: 'Begun', hours: 30 }, { note: 'Oiled' }, { state: 'Done' }]) {
-    await user.launch('Jobs');
-    await user.perform('edit', 'J-1');
-    await user.save(values);
-  }
+  await fillIn('edit', { state: 'Begun', hours: 30 });
+  await fillIn('edit', { note: 'Oiled' });
+  await fillIn(end, { state: 'Done' });
   await expect(user.sync()).rejects.toMatchObject(FAILED);
   await openAgain();
   await user.save({ hours: 3 });
   await user.sync();
   expect(job).toMatchObject({ state: 'Done', hours: 3 });
+});
+
+test('what was refused for the moment, or has waited for that, does not undo what was entered later in another form of the job', async () => {
+  const job: Row = { id: 'J-1', state: 'Open', hours: 0 };
+  const fields = { state: field.text('State'), hours: field.integer('Hours') };
+  const editor = () => open(details({ name: 'Job', mode: 'WRITE', fields, row: job, onSaved: close }));
+  const actions = [fills(rowAction('edit', 'Edit', editor)), fills(rowAction('finish', 'Finish', editor))];
+  const jobs = () => list({ name: 'Jobs', fields, offlineMode: 'IMPLICIT', rows: () => [job], actions });
+  user = new FieldUser();
+  user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Jobs', () => open(jobs()))];
+  await user.logIn();
+  await user.goOffline();
+  await fillIn('edit', { state: 'Begun' });
+  await fillIn('finish', { state: 'Done', hours: 5 });
+  await fillIn('edit', { hours: 6 });
+  user.server.faults.refuse('PUT record', 'A colleague has opened this job');
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  await user.sync();
+  expect(job).toMatchObject({ state: 'Done', hours: 6 });
 });
 
 test.each([

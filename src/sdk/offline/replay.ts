@@ -191,18 +191,22 @@ class Round {
    * of the next "Sync", but no longer: the refused may need it. What may have arrived does not.
    */
   private mayCloseTooEarly(edit: QueuedEditRecord, edits: readonly QueuedEditRecord[]) {
-    const { properties } = recordToSend(edit);
+    const { id, properties } = recordToSend(edit);
     const before = this.before(edit);
     const hasWaited = this.isAtEnd && before && errorOf(before) !== '';
+    // A number, a note or a picture closes nothing, and may be the correction.
+    const isHarmless = properties.every(({ format }) => format && ['int', 'decimal', 'text-block'].includes(format));
+    // What a form of its own holds for the same field is sent whole later, and would undo this.
+    const isUndoneBy = (other: QueuedEditRecord) =>
+      !isEditOfRow(other) && recordToSend(other).id === id && hasSameField(other, edit);
     return (
-      isEditOfRow(edit) &&
-      // A number, a note or a picture closes nothing, and may be the correction.
-      !properties.every(({ format }) => format && ['int', 'decimal', 'text-block'].includes(format)) &&
+      // Such a form, as "Finish", closes the record, too. But what became of an earlier write must be learnt first.
+      !(edit.sentTo || recordIdOf(edit) === 'null') &&
       edits
         .slice(0, indexOf(edits, edit))
         .filter((other) => this.failed.has(queuedAtOf(other)) && !isRenewedBy(other, edit))
         .filter(({ sentTo }) => sentTo || !hasWaited)
-        .some((other) => isWithin(edit, other))
+        .some((other) => isWithin(edit, other) && (!isHarmless || isUndoneBy(other)))
     );
   }
 
@@ -540,8 +544,10 @@ function editsOfLikeRecord(edit: QueuedEditRecord, all: readonly QueuedEditRecor
   );
 }
 
+/** Only an edit of the row takes the older values out of the queue. */
 const isRenewedBy = (older: QueuedEditRecord, edit: QueuedEditRecord) =>
   isEditOfRow(older) &&
+  isEditOfRow(edit) &&
   recordToSend(older).id === recordToSend(edit).id &&
   namesIn(older).every((name) => namesIn(edit).includes(name));
 
