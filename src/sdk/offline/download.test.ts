@@ -184,6 +184,23 @@ test('an action that is refused is passed over, and an item that has gone does n
   await expect(user.perform('showSteps')).rejects.toMatchObject(REFUSED);
 });
 
+test.each([
+  { request: 'POST actions/Repairs', pages: ['R-1', 'R-2'] },
+  { request: 'POST actions/open', pages: ['R-1', 'R-2'] },
+  { request: 'GET dialogs/*', pages: ['R-1', 'R-2'] },
+  { request: '*', timing: { skip: 2, times: 2 }, pages: 'Forbidden' },
+])("a proxy's 403 to $request leaves out no page unsaid", async ({ request, timing, pages }) => {
+  await user.pick('R-1', 'R-2');
+  await user.goHome();
+  user.server.faults.refuse(request, 'Forbidden', { status: 403, ...timing });
+  const openAll = async () => {
+    const opened: unknown[] = [];
+    for (const id of ['R-1', 'R-2']) await user.openRepair(id).then(() => opened.push(user.page.recordId));
+    return opened;
+  };
+  expect(await user.goOffline().then(openAll, ({ message }) => message)).toEqual(pages);
+});
+
 describe('a second download', () => {
   let before: Map<string, string>;
 

@@ -5,6 +5,7 @@ import { forEachAtOnce } from '@/sdk/offline/atOnce';
 import { dialogsWithin } from '@/sdk/offline/dialogsWithin';
 import { namesOnWay } from '@/sdk/offline/queuedEdits';
 import { MAX_REQUESTS_AT_ONCE, Refusal, ServerSession, valueOf } from '@/sdk/offline/ServerSession';
+import { isSessionModel } from '@/sdk/proxy/proxyTools';
 import { TypeNames } from '@/sdk/TypeNames';
 import { type ClientResponse, isTrouble } from '@/sdk/values/ClientResponse';
 import { DialogVisitor, RecordSetVisitor, RecordVisitor } from '@/sdk/visitors';
@@ -52,15 +53,15 @@ export async function intializeGoOfflineProcess(...args: [...Remote, mode: 'goOf
 }
 
 export const genericCaptureWorkbenchActionRedirectionAndDialog = capturing(
-  async (capture, workbenchId: string, actionId: string) =>
-    capture.action(await capture.server.performLauncher(workbenchId, actionId), workbenchId, actionId),
+  (capture, workbenchId: string, actionId: string) =>
+    capture.action(() => capture.server.performLauncher(workbenchId, actionId), workbenchId, actionId),
 );
 
 export const genericCaptureMenuActionRedirectionAndDialog = capturing(
-  async (capture, dialogId: string, storedDialogId: string, actionId: string, recordId: string) => {
+  (capture, dialogId: string, storedDialogId: string, actionId: string, recordId: string) => {
     const targets = recordIdsIn([recordId]);
-    const answer = await capture.server.performAction(dialogId, actionId, targets);
-    return capture.action(answer, storedDialogId, actionId, targets[0]);
+    const perform = () => capture.server.performAction(dialogId, actionId, targets);
+    return capture.action(perform, storedDialogId, actionId, targets[0]);
   },
 );
 
@@ -118,9 +119,15 @@ class Capture {
   }
 
   /** An action may well be refused for one record. Only a server that is in trouble ends the download. */
-  async action(answer: ClientResponse, sourceId: string, actionId: string, recordId?: string): Promise<CapturedAction> {
+  async action(
+    perform: () => Promise<ClientResponse>,
+    sourceId: string,
+    actionId: string,
+    recordId?: string,
+    isRepeated = false,
+  ): Promise<CapturedAction> {
     try {
-      const redirection = valueOf<wire.Redirection | null>(answer);
+      const redirection = valueOf<wire.Redirection | null>(await perform());
       if (isDialogRedirection(redirection)) {
         const beforeDialog = await this.form(redirection.dialogId);
         await this.redirection(redirection, sourceId, actionId, recordId);
@@ -132,8 +139,11 @@ class Capture {
       }
       return {};
     } catch (error) {
-      if (error instanceof Refusal && !isTrouble(error.response)) return { dialogError: error };
-      throw error;
+      if (!(error instanceof Refusal) || isTrouble(error.response)) throw error;
+      if (isRepeated || error.response.statusCode === 400) return { dialogError: error };
+      // A hotspot or a proxy refuses so, too, maybe just for a moment. What it withholds would be missed on the way.
+      if (!isSessionModel((await this.server.get()).value)) throw error;
+      return this.action(perform, sourceId, actionId, recordId, true);
     }
   }
 
