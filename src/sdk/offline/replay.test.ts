@@ -163,6 +163,14 @@ describe('a row that the user has edited online since', () => {
     expect(saved()).toEqual(['Half done', 7]);
   });
 
+  test.each([403, 404, 502])("keeps it also when a proxy's %i takes the place of the record", async (status) => {
+    await user.edit({ note: 'All done' });
+    await user.goOffline();
+    user.server.faults.refuse('GET record', 'No', { status });
+    for (let tries = 0; tries < 2; tries++) await user.sync().catch(() => {});
+    expect(saved()).toEqual(['All done', 7]);
+  });
+
   test('keeps it also when another field of what waits is corrected', async () => {
     await user.edit({ note: 'All done' });
     await user.goOffline();

@@ -340,7 +340,8 @@ class Delivery {
   private async isOvertakenAt({ sessionId, dialogId }: Target) {
     const answer = await this.serverOf(sessionId).get(`dialogs/${dialogId}/record`);
     if (isSessionOver(answer)) throw invalidSession();
-    if (isTrouble(answer)) throw unexpected(dialogId, answer);
+    // A proxy's refusal would pass for a record without values.
+    if (answer.statusCode >= 400) throw unexpected(dialogId, answer);
     const overtaken = overtakenIn(this.sent, answer.value as Partial<wire.DataRecord> | null);
     if (overtaken.length === 0) return false;
     this.sent = withoutValues(this.sent, overtaken);
