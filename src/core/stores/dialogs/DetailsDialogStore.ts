@@ -216,8 +216,12 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
   async processSideEffects(name: string, value: PropertyValue) {
     const isOpenChoice = this.openChoices.some((edit) => edit.name === name);
     if (isOpenChoice) await this.lookUpTyped();
-    const edit = this.isChosen(name) ? this.dialog.buffer.editAtName(name) : undefined;
+    const cause = this.dialog.buffer.editAtName(name);
+    const edit = this.isChosen(name) ? cause : undefined;
     await this.handleReadProgress(this.dialog.processSideEffects(name, edit ? edit.value : value));
+    // Until the answer came, the lists offered what went with the fields that it has changed.
+    for (const later of cause ? this.dialog.editsSince(cause) : [])
+      if (this.offers.has(later.name) && !this.isOfferedNow(later.name)) this.doubtfulPicks.add(later);
     this.getRootDialogStore().takenAnswers++;
   }
 

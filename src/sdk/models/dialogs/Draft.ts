@@ -119,6 +119,12 @@ export class Draft {
     return edits;
   }
 
+  /** What was entered after this edit. What side effects have set has the moment of their cause. */
+  editsSince(edit: Property) {
+    const moment = this.#moments.get(edit)!;
+    return this.buffer.edits.filter((each) => !this.isUntil(moment, each));
+  }
+
   /** Whether a save that is under way has taken the edit along. */
   isBeingSaved(name: string) {
     const edit = this.buffer.editAtName(name);

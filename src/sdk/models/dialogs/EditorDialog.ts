@@ -138,6 +138,11 @@ export class EditorDialog extends Dialog {
     this.#draft.readAs(this.toEdit(propertyName, value, this.buffer));
   }
 
+  /** What the user has entered after this edit. */
+  editsSince(edit: Property) {
+    return this.#draft.editsSince(edit);
+  }
+
   /** Whether a save that is under way has taken the property's edit along. */
   isBeingSaved(propertyName: string) {
     return this.#draft.isBeingSaved(propertyName);
