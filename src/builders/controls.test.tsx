@@ -81,9 +81,12 @@ test.each([
   ]);
 });
 
-test('the groups of a number leave room for all its digits', () => {
-  edit('12,34', { format: 'decimal' }, { viewDef: cell({ displayLength: 5 }) });
-  expect(screen.getByLabelText('Item')).toHaveProp('maxLength', 6);
+test('a number that is pasted has room for its groups, and is never cut to another one', () => {
+  const written = edit('98,765.43', { format: 'decimal', scale: 2 }, { viewDef: cell({ displayLength: 8 }) });
+  const field = screen.getByLabelText('Item');
+  expect(field).not.toHaveProp('maxLength', expect.any(Number));
+  for (const pasted of ['98,765.432', '12,345.67', '123,456.78']) fireEvent.changeText(field, pasted);
+  expect(written).toEqual([['item', '12,345.67']]);
 });
 
 describe('a date', () => {

@@ -40,9 +40,9 @@ export class TextFieldBuilder extends BaseComponentBuilder {
     if (isFocused) props.autoFocus = true;
     if (propDef.isEmailType) props.keyboardType = keyboard.forEmail;
     if (propDef.isNumericType) Object.assign(props, numberProps(propDef, value));
-    // A phone would cut a longer text that was scanned, picked or stored, and "12,345" to another number.
+    // A phone would cut a longer text that was scanned, picked or stored.
     if (viewDef?.displayLength && viewDef.displayLength > 0)
-      props.maxLength = Math.max(viewDef.displayLength + countOf(value, props.groupSeparators), value.length);
+      props.maxLength = Math.max(viewDef.displayLength, value.length - countOf(value, props.groupSeparators));
     if (propDef.isPasswordType) props.secureTextEntry = true;
     if (propDef.isTextBlock) Object.assign(props, textBlock);
     else if (this.isInTextArea && !props.isNumeric && !props.secureTextEntry) Object.assign(props, wrappingLine);

@@ -48,6 +48,7 @@ export function TextField({
   isNumeric,
   scale,
   groupSeparators,
+  maxLength = keyboard.mostLetters,
   autoGrow,
   contextStyles,
   disabled,
@@ -62,7 +63,7 @@ export function TextField({
   multiline,
   ...inputProps
 }: TextFieldProps) {
-  const typing = { value, subject, onChangeText, isNumeric, scale, groupSeparators };
+  const typing = { value, subject, onChangeText, isNumeric, scale, groupSeparators, maxLength };
   const [text, changeText, isAllowed] = useTextEntry(typing);
   const [hasFocus, setHasFocus] = useState(false);
   const hasBreaks = useBreaks(text) && !inputProps.secureTextEntry;
@@ -89,7 +90,7 @@ export function TextField({
     <View style={disabled ? styles.disabledContainer : styles.container} testID={partId(testID, 'container')}>
       <TextInput
         placeholderTextColor={PLACEHOLDER_COLOR}
-        maxLength={keyboard.mostLetters}
+        maxLength={isNumeric ? keyboard.mostLetters : maxLength}
         blurOnSubmit={(hasBreaks && !multiline) || undefined}
         autoComplete={inputProps.secureTextEntry ? keyboard.secretKind : undefined}
         onKeyPress={isNumeric ? keyboard.keepingOut?.(isAllowed) : undefined}

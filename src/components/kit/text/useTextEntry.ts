@@ -17,10 +17,13 @@ export interface TextEntry {
   scale?: number;
   /** Each of these characters may part the groups of a number, up to its decimal separator. Without any, none may. */
   groupSeparators?: string;
+  /** Of a number, the signs beside its groups' separators. */
+  maxLength?: number;
 }
 
 /** The text that a field shows, the function through which it changes, and what it may become. */
-export function useTextEntry({ value, subject, onChangeText, isNumeric, scale, groupSeparators = '' }: TextEntry) {
+export function useTextEntry(entry: TextEntry) {
+  const { value, subject, onChangeText, isNumeric, scale, groupSeparators = '', maxLength = Infinity } = entry;
   const [text, setText] = useState(value ?? '');
   /** A phone's field may still hold it, and reports it with each letter that is typed until it has taken the next one. */
   const [formerText, setFormerText] = useState<string>();
@@ -35,7 +38,10 @@ export function useTextEntry({ value, subject, onChangeText, isNumeric, scale, g
   }, [formerText]);
   const lastValue = useRef(value);
 
-  const isAllowed = (newText: string) => !isNumeric || isNumberInProgress(newText, scale, groupSeparators);
+  // An input would cut a number that is too long to another one.
+  const isAllowed = (newText: string) =>
+    !isNumeric ||
+    (isNumberInProgress(newText, scale, groupSeparators) && ungrouped(newText, groupSeparators).length <= maxLength);
   const changeText = (newText: string) => {
     if (!isAllowed(newText)) return;
     setText(newText);
@@ -64,6 +70,8 @@ const decimalNumber = (groupSeparators: string) => new RegExp(`^[+-]?[\\d${group
 const isNumberInProgress = (text: string, scale: number | undefined, groupSeparators: string) =>
   (scale ? decimalNumber(groupSeparators) : wholeNumber).test(withPlainDigits(text));
 
+const ungrouped = (text: string, groupSeparators: string) => text.replace(new RegExp(`[${groupSeparators}]`, 'g'), '');
+
 /** A lone separator with other than three digits behind it is no group's. */
 const fraction = /^[+-]?\d*[.,](?!\d{3}$)\d*$/;
 
@@ -71,7 +79,7 @@ const fraction = /^[+-]?\d*[.,](?!\d{3}$)\d*$/;
 function readNumber(typed: string, groupSeparators = '') {
   const text = withPlainDigits(typed);
   if (!/\d/.test(text)) return undefined;
-  const plain = fraction.test(text) ? text : text.replace(new RegExp(`[${groupSeparators}]`, 'g'), '');
+  const plain = fraction.test(text) ? text : ungrouped(text, groupSeparators);
   const [whole = '', decimals = ''] = plain.replace(/^[+-]?0*/, '').split(/[.,]/);
   const digits = `${whole}.${decimals.replace(/0+$/, '')}`;
   return plain.startsWith('-') && digits !== '.' ? `-${digits}` : digits;
