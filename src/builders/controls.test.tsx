@@ -82,7 +82,7 @@ test.each([
 });
 
 test('a number that is pasted has room for its groups, and is never cut to another one', () => {
-  const written = edit('98,765.43', { format: 'decimal', scale: 2 }, { viewDef: cell({ displayLength: 8 }) });
+  const written = edit('98,765.43', { format: 'decimal', scale: 2 }, { viewDef: cell({ displayLength: 7 }) });
   const field = screen.getByLabelText('Item');
   expect(field).not.toHaveProp('maxLength', expect.any(Number));
   for (const pasted of ['98,765.432', '12,345.67', '123,456.78']) fireEvent.changeText(field, pasted);

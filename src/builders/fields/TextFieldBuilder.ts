@@ -42,7 +42,7 @@ export class TextFieldBuilder extends BaseComponentBuilder {
     if (propDef.isNumericType) Object.assign(props, numberProps(propDef, value));
     // A phone would cut a longer text that was scanned, picked or stored.
     if (viewDef?.displayLength && viewDef.displayLength > 0)
-      props.maxLength = Math.max(viewDef.displayLength, value.length - countOf(value, props.groupSeparators));
+      props.maxLength = Math.max(viewDef.displayLength, props.isNumeric ? 0 : value.length);
     if (propDef.isPasswordType) props.secureTextEntry = true;
     if (propDef.isTextBlock) Object.assign(props, textBlock);
     else if (this.isInTextArea && !props.isNumeric && !props.secureTextEntry) Object.assign(props, wrappingLine);
@@ -87,8 +87,6 @@ function numberProps(propDef: ValueKind, value: string): TextFieldProps {
   const { groupSeparators } = propertyFormatter;
   return { isNumeric: true, scale, groupSeparators, keyboardType: keyboard.forNumber(scale !== 0) };
 }
-
-const countOf = (text: string, signs = '') => text.split(new RegExp(`[${signs}]`)).length - 1;
 
 /** The text wraps as it did while reading, but it has no lines of its own: the return key still leads on. */
 const wrappingLine: TextFieldProps = { multiline: true, blurOnSubmit: true };

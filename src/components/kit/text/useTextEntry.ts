@@ -17,7 +17,7 @@ export interface TextEntry {
   scale?: number;
   /** Each of these characters may part the groups of a number, up to its decimal separator. Without any, none may. */
   groupSeparators?: string;
-  /** Of a number, the signs beside its groups' separators. */
+  /** Of a number, the most digits. */
   maxLength?: number;
 }
 
@@ -38,10 +38,10 @@ export function useTextEntry(entry: TextEntry) {
   }, [formerText]);
   const lastValue = useRef(value);
 
-  // An input would cut a number that is too long to another one.
+  // An input would cut a longer number to another one.
+  const isShortEnough = (number: string) => countDigits(number) <= Math.max(maxLength, countDigits(value));
   const isAllowed = (newText: string) =>
-    !isNumeric ||
-    (isNumberInProgress(newText, scale, groupSeparators) && ungrouped(newText, groupSeparators).length <= maxLength);
+    !isNumeric || (isShortEnough(newText) && isNumberInProgress(newText, scale, groupSeparators));
   const changeText = (newText: string) => {
     if (!isAllowed(newText)) return;
     setText(newText);
@@ -64,13 +64,13 @@ export function useTextEntry(entry: TextEntry) {
   return [text, unlessLate(formerText, text, typeText, setFormerText), isAllowed] as const;
 }
 
+const countDigits = (text = '') => text.match(/\p{Nd}/gu)?.length ?? 0;
+
 const wholeNumber = /^[+-]?\d*$/;
 const decimalNumber = (groupSeparators: string) => new RegExp(`^[+-]?[\\d${groupSeparators}]*([.,]\\d*)?$`);
 
 const isNumberInProgress = (text: string, scale: number | undefined, groupSeparators: string) =>
   (scale ? decimalNumber(groupSeparators) : wholeNumber).test(withPlainDigits(text));
-
-const ungrouped = (text: string, groupSeparators: string) => text.replace(new RegExp(`[${groupSeparators}]`, 'g'), '');
 
 /** A lone separator with other than three digits behind it is no group's. */
 const fraction = /^[+-]?\d*[.,](?!\d{3}$)\d*$/;
@@ -79,7 +79,7 @@ const fraction = /^[+-]?\d*[.,](?!\d{3}$)\d*$/;
 function readNumber(typed: string, groupSeparators = '') {
   const text = withPlainDigits(typed);
   if (!/\d/.test(text)) return undefined;
-  const plain = fraction.test(text) ? text : ungrouped(text, groupSeparators);
+  const plain = fraction.test(text) ? text : text.replace(new RegExp(`[${groupSeparators}]`, 'g'), '');
   const [whole = '', decimals = ''] = plain.replace(/^[+-]?0*/, '').split(/[.,]/);
   const digits = `${whole}.${decimals.replace(/0+$/, '')}`;
   return plain.startsWith('-') && digits !== '.' ? `-${digits}` : digits;
