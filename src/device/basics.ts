@@ -16,6 +16,14 @@ export const withPlainDigits = (text: string) =>
     .replace('٫', '.')
     .replace(/(?!\d)\p{Nd}/gu, (digit) => String(valueOfDigit(digit)));
 
+const clearGroups = /^[+-]?[1-9]\d{0,2}([.,])\d{3}((\1\d{3})*(?!\1)[.,]\d*|(\1\d{3})+)$/;
+
+/**
+ * Many people type a number as they know it from another country than the app's. Two kinds of separators, or several of one
+ * kind, leave no doubt which of them part its groups: "1,234.5" becomes "1234.5", and "1.234.567" "1234567".
+ */
+export const withoutClearGroups = (text: string) => text.replaceAll(clearGroups.exec(text)?.[1] ?? '', '');
+
 /** The ten digits of a script follow each other, from zero on. */
 function valueOfDigit(digit: string) {
   const code = digit.codePointAt(0)!;

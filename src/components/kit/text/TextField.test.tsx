@@ -13,6 +13,12 @@ test.each([
     rejected: ['1.2.', '1,2.3', '1e3', ',,', `${'1'.repeat(50_000)}x`],
   },
   { scale: 2, groupSeparators: ',', accepted: ['1,2', '-1,234,567.5', '1,34.50'], rejected: ['1.5,', '1.2.3', '1 2'] },
+  {
+    scale: 2,
+    groupSeparators: ' ',
+    accepted: ['1,234.5', '1,24.5', '1.234,5', '1.234.', '1.234.567,8'],
+    rejected: ['1.23,', '1,2345.'],
+  },
   { scale: 2, groupSeparators: " '", accepted: ["1'234.5", '1 2,5'], rejected: ['1.5 ', "1,5'"] },
   { scale: 0, groupSeparators: ',', accepted: ['12'], rejected: ['1,2'] },
 ])('a number with $scale decimal places and groups by "$groupSeparators" takes only what can become one', (row) => {

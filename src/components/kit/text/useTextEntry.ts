@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { useNextSubject } from '@/components/kit/contract/useNextSubject';
-import { withPlainDigits } from '@/device/basics';
+import { withoutClearGroups, withPlainDigits } from '@/device/basics';
 import { useLatestCallback } from '@/device/hooks/useLatestCallback';
 import { keyboard } from '@/device/keyboard';
 import { unlessLate } from './unlessLate';
@@ -41,7 +41,10 @@ export function useTextEntry(entry: TextEntry) {
   // An input would cut a longer number to another one.
   const isShortEnough = (number: string) => countDigits(number) <= Math.max(maxLength, countDigits(value));
   const isAllowed = (newText: string) =>
-    !isNumeric || (isShortEnough(newText) && isNumberInProgress(newText, scale, groupSeparators));
+    !isNumeric ||
+    (isShortEnough(newText) && isNumberInProgress(newText, scale, groupSeparators)) ||
+    // Whoever corrects "1,234.5" deletes a digit first.
+    (Boolean(scale) && newText.length < text.length && isGroupedAnyhow(newText));
   const changeText = (newText: string) => {
     if (!isAllowed(newText)) return;
     setText(newText);
@@ -69,8 +72,16 @@ const countDigits = (text = '') => text.match(/\p{Nd}/gu)?.length ?? 0;
 const wholeNumber = /^[+-]?\d*$/;
 const decimalNumber = (groupSeparators: string) => new RegExp(`^[+-]?[\\d${groupSeparators}]*([.,]\\d*)?$`);
 
-const isNumberInProgress = (text: string, scale: number | undefined, groupSeparators: string) =>
-  (scale ? decimalNumber(groupSeparators) : wholeNumber).test(withPlainDigits(text));
+function isNumberInProgress(typed: string, scale: number | undefined, groupSeparators: string) {
+  const text = withPlainDigits(typed);
+  if (!scale) return wholeNumber.test(text);
+  return foreignNumber.test(text) || decimalNumber(groupSeparators).test(withoutClearGroups(text));
+}
+
+/** One whose groups are those of another country than the app's, as far as it has come. */
+const foreignNumber = /^[+-]?[1-9]\d{0,2}([.,])(\d{3}\1)*\d{0,3}$/;
+
+const isGroupedAnyhow = (text: string) => /^[+-]?\d+([.,]\d+){2,}$/.test(withPlainDigits(text));
 
 /** A lone separator with other than three digits behind it is no group's. */
 const fraction = /^[+-]?\d*[.,](?!\d{3}$)\d*$/;
@@ -79,7 +90,9 @@ const fraction = /^[+-]?\d*[.,](?!\d{3}$)\d*$/;
 function readNumber(typed: string, groupSeparators = '') {
   const text = withPlainDigits(typed);
   if (!/\d/.test(text)) return undefined;
-  const plain = fraction.test(text) ? text : text.replace(new RegExp(`[${groupSeparators}]`, 'g'), '');
+  const clear = withoutClearGroups(text);
+  const isPlain = clear !== text || fraction.test(text);
+  const plain = isPlain ? clear : text.replace(new RegExp(`[${groupSeparators}]`, 'g'), '');
   const [whole = '', decimals = ''] = plain.replace(/^[+-]?0*/, '').split(/[.,]/);
   const digits = `${whole}.${decimals.replace(/0+$/, '')}`;
   return plain.startsWith('-') && digits !== '.' ? `-${digits}` : digits;

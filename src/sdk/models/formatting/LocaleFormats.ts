@@ -1,4 +1,4 @@
-import { clamp, withPlainDigits } from '@/device/basics';
+import { clamp, withoutClearGroups, withPlainDigits } from '@/device/basics';
 
 const DATE: Intl.DateTimeFormatOptions = { year: 'numeric', month: 'numeric', day: 'numeric' };
 const TIME: Intl.DateTimeFormatOptions = { hour: 'numeric', minute: '2-digit' };
@@ -36,10 +36,10 @@ export class LocaleFormats {
     return this.grouping.separators;
   }
 
-  /** Takes the group separators out of a number that has them where the locale writes them. Any other text stays. */
+  /** Takes the group separators out of a number that has them where the locale, or clearly another one, writes them. */
   ungrouped(text: string) {
     const { separators, number } = this.grouping;
-    return number?.test(text) ? text.replace(new RegExp(`[${separators}]`, 'g'), '') : text;
+    return number?.test(text) ? text.replace(new RegExp(`[${separators}]`, 'g'), '') : withoutClearGroups(text);
   }
 
   /** Fills up to `decimals` places, and never rounds to them. */
