@@ -1,4 +1,4 @@
-import type { EditorDialog } from '@/sdk';
+import { type EditorDialog, TypeNames } from '@/sdk';
 import { toDateText, toDateTimeText, toTimeText } from '@/sdk/models/values/dateTexts';
 import type { DataRecord, Property } from '@/sdk/wire';
 import { FieldUser, textOf } from '@test/offline/FieldUser';
@@ -422,6 +422,18 @@ test('a form of a download that went on past midnight has the day and time at wh
   await user.sync();
   jest.useRealTimers();
   expect(saved).toMatchObject([{ day: '2026-01-06', time: '03:10:00', value: 7 }]);
+});
+
+test('the entry is removed that the page shows there, also when another tab has sent what stood before it', async () => {
+  for (const text of ['Rust', 'Leak', 'Dent']) {
+    await user.openRepair('R-1');
+    await user.addFinding(text);
+  }
+  const query = { type: TypeNames.QueryParametersTypeName, fetchDirection: 'FORWARD', fetchMaxRecords: 50 } as const;
+  const shown = await user.dialogApi.getRecords('acme', user.session!.id, 'briefcase_comments', query);
+  await user.manage('alias_RemoveEditedRecord', [0]);
+  for (const { id } of shown.records.slice(0, 2)) await user.manage('alias_RemoveEditedRecord', [id]);
+  expect(await user.queuedEdits()).toMatchObject([{ text: 'Dent' }]);
 });
 
 test('two equal entries of one millisecond are opened, changed and removed one by one', async () => {

@@ -71,9 +71,10 @@ export async function performOfflineBriefcaseCommentsRequest(briefcase: Briefcas
 
 export async function genericPerformRemoveEditedItemMenuActionRequest(briefcase: Briefcase, request: DialogRequest) {
   if (briefcase.isOnline) return refuse(ALREADY_ONLINE);
-  const position = Number(targetsOf(request)?.[0] ?? -1);
+  const target = targetsOf(request)?.[0] ?? -1;
   await briefcase.changeQueue((edits) => {
-    const removed = edits[position];
+    // Another tab may have sent what stood before it, so the page names it by its id.
+    const removed = edits.find(({ id }) => id === target) ?? edits[Number(target)];
     const left = edits.filter((other) => other !== removed);
     const { sessionId, formId } = removed?.sentTo ?? {};
     if (!removed || !sessionId || !formId) return left;

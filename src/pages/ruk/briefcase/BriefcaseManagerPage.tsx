@@ -120,22 +120,22 @@ const QueuedEdits = observer(function QueuedEdits(page: Props) {
   );
 });
 
-/** An edit is deleted by its position, so the list is locked until it has been read again. */
+/** The list is locked until it has been read again. */
 function useRemoval(page: Props) {
   const { dialogStore, queueStore } = page;
   const [isRemoving, setIsRemoving] = useState(false);
 
-  async function remove(index: number) {
+  async function remove(id: string) {
     setIsRemoving(true);
     try {
-      await dialogStore.removeEditedRecord({ ...page, record: index });
+      await dialogStore.removeEditedRecord({ ...page, record: id });
       await pageController.refreshDialog(page);
     } finally {
       setIsRemoving(false);
     }
   }
   return {
-    remove: ({ index }: { index: number }) => promptRemoveEdit(page, () => remove(index)),
+    remove: ({ id }: { id: string }) => promptRemoveEdit(page, () => remove(id)),
     isLocked: isRemoving || queueStore.isRefreshNeeded || queueStore.queryInProgress,
   };
 }

@@ -27,7 +27,7 @@ const DownloadedItemRow = observer(function DownloadedItemRow(props: RowProps & 
 
 interface Removal {
   /** Without it a row has no delete button. */
-  onRemoveEditedItem?: (edit: { record: DataRecord; index: number }) => unknown;
+  onRemoveEditedItem?: (edit: { record: DataRecord; index: number; id: string }) => unknown;
 }
 
 export function OfflineTransactionList({ onRemoveEditedItem, ...list }: RukListProps & Removal) {
@@ -84,7 +84,7 @@ const OfflineTransactionItem = observer(function OfflineTransactionItem(
           aria-label={generic.delete}
           disabled={disabled}
           contextStyles={deleteOfflineTransactionButton}
-          onPress={() => onRemoveEditedItem({ record, index })}
+          onPress={() => onRemoveEditedItem({ record, index, id: entry.id })}
         />
       )}
     </View>

@@ -80,8 +80,8 @@ export class BriefcaseFormStore extends RukFormStore {
     return this.perform('downloadSelectedItems', callers);
   }
 
-  /** `record` is the edit's position in the queue. */
-  removeEditedRecord({ record, ...callers }: Callers & { record: number }) {
+  /** `record` is the id of the queued edit, or its position in the queue. */
+  removeEditedRecord({ record, ...callers }: Callers & { record: number | string }) {
     return this.perform('alias_RemoveEditedRecord', callers, this.mobileCommentsListStore, [record]);
   }
 
@@ -89,7 +89,7 @@ export class BriefcaseFormStore extends RukFormStore {
     actionId: ManagerAction,
     callers: Callers,
     dialogStore: DialogStore | null = this.detailsStore,
-    selectedArray?: number[],
+    selectedArray?: (number | string)[],
   ) {
     return pageController.performAction({
       ...callers,

@@ -35,7 +35,7 @@ export function promptGoOnline(page: Page) {
     },
     async [prompt.confirm]() {
       const outcome = await page.dialogStore.enterOrExitOffline(page).catch(async (error: unknown) => {
-        // The edits that went before the session ended must leave the list, whose rows are deleted by position.
+        // The edits that went before the session ended must leave the list.
         await pageController.refreshDialog(page);
         throw error;
       });
