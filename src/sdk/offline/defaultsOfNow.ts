@@ -6,7 +6,8 @@ import type { Briefcase } from './Briefcase';
 import { dialogsWithin, entriesWithin, isWritable } from './dialogsWithin';
 import { readOf } from './navigation';
 import { EDIT_ACTION_ID } from './queuedEdits';
-import { recordsOfRow } from './store/edits';
+import { actionKeyOf } from './store/Area';
+import { recordsInForm, recordsOfRow } from './store/edits';
 import { readDialogAsOfflineResponse, readRecordAsVisitorFromRequest, readRecordSetAsVisitor } from './store/reads';
 
 /**
@@ -61,10 +62,22 @@ export async function defaultsOfNow(
     // A form may have the date from before an edit that has put it off.
     return former === value || (!isNew && typeof value === 'string' && isOfThatDay(value) && former > value);
   };
+  /** Then the same form of another row has it too, though that row has an older one. */
+  const isAlwaysOfNow = async ({ name }: wire.Property) => {
+    const valueIn = (record?: wire.DataRecord | null) => {
+      const value = record?.properties.find((one) => one.name === name)?.value;
+      return typeof value === 'string' ? value : '';
+    };
+    const other = rows?.find((row) => isOfRow && valueIn(row) !== '' && !isOfThatDay(valueIn(row)));
+    const form = other && (await recordsInForm(...owner, source.dialogId(), actionKeyOf(actionId ?? '', other.id)));
+    return isOfThatDay(valueIn(form?.find(({ persistentId }) => persistentId === stored.persistentId)));
+  };
+  const own: wire.Property[] = [];
+  for (const property of ofNow) if (isOwn(property) && !(await isAlwaysOfNow(property))) own.push(property);
   return ofNow
-    .filter((property) => isNew || !isOwn(property))
+    .filter((property) => isNew || !own.includes(property))
     .map((property) =>
-      isOwn(property) ? property : { ...property, value: asOfNow(property.value) ?? property.value },
+      own.includes(property) ? property : { ...property, value: asOfNow(property.value) ?? property.value },
     );
 }
 

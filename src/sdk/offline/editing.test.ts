@@ -363,6 +363,41 @@ test.each([
   },
 );
 
+test.each(['P-1', 'null'])(
+  'a pump that was checked on the day of the download is checked again on the day that shows (%s)',
+  async (id) => {
+    const doNotFake = ['nextTick', 'queueMicrotask', 'setImmediate', 'setTimeout', 'clearTimeout'] as const;
+    const goTo = (now: string) => jest.useFakeTimers({ now: new Date(now), doNotFake: [...doNotFake] });
+    const fields = { checked: field.date('Checked'), value: field.integer('Value') };
+    const pumps: Row[] = [
+      { id: 'P-1', checked: '2026-01-05', value: 3 },
+      { id: 'P-2', checked: '2026-01-02', value: 2 },
+    ];
+    const saved: Row[] = [];
+    const check = () => {
+      const row = { id, checked: toDateText(new Date()), value: null };
+      return details({ name: 'Check', mode: 'WRITE', fields, row, onSaved: () => void saved.push(row) });
+    };
+    const actions = [fills(rowAction('check', 'Check', () => open(check())))];
+    const pumpList = () => list({ name: 'Pumps', fields, offlineMode: 'IMPLICIT', rows: () => pumps, actions });
+    user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Pumps', () => open(pumpList()))];
+    goTo('2026-01-05T09:10');
+    await user.logIn();
+    await user.download();
+    await user.goOffline();
+    for (const day of ['2026-01-05', '2026-01-06']) {
+      goTo(`${day}T15:10`);
+      await user.launch('Pumps');
+      await user.perform('check', 'P-1');
+      await user.save({ value: 7 });
+    }
+    goTo('2026-01-08T08:00');
+    await user.sync();
+    jest.useRealTimers();
+    expect(saved).toMatchObject([{ checked: '2026-01-05' }, { checked: '2026-01-06' }]);
+  },
+);
+
 test('a new entry of a time sheet is of today, also when the entry of the day of the download is still marked', async () => {
   const doNotFake = ['nextTick', 'queueMicrotask', 'setImmediate', 'setTimeout', 'clearTimeout'] as const;
   const goTo = (now: string) => jest.useFakeTimers({ now: new Date(now), doNotFake: [...doNotFake] });

@@ -203,6 +203,16 @@ export async function recordsOfRow(userId: string, tenantId: string, listId: str
   return records.filter((record) => record?.id === rowId);
 }
 
+/** Those with which the form begins that an action opens. */
+export async function recordsInForm(userId: string, tenantId: string, dialogId: string, actionKey: string) {
+  const area = new Area(userId, tenantId);
+  const redirection = await area.read('redirection', [dialogId, actionKey]);
+  const form = isDialogRedirection(redirection) ? await area.readForm(redirection.dialogId) : null;
+  const dialogs = dialogsWithin(form ?? {});
+  const records = await Promise.all(dialogs.map(({ id }) => area.read('record', [id])));
+  return records.filter((record) => record !== null);
+}
+
 /** Those that the list's actions open for one of its rows. */
 async function formsOpenedFrom(area: Area, listId: string, recordId: string) {
   const redirections = (await area.answersFor(listId, recordId)).filter(isDialogRedirection);
