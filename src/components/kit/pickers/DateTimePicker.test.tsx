@@ -1,5 +1,6 @@
 import { fireEvent, render, screen, userEvent } from '@testing-library/react-native';
 import { DateTimePicker } from '@/components/kit';
+import { travelTo } from '@test/time/travelTo';
 
 const stored = new Date(2024, 0, 5, 14, 5);
 const press = (text: string) => userEvent.press(screen.getByText(text));
@@ -40,4 +41,15 @@ test('an invalid date shows nothing, and its picker begins now', async () => {
   await userEvent.press(screen.getByRole('button', { name: 'Pick a date' }));
   await press('Confirm');
   expect(Date.now() - Number(onConfirm.mock.lastCall?.[0])).toBeLessThan(60_000);
+});
+
+test('a time can be picked that is missing today, since the clocks have gone forward', () => {
+  travelTo('Europe/Berlin');
+  jest.useFakeTimers({ now: new Date(2026, 2, 29, 8), doNotFake: ['nextTick', 'queueMicrotask', 'setImmediate'] });
+  render(<DateTimePicker mode="time" />);
+  fireEvent.press(screen.getByRole('button', { name: 'Pick a time' }));
+  fireEvent.changeText(screen.getAllByLabelText('Pick a time').at(-1)!, '02:30');
+  fireEvent.press(screen.getByText('Confirm'));
+  jest.useRealTimers();
+  expect(screen.getByText('2:30 AM')).toBeVisible();
 });

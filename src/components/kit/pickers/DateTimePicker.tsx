@@ -1,4 +1,5 @@
 import { format } from 'date-fns/format';
+import { set as setDate } from 'date-fns/set';
 import { use, useEffect } from 'react';
 import type { TextStyle, ViewStyle } from 'react-native';
 import type { KitProps } from '@/components/kit/contract';
@@ -80,7 +81,7 @@ export function DateTimePicker(props: DateTimePickerProps) {
       {isPicking && (
         <DatePicker
           mode={mode}
-          date={[start, selected].find(isValid) ?? new Date()}
+          date={[start, selected].find(isValid) ?? nowFor(mode)}
           is24Hour={props.is24Hour}
           texts={{ title: titles[mode], confirm: 'Confirm', cancel: 'Cancel' }}
           styles={{
@@ -100,6 +101,10 @@ export function DateTimePicker(props: DateTimePickerProps) {
 }
 
 const isValid = (date?: Date): date is Date => date instanceof Date && !Number.isNaN(date.getTime());
+
+/** A time is picked on a day that has every hour: today may lack one, when the clocks go forward. */
+const nowFor = (mode: DatePickerMode) => (mode === 'time' ? setDate(new Date(), winterDay) : new Date());
+const winterDay = { year: 2026, month: 0, date: 10 };
 
 const titles = { date: 'Pick a date', time: 'Pick a time', datetime: 'Pick a date and time' };
 const defaults: Styles = {
