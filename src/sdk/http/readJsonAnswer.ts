@@ -1,5 +1,5 @@
 import { errorMessage } from '@/sdk/errorMessage';
-import { JsonClientResponse } from '@/sdk/values/ClientResponse';
+import { ForeignResponse, JsonClientResponse } from '@/sdk/values/ClientResponse';
 
 const BAD_GATEWAY = 502;
 
@@ -12,6 +12,6 @@ export async function readJsonAnswer(response: Response): Promise<JsonClientResp
   } catch {
     // A hotspot's own page comes with status 200, and must not pass for a saved record.
     const failure = errorMessage(`The server's answer could not be read (status ${status}).`);
-    return new JsonClientResponse(failure, status < 400 ? BAD_GATEWAY : status);
+    return new ForeignResponse(failure, status < 400 ? BAD_GATEWAY : status);
   }
 }

@@ -2,8 +2,9 @@ import { Log } from '@/sdk/logging/Log';
 import type { DialogRequest } from '@/sdk/proxy/DialogRequest';
 import { isSessionModel } from '@/sdk/proxy/proxyTools';
 import { Property } from '@/sdk/models/records/Property';
+import { tagOf } from '@/sdk/models/tagOf';
 import { messageOf } from '@/sdk/values';
-import { type ClientResponse, isTrouble } from '@/sdk/values/ClientResponse';
+import { type ClientResponse, ForeignResponse, isTrouble } from '@/sdk/values/ClientResponse';
 import type * as wire from '@/sdk/wire';
 import { isDialogRedirection } from './answers';
 import type { Briefcase } from './Briefcase';
@@ -319,7 +320,8 @@ class Delivery {
     }
     const { referringObject } = (value ?? {}) as Partial<wire.Redirection>;
     if (referringObject?.sourceDestroyed) noteEndedForm(target.sessionId, target.formId);
-    if (statusCode === 200 || statusCode === 303) return this.finish(target);
+    // A broken proxy answers 200 as well, with nothing in it.
+    if ((statusCode === 200 || statusCode === 303) && tagOf(value)) return this.finish(target);
     if (isSessionOver(answer)) {
       // This write was not taken, so the note about it goes.
       if (createsSomething) await this.putBack(this.edit);
@@ -327,7 +329,7 @@ class Delivery {
     }
 
     // A browser repeats a request whose connection broke, and the server refuses the second if it took the first.
-    const fate = statusCode >= 400 && !isTrouble(answer) ? await this.fateOfWriteTo(target) : 'unknown';
+    const fate = isTrouble(answer) ? 'unknown' : await this.fateOfWriteTo(target);
     const lacksSome = !this.isAhead && namesIn(this.sent).length < namesIn(this.edit).length;
     if (fate === 'taken') await this.finish(target);
     else if (fate === 'not taken' && lacksSome && !this.hasGoneWhole) {
@@ -389,7 +391,9 @@ class Delivery {
     const server = this.serverOf(sessionId);
     const answer = await server.getDialog(dialogId, names);
     if (answer.statusCode < 400 || isTrouble(answer) || isSessionOver(answer)) return answer;
-    return isSessionModel((await server.get()).value) ? server.getDialog(dialogId, names) : undefined;
+    if (!isSessionModel((await server.get()).value)) return undefined;
+    const repeated = await server.getDialog(dialogId, names);
+    return repeated instanceof ForeignResponse ? undefined : repeated;
   }
 
   private async finish({ sessionId, formId }: Target) {
