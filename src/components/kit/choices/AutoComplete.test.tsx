@@ -43,9 +43,11 @@ test('a long list is searched word by word', async () => {
 test.each([
   { typed: '49', picked: [{ key: '49', text: 'Station 49' }] },
   { typed: '499', picked: [] },
+  { typed: '4', picked: [{ key: '4', text: 'Station 4' }] },
+  { typed: '60', picked: [] },
 ])('Enter right after "$typed" picks what that fits alone', async ({ typed, picked }) => {
   const onSelect = jest.fn();
-  const stations = Array.from({ length: 50 }, (_, index) => ({ key: `${index}`, text: `Station ${index}` }));
+  const stations = [...Array(50).keys(), 600].map((number) => ({ key: `${number}`, text: `Station ${number}` }));
   render(<AutoComplete items={stations} onSelect={onSelect} />);
   await open();
   await type('Search', '49');

@@ -40,9 +40,11 @@ export function SuggestionMenu({
   const isLong = (items?.length ?? 0) > longestPlainList;
   const found = items ? matching(items, search) : [];
   const rows = items && emptyItem && !search ? [emptyItem, ...found] : found;
-  /** A scanner's text and its Enter come before the matches are drawn. */
+  /** A scanner's text and its Enter come before the matches are drawn. Whoever scans "P-3" does not mean "P-30". */
   const pickOnly = (typed: string) => {
-    const [only, another] = matching(items ?? [], typed);
+    const hasItsNumbers = ({ text }: Suggestion) =>
+      numbersIn(typed).every((number) => numbersIn(text).includes(number));
+    const [only, another] = matching(items ?? [], typed).filter(hasItsNumbers);
     if (only && !another) onSelect(only);
   };
   return (
@@ -97,6 +99,8 @@ export function SuggestionMenu({
     </ModalWindow>
   );
 }
+
+const numbersIn = (text: string): string[] => text.match(/\d+/g) ?? [];
 
 const longestPlainList = 10;
 
