@@ -21,7 +21,6 @@ import {
   errorOf,
   indexOf,
   isEditOfRow,
-  isOfExisting,
   isOfSameForm,
   namesIn,
   newestWith,
@@ -206,7 +205,7 @@ export async function noteOnlineEntries(briefcase: Briefcase, request: DialogReq
   const pictures = [...uploaded].map((name) => new Property(name, null).toJSON());
   const newerThan = (edit: QueuedEditRecord) =>
     entered
-      .filter(({ id }) => isOfExisting(edit) && recordToSend(edit).id === id)
+      .filter(({ id }) => isEditOfRow(edit) && recordToSend(edit).id === id)
       .flatMap(({ properties }) => [...properties, ...pictures])
       .filter(({ name }) => namesIn(edit).includes(name));
   if (!briefcase.state.editedRecords.records.some((edit) => newerThan(edit).length > 0)) return;

@@ -71,9 +71,6 @@ export const recordIdOf = ({ recordId, record }: QueuedEditRecord) => recordId ?
 export const isEditOfRow = (edit: QueuedEditRecord) =>
   edit.breadCrumb.at(-1)?.breadcrumb.actionId === EDIT_ACTION_ID && recordIdOf(edit) !== 'null';
 
-/** Also from a form of its own, such as "Finish", which creates something each time all the same. */
-export const isOfExisting = (edit: QueuedEditRecord) => recordIdOf(edit) !== 'null';
-
 /** Nothing where another record is by now, unless it is this new one, which another part of the form has created. */
 export function dialogOfEdit(dialogs: readonly wire.Dialog[], edit: QueuedEditRecord) {
   const { persistentId, recordId, takenParts = [] } = edit;

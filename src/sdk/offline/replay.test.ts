@@ -695,29 +695,6 @@ test.each([
   expect(job).toMatchObject({ state: 'Done', hours: 3 });
 });
 
-test('what waits from a form of its own does not undo what the user has entered there online since', async () => {
-  const job: Row = { id: 'J-1', result: '' };
-  const fields = { result: field.textBlock('Result') };
-  const editor = () => open(details({ name: 'Finish', mode: 'WRITE', fields, row: job, onSaved: close }));
-  const actions = [fills(rowAction('finish', 'Finish', editor))];
-  const jobs = () => list({ name: 'Jobs', fields, offlineMode: 'IMPLICIT', rows: () => [job], actions });
-  user = new FieldUser();
-  user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Jobs', () => open(jobs()))];
-  await user.logIn();
-  await user.goOffline();
-  await fillIn('finish', { result: 'Sound' });
-  await user.restart();
-  await user.logIn();
-  await fillIn('finish', { result: 'Sound, but the seal leaks' });
-  await user.goOffline();
-  await expect(user.sync()).rejects.toMatchObject(FAILED);
-  expect(job.result).toBe('Sound, but the seal leaks');
-  await user.reopen(0);
-  await user.save({ result: 'Seal replaced' });
-  await user.sync();
-  expect(job.result).toBe('Seal replaced');
-});
-
 test('what was refused for the moment, or has waited for that, does not undo what was entered later in another form of the job', async () => {
   const job: Row = { id: 'J-1', state: 'Open', hours: 0 };
   const fields = { state: field.text('State'), hours: field.integer('Hours') };

@@ -15,7 +15,6 @@ import {
   errorOf,
   indexOf,
   isEditOfRow,
-  isOfExisting,
   isOfSameForm,
   namesIn,
   newestWith,
@@ -203,8 +202,7 @@ class Round {
       !isEditOfRow(other) && recordToSend(other).id === id && hasSameField(other, edit);
     return (
       // Such a form, as "Finish", closes the record, too. But what became of an earlier write must be learnt first.
-      !edit.sentTo &&
-      isOfExisting(edit) &&
+      !(edit.sentTo || recordIdOf(edit) === 'null') &&
       edits
         .slice(0, indexOf(edits, edit))
         .filter((other) => this.failed.has(queuedAtOf(other)) && !isRenewedBy(other, edit))
@@ -287,7 +285,7 @@ class Delivery {
   }
 
   private async sendTo(target: Target) {
-    const { savedOnline = [], outdatedTexts = [] } = isOfExisting(this.edit) ? this.edit : {};
+    const { savedOnline = [], outdatedTexts = [] } = isEditOfRow(this.edit) ? this.edit : {};
     if (savedOnline.length + outdatedTexts.length > 0 && (await this.isOvertakenAt(target))) return;
     const refusedChunk = await this.sendChunks(target);
     if (refusedChunk) {
