@@ -360,19 +360,13 @@ export class Draft {
   private hear(properties: readonly Property[]) {
     for (const property of properties) {
       const values = this.#heard.get(property.name) ?? new Set();
-      this.#heard.set(property.name, values.add(heardAs(property)));
+      this.#heard.set(property.name, values.add(contentOf(property)));
     }
   }
 
   private hasHeard(property: Property) {
-    return this.#heard.get(property.name)?.has(heardAs(property)) ?? false;
+    return this.#heard.get(property.name)?.has(contentOf(property)) ?? false;
   }
-}
-
-/** A server may keep a text in capital letters, or without needless blanks. */
-function heardAs(property: Property) {
-  const content = contentOf(property);
-  return typeof content === 'string' ? content.trim().replace(/\s+/g, ' ').toLowerCase() : content;
 }
 
 /** Of a large value nobody can tell. */

@@ -114,7 +114,6 @@ describe('an action that has carried an edit and calls for a reload', () => {
     { story: 'has emptied it', now: null, shows: null, isUnsaved: false },
     { story: 'has not taken it', now: 'Oslo', shows: 'Bergen', isUnsaved: true },
     { story: 'has taken it as it was', now: 'Bergen', shows: 'Bergen', isUnsaved: true },
-    { story: 'has taken it in capital letters', now: 'BERGEN', shows: 'Bergen', isUnsaved: true },
     { story: 'meets a newer one', now: 'Approved', since: 'Bodø', shows: 'Bodø', isUnsaved: true },
   ])('$story: "$shows" is shown', async ({ answer = reload, now, since, shows, isUnsaved }) => {
     const { dialog, answered } = await openEditor();
