@@ -234,7 +234,7 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
   }
 
   override async finishNaming() {
-    if (this.dialog.isIdDue || this.dialog.mayBeNamed) await this.readRecord();
+    if (this.dialog.isIdDue) await this.readRecord();
   }
 
   override async finishSaves() {

@@ -841,21 +841,6 @@ describe('a form in parts', () => {
     ]);
   });
 
-  test.each([
-    { answer: 'calls for a reload', outcome: refresh },
-    { answer: 'leads back', outcome: reopen },
-  ])('keeps what was entered for a new record when an action of another part stores it and $answer', async (row) => {
-    const number = action('number', 'Number', ({ rows: [order], edits }) => {
-      Object.assign(order!, edits, { id: 'M-7' });
-      return row.outcome();
-    });
-    const { page, edited, row: order, told, saveOther } = await editNew(undefined, [number]);
-    await perform(page, 'number');
-    await edited.readRecord();
-    await saveOther();
-    expect([order, told.mock.calls]).toEqual([{ id: 'M-7', name: 'Outlet', note: 'Leaks' }, []]);
-  });
-
   test('keeps what was entered for a new record when another new one beside it is saved, too', async () => {
     const order: Row = { id: '', note: '' };
     const part = (name: string, row: Row) =>

@@ -95,11 +95,6 @@ export class Draft {
     return this.#saved !== undefined && this.buffer.record.isNew;
   }
 
-  /** An action that has taken entries along may have stored the new record, which the next read tells. */
-  get mayBeNamed() {
-    return this.buffer.record.isNew && this.#carrier?.openSince !== undefined && this.#carrier.edits.length > 0;
-  }
-
   enter({ name, value, format }: Property) {
     this.buffer.setValue(name, value, format);
     this.#moments.set(this.buffer.editAtName(name)!, ++this.#now);
@@ -155,7 +150,7 @@ export class Draft {
 
   /** Unless another part's save has given the new record this id. */
   wouldLoseEdits(record: Record) {
-    return this.buffer.edits.length > 0 && this.buffer.record.isNew && !this.mayBeNamed && this.isAnother(record);
+    return this.buffer.edits.length > 0 && this.buffer.record.isNew && this.isAnother(record);
   }
 
   /** A dialog that the last save or action had opened has ended. What was done there is its doing. */
@@ -173,10 +168,7 @@ export class Draft {
     return (record: Record, recordDef: RecordDef, isReadMode = false) => {
       if (asked < this.#newestRead) return false;
       this.#newestRead = asked;
-      const isStored = this.isIdDue
-        ? isReadMode || this.holdsSaved(record)
-        : this.mayBeNamed && this.hasArrived(record);
-      const isNamed = isStored && !record.isNew;
+      const isNamed = this.isIdDue && !record.isNew && (isReadMode || this.holdsSaved(record));
       if (this.isAnother(record) && !this.isNowStored(record, recordDef)) this.lose(record);
       this.#saved = undefined;
       this.#idsElsewhere.clear();
@@ -297,17 +289,13 @@ export class Draft {
   private isNowStored(record: Record, recordDef: RecordDef) {
     const fields = record.properties.filter(({ name }) => recordDef.propDefAtName(name)?.isWritable);
     if (!this.buffer.record.isNew || fields.length === 0) return false;
-    const mayBeAnother = this.isReloadAwaited && !this.#carrier?.hasLedOn;
-    return (this.hasArrived(record) || !mayBeAnother) && fields.every((field) => this.hasHeard(field));
-  }
-
-  /** The record holds all that the last save or action has taken along. */
-  private hasArrived(record: Record) {
     const carried = (this.#lastCarrier?.edits ?? []).filter(({ value }) => !(value instanceof LargeProperty));
     // A server that keeps a draft gives what was entered since in place of that.
     const isShown = (edit: Property) =>
       [edit, this.buffer.editAtName(edit.name) ?? edit].some((entry) => isHeldBy(entry, record));
-    return carried.length > 0 && carried.every(isShown);
+    const hasArrived = carried.length > 0 && carried.every(isShown);
+    const mayBeAnother = this.isReloadAwaited && !this.#carrier?.hasLedOn;
+    return (hasArrived || !mayBeAnother) && fields.every((field) => this.hasHeard(field));
   }
 
   /** The save may also have led on to another record. By one value that it has taken along, its own is known. */

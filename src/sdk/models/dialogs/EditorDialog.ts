@@ -63,11 +63,6 @@ export class EditorDialog extends Dialog {
     return this.#draft.isIdDue;
   }
 
-  /** The same for an action that has taken entries along. */
-  get mayBeNamed() {
-    return this.#draft.mayBeNamed;
-  }
-
   override continueFrom(previous: Dialog) {
     super.continueFrom(previous);
     if (!(previous instanceof EditorDialog)) return;
