@@ -242,30 +242,35 @@ test.each([
   expect(write?.body).toMatchObject({ properties: [{ value: { code: 'VE' } }, { value: { code: saved } }] });
 });
 
-test.each(['picked', 'typed'])('a value that is %s before the side effects come goes with what they set', async (way) => {
-  const codeOf = (value: unknown) => (value as { code: string }).code;
-  const fields = {
-    plant: field.code('Plant', {
-      choices: [code('A', 'Harbour'), code('B', 'Valley')],
-      sideEffects: ({ plant }) => ({ unit: code(`${codeOf(plant)}1`, 'Unit 1') }),
-    }),
-    unit: field.code('Unit'),
-    pump: field.code('Pump', { choices: ({ unit }) => [code(`${codeOf(unit)}-P1`, 'Pump 1')] }),
-  };
-  const row = { id: 'M-1', plant: code('A', 'Harbour'), unit: code('A1', 'Unit 1'), pump: null };
-  const { store, server } = await editMeter({ fields, row });
-  store.setPropertyValue('plant', new CodeRef('B', 'Valley'));
-  const release = server.faults.hold('POST record/plant/sideEffects');
-  const sideEffects = store.processSideEffects('plant', store.getProperty('plant')?.value);
-  await store.updateAvailableValues('pump');
-  store.setPropertyValue('pump', way === 'typed' ? 'Pump 1' : store.getAvailableValues('pump')?.[0]);
-  await store.updateAvailableValues('pump');
-  release();
-  await sideEffects;
-  await store.writeRecord();
+test.each(['picked', 'typed'])(
+  'a value that is %s before the side effects come goes with what they set',
+  async (way) => {
+    const codeOf = (value: unknown) => (value as { code: string }).code;
+    const fields = {
+      plant: field.code('Plant', {
+        choices: [code('A', 'Harbour'), code('B', 'Valley')],
+        sideEffects: ({ plant }) => ({ unit: code(`${codeOf(plant)}1`, 'Unit 1') }),
+      }),
+      unit: field.code('Unit'),
+      pump: field.code('Pump', { choices: ({ unit }) => [code(`${codeOf(unit)}-P1`, 'Pump 1')] }),
+      note: field.text('Note'),
+    };
+    const row = { id: 'M-1', plant: code('A', 'Harbour'), unit: code('A1', 'Unit 1'), pump: null, note: null };
+    const { store, server } = await editMeter({ fields, row });
+    store.setPropertyValue('plant', new CodeRef('B', 'Valley'));
+    const release = server.faults.hold('POST record/plant/sideEffects');
+    const sideEffects = store.processSideEffects('plant', store.getProperty('plant')?.value);
+    await store.updateAvailableValues('pump');
+    store.setPropertyValue('pump', way === 'typed' ? 'Pump 1' : store.getAvailableValues('pump')?.[0]);
+    await store.updateAvailableValues('pump');
+    release();
+    await sideEffects;
+    store.setPropertyValue('note', 'Leaks');
+    await store.writeRecord();
 
-  expect(row).toMatchObject({ unit: { code: 'B1' }, pump: { code: 'B1-P1' } });
-});
+    expect(row).toMatchObject({ unit: { code: 'B1' }, pump: { code: 'B1-P1' } });
+  },
+);
 
 test('a typed text is recognised although the user has gone on to another field before its values came', async () => {
   const fields = { state: field.code('State', { choices: [code('W', 'Under way')] }), note: field.text('Note') };

@@ -221,7 +221,10 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
     await this.handleReadProgress(this.dialog.processSideEffects(name, edit ? edit.value : value));
     // Until the answer came, the lists offered what went with the fields that it has changed.
     for (const later of cause ? this.dialog.editsSince(cause) : [])
-      if (this.offers.has(later.name) && !this.isOfferedNow(later.name)) this.doubtfulPicks.add(later);
+      if (this.offers.has(later.name) && !this.isOfferedNow(later.name)) {
+        this.doubtfulPicks.add(later);
+        this.offers.delete(later.name);
+      }
     this.getRootDialogStore().takenAnswers++;
   }
 
