@@ -15,6 +15,8 @@ export interface BreadCrumb {
     formsAbove?: number;
     /** The record of that dialog, if it has one. */
     sourceRecordId?: string;
+    /** The record of the form around that dialog. A launcher may have opened it, so no step before has picked it. */
+    formRecordId?: string;
   };
 }
 
@@ -90,7 +92,7 @@ export const menuCrumb = (
   actionId: string,
   recordId: string[],
   dialogId = '',
-  source: Pick<BreadCrumb['breadcrumb'], 'formsAbove' | 'sourceRecordId'> = {},
+  source: Pick<BreadCrumb['breadcrumb'], 'formsAbove' | 'sourceRecordId' | 'formRecordId'> = {},
 ): BreadCrumb => ({
   dialogId,
   breadcrumb: { type: 'menuAction', wbId: '', actionId, persistentId, recordId, ...source },

@@ -50,7 +50,7 @@ export async function addMenuCrumb(
   if (!persistentId || !opensAnotherForm(answer)) return;
   const way = breadCrumbs.pathTo(shownFormId);
   const formsAbove = Math.max(0, way.length - breadCrumbs.pathTo(rootDialogId).length);
-  const place = { formsAbove, sourceRecordId: inForm?.recordId ?? record?.id };
+  const place = { formsAbove, sourceRecordId: inForm?.recordId ?? record?.id, formRecordId: form.recordId };
   breadCrumbs.breadCrumb = [...way, menuCrumb(persistentId, actionId, recordIds, answer.dialogId, place)];
 }
 

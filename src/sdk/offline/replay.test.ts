@@ -9,6 +9,7 @@ import {
   field,
   type Fields,
   fills,
+  form,
   list,
   offlineLauncher,
   open,
@@ -693,6 +694,41 @@ test.each([
   await user.save({ hours: 3 });
   await user.sync();
   expect(job).toMatchObject({ state: 'Done', hours: 3 });
+});
+
+test('a round whose page a launcher opens is signed only after what the server has refused in it could be corrected', async () => {
+  const round: Row = { id: 'R-1', state: 'Open' };
+  const point: Row = { id: 'P-1', reading: 0 };
+  const check = ({ reading }: Row) => {
+    if (round.state === 'Signed') throw new Refusal('This round is signed');
+    if (Number(reading) > 100) throw new Refusal('The scale ends at 100');
+  };
+  const editor = (name: string, fields: Fields, row: Row) => () =>
+    open(details({ name, mode: 'WRITE', fields, row, check, onSaved: close }));
+  const state = { state: field.text('State') };
+  const reading = { reading: field.integer('Reading') };
+  const sign = fills(action('sign', 'Sign', editor('Signature', state, round)));
+  const edit = fills(rowAction('edit', 'Edit', editor('Point', reading, point)));
+  const children = [
+    details({ name: 'Round', fields: state, row: round, barActions: [sign] }),
+    list({ name: 'Points', fields: reading, offlineMode: 'IMPLICIT', rows: () => [point], actions: [edit] }),
+  ];
+  user = new FieldUser();
+  user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Round', () => open(form({ name: 'Page', children })))];
+  await user.logIn();
+  await user.goOffline();
+  await user.launch('Round');
+  user.part = 1;
+  await user.perform('edit', 'P-1');
+  await user.save({ reading: 850 });
+  user.part = 0;
+  await user.perform('sign');
+  await user.save({ state: 'Signed' });
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  await user.reopen(0);
+  await user.save({ reading: 85 });
+  await user.sync();
+  expect([round.state, point.reading]).toEqual(['Signed', 85]);
 });
 
 test('what was refused for the moment, or has waited for that, does not undo what was entered later in another form of the job', async () => {

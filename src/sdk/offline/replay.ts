@@ -508,7 +508,9 @@ const isWaiting = (edit: QueuedEditRecord) => [WAITS_FOR_ANOTHER, WAITS_ONCE].in
 
 /** Whether the other was entered in the edited record, or in something that was opened from it. */
 const isWithin = (edit: QueuedEditRecord, { breadCrumb }: QueuedEditRecord) =>
-  breadCrumb.some(({ breadcrumb }) => breadcrumb.recordId.includes(recordToSend(edit).id));
+  breadCrumb.some(({ breadcrumb: { recordId, formRecordId } }) =>
+    [...recordId, formRecordId].includes(recordToSend(edit).id),
+  );
 
 const isSameTarget = (one?: Target, other?: Target) =>
   one?.sessionId === other?.sessionId && one?.dialogId === other?.dialogId;
