@@ -669,6 +669,7 @@ test.each([
     },
   },
   { way: 'the entry, also by a form of its own,', end: 'finish', openAgain: () => user.reopen(0) },
+  { way: 'the entry, also by a mere question,', end: 'confirm', openAgain: () => user.reopen(0) },
 ])('a job is closed only after what the server has refused in it could be corrected by $way', async (story) => {
   const { end = 'edit', openAgain } = story;
   const job: Row = { id: 'J-1', state: 'Open', hours: 0 };
@@ -680,7 +681,15 @@ test.each([
     };
     return open(details({ name: 'Job', mode: 'WRITE', fields, row: job, check, onSaved: close }));
   };
-  const actions = [fills(rowAction('edit', 'Edit', editor)), fills(rowAction('finish', 'Finish', editor))];
+  const question = () => {
+    const onSaved = () => ((job.state = 'Done'), close());
+    return open(details({ name: 'Close', mode: 'WRITE', fields: {}, row: { id: job.id }, onSaved }));
+  };
+  const actions = [
+    fills(rowAction('edit', 'Edit', editor)),
+    fills(rowAction('finish', 'Finish', editor)),
+    fills(rowAction('confirm', 'Close', question)),
+  ];
   const jobs = () => list({ name: 'Jobs', fields, offlineMode: 'IMPLICIT', rows: () => [job], actions });
   user = new FieldUser();
   user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Jobs', () => open(jobs()))];
@@ -688,7 +697,7 @@ test.each([
   await user.goOffline();
   await fillIn('edit', { state: 'Begun', hours: 30 });
   await fillIn('edit', { note: 'Oiled' });
-  await fillIn(end, { state: 'Done' });
+  await fillIn(end, end === 'confirm' ? {} : { state: 'Done' });
   await expect(user.sync()).rejects.toMatchObject(FAILED);
   await openAgain();
   await user.save({ hours: 3 });

@@ -195,8 +195,10 @@ class Round {
     const { id, properties } = recordToSend(edit);
     const before = this.before(edit);
     const hasWaited = this.isAtEnd && before && errorOf(before) !== '';
-    // A number, a note or a picture closes nothing, and may be the correction.
-    const isHarmless = properties.every(({ format }) => format && ['int', 'decimal', 'text-block'].includes(format));
+    // A number, a note or a picture closes nothing, and may be the correction. But "Finish" may ask just for a signature.
+    const isHarmless =
+      isEditOfRow(edit) &&
+      properties.every(({ format }) => format && ['int', 'decimal', 'text-block'].includes(format));
     // What a form of its own holds for the same field is sent whole later, and would undo this.
     const isUndoneBy = (other: QueuedEditRecord) =>
       !isEditOfRow(other) && recordToSend(other).id === id && hasSameField(other, edit);
