@@ -45,9 +45,14 @@ test.each([
   { typed: '499', picked: [] },
   { typed: '4', picked: [{ key: '4', text: 'Station 4' }] },
   { typed: '60', picked: [] },
+  { typed: 'T-9', picked: [] },
+  { typed: 'V-8', picked: [] },
 ])('Enter right after "$typed" picks what that fits alone', async ({ typed, picked }) => {
   const onSelect = jest.fn();
-  const stations = [...Array(50).keys(), 600].map((number) => ({ key: `${number}`, text: `Station ${number}` }));
+  const stations = [...Array(50).keys(), 600, 'T-90 at 9', 'V-8A'].map((name) => ({
+    key: `${name}`,
+    text: `Station ${name}`,
+  }));
   render(<AutoComplete items={stations} onSelect={onSelect} />);
   await open();
   await type('Search', '49');

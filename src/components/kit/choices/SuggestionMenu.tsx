@@ -42,9 +42,8 @@ export function SuggestionMenu({
   const rows = items && emptyItem && !search ? [emptyItem, ...found] : found;
   /** A scanner's text and its Enter come before the matches are drawn. Whoever scans "P-3" does not mean "P-30". */
   const pickOnly = (typed: string) => {
-    const hasItsNumbers = ({ text }: Suggestion) =>
-      numbersIn(typed).every((number) => numbersIn(text).includes(number));
-    const [only, another] = matching(items ?? [], typed).filter(hasItsNumbers);
+    const isMeant = ({ text }: Suggestion) => typed.split(/\s+/).every((word) => hasWholeCode(text, word));
+    const [only, another] = matching(items ?? [], typed).filter(isMeant);
     if (only && !another) onSelect(only);
   };
   return (
@@ -100,7 +99,9 @@ export function SuggestionMenu({
   );
 }
 
-const numbersIn = (text: string): string[] => text.match(/\d+/g) ?? [];
+/** "P-3" is no part of "P-30", "P-3A" and "P-3.1". A word without digits may be any part. */
+const hasWholeCode = (text: string, word: string) =>
+  !/\d/.test(word) || new RegExp(`(^|\\D)${word.replace(/\W/g, '\\$&')}(?![-./_]?[a-z\\d])`, 'i').test(text);
 
 const longestPlainList = 10;
 
