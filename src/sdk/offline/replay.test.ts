@@ -670,8 +670,9 @@ test.each([
   },
   { way: 'the entry, also by a form of its own,', end: 'finish', openAgain: () => user.reopen(0) },
   { way: 'the entry, also by a mere question,', end: 'confirm', openAgain: () => user.reopen(0) },
+  { way: 'the entry, if only at the second try', slip: 25, openAgain: () => user.reopen(0) },
 ])('a job is closed only after what the server has refused in it could be corrected by $way', async (story) => {
-  const { end = 'edit', openAgain } = story;
+  const { end = 'edit', openAgain, slip } = story;
   const job: Row = { id: 'J-1', state: 'Open', hours: 0 };
   const fields = { state: field.text('State'), hours: field.integer('Hours'), note: field.textBlock('Note') };
   const editor = () => {
@@ -699,6 +700,11 @@ test.each([
   await fillIn('edit', { note: 'Oiled' });
   await fillIn(end, end === 'confirm' ? {} : { state: 'Done' });
   await expect(user.sync()).rejects.toMatchObject(FAILED);
+  if (slip) {
+    await openAgain();
+    await user.save({ hours: slip });
+    await expect(user.sync()).rejects.toMatchObject(FAILED);
+  }
   await openAgain();
   await user.save({ hours: 3 });
   await user.sync();

@@ -195,6 +195,11 @@ class Round {
     const { id, properties } = recordToSend(edit);
     const before = this.before(edit);
     const hasWaited = this.isAtEnd && before && errorOf(before) !== '';
+    // It may have been corrected, but not in full, or nothing but the line was the reason before.
+    const isNewlyRefused = (other: QueuedEditRecord) => {
+      const asItWas = this.before(other);
+      return asItWas && errorOf(asItWas) !== errorOf(other);
+    };
     // A number, a note or a picture closes nothing, and may be the correction. But "Finish" may ask just for a signature.
     const isHarmless =
       isEditOfRow(edit) &&
@@ -208,7 +213,7 @@ class Round {
       edits
         .slice(0, indexOf(edits, edit))
         .filter((other) => this.failed.has(queuedAtOf(other)) && !isRenewedBy(other, edit))
-        .filter(({ sentTo }) => sentTo || !hasWaited)
+        .filter((other) => other.sentTo || !hasWaited || isNewlyRefused(other))
         .some((other) => isWithin(edit, other) && (!isHarmless || isUndoneBy(other)))
     );
   }
