@@ -201,6 +201,20 @@ test.each([
   expect(await user.goOffline().then(openAll, ({ message }) => message)).toEqual(pages);
 });
 
+test("a proxy's own page in place of an action's answer leaves out no page", async () => {
+  await user.pick('R-1', 'R-2');
+  await user.goHome();
+  const { fetch } = global;
+  global.fetch = async (address, options) => {
+    if (!(address as string).endsWith('actions/open')) return fetch(address, options);
+    global.fetch = fetch;
+    return { status: 400, text: async () => '<html>Bad Request</html>' } as Response;
+  };
+  await user.goOffline();
+  for (const id of ['R-1', 'R-2']) await user.openRepair(id);
+  expect([global.fetch, user.page.recordId]).toEqual([fetch, 'R-2']);
+});
+
 describe('a second download', () => {
   let before: Map<string, string>;
 

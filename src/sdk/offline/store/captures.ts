@@ -7,7 +7,7 @@ import { namesOnWay } from '@/sdk/offline/queuedEdits';
 import { MAX_REQUESTS_AT_ONCE, Refusal, ServerSession, valueOf } from '@/sdk/offline/ServerSession';
 import { isSessionModel } from '@/sdk/proxy/proxyTools';
 import { TypeNames } from '@/sdk/TypeNames';
-import { type ClientResponse, isTrouble } from '@/sdk/values/ClientResponse';
+import { type ClientResponse, ForeignResponse, isTrouble } from '@/sdk/values/ClientResponse';
 import { DialogVisitor, RecordSetVisitor, RecordVisitor } from '@/sdk/visitors';
 import type * as wire from '@/sdk/wire';
 import { actionKeyOf, Area, type ContentName, type Remote, stagingUserOf } from './Area';
@@ -140,7 +140,8 @@ class Capture {
       return {};
     } catch (error) {
       if (!(error instanceof Refusal) || isTrouble(error.response)) throw error;
-      if (isRepeated || error.response.statusCode === 400) return { dialogError: error };
+      const isOfServer = error.response.statusCode === 400 && !(error.response instanceof ForeignResponse);
+      if (isRepeated || isOfServer) return { dialogError: error };
       // A hotspot or a proxy refuses so, too, maybe just for a moment. What it withholds would be missed on the way.
       if (!isSessionModel((await this.server.get()).value)) throw error;
       return this.action(perform, sourceId, actionId, recordId, true);
