@@ -47,7 +47,7 @@ import { GenericDialogDelegateStateVisitor } from './visitors/GenericDialogDeleg
 
 const TAKEN = 'This part may have been sent already, and can be changed online only.';
 const NOT_DOWNLOADED =
-  'The last download has no page for this entry. "Sync" sends it if the server still has its record.';
+  'The last download has no page for this entry. Leave it to "Sync", or enter it again online and remove it here.';
 const WAS_CAPTURED = 'A position or a scan cannot be changed later. If it is wrong, delete it here.';
 
 const CAPTURES: readonly string[] = [

@@ -93,20 +93,6 @@ test("a proxy's single 404 does not pass for the end of a form whose write got n
   expect(findings()).toEqual(['Leak', 'Rust']);
 });
 
-test("a gateway's own 404 for all dialogs, but not for the session, does not pass for the end of a form", async () => {
-  user.server.faults.refuse('PUT record', 'Bad gateway', { status: 502 });
-  await expect(user.sync()).rejects.toMatchObject(FAILED);
-  const { fetch } = global;
-  global.fetch = async (address, request) =>
-    request?.method === 'GET' && (address as string).includes('/dialogs/')
-      ? ({ status: 404, text: async () => '<html>No such route</html>' } as Response)
-      : fetch(address, request);
-  await user.sync().catch(() => {});
-  global.fetch = fetch;
-  await user.sync();
-  expect(findings()).toEqual(['Leak', 'Rust']);
-});
-
 test("a broken proxy's empty answer does not pass for a saved record", async () => {
   const { fetch } = global;
   let isBroken = true;

@@ -4,7 +4,7 @@ import { isSessionModel } from '@/sdk/proxy/proxyTools';
 import { Property } from '@/sdk/models/records/Property';
 import { tagOf } from '@/sdk/models/tagOf';
 import { messageOf } from '@/sdk/values';
-import { type ClientResponse, ForeignResponse, isTrouble } from '@/sdk/values/ClientResponse';
+import { type ClientResponse, isTrouble } from '@/sdk/values/ClientResponse';
 import type * as wire from '@/sdk/wire';
 import { isDialogRedirection } from './answers';
 import type { Briefcase } from './Briefcase';
@@ -198,7 +198,7 @@ class Round {
     // It may have been corrected, but not in full, or nothing but the line was the reason before.
     const isNewlyRefused = (other: QueuedEditRecord) => {
       const asItWas = this.before(other);
-      return asItWas && errorOf(asItWas) !== errorOf(other);
+      return asItWas && errorOf(asItWas) === '' && errorOf(other) !== '';
     };
     // A number, a note or a picture closes nothing, and may be the correction. But "Finish" may ask just for a signature.
     const isHarmless =
@@ -396,9 +396,7 @@ class Delivery {
     const server = this.serverOf(sessionId);
     const answer = await server.getDialog(dialogId, names);
     if (answer.statusCode < 400 || isTrouble(answer) || isSessionOver(answer)) return answer;
-    if (!isSessionModel((await server.get()).value)) return undefined;
-    const repeated = await server.getDialog(dialogId, names);
-    return repeated instanceof ForeignResponse ? undefined : repeated;
+    return isSessionModel((await server.get()).value) ? server.getDialog(dialogId, names) : undefined;
   }
 
   private async finish({ sessionId, formId }: Target) {
