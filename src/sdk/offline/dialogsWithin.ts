@@ -28,7 +28,8 @@ export function nameApart(form: wire.Dialog) {
   return renamed;
 }
 
-const viewOf = (name = '') => name.replace(/#\d+\/\d+$/, '');
+/** The name that all dialogs of one view have on the server. */
+export const viewOf = (name = '') => name.replace(/#\d+\/\d+$/, '');
 
 /** Whether the name was given to one of several dialogs of the view that this one shows alone. */
 export const isDoubleOf = ({ persistentId }: wire.Dialog, name: string) =>

@@ -363,6 +363,40 @@ test.each([
   },
 );
 
+test.each(['2026-01-04', null])(
+  'a form of the page of a job leaves its date as an edit has sent it since the download (%s)',
+  async (correctedTo) => {
+    const doNotFake = ['nextTick', 'queueMicrotask', 'setImmediate', 'setTimeout', 'clearTimeout'] as const;
+    jest.useFakeTimers({ now: new Date('2026-01-05T07:40'), doNotFake: [...doNotFake] });
+    const fields = { begun: field.date('Begun'), note: field.text('Note') };
+    const job: Row = { id: 'J-1', begun: '2026-01-05', note: null };
+    const editor = (name: string) => () => open(details({ name, mode: 'WRITE', fields, row: job, onSaved: close }));
+    const finish = fills(action('finish', 'Finish', editor('Finish')));
+    const actions = [
+      fills(rowAction('edit', 'Edit', editor('Job'))),
+      shows(rowAction('open', 'Open', () => open(details({ name: 'Page', fields, row: job, barActions: [finish] })))),
+    ];
+    const jobs = () => list({ name: 'Jobs', fields, offlineMode: 'IMPLICIT', rows: () => [job], actions });
+    user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Jobs', () => open(jobs()))];
+    await user.logIn();
+    await user.download();
+    await user.goOffline();
+    await user.launch('Jobs');
+    await user.perform('edit', 'J-1');
+    await user.save({ begun: correctedTo && new Date(`${correctedTo}T00:00`) });
+    await user.sync();
+    await user.logIn();
+    await user.goOffline();
+    await user.launch('Jobs');
+    await user.perform('open', 'J-1');
+    await user.perform('finish');
+    await user.save({ note: 'Sound' });
+    await user.sync();
+    jest.useRealTimers();
+    expect(job).toMatchObject({ begun: correctedTo, note: 'Sound' });
+  },
+);
+
 test.each(['P-1', 'null'])(
   'a pump that was checked on the day of the download is checked again on the day that shows (%s)',
   async (id) => {

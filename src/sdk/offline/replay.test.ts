@@ -657,14 +657,21 @@ test.each([
   { way: 'the entry, also by a form of its own,', end: 'finish', openAgain: () => user.reopen(0) },
   { way: 'the entry, also by a mere question,', end: 'confirm', openAgain: () => user.reopen(0) },
   { way: 'the entry, if only at the second try', slip: 25, openAgain: () => user.reopen(0) },
+  { way: 'the entry, also one that has waited for another', cause: '?', openAgain: () => user.reopen(0) },
 ])('a job is closed only after what the server has refused in it could be corrected by $way', async (story) => {
-  const { end = 'edit', openAgain, slip } = story;
+  const { end = 'edit', openAgain, slip, cause = 'Wear' } = story;
   const job: Row = { id: 'J-1', state: 'Open', hours: 0 };
-  const fields = { state: field.text('State'), hours: field.integer('Hours'), note: field.textBlock('Note') };
+  const fields = {
+    state: field.text('State'),
+    cause: field.text('Cause'),
+    hours: field.integer('Hours'),
+    note: field.textBlock('Note'),
+  };
   const editor = () => {
     if (job.state === 'Done') throw new Refusal('This job is finished');
-    const check = ({ hours }: Row) => {
+    const check = ({ hours, cause }: Row) => {
       if (Number(hours) > 24) throw new Refusal('No day has more than 24 hours');
+      if (cause === '?') throw new Refusal('This is no cause');
     };
     return open(details({ name: 'Job', mode: 'WRITE', fields, row: job, check, onSaved: close }));
   };
@@ -684,6 +691,7 @@ test.each([
   await user.goOffline();
   await fillIn('edit', { state: 'Begun', hours: 30 });
   await fillIn('edit', { note: 'Oiled' });
+  await fillIn('edit', { cause });
   await fillIn(end, end === 'confirm' ? {} : { state: 'Done' });
   await expect(user.sync()).rejects.toMatchObject(FAILED);
   if (slip) {
@@ -693,8 +701,13 @@ test.each([
   }
   await openAgain();
   await user.save({ hours: 3 });
+  if (cause === '?') {
+    await expect(user.sync()).rejects.toMatchObject(FAILED);
+    await openAgain();
+    await user.save({ cause: 'Wear' });
+  }
   await user.sync();
-  expect(job).toMatchObject({ state: 'Done', hours: 3 });
+  expect(job).toMatchObject({ state: 'Done', hours: 3, cause: 'Wear' });
 });
 
 test('a round whose page a launcher opens is signed only after what the server has refused in it could be corrected', async () => {
@@ -730,6 +743,44 @@ test('a round whose page a launcher opens is signed only after what the server h
   await user.save({ reading: 85 });
   await user.sync();
   expect([round.state, point.reading]).toEqual(['Signed', 85]);
+});
+
+test('a sheet is signed in its last part only after all that the server has refused in the others could be corrected', async () => {
+  const sheet: Row = { id: 'S-1', state: 'Open' };
+  const points: Row[] = ['P-1', 'P-2'].map((id) => ({ id, reading: 0 }));
+  const check = ({ reading }: Row) => {
+    if (sheet.state === 'Signed') throw new Refusal('This sheet is signed');
+    if (Number(reading) > 100) throw new Refusal('The scale ends at 100');
+  };
+  const part = (name: string, fields: Fields, row: Row) =>
+    details({ name, mode: 'WRITE', fields, row, check, dialog: { recordId: row.id } });
+  const pointParts = () => points.map((point) => part('Point', { reading: field.integer('Reading') }, point));
+  const signature = () => part('Signature', { state: field.text('State') }, sheet);
+  const opened = () => open(form({ name: 'Sheet', children: [...pointParts(), signature()] }));
+  const enter = (place: number, values: Record<string, string | number>) => {
+    user.part = place;
+    return user.save(values);
+  };
+  user = new FieldUser();
+  user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Sheet', opened)];
+  await user.logIn();
+  await user.goOffline();
+  await user.launch('Sheet');
+  await enter(0, { reading: 850 });
+  await enter(1, { reading: 700 });
+  await enter(2, { state: 'Signed' });
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  expect(await user.queuedEdits()).toMatchObject([
+    { Error: 'The scale ends at 100 ' },
+    { Error: 'The scale ends at 100 ' },
+    { Error: WAITS },
+  ]);
+  await user.reopen(0);
+  await enter(0, { reading: 85 });
+  await user.reopen(1);
+  await enter(1, { reading: 70 });
+  await user.sync();
+  expect([sheet.state, ...points.map(({ reading }) => reading)]).toEqual(['Signed', 85, 70]);
 });
 
 test('what was refused for the moment, or has waited for that, does not undo what was entered later in another form of the job', async () => {

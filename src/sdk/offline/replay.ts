@@ -8,7 +8,7 @@ import { type ClientResponse, isTrouble } from '@/sdk/values/ClientResponse';
 import type * as wire from '@/sdk/wire';
 import { isDialogRedirection } from './answers';
 import type { Briefcase } from './Briefcase';
-import { dialogsWithin, findDialog } from './dialogsWithin';
+import { dialogsWithin, findDialog, viewOf } from './dialogsWithin';
 import {
   dialogOfEdit,
   enteredAt,
@@ -195,10 +195,11 @@ class Round {
     const { id, properties } = recordToSend(edit);
     const before = this.before(edit);
     const hasWaited = this.isAtEnd && before && errorOf(before) !== '';
-    // It may have been corrected, but not in full, or nothing but the line was the reason before.
+    // It may have been corrected, but not in full, or nothing but the line or another edit was the reason before.
     const isNewlyRefused = (other: QueuedEditRecord) => {
       const asItWas = this.before(other);
-      return asItWas && errorOf(asItWas) === '' && errorOf(other) !== '';
+      if (!asItWas || errorOf(other) === '') return false;
+      return errorOf(asItWas) === '' || (isWaiting(asItWas) && !isWaiting(other));
     };
     // A number, a note or a picture closes nothing, and may be the correction. But "Finish" may ask just for a signature.
     const isHarmless =
@@ -511,9 +512,11 @@ const asStored = ({ value, ...property }: wire.Property) =>
 
 const isWaiting = (edit: QueuedEditRecord) => [WAITS_FOR_ANOTHER, WAITS_ONCE].includes(errorOf(edit));
 
-/** Whether the other was entered in the edited record, or in something that was opened from it. */
-const isWithin = (edit: QueuedEditRecord, { breadCrumb }: QueuedEditRecord) =>
-  breadCrumb.some(({ breadcrumb: { recordId, formRecordId } }) =>
+/** Whether the other was entered in the edited record, in something that was opened from it, or beside it in one form. */
+const isWithin = (edit: QueuedEditRecord, other: QueuedEditRecord) =>
+  // Parts with one view are the points of a sheet. What closes it, such as a signature, has a view of its own.
+  (!other.sentTo && viewOf(other.persistentId) !== viewOf(edit.persistentId) && isOfSameForm(edit, other)) ||
+  other.breadCrumb.some(({ breadcrumb: { recordId, formRecordId } }) =>
     [...recordId, formRecordId].includes(recordToSend(edit).id),
   );
 

@@ -272,6 +272,19 @@ test.each(['picked', 'typed'])(
   },
 );
 
+test.each(['picked', 'typed'])('a value that is %s after another part has been saved goes with that', async (way) => {
+  const other = { site: 'A' };
+  const fields = { room: field.code('Room', { choices: () => [code(`${other.site}-1`, 'Cellar')] }) };
+  const row = { id: 'M-1', room: null };
+  const { store } = await editMeter({ fields, row });
+  await store.updateAvailableValues('room');
+  other.site = 'B';
+  await store.readRecord();
+  store.setPropertyValue('room', way === 'typed' ? 'Cellar' : store.getAvailableValues('room')?.[0]);
+  await store.writeRecord();
+  expect(row.room).toMatchObject({ code: 'B-1' });
+});
+
 test('a typed text is recognised although the user has gone on to another field before its values came', async () => {
   const fields = { state: field.code('State', { choices: [code('W', 'Under way')] }), note: field.text('Note') };
   const { store, server } = await editMeter({ fields, row: { id: 'M-1', state: null, note: null } });

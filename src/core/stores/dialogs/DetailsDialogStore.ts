@@ -33,6 +33,8 @@ interface Entry {
 interface Offer {
   record: DataRecord;
   edit?: Property;
+  /** The record was read since. What another part of the form has saved may offer other values. */
+  isOutdated?: boolean;
 }
 
 /**
@@ -197,6 +199,7 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
             await when(() => !(this.isActionInProgress || form.isSaveInProgress));
             await form.finishNaming();
           });
+          for (const offer of this.offers.values()) offer.isOutdated = true;
           if (this.dialog.round !== round) this.noteOtherRecord();
           // Another read may follow, and what is typed meanwhile belongs to this record.
           if (this.record) this.setRecord(this.dialog.buffer);
@@ -400,7 +403,8 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
   }
 
   private isOfferedNow(name: string) {
-    return haveSameContent(this.offers.get(name)?.record, this.offerFor(name).record);
+    const offer = this.offers.get(name);
+    return !offer?.isOutdated && haveSameContent(offer?.record, this.offerFor(name).record);
   }
 
   private showAsOpen() {

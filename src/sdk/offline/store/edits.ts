@@ -72,8 +72,14 @@ export async function writeRecordEdit(userId: string, tenantId: string, dialogId
   if (listId) {
     const rowId = await rowIdOf(area, record);
     if (rowId === id) await writeIntoRow(area, listId, id, entered);
-    for (const editor of (await formsOpenedFrom(area, listId, rowId)).flatMap(dialogsWithin))
-      await writeIntoRecord(area, editor, id, entered);
+    const dialogs = (await formsOpenedFrom(area, listId, rowId)).flatMap(dialogsWithin);
+    for (const dialog of dialogs) await writeIntoRecord(area, dialog, id, entered);
+    const pages = dialogs.filter(
+      ({ type, viewMode }) => type !== TypeNames.QueryDialogTypeName && viewMode !== 'WRITE',
+    );
+    for (const page of pages)
+      for (const dialog of (await formsOpenedFrom(area, page.id)).flatMap(dialogsWithin))
+        await writeIntoCopy(area, dialog, record, entered);
   }
   return new RecordVisitor(await area.read('record', [dialogId]));
 }
@@ -191,6 +197,20 @@ async function writeIntoRecord(area: Area, editor: wire.Dialog, recordId: string
   await area.write('record', [dialogId], withValues(record, values));
 }
 
+/**
+ * A form that is opened from a row's page keeps what it suggests itself. But a date that it has from the record would
+ * pass for such a suggestion once the record has another.
+ */
+async function writeIntoCopy(area: Area, copy: wire.Dialog, before: wire.DataRecord, entered: RecordVisitor) {
+  const stored = await area.read('record', [copy.id]);
+  if (stored?.id !== before.id) return;
+  const former = valuesOf(before);
+  const isCopied = ({ name, value }: wire.Property) => typeof value === 'string' && value === former.get(name);
+  const names = stored.properties.filter(isCopied).map(({ name }) => name);
+  const values = new Map([...valuesOf(entered.enclosedJsonObject())].filter(([name]) => names.includes(name)));
+  if (values.size > 0) await area.write('record', [copy.id], withValues(stored, values));
+}
+
 /** The row as the forms have it that show or edit it. A list shows few of its fields, and other forms suggest new values. */
 export async function recordsOfRow(userId: string, tenantId: string, listId: string, rowId: string) {
   const area = new Area(userId, tenantId);
@@ -213,8 +233,8 @@ export async function recordsInForm(userId: string, tenantId: string, dialogId: 
   return records.filter((record) => record !== null);
 }
 
-/** Those that the list's actions open for one of its rows. */
-async function formsOpenedFrom(area: Area, listId: string, recordId: string) {
+/** Those that the list's actions open for one of its rows, or the actions of a page. */
+async function formsOpenedFrom(area: Area, listId: string, recordId = '') {
   const redirections = (await area.answersFor(listId, recordId)).filter(isDialogRedirection);
   const forms = await Promise.all(redirections.map(({ dialogId }) => area.read('dialog', [dialogId])));
   return forms.filter((form) => form !== null);
