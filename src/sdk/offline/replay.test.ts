@@ -645,15 +645,15 @@ test('what was entered elsewhere between two edits of a repair goes between them
   expect(sent.slice(2)).toEqual(['Begun', 'Dent', 'Done']);
 });
 
+const editJobAgain = async () => {
+  await user.launch('Jobs');
+  await user.perform('edit', 'J-1');
+};
+
 test.each([
   { way: 'the entry', openAgain: () => user.reopen(0) },
-  {
-    way: '"Edit"',
-    async openAgain() {
-      await user.launch('Jobs');
-      await user.perform('edit', 'J-1');
-    },
-  },
+  { way: '"Edit"', openAgain: editJobAgain },
+  { way: '"Edit", also of a text', cause: '?', openAgain: editJobAgain },
   { way: 'the entry, also by a form of its own,', end: 'finish', openAgain: () => user.reopen(0) },
   { way: 'the entry, also by a mere question,', end: 'confirm', openAgain: () => user.reopen(0) },
   { way: 'the entry, if only at the second try', slip: 25, openAgain: () => user.reopen(0) },

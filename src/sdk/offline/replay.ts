@@ -211,12 +211,24 @@ class Round {
     return (
       // Such a form, as "Finish", closes the record, too. But what became of an earlier write must be learnt first.
       !(edit.sentTo || recordIdOf(edit) === 'null') &&
+      !edits.some((other) => this.failed.has(queuedAtOf(other)) && this.isCorrectedBy(edit, other, edits)) &&
       edits
         .slice(0, indexOf(edits, edit))
         .filter((other) => this.failed.has(queuedAtOf(other)) && !isRenewedBy(other, edit))
         .filter((other) => other.sentTo || !hasWaited || isNewlyRefused(other))
         .some((other) => isWithin(edit, other) && (!isHarmless || isUndoneBy(other)))
     );
+  }
+
+  /** Entered since the refusal, by "Edit": what has waited behind the refused, such as "Finish", must not go ahead of it. */
+  private isCorrectedBy(edit: QueuedEditRecord, refused: QueuedEditRecord, edits: readonly QueuedEditRecord[]) {
+    const errorBefore = (one: QueuedEditRecord) => errorOf(this.before(one) ?? one);
+    const hasSeenIt = edits
+      .slice(indexOf(edits, refused), indexOf(edits, edit))
+      .some((one) => errorBefore(one) === WAITS_ONCE);
+    const isOfSameRow = isEditOfRow(edit) && isEditOfRow(refused) && recordToSend(edit).id === recordToSend(refused).id;
+    const isPart = namesIn(edit).every((name) => namesIn(refused).includes(name));
+    return hasSeenIt && isOfSameRow && isPart && errorBefore(edit) === '';
   }
 
   private before(edit: QueuedEditRecord): QueuedEditRecord | undefined {
