@@ -31,6 +31,7 @@ import {
   recordToQueue,
   recordToSend,
   replace,
+  WAITS_FOR_REFUSED,
   withError,
 } from './queuedEdits';
 import { editsOfSameRow } from './replay';
@@ -296,6 +297,7 @@ async function queueEdit(
   const times = Object.fromEntries(olderNames.map((name) => [name, enteredAt(earlier!, name)]));
   // Only whoever has read that reason wants the older values sent all the same.
   const isDecided = earlier && errorOf(earlier) === OVERTAKEN;
+  const isReleased = earlier && (earlier.isReleased || errorOf(earlier) === WAITS_FOR_REFUSED);
   const ofOlder = isDecided ? [] : (earlier?.savedOnline?.filter(({ name }) => olderNames.includes(name)) ?? []);
   const notes = isDecided ? [] : await whatNotesLack(briefcase, request, stored, entered, definitions);
   const ofNotes = notes.flatMap((note) => note.savedOnline).filter(({ name }) => newlyEntered.includes(name));
@@ -315,7 +317,15 @@ async function queueEdit(
     const place = { breadCrumb, persistentId, recordId: dialog?.recordId, formKey, openForm, takenParts, passwords };
     // Whoever saves an edit that may have arrived wants it sent again.
     const edit = withError(
-      { ...place, ...contentOfEdit(write, record), ...uploads, enteredAt: times, savedOnline, outdatedTexts },
+      {
+        ...place,
+        ...contentOfEdit(write, record),
+        ...uploads,
+        enteredAt: times,
+        savedOnline,
+        outdatedTexts,
+        isReleased,
+      },
       '',
     );
     return earlier && indexOf(edits, earlier) >= 0 ? replace(edits, earlier, edit) : [...edits, edit];

@@ -43,6 +43,8 @@ export interface QueuedEditRecord {
   savedOnline?: wire.Property[];
   /** The texts as the user saw them offline, where he had saved the record online after that download. */
   outdatedTexts?: wire.Property[];
+  /** The user has read that it waits for a refused one, and wants it sent all the same. */
+  isReleased?: boolean;
   /** Blanks that make room for what "Sync" may have to note in the edit, also when the storage is full. */
   reserve?: string;
 }
@@ -54,6 +56,9 @@ const RESERVE_LENGTH = 600;
 
 export const OVERTAKEN =
   'This has been changed online, too. Remove it here, or open and save it to send it all the same.';
+
+export const WAITS_FOR_REFUSED =
+  'This waits for an earlier change that has not been taken yet. Correct or remove that one, or open and save this to send it all the same.';
 
 /** The action of a list that opens a row for editing. */
 export const EDIT_ACTION_ID = 'edit';

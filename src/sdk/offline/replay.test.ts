@@ -601,10 +601,15 @@ async function fillIn(actionId: string, entered: Record<string, number | string>
 
 test.each([
   { entered: [{ state: 'Begun' }, { state: 'Done' }], arrives: { state: 'Done', hours: 0 } },
-  { entered: [{ hours: 2 }, { state: 'Begun' }, { state: 'Done' }], arrives: { state: 'Done', hours: 2 } },
+  // The hours are refused before the job has begun, and may also need a correction: the user decides.
+  {
+    entered: [{ hours: 2 }, { state: 'Begun' }, { state: 'Done' }],
+    sentFirst: 1,
+    arrives: { state: 'Done', hours: 2 },
+  },
   // As online, the server refuses the last.
   { entered: [{ state: 'Begun' }, { state: 'Done', hours: 3 }, { hours: 5 }], arrives: { state: 'Done', hours: 3 } },
-])('edits of a job take the steps that its server asks for: $entered', async ({ entered, arrives }) => {
+])('edits of a job take the steps that its server asks for: $entered', async ({ entered, sentFirst, arrives }) => {
   const job = { id: 'J-1', state: 'Open', hours: 0 };
   const fields = { state: field.text('State'), hours: field.integer('Hours') };
   const steps = ['Open', 'Begun', 'Done'];
@@ -630,6 +635,12 @@ test.each([
     await user.save(values);
   }
   for (let times = 0; times < 2; times++) await user.sync().catch(() => {});
+  if (sentFirst) {
+    expect(job).toMatchObject({ state: 'Open' });
+    await user.reopen(sentFirst);
+    await user.save();
+    for (let times = 0; times < 2; times++) await user.sync().catch(() => {});
+  }
   expect(job).toMatchObject(arrives);
 });
 

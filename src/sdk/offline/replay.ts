@@ -25,6 +25,7 @@ import {
   recordIdOf,
   recordToSend,
   replace,
+  WAITS_FOR_REFUSED,
   withError,
   withoutValues,
 } from './queuedEdits';
@@ -38,8 +39,6 @@ import { closeReplayedForms, followBreadCrumbs, noteEndedForm, noteOpenedForm, r
 const MAY_HAVE_ARRIVED =
   'This may have arrived. Synchronize again; if this message stays, remove it, or open and save it to send it again.';
 const WAITS_FOR_ANOTHER = 'This waits for an earlier change that has not been taken yet.';
-const WAITS_ONCE =
-  'This waits for an earlier change that has not been taken yet. Correct that one before you synchronize again: this may go without it then.';
 const MAY_BE_THERE = 'An earlier try may have arrived. Look at it online, and remove this if it is there.';
 const WAITS_FOR_PART =
   'This waits for another part of it, which may have arrived. Once you remove that part, this is sent on its own.';
@@ -94,7 +93,6 @@ async function closeForms(briefcase: Briefcase) {
 class Round {
   /** The time stamps of the edits that the server has not taken. */
   private readonly failed = new Set<number>();
-  private isAtEnd = false;
 
   constructor(
     private readonly briefcase: Briefcase,
@@ -126,7 +124,6 @@ class Round {
    * waited for that.
    */
   async deliverRest() {
-    this.isAtEnd = true;
     const rest = (await this.briefcase.readQueue()).filter((edit) => {
       const before = this.before(edit);
       const isCorrected = before && namesIn(edit).length < namesIn(before).length;
@@ -180,7 +177,7 @@ class Round {
       (other) => !others.includes(other) && failed.has(queuedAtOf(other)),
     );
     if (isHeldBack) await delivery.keep(WAITS_FOR_ANOTHER);
-    else if (this.mayCloseTooEarly(edit, edits)) await delivery.keep(WAITS_ONCE);
+    else if (this.mayCloseTooEarly(edit, edits)) await delivery.keep(WAITS_FOR_REFUSED);
     // Ahead of the other part of a new record, it would become a record of its own.
     else if (inDoubt.length > 0 && !isEditOfRow(edit)) await delivery.keep(WAITS_FOR_PART);
     else await delivery.run();
@@ -188,19 +185,11 @@ class Round {
   }
 
   /**
-   * What the server has refused can hardly be corrected once a later edit has closed its record. So that waits for the end
-   * of the next "Sync", but no longer: the refused may need it. What may have arrived does not.
+   * What the server has refused can hardly be corrected once a later edit has closed its record. So that waits until the
+   * refused has been taken or removed, or until the user sends it all the same: the refused may need it.
    */
   private mayCloseTooEarly(edit: QueuedEditRecord, edits: readonly QueuedEditRecord[]) {
     const { id, properties } = recordToSend(edit);
-    const before = this.before(edit);
-    const hasWaited = this.isAtEnd && before && errorOf(before) !== '';
-    // It may have been corrected, but not in full, or nothing but the line or another edit was the reason before.
-    const isNewlyRefused = (other: QueuedEditRecord) => {
-      const asItWas = this.before(other);
-      if (!asItWas || errorOf(other) === '') return false;
-      return errorOf(asItWas) === '' || (isWaiting(asItWas) && !isWaiting(other));
-    };
     // A number, a note or a picture closes nothing, and may be the correction. But "Finish" may ask just for a signature.
     const isHarmless =
       isEditOfRow(edit) &&
@@ -210,12 +199,11 @@ class Round {
       !isEditOfRow(other) && recordToSend(other).id === id && hasSameField(other, edit);
     return (
       // Such a form, as "Finish", closes the record, too. But what became of an earlier write must be learnt first.
-      !(edit.sentTo || recordIdOf(edit) === 'null') &&
+      !(edit.isReleased || edit.sentTo || recordIdOf(edit) === 'null') &&
       !edits.some((other) => this.failed.has(queuedAtOf(other)) && this.isCorrectedBy(edit, other, edits)) &&
       edits
         .slice(0, indexOf(edits, edit))
         .filter((other) => this.failed.has(queuedAtOf(other)) && !isRenewedBy(other, edit))
-        .filter((other) => other.sentTo || !hasWaited || isNewlyRefused(other))
         .some((other) => isWithin(edit, other) && (!isHarmless || isUndoneBy(other)))
     );
   }
@@ -225,7 +213,7 @@ class Round {
     const errorBefore = (one: QueuedEditRecord) => errorOf(this.before(one) ?? one);
     const hasSeenIt = edits
       .slice(indexOf(edits, refused), indexOf(edits, edit))
-      .some((one) => errorBefore(one) === WAITS_ONCE);
+      .some((one) => errorBefore(one) === WAITS_FOR_REFUSED);
     const isOfSameRow = isEditOfRow(edit) && isEditOfRow(refused) && recordToSend(edit).id === recordToSend(refused).id;
     const isPart = namesIn(edit).every((name) => namesIn(refused).includes(name));
     return hasSeenIt && isOfSameRow && isPart && errorBefore(edit) === '';
@@ -522,7 +510,7 @@ const isAddedTo = (saved: Property, { name, value }: Property) =>
 const asStored = ({ value, ...property }: wire.Property) =>
   Property.fromJSON({ ...property, value: typeof value === 'string' ? value.trim() || null : value });
 
-const isWaiting = (edit: QueuedEditRecord) => [WAITS_FOR_ANOTHER, WAITS_ONCE].includes(errorOf(edit));
+const isWaiting = (edit: QueuedEditRecord) => [WAITS_FOR_ANOTHER, WAITS_FOR_REFUSED].includes(errorOf(edit));
 
 /** Whether the other was entered in the edited record, in something that was opened from it, or beside it in one form. */
 const isWithin = (edit: QueuedEditRecord, other: QueuedEditRecord) =>
