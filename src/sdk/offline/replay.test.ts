@@ -5,6 +5,7 @@ import { settle } from '@test/time/settle';
 import {
   action,
   close,
+  code,
   details,
   field,
   type Fields,
@@ -593,7 +594,7 @@ test.each([
   expect(jobs).toMatchObject([{ hours: 5, result: 'Sound' }, { hours: 4 }]);
 });
 
-async function fillIn(actionId: string, entered: Record<string, number | string>, jobId = 'J-1') {
+async function fillIn(actionId: string, entered: Parameters<FieldUser['save']>[0], jobId = 'J-1') {
   await user.launch('Jobs');
   await user.perform(actionId, jobId);
   await user.save(entered);
@@ -719,6 +720,34 @@ test.each([
   }
   await user.sync();
   expect(job).toMatchObject({ state: 'Done', hours: 3, cause: 'Wear' });
+});
+
+test.each([
+  { what: 'hours', entered: [{ hours: 30 }, { state: code('Begun', 'Begun') }] },
+  { what: 'a state with its hours', entered: [{ state: code('Begun', 'Begun'), hours: 30 }, { cause: 'Wear' }] },
+])('a job is not closed by "Edit" ahead of what was refused in it before: $what', async ({ entered }) => {
+  const choices = ['Open', 'Begun', 'Done'].map((state) => code(state, state));
+  const job: Row = { id: 'J-1', state: choices[0]!, hours: 0, cause: null };
+  const fields = {
+    state: field.code('State', { choices }),
+    hours: field.integer('Hours'),
+    cause: field.text('Cause'),
+  };
+  const check = ({ hours }: Row) => {
+    if (Number(hours) > 24) throw new Refusal('No day has more than 24 hours');
+  };
+  const editor = () => open(details({ name: 'Job', mode: 'WRITE', fields, row: job, check, onSaved: close }));
+  const actions = [fills(rowAction('edit', 'Edit', editor))];
+  const jobs = () => list({ name: 'Jobs', fields, offlineMode: 'IMPLICIT', rows: () => [job], actions });
+  user = new FieldUser();
+  user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Jobs', () => open(jobs()))];
+  await user.logIn();
+  await user.goOffline();
+  for (const values of entered) await fillIn('edit', values);
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  await fillIn('edit', { state: code('Done', 'Done') });
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  expect(job).toMatchObject({ state: { code: 'Open' } });
 });
 
 test('a round whose page a launcher opens is signed only after what the server has refused in it could be corrected', async () => {

@@ -197,26 +197,28 @@ class Round {
     // What a form of its own holds for the same field is sent whole later, and would undo this.
     const isUndoneBy = (other: QueuedEditRecord) =>
       !isEditOfRow(other) && recordToSend(other).id === id && hasSameField(other, edit);
+    const corrected = edits.filter((other) => this.failed.has(queuedAtOf(other)) && this.isCorrectedBy(edit, other));
     return (
       // Such a form, as "Finish", closes the record, too. But what became of an earlier write must be learnt first.
       !(edit.isReleased || edit.sentTo || recordIdOf(edit) === 'null') &&
-      !edits.some((other) => this.failed.has(queuedAtOf(other)) && this.isCorrectedBy(edit, other, edits)) &&
       edits
         .slice(0, indexOf(edits, edit))
         .filter((other) => this.failed.has(queuedAtOf(other)) && !isRenewedBy(other, edit))
+        .filter((other) => !corrected.includes(other) && !(corrected.length > 0 && this.hasWaited(other)))
         .some((other) => isWithin(edit, other) && (!isHarmless || isUndoneBy(other)))
     );
   }
 
   /** Entered since the refusal, by "Edit": what has waited behind the refused, such as "Finish", must not go ahead of it. */
-  private isCorrectedBy(edit: QueuedEditRecord, refused: QueuedEditRecord, edits: readonly QueuedEditRecord[]) {
-    const errorBefore = (one: QueuedEditRecord) => errorOf(this.before(one) ?? one);
-    const hasSeenIt = edits
-      .slice(indexOf(edits, refused), indexOf(edits, edit))
-      .some((one) => errorBefore(one) === WAITS_FOR_REFUSED);
+  private isCorrectedBy(edit: QueuedEditRecord, refused: QueuedEditRecord) {
+    const [errorOfEdit, reason] = [edit, refused].map((one) => errorOf(this.before(one) ?? one));
     const isOfSameRow = isEditOfRow(edit) && isEditOfRow(refused) && recordToSend(edit).id === recordToSend(refused).id;
-    const isPart = namesIn(edit).every((name) => namesIn(refused).includes(name));
-    return hasSeenIt && isOfSameRow && isPart && errorBefore(edit) === '';
+    const isPart = isOfSameRow && !setsState(edit) && namesIn(edit).every((name) => namesIn(refused).includes(name));
+    return errorOfEdit === '' && reason !== '' && !this.hasWaited(refused) && (isPart || isRenewedBy(refused, edit));
+  }
+
+  private hasWaited(edit: QueuedEditRecord) {
+    return errorOf(this.before(edit) ?? edit) === WAITS_FOR_REFUSED;
   }
 
   private before(edit: QueuedEditRecord): QueuedEditRecord | undefined {
@@ -519,6 +521,10 @@ const isWithin = (edit: QueuedEditRecord, other: QueuedEditRecord) =>
   other.breadCrumb.some(({ breadcrumb: { recordId, formRecordId } }) =>
     [...recordId, formRecordId].includes(recordToSend(edit).id),
   );
+
+/** A coded value or a tick may close the record, also where the refused edit has set it, too. */
+const setsState = (edit: QueuedEditRecord) =>
+  recordToSend(edit).properties.some(({ format, value }) => format === 'code-ref' || typeof value === 'boolean');
 
 const isSameTarget = (one?: Target, other?: Target) =>
   one?.sessionId === other?.sessionId && one?.dialogId === other?.dialogId;
