@@ -665,6 +665,13 @@ const editJobAgain = async () => {
 test.each([
   { way: 'the entry', openAgain: () => user.reopen(0) },
   { way: '"Edit"', openAgain: editJobAgain },
+  {
+    way: '"Edit" once it was removed',
+    async openAgain() {
+      await user.manage('alias_RemoveEditedRecord', [0]);
+      await editJobAgain();
+    },
+  },
   { way: '"Edit", also of a text', cause: '?', openAgain: editJobAgain },
   { way: 'the entry, also by a form of its own,', end: 'finish', openAgain: () => user.reopen(0) },
   { way: 'the entry, also by a mere question,', end: 'confirm', openAgain: () => user.reopen(0) },

@@ -64,7 +64,7 @@ export async function processOutboundQueue(briefcase: Briefcase, request: Dialog
   // What became of an earlier write tells where the other parts of its form go.
   const inDoubt = queue.filter(({ sentTo }) => sentTo);
   try {
-    for (const edit of [...inDoubt, ...queue]) await round.deliver(edit);
+    for (const edit of [...inDoubt, ...round.enteredSince, ...queue]) await round.deliver(edit);
     await round.deliverRest();
     await releaseEndedForms(briefcase, request.sessionId()).catch(Log.warn);
   } finally {
@@ -93,13 +93,25 @@ async function closeForms(briefcase: Briefcase) {
 class Round {
   /** The time stamps of the edits that the server has not taken. */
   private readonly failed = new Set<number>();
+  /**
+   * Numbers and texts that were entered behind what has waited for a refused one, maybe in place of that. They go first, as
+   * what has waited may close the record.
+   */
+  readonly enteredSince: readonly QueuedEditRecord[];
 
   constructor(
     private readonly briefcase: Briefcase,
     private readonly request: DialogRequest,
     /** As it was at first. */
     private readonly queue: readonly QueuedEditRecord[],
-  ) {}
+  ) {
+    this.enteredSince = queue.filter(
+      (edit, index) =>
+        isPlain(edit) &&
+        errorOf(edit) === '' &&
+        queue.slice(0, index).some((other) => this.hasWaited(other) && isWithin(other, edit)),
+    );
+  }
 
   async deliver(next: QueuedEditRecord, someNames?: readonly string[], aheadOf?: QueuedEditRecord) {
     const edits = await this.briefcase.readQueue();
@@ -127,7 +139,8 @@ class Round {
     const rest = (await this.briefcase.readQueue()).filter((edit) => {
       const before = this.before(edit);
       const isCorrected = before && namesIn(edit).length < namesIn(before).length;
-      return isCorrected || isWaiting(edit);
+      // Refused at first, these may have needed what has waited.
+      return isCorrected || isWaiting(edit) || indexOf(this.enteredSince, edit) >= 0;
     });
     await this.deliverAgain(rest);
   }
@@ -213,7 +226,7 @@ class Round {
   private isCorrectedBy(edit: QueuedEditRecord, refused: QueuedEditRecord) {
     const [errorOfEdit, reason] = [edit, refused].map((one) => errorOf(this.before(one) ?? one));
     const isOfSameRow = isEditOfRow(edit) && isEditOfRow(refused) && recordToSend(edit).id === recordToSend(refused).id;
-    const isPart = isOfSameRow && !setsState(edit) && namesIn(edit).every((name) => namesIn(refused).includes(name));
+    const isPart = isOfSameRow && isPlain(edit) && namesIn(edit).every((name) => namesIn(refused).includes(name));
     return errorOfEdit === '' && reason !== '' && !this.hasWaited(refused) && (isPart || isRenewedBy(refused, edit));
   }
 
@@ -522,9 +535,13 @@ const isWithin = (edit: QueuedEditRecord, other: QueuedEditRecord) =>
     [...recordId, formRecordId].includes(recordToSend(edit).id),
   );
 
-/** A coded value or a tick may close the record, also where the refused edit has set it, too. */
-const setsState = (edit: QueuedEditRecord) =>
-  recordToSend(edit).properties.some(({ format, value }) => format === 'code-ref' || typeof value === 'boolean');
+/** Numbers and texts. Anything else, such as a coded value or a tick, may close the record. */
+const isPlain = (edit: QueuedEditRecord) =>
+  isEditOfRow(edit) &&
+  !edit.largeProperties?.length &&
+  recordToSend(edit).properties.every(({ format, value }) =>
+    format ? ['int', 'decimal', 'text-block'].includes(format) : typeof value !== 'boolean',
+  );
 
 const isSameTarget = (one?: Target, other?: Target) =>
   one?.sessionId === other?.sessionId && one?.dialogId === other?.dialogId;
