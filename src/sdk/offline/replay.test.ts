@@ -757,6 +757,34 @@ test.each([
   expect(job).toMatchObject({ state: { code: 'Open' } });
 });
 
+test('hours that "Edit" has corrected are not undone by a report that has waited since before', async () => {
+  const job: Row = { id: 'J-1', place: '', hours: 0 };
+  const hours = { hours: field.integer('Hours') };
+  const fields = { place: field.text('Place'), ...hours };
+  const check = ({ place }: Row) => {
+    if (place === '?') throw new Refusal('There is no such place');
+  };
+  const editor = (name: string, shown: Fields) => () =>
+    open(details({ name, mode: 'WRITE', fields: shown, row: job, check, onSaved: close }));
+  const actions = [
+    fills(rowAction('edit', 'Edit', editor('Job', fields))),
+    fills(rowAction('report', 'Report', editor('Report', hours))),
+  ];
+  const jobs = () => list({ name: 'Jobs', fields, offlineMode: 'IMPLICIT', rows: () => [job], actions });
+  user = new FieldUser();
+  user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Jobs', () => open(jobs()))];
+  await user.logIn();
+  await user.goOffline();
+  await fillIn('edit', { place: '?' });
+  await fillIn('report', { hours: 5 });
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  await fillIn('edit', { hours: 7 });
+  await user.reopen(0);
+  await user.save({ place: 'Cellar' });
+  await user.sync();
+  expect(job).toMatchObject({ place: 'Cellar', hours: 7 });
+});
+
 test('a round whose page a launcher opens is signed only after what the server has refused in it could be corrected', async () => {
   const round: Row = { id: 'R-1', state: 'Open' };
   const point: Row = { id: 'P-1', reading: 0 };

@@ -105,12 +105,15 @@ class Round {
     /** As it was at first. */
     private readonly queue: readonly QueuedEditRecord[],
   ) {
-    this.enteredSince = queue.filter(
-      (edit, index) =>
+    this.enteredSince = queue.filter((edit, index) => {
+      const before = queue.slice(0, index);
+      return (
         isPlain(edit) &&
         errorOf(edit) === '' &&
-        queue.slice(0, index).some((other) => this.hasWaited(other) && isWithin(other, edit)),
-    );
+        before.some((other) => this.hasWaited(other) && isWithin(other, edit)) &&
+        !before.some((other) => wouldUndo(other, edit))
+      );
+    });
   }
 
   async deliver(next: QueuedEditRecord, someNames?: readonly string[], aheadOf?: QueuedEditRecord) {
@@ -202,14 +205,11 @@ class Round {
    * refused has been taken or removed, or until the user sends it all the same: the refused may need it.
    */
   private mayCloseTooEarly(edit: QueuedEditRecord, edits: readonly QueuedEditRecord[]) {
-    const { id, properties } = recordToSend(edit);
+    const { properties } = recordToSend(edit);
     // A number, a note or a picture closes nothing, and may be the correction. But "Finish" may ask just for a signature.
     const isHarmless =
       isEditOfRow(edit) &&
       properties.every(({ format }) => format && ['int', 'decimal', 'text-block'].includes(format));
-    // What a form of its own holds for the same field is sent whole later, and would undo this.
-    const isUndoneBy = (other: QueuedEditRecord) =>
-      !isEditOfRow(other) && recordToSend(other).id === id && hasSameField(other, edit);
     const corrected = edits.filter((other) => this.failed.has(queuedAtOf(other)) && this.isCorrectedBy(edit, other));
     return (
       // Such a form, as "Finish", closes the record, too. But what became of an earlier write must be learnt first.
@@ -218,7 +218,7 @@ class Round {
         .slice(0, indexOf(edits, edit))
         .filter((other) => this.failed.has(queuedAtOf(other)) && !isRenewedBy(other, edit))
         .filter((other) => !corrected.includes(other) && !(corrected.length > 0 && this.hasWaited(other)))
-        .some((other) => isWithin(edit, other) && (!isHarmless || isUndoneBy(other)))
+        .some((other) => isWithin(edit, other) && (!isHarmless || wouldUndo(other, edit)))
     );
   }
 
@@ -588,6 +588,10 @@ const isRenewedBy = (older: QueuedEditRecord, edit: QueuedEditRecord) =>
   isEditOfRow(edit) &&
   recordToSend(older).id === recordToSend(edit).id &&
   namesIn(older).every((name) => namesIn(edit).includes(name));
+
+/** What a form of its own holds for a field of the edit is sent whole. */
+const wouldUndo = (form: QueuedEditRecord, edit: QueuedEditRecord) =>
+  !isEditOfRow(form) && recordToSend(form).id === recordToSend(edit).id && hasSameField(form, edit);
 
 const hasSameField = (one: QueuedEditRecord, other: QueuedEditRecord) =>
   namesIn(one).some((name) => namesIn(other).includes(name));
