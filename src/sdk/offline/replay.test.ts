@@ -785,6 +785,32 @@ test('hours that "Edit" has corrected are not undone by a report that has waited
   expect(job).toMatchObject({ place: 'Cellar', hours: 7 });
 });
 
+test.each([true, false])(
+  'a time that "Edit" corrects goes before the "Finish" that waits (removed: %s)',
+  async (isRemoved) => {
+    const job: Row = { id: 'J-1', state: 'Open', end: null, note: null };
+    const fields = { state: field.text('State'), end: field.time('End'), note: field.textBlock('Note') };
+    const check = ({ end }: Row) => {
+      if (job.state === 'Done') throw new Refusal('This job is finished');
+      if (end === '07:00:00') throw new Refusal('The end lies before the start');
+    };
+    const editor = () => open(details({ name: 'Job', mode: 'WRITE', fields, row: job, check, onSaved: close }));
+    const actions = [fills(rowAction('edit', 'Edit', editor)), fills(rowAction('finish', 'Finish', editor))];
+    const jobs = () => list({ name: 'Jobs', fields, offlineMode: 'IMPLICIT', rows: () => [job], actions });
+    user = new FieldUser();
+    user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Jobs', () => open(jobs()))];
+    await user.logIn();
+    await user.goOffline();
+    await fillIn('edit', { end: '07:00:00', note: 'Oiled' });
+    await fillIn('finish', { state: 'Done' });
+    await expect(user.sync()).rejects.toMatchObject(FAILED);
+    if (isRemoved) await user.manage('alias_RemoveEditedRecord', [0]);
+    await fillIn('edit', isRemoved ? { end: '17:00:00', note: 'Oiled' } : { end: '17:00:00' });
+    await user.sync();
+    expect(job).toMatchObject({ state: 'Done', end: '17:00:00', note: 'Oiled' });
+  },
+);
+
 test('a round whose page a launcher opens is signed only after what the server has refused in it could be corrected', async () => {
   const round: Row = { id: 'R-1', state: 'Open' };
   const point: Row = { id: 'P-1', reading: 0 };

@@ -94,7 +94,7 @@ class Round {
   /** The time stamps of the edits that the server has not taken. */
   private readonly failed = new Set<number>();
   /**
-   * Numbers and texts that were entered behind what has waited for a refused one, maybe in place of that. They go first, as
+   * Numbers, times and texts that were entered behind what has waited for a refused one, maybe in place of that. They go first, as
    * what has waited may close the record.
    */
   readonly enteredSince: readonly QueuedEditRecord[];
@@ -206,10 +206,8 @@ class Round {
    */
   private mayCloseTooEarly(edit: QueuedEditRecord, edits: readonly QueuedEditRecord[]) {
     const { properties } = recordToSend(edit);
-    // A number, a note or a picture closes nothing, and may be the correction. But "Finish" may ask just for a signature.
-    const isHarmless =
-      isEditOfRow(edit) &&
-      properties.every(({ format }) => format && ['int', 'decimal', 'text-block'].includes(format));
+    // A number, a time or a note closes nothing, and may be the correction. But "Finish" may ask just for a signature.
+    const isHarmless = isEditOfRow(edit) && properties.every(({ format }) => format && format !== 'code-ref');
     const corrected = edits.filter((other) => this.failed.has(queuedAtOf(other)) && this.isCorrectedBy(edit, other));
     return (
       // Such a form, as "Finish", closes the record, too. But what became of an earlier write must be learnt first.
@@ -535,12 +533,12 @@ const isWithin = (edit: QueuedEditRecord, other: QueuedEditRecord) =>
     [...recordId, formRecordId].includes(recordToSend(edit).id),
   );
 
-/** Numbers and texts. Anything else, such as a coded value or a tick, may close the record. */
+/** Numbers, times and texts. Anything else, such as a coded value or a tick, may close the record. */
 const isPlain = (edit: QueuedEditRecord) =>
   isEditOfRow(edit) &&
   !edit.largeProperties?.length &&
   recordToSend(edit).properties.every(({ format, value }) =>
-    format ? ['int', 'decimal', 'text-block'].includes(format) : typeof value !== 'boolean',
+    format ? format !== 'code-ref' : typeof value !== 'boolean',
   );
 
 const isSameTarget = (one?: Target, other?: Target) =>
