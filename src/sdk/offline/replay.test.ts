@@ -441,11 +441,7 @@ test('of two entries that are asked about, the second shows the note that was pu
   const fields = { note: field.textBlock('Note'), part: field.text('Part') };
   const editor = () => open(details({ name: 'Job', mode: 'WRITE', fields, row: job }));
   const actions = [fills(rowAction('edit', 'Edit', editor))];
-  const jobs = () => list({ name: 'Jobs', fields, offlineMode: 'IMPLICIT', rows: () => [job], actions });
-  user = new FieldUser();
-  user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Jobs', () => open(jobs()))];
-  await user.logIn();
-  await user.goOffline();
+  await takeOut(job, fields, actions);
   await fillIn('edit', { note: 'Leaks. Dirty.', part: 'Seal' });
   await fillIn('edit', { note: 'Leaks. Dirty. Painted.' });
   await user.logIn();
@@ -594,6 +590,15 @@ test.each([
   expect(jobs).toMatchObject([{ hours: 5, result: 'Sound' }, { hours: 4 }]);
 });
 
+/** Somebody sets out with a list of one job. */
+async function takeOut(job: Row, fields: Fields, actions: Parameters<typeof list>[0]['actions']) {
+  const jobs = () => list({ name: 'Jobs', fields, offlineMode: 'IMPLICIT', rows: () => [job], actions });
+  user = new FieldUser();
+  user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Jobs', () => open(jobs()))];
+  await user.logIn();
+  await user.goOffline();
+}
+
 async function fillIn(actionId: string, entered: Parameters<FieldUser['save']>[0], jobId = 'J-1') {
   await user.launch('Jobs');
   await user.perform(actionId, jobId);
@@ -625,11 +630,7 @@ test.each([
   };
   const editor = () => open(details({ name: 'Job', mode: 'WRITE', fields, row: job, check, onSaved }));
   const actions = [fills(rowAction('edit', 'Edit', editor))];
-  const jobs = () => list({ name: 'Jobs', fields, offlineMode: 'IMPLICIT', rows: () => [job], actions });
-  user = new FieldUser();
-  user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Jobs', () => open(jobs()))];
-  await user.logIn();
-  await user.goOffline();
+  await takeOut(job, fields, actions);
   for (const values of entered) {
     await user.launch('Jobs');
     await user.perform('edit', 'J-1');
@@ -703,11 +704,7 @@ test.each([
     fills(rowAction('finish', 'Finish', editor)),
     fills(rowAction('confirm', 'Close', question)),
   ];
-  const jobs = () => list({ name: 'Jobs', fields, offlineMode: 'IMPLICIT', rows: () => [job], actions });
-  user = new FieldUser();
-  user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Jobs', () => open(jobs()))];
-  await user.logIn();
-  await user.goOffline();
+  await takeOut(job, fields, actions);
   await fillIn('edit', { state: 'Begun', hours: 30 });
   await fillIn('edit', { note: 'Oiled' });
   await fillIn('edit', { cause });
@@ -745,11 +742,7 @@ test.each([
   };
   const editor = () => open(details({ name: 'Job', mode: 'WRITE', fields, row: job, check, onSaved: close }));
   const actions = [fills(rowAction('edit', 'Edit', editor))];
-  const jobs = () => list({ name: 'Jobs', fields, offlineMode: 'IMPLICIT', rows: () => [job], actions });
-  user = new FieldUser();
-  user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Jobs', () => open(jobs()))];
-  await user.logIn();
-  await user.goOffline();
+  await takeOut(job, fields, actions);
   for (const values of entered) await fillIn('edit', values);
   await expect(user.sync()).rejects.toMatchObject(FAILED);
   await fillIn('edit', { state: code('Done', 'Done') });
@@ -770,11 +763,7 @@ test('hours that "Edit" has corrected are not undone by a report that has waited
     fills(rowAction('edit', 'Edit', editor('Job', fields))),
     fills(rowAction('report', 'Report', editor('Report', hours))),
   ];
-  const jobs = () => list({ name: 'Jobs', fields, offlineMode: 'IMPLICIT', rows: () => [job], actions });
-  user = new FieldUser();
-  user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Jobs', () => open(jobs()))];
-  await user.logIn();
-  await user.goOffline();
+  await takeOut(job, fields, actions);
   await fillIn('edit', { place: '?' });
   await fillIn('report', { hours: 5 });
   await expect(user.sync()).rejects.toMatchObject(FAILED);
@@ -796,11 +785,7 @@ test.each([true, false])(
     };
     const editor = () => open(details({ name: 'Job', mode: 'WRITE', fields, row: job, check, onSaved: close }));
     const actions = [fills(rowAction('edit', 'Edit', editor)), fills(rowAction('finish', 'Finish', editor))];
-    const jobs = () => list({ name: 'Jobs', fields, offlineMode: 'IMPLICIT', rows: () => [job], actions });
-    user = new FieldUser();
-    user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Jobs', () => open(jobs()))];
-    await user.logIn();
-    await user.goOffline();
+    await takeOut(job, fields, actions);
     await fillIn('edit', { end: '07:00:00', note: 'Oiled' });
     await fillIn('finish', { state: 'Done' });
     await expect(user.sync()).rejects.toMatchObject(FAILED);
@@ -889,11 +874,7 @@ test('what was refused for the moment, or has waited for that, does not undo wha
   const fields = { state: field.text('State'), hours: field.integer('Hours') };
   const editor = () => open(details({ name: 'Job', mode: 'WRITE', fields, row: job, onSaved: close }));
   const actions = [fills(rowAction('edit', 'Edit', editor)), fills(rowAction('finish', 'Finish', editor))];
-  const jobs = () => list({ name: 'Jobs', fields, offlineMode: 'IMPLICIT', rows: () => [job], actions });
-  user = new FieldUser();
-  user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Jobs', () => open(jobs()))];
-  await user.logIn();
-  await user.goOffline();
+  await takeOut(job, fields, actions);
   await fillIn('edit', { state: 'Begun' });
   await fillIn('finish', { state: 'Done', hours: 5 });
   await fillIn('edit', { hours: 6 });
@@ -951,11 +932,7 @@ test('a job is not closed with hours of its own while the hours booked on it are
     return open(details({ name: 'Booking', mode: 'WRITE', fields: { hours: fields.hours }, row, check, onSaved }));
   };
   const actions = [fills(rowAction('edit', 'Edit', editor)), fills(rowAction('book', 'Book', booking))];
-  const jobs = () => list({ name: 'Jobs', fields, offlineMode: 'IMPLICIT', rows: () => [job], actions });
-  user = new FieldUser();
-  user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Jobs', () => open(jobs()))];
-  await user.logIn();
-  await user.goOffline();
+  await takeOut(job, fields, actions);
   for (const [action, values] of Object.entries({ book: { hours: 80 }, edit: { state: 'Done', hours: 8 } })) {
     await user.launch('Jobs');
     await user.perform(action, 'J-1');
