@@ -272,15 +272,23 @@ test.each(['picked', 'typed'])(
   },
 );
 
-test.each(['picked', 'typed'])('a value that is %s after another part has been saved goes with that', async (way) => {
+test.each([
+  { way: 'picked', time: 'after' },
+  { way: 'typed', time: 'after' },
+  { way: 'picked', time: 'before' },
+  { way: 'typed', time: 'before' },
+])('a value that is $way $time the save of another part goes with that', async ({ way, time }) => {
   const other = { site: 'A' };
   const fields = { room: field.code('Room', { choices: () => [code(`${other.site}-1`, 'Cellar')] }) };
   const row = { id: 'M-1', room: null };
   const { store } = await editMeter({ fields, row });
+  const enter = () =>
+    store.setPropertyValue('room', way === 'typed' ? 'Cellar' : store.getAvailableValues('room')?.[0]);
   await store.updateAvailableValues('room');
+  if (time === 'before') enter();
   other.site = 'B';
   await store.readRecord();
-  store.setPropertyValue('room', way === 'typed' ? 'Cellar' : store.getAvailableValues('room')?.[0]);
+  if (time === 'after') enter();
   await store.writeRecord();
   expect(row.room).toMatchObject({ code: 'B-1' });
 });

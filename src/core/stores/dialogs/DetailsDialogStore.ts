@@ -199,7 +199,7 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
             await when(() => !(this.isActionInProgress || form.isSaveInProgress));
             await form.finishNaming();
           });
-          for (const offer of this.offers.values()) offer.isOutdated = true;
+          this.outdateOffers();
           if (this.dialog.round !== round) this.noteOtherRecord();
           // Another read may follow, and what is typed meanwhile belongs to this record.
           if (this.record) this.setRecord(this.dialog.buffer);
@@ -405,6 +405,18 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
   private isOfferedNow(name: string) {
     const offer = this.offers.get(name);
     return !offer?.isOutdated && haveSameContent(offer?.record, this.offerFor(name).record);
+  }
+
+  /** What another part of the form has saved may offer other values, also in place of one that was entered before. */
+  private outdateOffers() {
+    for (const [name, offer] of this.offers) {
+      offer.isOutdated = true;
+      // A timer reads every few seconds, and each value would have to be looked up again before the save.
+      if (this.isRefreshTriggeredByTimer) continue;
+      offer.edit = undefined;
+      const edit = this.dialog.buffer.editAtName(name);
+      if (edit) this.doubtfulPicks.add(edit);
+    }
   }
 
   private showAsOpen() {
