@@ -34,6 +34,7 @@ import {
   WAITS_FOR_REFUSED,
   withError,
 } from './queuedEdits';
+import { withNewEdit } from './removedEdits';
 import { editsOfSameRow } from './replay';
 import { actionKeyOf } from './store/Area';
 import { readEnteredRecord, readPropertyCommit, writePropertyCommit } from './store/edits';
@@ -328,7 +329,7 @@ async function queueEdit(
       },
       '',
     );
-    return earlier && indexOf(edits, earlier) >= 0 ? replace(edits, earlier, edit) : [...edits, edit];
+    return earlier && indexOf(edits, earlier) >= 0 ? replace(edits, earlier, edit) : withNewEdit(edits, edit);
   });
   const saved = queue.find((edit) => queuedAtOf(edit) === queuedAt)!;
   editsOfForm.set(persistentId, saved);

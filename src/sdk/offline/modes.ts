@@ -8,6 +8,7 @@ import type { Briefcase } from './Briefcase';
 import { constructExitOfflineModeNullRedirection, constructGenericListActionNullRedirection } from './builders';
 import { clearDownloads, download, NO_PASSWORD } from './download';
 import { errorOf, isOfSameForm, recordToSend } from './queuedEdits';
+import { withoutEdit } from './removedEdits';
 import { processOutboundQueue } from './replay';
 import { isInvalidSession } from './ServerSession';
 import { keepSession } from './sessions';
@@ -75,9 +76,10 @@ export async function genericPerformRemoveEditedItemMenuActionRequest(briefcase:
   await briefcase.changeQueue((edits) => {
     // Another tab may have sent what stood before it, so the page names it by its id.
     const removed = edits.find(({ id }) => id === target) ?? edits[Number(target)];
-    const left = edits.filter((other) => other !== removed);
-    const { sessionId, formId } = removed?.sentTo ?? {};
-    if (!removed || !sessionId || !formId) return left;
+    if (!removed) return [...edits];
+    const left = withoutEdit(edits, removed);
+    const { sessionId, formId } = removed.sentTo ?? {};
+    if (!sessionId || !formId) return left;
     // It may have arrived, so what else was saved in its form goes there, too, or says first that it cannot.
     const { persistentId } = removed;
     const taken = { persistentId, entered: recordToSend(removed) };

@@ -2,10 +2,11 @@ import type { DialogRequest } from '@/sdk/proxy/DialogRequest';
 import { TypeNames } from '@/sdk/TypeNames';
 import type * as wire from '@/sdk/wire';
 import type { BreadCrumb } from './BreadCrumbs';
-import { findDialog } from './dialogsWithin';
+import { findDialog, viewOf } from './dialogsWithin';
+import type { RemovedEdit } from './removedEdits';
 
 export interface OutboundQueue {
-  /** The oldest first. */
+  /** In the order in which they are to go: the oldest first, but what was removed and entered anew where it was. */
   records: QueuedEditRecord[];
 }
 
@@ -45,6 +46,8 @@ export interface QueuedEditRecord {
   outdatedTexts?: wire.Property[];
   /** The user has read that it waits for a refused one, and wants it sent all the same. */
   isReleased?: boolean;
+  /** What the user has removed from before it. Entered anew, it takes that place again. */
+  removedBefore?: RemovedEdit[];
   /** Blanks that make room for what "Sync" may have to note in the edit, also when the storage is full. */
   reserve?: string;
 }
@@ -85,6 +88,13 @@ export function dialogOfEdit(dialogs: readonly wire.Dialog[], edit: QueuedEditRe
   return recordId === 'null' && isOwn ? found : undefined;
 }
 
+/** Numbers, times and texts, and no coded value or tick. */
+export const isPlainValue = ({ format, value }: wire.Property) =>
+  format ? format !== 'code-ref' : typeof value !== 'boolean';
+
+export const hasSameField = (one: QueuedEditRecord, other: QueuedEditRecord) =>
+  namesIn(one).some((name) => namesIn(other).includes(name));
+
 /** The names of its dialog and of those that led there. */
 export const namesOnWay = ({ persistentId, breadCrumb }: QueuedEditRecord) => [
   persistentId,
@@ -99,6 +109,14 @@ export const indexOf = (edits: readonly QueuedEditRecord[], edit: QueuedEditReco
 /** They were saved in one opened form, and go into one. */
 export const isOfSameForm = (one: QueuedEditRecord, other: QueuedEditRecord) =>
   one.formKey !== undefined && one.formKey === other.formKey;
+
+/** Whether the other was entered in the edited record, in something that was opened from it, or beside it in one form. */
+export const isWithin = (edit: QueuedEditRecord, other: QueuedEditRecord) =>
+  // Parts with one view are the points of a sheet. What closes it, such as a signature, has a view of its own.
+  (!other.sentTo && viewOf(other.persistentId) !== viewOf(edit.persistentId) && isOfSameForm(edit, other)) ||
+  other.breadCrumb.some(({ breadcrumb: { recordId, formRecordId } }) =>
+    [...recordId, formRecordId].includes(recordToSend(edit).id),
+  );
 
 /** An edit that was removed or saved anew in the meantime is not that one any more. */
 export function replace(

@@ -796,6 +796,70 @@ test.each([true, false])(
   },
 );
 
+const WEAR = code('W', 'Wear');
+const DONE = code('D', 'Done');
+
+/** A job that nobody can change once it is closed, by "Edit" or by a form of its own. */
+async function takeOutJobWithParts() {
+  const job: Row = { id: 'J-1', state: code('Open', 'Open'), cause: null, hours: 0 };
+  const parts: Row[] = [];
+  const check = ({ hours, pieces }: Row) => {
+    if ((job.state as typeof DONE).code === DONE.code) throw new Refusal('This job is finished');
+    if (Number(hours) > 24 || Number(pieces) > 99) throw new Refusal('Too many');
+  };
+  const state = { state: field.code('State', { choices: [code('Open', 'Open'), DONE] }) };
+  const cause = field.code('Cause', { choices: [WEAR] });
+  const fields = { ...state, cause, hours: field.integer('Hours') };
+  const editor = (name: string, shown: Fields) => () =>
+    open(details({ name, mode: 'WRITE', fields: shown, row: job, check, onSaved: close }));
+  const part = () => {
+    const pieces = { pieces: field.integer('Pieces') };
+    const row = { id: 'null', pieces: null };
+    return open(
+      details({ name: 'Part', mode: 'WRITE', fields: pieces, row, check, onSaved: (one) => void parts.push(one) }),
+    );
+  };
+  await takeOut(job, fields, [
+    fills(rowAction('edit', 'Edit', editor('Job', fields))),
+    fills(rowAction('finish', 'Finish', editor('Finish', state))),
+    fills(rowAction('addPart', 'Add Part', part)),
+  ]);
+  return { job, parts };
+}
+
+test.each([
+  { what: 'hours with a coded value', wrong: { hours: 30, cause: WEAR }, right: { hours: 3, cause: WEAR } },
+  { what: 'hours with a coded value that is new', wrong: { hours: 30 }, right: { hours: 3, cause: WEAR } },
+  { what: 'hours before any "Sync"', isSynced: false, wrong: { hours: 30 }, right: { hours: 3 } },
+  { what: 'a part', action: 'addPart', wrong: { pieces: 100 }, right: { pieces: 10 } },
+  {
+    what: 'a coded value ahead of a state',
+    end: 'edit',
+    wrong: { hours: 30, cause: WEAR },
+    right: { hours: 3, cause: WEAR },
+  },
+])('what is removed and entered anew still goes ahead of the end of its job: $what', async (story) => {
+  const { action = 'edit', end = 'finish', isSynced = true, wrong, right } = story;
+  const { job, parts } = await takeOutJobWithParts();
+  await fillIn(action, wrong);
+  await fillIn(end, { state: DONE });
+  if (isSynced) await expect(user.sync()).rejects.toMatchObject(FAILED);
+  await user.manage('alias_RemoveEditedRecord', [0]);
+  await fillIn(action, right);
+  await user.sync();
+  expect([job.state, action === 'edit' ? job : parts[0]]).toMatchObject([DONE, right]);
+});
+
+test('a "Finish" that is removed and made anew goes behind what was entered since', async () => {
+  const { job } = await takeOutJobWithParts();
+  await fillIn('finish', { state: DONE });
+  await fillIn('edit', { cause: WEAR });
+  await user.manage('alias_RemoveEditedRecord', [0]);
+  await fillIn('finish', { state: DONE });
+  await user.sync();
+  expect(job).toMatchObject({ state: DONE, cause: WEAR });
+});
+
 test('a round whose page a launcher opens is signed only after what the server has refused in it could be corrected', async () => {
   const round: Row = { id: 'R-1', state: 'Open' };
   const point: Row = { id: 'P-1', reading: 0 };

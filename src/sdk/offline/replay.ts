@@ -8,14 +8,17 @@ import { type ClientResponse, isTrouble } from '@/sdk/values/ClientResponse';
 import type * as wire from '@/sdk/wire';
 import { isDialogRedirection } from './answers';
 import type { Briefcase } from './Briefcase';
-import { dialogsWithin, findDialog, viewOf } from './dialogsWithin';
+import { dialogsWithin, findDialog } from './dialogsWithin';
 import {
   dialogOfEdit,
   enteredAt,
   errorOf,
+  hasSameField,
   indexOf,
   isEditOfRow,
   isOfSameForm,
+  isPlainValue,
+  isWithin,
   namesIn,
   newestWith,
   OVERTAKEN,
@@ -525,21 +528,9 @@ const asStored = ({ value, ...property }: wire.Property) =>
 
 const isWaiting = (edit: QueuedEditRecord) => [WAITS_FOR_ANOTHER, WAITS_FOR_REFUSED].includes(errorOf(edit));
 
-/** Whether the other was entered in the edited record, in something that was opened from it, or beside it in one form. */
-const isWithin = (edit: QueuedEditRecord, other: QueuedEditRecord) =>
-  // Parts with one view are the points of a sheet. What closes it, such as a signature, has a view of its own.
-  (!other.sentTo && viewOf(other.persistentId) !== viewOf(edit.persistentId) && isOfSameForm(edit, other)) ||
-  other.breadCrumb.some(({ breadcrumb: { recordId, formRecordId } }) =>
-    [...recordId, formRecordId].includes(recordToSend(edit).id),
-  );
-
-/** Numbers, times and texts. Anything else, such as a coded value or a tick, may close the record. */
+/** Anything else may close the record. */
 const isPlain = (edit: QueuedEditRecord) =>
-  isEditOfRow(edit) &&
-  !edit.largeProperties?.length &&
-  recordToSend(edit).properties.every(({ format, value }) =>
-    format ? format !== 'code-ref' : typeof value !== 'boolean',
-  );
+  isEditOfRow(edit) && !edit.largeProperties?.length && recordToSend(edit).properties.every(isPlainValue);
 
 const isSameTarget = (one?: Target, other?: Target) =>
   one?.sessionId === other?.sessionId && one?.dialogId === other?.dialogId;
@@ -590,9 +581,6 @@ const isRenewedBy = (older: QueuedEditRecord, edit: QueuedEditRecord) =>
 /** What a form of its own holds for a field of the edit is sent whole. */
 const wouldUndo = (form: QueuedEditRecord, edit: QueuedEditRecord) =>
   !isEditOfRow(form) && recordToSend(form).id === recordToSend(edit).id && hasSameField(form, edit);
-
-const hasSameField = (one: QueuedEditRecord, other: QueuedEditRecord) =>
-  namesIn(one).some((name) => namesIn(other).includes(name));
 
 async function storedEditorOf(owner: Owner, edit: QueuedEditRecord) {
   const opened = await followBreadCrumbs(...owner, edit.breadCrumb);
