@@ -286,6 +286,10 @@ async function queueEdit(
   const earlier = editsOfForm.get(persistentId);
   const breadCrumb = earlier?.breadCrumb ?? briefcase.breadCrumbs.pathTo(rootDialogId);
   const { newNames, ...uploads } = await uploadsOf(briefcase, request.dialogId(), earlier);
+  const isSigned = definitions.some(
+    ({ semanticType, propertyName }) =>
+      semanticType === 'USER_SIGNATURE' && uploads.largeProperties.includes(propertyName),
+  );
   const shownDefaults = briefcase.shownDefaults.get(request.dialogId())?.defaults ?? [];
   const values = merge(earlier ? recordToSend(earlier) : { ...entered, properties: shownDefaults }, entered);
   const queuedAt = briefcase.newTimestamp();
@@ -326,6 +330,7 @@ async function queueEdit(
         savedOnline,
         outdatedTexts,
         isReleased,
+        isSigned,
       },
       '',
     );

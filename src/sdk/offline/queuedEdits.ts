@@ -46,6 +46,8 @@ export interface QueuedEditRecord {
   outdatedTexts?: wire.Property[];
   /** The user has read that it waits for a refused one, and wants it sent all the same. */
   isReleased?: boolean;
+  /** It holds a signature, which may close the record that it was made for. */
+  isSigned?: boolean;
   /** What the user has removed from before it. Entered anew, it takes that place again. */
   removedBefore?: RemovedEdit[];
   /** Blanks that make room for what "Sync" may have to note in the edit, also when the storage is full. */
@@ -115,8 +117,15 @@ export const isWithin = (edit: QueuedEditRecord, other: QueuedEditRecord) =>
   // Parts with one view are the points of a sheet. What closes it, such as a signature, has a view of its own.
   (!other.sentTo && viewOf(other.persistentId) !== viewOf(edit.persistentId) && isOfSameForm(edit, other)) ||
   other.breadCrumb.some(({ breadcrumb: { recordId, formRecordId } }) =>
-    [...recordId, formRecordId].includes(recordToSend(edit).id),
+    [...recordId, formRecordId].some((id) => id && id === closedIdOf(edit)),
   );
+
+/** A signature may be a record of its own. */
+function closedIdOf(edit: QueuedEditRecord) {
+  const { recordId = [], sourceRecordId, formRecordId } = edit.breadCrumb.at(-1)?.breadcrumb ?? {};
+  const isOwn = edit.isSigned && recordIdOf(edit) === 'null';
+  return isOwn ? (recordId[0] ?? sourceRecordId ?? formRecordId) : recordToSend(edit).id;
+}
 
 /** An edit that was removed or saved anew in the meantime is not that one any more. */
 export function replace(

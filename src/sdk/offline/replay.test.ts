@@ -860,22 +860,35 @@ test('a "Finish" that is removed and made anew goes behind what was entered sinc
   expect(job).toMatchObject({ state: DONE, cause: WEAR });
 });
 
-test('a round whose page a launcher opens is signed only after what the server has refused in it could be corrected', async () => {
+test.each([
+  { what: 'of the round', isOwnRecord: false },
+  { what: 'that is a record of its own', isOwnRecord: true },
+])('a round is signed only after what was refused in it could be corrected, by a signature $what', async (story) => {
   const round: Row = { id: 'R-1', state: 'Open' };
   const point: Row = { id: 'P-1', reading: 0 };
   const check = ({ reading }: Row) => {
     if (round.state === 'Signed') throw new Refusal('This round is signed');
     if (Number(reading) > 100) throw new Refusal('The scale ends at 100');
   };
-  const editor = (name: string, fields: Fields, row: Row) => () =>
-    open(details({ name, mode: 'WRITE', fields, row, check, onSaved: close }));
   const state = { state: field.text('State') };
   const reading = { reading: field.integer('Reading') };
-  const sign = fills(action('sign', 'Sign', editor('Signature', state, round)));
-  const edit = fills(rowAction('edit', 'Edit', editor('Point', reading, point)));
+  const signature = () => {
+    const row = story.isOwnRecord ? { id: 'null', name: null } : round;
+    const fields = { name: field.signature('Name') };
+    const onSaved = () => ((round.state = 'Signed'), close());
+    return open(details({ name: 'Signature', mode: 'WRITE', fields, row, onSaved }));
+  };
+  const editor = () =>
+    open(details({ name: 'Point', mode: 'WRITE', fields: reading, row: point, check, onSaved: close }));
   const children = [
-    details({ name: 'Round', fields: state, row: round, barActions: [sign] }),
-    list({ name: 'Points', fields: reading, offlineMode: 'IMPLICIT', rows: () => [point], actions: [edit] }),
+    details({ name: 'Round', fields: state, row: round, barActions: [fills(action('sign', 'Sign', signature))] }),
+    list({
+      name: 'Points',
+      fields: reading,
+      offlineMode: 'IMPLICIT',
+      rows: () => [point],
+      actions: [fills(rowAction('edit', 'Edit', editor))],
+    }),
   ];
   user = new FieldUser();
   user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Round', () => open(form({ name: 'Page', children })))];
@@ -887,7 +900,7 @@ test('a round whose page a launcher opens is signed only after what the server h
   await user.save({ reading: 850 });
   user.part = 0;
   await user.perform('sign');
-  await user.save({ state: 'Signed' });
+  await user.save({}, { name: 'Ann' });
   await expect(user.sync()).rejects.toMatchObject(FAILED);
   await user.reopen(0);
   await user.save({ reading: 85 });

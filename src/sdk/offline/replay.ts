@@ -214,7 +214,7 @@ class Round {
     const corrected = edits.filter((other) => this.failed.has(queuedAtOf(other)) && this.isCorrectedBy(edit, other));
     return (
       // Such a form, as "Finish", closes the record, too. But what became of an earlier write must be learnt first.
-      !(edit.isReleased || edit.sentTo || recordIdOf(edit) === 'null') &&
+      !(edit.isReleased || edit.sentTo || (recordIdOf(edit) === 'null' && !edit.isSigned)) &&
       edits
         .slice(0, indexOf(edits, edit))
         .filter((other) => this.failed.has(queuedAtOf(other)) && !isRenewedBy(other, edit))
