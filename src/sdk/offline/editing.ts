@@ -331,6 +331,7 @@ async function queueEdit(
         outdatedTexts,
         isReleased,
         isSigned,
+        removedBefore: earlier?.removedBefore,
       },
       '',
     );

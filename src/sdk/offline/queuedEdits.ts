@@ -1,6 +1,7 @@
 import type { DialogRequest } from '@/sdk/proxy/DialogRequest';
 import { TypeNames } from '@/sdk/TypeNames';
 import type * as wire from '@/sdk/wire';
+import { recordIdsIn } from './answers';
 import type { BreadCrumb } from './BreadCrumbs';
 import { findDialog, viewOf } from './dialogsWithin';
 import type { RemovedEdit } from './removedEdits';
@@ -115,16 +116,22 @@ export const isOfSameForm = (one: QueuedEditRecord, other: QueuedEditRecord) =>
 /** Whether the other was entered in the edited record, in something that was opened from it, or beside it in one form. */
 export const isWithin = (edit: QueuedEditRecord, other: QueuedEditRecord) =>
   // Parts with one view are the points of a sheet. What closes it, such as a signature, has a view of its own.
-  (!other.sentTo && viewOf(other.persistentId) !== viewOf(edit.persistentId) && isOfSameForm(edit, other)) ||
+  (!other.sentTo && viewOf(other.persistentId) !== viewOf(edit.persistentId) && isOfSameSheet(edit, other)) ||
   other.breadCrumb.some(({ breadcrumb: { recordId, formRecordId } }) =>
     [...recordId, formRecordId].some((id) => id && id === closedIdOf(edit)),
   );
+
+/** A launcher may open the same sheet again, whose first part was filled in before. A new record is another one each time. */
+const isOfSameSheet = (edit: QueuedEditRecord, other: QueuedEditRecord) =>
+  isOfSameForm(edit, other) || (recordIdOf(edit) !== 'null' && wayTo(edit) === wayTo(other));
+
+const wayTo = ({ breadCrumb }: QueuedEditRecord) => JSON.stringify(breadCrumb.map(({ breadcrumb }) => breadcrumb));
 
 /** A signature may be a record of its own. */
 function closedIdOf(edit: QueuedEditRecord) {
   const { recordId = [], sourceRecordId, formRecordId } = edit.breadCrumb.at(-1)?.breadcrumb ?? {};
   const isOwn = edit.isSigned && recordIdOf(edit) === 'null';
-  return isOwn ? (recordId[0] ?? sourceRecordId ?? formRecordId) : recordToSend(edit).id;
+  return isOwn ? recordIdsIn([...recordId, sourceRecordId, formRecordId])[0] : recordToSend(edit).id;
 }
 
 /** An edit that was removed or saved anew in the meantime is not that one any more. */

@@ -370,6 +370,27 @@ test.each([
   },
 );
 
+test('a job is finished only after the user has decided on a note in it that was changed online, too', async () => {
+  const job: Row = { id: 'J-1', note: 'Leaks.', hours: 1, state: 'Open' };
+  const fields = { note: field.textBlock('Note'), hours: field.integer('Hours'), state: field.text('State') };
+  const check = () => {
+    if (job.state === 'Done') throw new Refusal('This job is finished');
+  };
+  const editor = () => open(details({ name: 'Job', mode: 'WRITE', fields, row: job, check, onSaved: close }));
+  const actions = [fills(rowAction('edit', 'Edit', editor)), fills(rowAction('finish', 'Finish', editor))];
+  await takeOut(job, fields, actions);
+  await user.sync();
+  await fillIn('edit', { note: 'Leaks. Seal ordered.' });
+  await user.goOffline();
+  await fillIn('edit', { note: 'Leaks. Painted.', hours: 3 });
+  await fillIn('finish', { state: 'Done' });
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  await user.reopen(0);
+  await user.save({ note: 'Leaks. Seal ordered. Painted.' });
+  await user.sync();
+  expect(job).toMatchObject({ note: 'Leaks. Seal ordered. Painted.', hours: 3, state: 'Done' });
+});
+
 test('a line that was filled in online is asked about also when another field of an older entry was corrected', async () => {
   user = new FieldUser();
   const repair = user.data.repairs[0]!;
@@ -833,18 +854,28 @@ test.each([
   { what: 'hours before any "Sync"', isSynced: false, wrong: { hours: 30 }, right: { hours: 3 } },
   { what: 'a part', action: 'addPart', wrong: { pieces: 100 }, right: { pieces: 10 } },
   {
+    what: 'hours, with the end saved again in between',
+    isEndSavedAgain: true,
+    wrong: { hours: 30 },
+    right: { hours: 3 },
+  },
+  {
     what: 'a coded value ahead of a state',
     end: 'edit',
     wrong: { hours: 30, cause: WEAR },
     right: { hours: 3, cause: WEAR },
   },
 ])('what is removed and entered anew still goes ahead of the end of its job: $what', async (story) => {
-  const { action = 'edit', end = 'finish', isSynced = true, wrong, right } = story;
+  const { action = 'edit', end = 'finish', isSynced = true, isEndSavedAgain = false, wrong, right } = story;
   const { job, parts } = await takeOutJobWithParts();
   await fillIn(action, wrong);
   await fillIn(end, { state: DONE });
   if (isSynced) await expect(user.sync()).rejects.toMatchObject(FAILED);
   await user.manage('alias_RemoveEditedRecord', [0]);
+  if (isEndSavedAgain) {
+    await user.reopen(0);
+    await user.save({ state: DONE });
+  }
   await fillIn(action, right);
   await user.sync();
   expect([job.state, action === 'edit' ? job : parts[0]]).toMatchObject([DONE, right]);
@@ -863,88 +894,121 @@ test('a "Finish" that is removed and made anew goes behind what was entered sinc
 test.each([
   { what: 'of the round', isOwnRecord: false },
   { what: 'that is a record of its own', isOwnRecord: true },
-])('a round is signed only after what was refused in it could be corrected, by a signature $what', async (story) => {
-  const round: Row = { id: 'R-1', state: 'Open' };
-  const point: Row = { id: 'P-1', reading: 0 };
-  const check = ({ reading }: Row) => {
-    if (round.state === 'Signed') throw new Refusal('This round is signed');
-    if (Number(reading) > 100) throw new Refusal('The scale ends at 100');
+  { what: 'that is a record of its own, and is made in the list of the points', isOwnRecord: true, place: 1 },
+])(
+  'a round is signed only after what was refused in it could be corrected, by a signature $what',
+  async ({ isOwnRecord, place = 0 }) => {
+    const round: Row = { id: 'R-1', state: 'Open' };
+    const point: Row = { id: 'P-1', reading: 0 };
+    const check = ({ reading }: Row) => {
+      if (round.state === 'Signed') throw new Refusal('This round is signed');
+      if (Number(reading) > 100) throw new Refusal('The scale ends at 100');
+    };
+    const state = { state: field.text('State') };
+    const reading = { reading: field.integer('Reading') };
+    const signature = () => {
+      const row = isOwnRecord ? { id: 'null', name: null } : round;
+      const fields = { name: field.signature('Name') };
+      const onSaved = () => ((round.state = 'Signed'), close());
+      return open(details({ name: 'Signature', mode: 'WRITE', fields, row, onSaved }));
+    };
+    const editor = () =>
+      open(details({ name: 'Point', mode: 'WRITE', fields: reading, row: point, check, onSaved: close }));
+    const sign = fills(action('sign', 'Sign', signature));
+    const children = [
+      details({ name: 'Round', fields: state, row: round, barActions: [sign] }),
+      list({
+        name: 'Points',
+        fields: reading,
+        offlineMode: 'IMPLICIT',
+        rows: () => [point],
+        actions: [fills(rowAction('edit', 'Edit', editor)), sign],
+      }),
+    ];
+    const page = () => open(form({ name: 'Page', children, dialog: { recordId: 'R-1' } }));
+    user = new FieldUser();
+    user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Round', page)];
+    await user.logIn();
+    await user.goOffline();
+    await user.launch('Round');
+    user.part = 1;
+    await user.perform('edit', 'P-1');
+    await user.save({ reading: 850 });
+    user.part = place;
+    await user.perform('sign');
+    await user.save({}, { name: 'Ann' });
+    await expect(user.sync()).rejects.toMatchObject(FAILED);
+    await user.reopen(0);
+    await user.save({ reading: 85 });
+    await user.sync();
+    expect([round.state, point.reading]).toEqual(['Signed', 85]);
+  },
+);
+
+test('a report is signed by "Edit" only after the hours that were refused in it could be corrected', async () => {
+  const report: Row = { id: 'J-1', hours: 0, signature: null };
+  const fields = { hours: field.integer('Hours'), signature: field.signature('Signature') };
+  const check = ({ hours }: Row) => {
+    if (report.signature) throw new Refusal('This report is signed');
+    if (Number(hours) > 24) throw new Refusal('No day has more than 24 hours');
   };
-  const state = { state: field.text('State') };
-  const reading = { reading: field.integer('Reading') };
-  const signature = () => {
-    const row = story.isOwnRecord ? { id: 'null', name: null } : round;
-    const fields = { name: field.signature('Name') };
-    const onSaved = () => ((round.state = 'Signed'), close());
-    return open(details({ name: 'Signature', mode: 'WRITE', fields, row, onSaved }));
-  };
-  const editor = () =>
-    open(details({ name: 'Point', mode: 'WRITE', fields: reading, row: point, check, onSaved: close }));
-  const children = [
-    details({ name: 'Round', fields: state, row: round, barActions: [fills(action('sign', 'Sign', signature))] }),
-    list({
-      name: 'Points',
-      fields: reading,
-      offlineMode: 'IMPLICIT',
-      rows: () => [point],
-      actions: [fills(rowAction('edit', 'Edit', editor))],
-    }),
-  ];
-  user = new FieldUser();
-  user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Round', () => open(form({ name: 'Page', children })))];
-  await user.logIn();
-  await user.goOffline();
-  await user.launch('Round');
-  user.part = 1;
-  await user.perform('edit', 'P-1');
-  await user.save({ reading: 850 });
-  user.part = 0;
-  await user.perform('sign');
-  await user.save({}, { name: 'Ann' });
+  const editor = () => open(details({ name: 'Report', mode: 'WRITE', fields, row: report, check, onSaved: close }));
+  await takeOut(report, fields, [fills(rowAction('edit', 'Edit', editor))]);
+  await fillIn('edit', { hours: 30 });
+  await user.launch('Jobs');
+  await user.perform('edit', 'J-1');
+  await user.save({}, { signature: 'Omar' });
   await expect(user.sync()).rejects.toMatchObject(FAILED);
   await user.reopen(0);
-  await user.save({ reading: 85 });
+  await user.save({ hours: 3 });
   await user.sync();
-  expect([round.state, point.reading]).toEqual(['Signed', 85]);
+  expect([report.hours, textOf(report.signature)]).toEqual([3, 'Omar']);
 });
 
-test('a sheet is signed in its last part only after all that the server has refused in the others could be corrected', async () => {
-  const sheet: Row = { id: 'S-1', state: 'Open' };
-  const points: Row[] = ['P-1', 'P-2'].map((id) => ({ id, reading: 0 }));
-  const check = ({ reading }: Row) => {
-    if (sheet.state === 'Signed') throw new Refusal('This sheet is signed');
-    if (Number(reading) > 100) throw new Refusal('The scale ends at 100');
-  };
-  const part = (name: string, fields: Fields, row: Row) =>
-    details({ name, mode: 'WRITE', fields, row, check, dialog: { recordId: row.id } });
-  const pointParts = () => points.map((point) => part('Point', { reading: field.integer('Reading') }, point));
-  const signature = () => part('Signature', { state: field.text('State') }, sheet);
-  const opened = () => open(form({ name: 'Sheet', children: [...pointParts(), signature()] }));
-  const enter = (place: number, values: Record<string, string | number>) => {
-    user.part = place;
-    return user.save(values);
-  };
-  user = new FieldUser();
-  user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Sheet', opened)];
-  await user.logIn();
-  await user.goOffline();
-  await user.launch('Sheet');
-  await enter(0, { reading: 850 });
-  await enter(1, { reading: 700 });
-  await enter(2, { state: 'Signed' });
-  await expect(user.sync()).rejects.toMatchObject(FAILED);
-  expect(await user.queuedEdits()).toMatchObject([
-    { Error: 'The scale ends at 100 ' },
-    { Error: 'The scale ends at 100 ' },
-    { Error: WAITS },
-  ]);
-  await user.reopen(0);
-  await enter(0, { reading: 85 });
-  await user.reopen(1);
-  await enter(1, { reading: 70 });
-  await user.sync();
-  expect([sheet.state, ...points.map(({ reading }) => reading)]).toEqual(['Signed', 85, 70]);
-});
+test.each([
+  { what: 'could be corrected', isOpenedAgain: false },
+  { what: 'could be corrected, also by whoever opens it again for that', isOpenedAgain: true },
+])(
+  'a sheet is signed in its last part only after all that the server has refused in the others $what',
+  async (story) => {
+    const sheet: Row = { id: 'S-1', state: 'Open' };
+    const points: Row[] = ['P-1', 'P-2'].map((id) => ({ id, reading: 0 }));
+    const check = ({ reading }: Row) => {
+      if (sheet.state === 'Signed') throw new Refusal('This sheet is signed');
+      if (Number(reading) > 100) throw new Refusal('The scale ends at 100');
+    };
+    const part = (name: string, fields: Fields, row: Row) =>
+      details({ name, mode: 'WRITE', fields, row, check, dialog: { recordId: row.id } });
+    const pointParts = () => points.map((point) => part('Point', { reading: field.integer('Reading') }, point));
+    const signature = () => part('Signature', { state: field.text('State') }, sheet);
+    const opened = () => open(form({ name: 'Sheet', children: [...pointParts(), signature()] }));
+    const enter = (place: number, values: Record<string, string | number>) => {
+      user.part = place;
+      return user.save(values);
+    };
+    user = new FieldUser();
+    user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Sheet', opened)];
+    await user.logIn();
+    await user.goOffline();
+    await user.launch('Sheet');
+    await enter(0, { reading: 850 });
+    await enter(1, { reading: 700 });
+    if (story.isOpenedAgain) await user.launch('Sheet');
+    await enter(2, { state: 'Signed' });
+    await expect(user.sync()).rejects.toMatchObject(FAILED);
+    expect(await user.queuedEdits()).toMatchObject([
+      { Error: 'The scale ends at 100 ' },
+      { Error: 'The scale ends at 100 ' },
+      { Error: WAITS },
+    ]);
+    await user.reopen(0);
+    await enter(0, { reading: 85 });
+    await user.reopen(1);
+    await enter(1, { reading: 70 });
+    await user.sync();
+    expect([sheet.state, ...points.map(({ reading }) => reading)]).toEqual(['Signed', 85, 70]);
+  },
+);
 
 test('what was refused for the moment, or has waited for that, does not undo what was entered later in another form of the job', async () => {
   const job: Row = { id: 'J-1', state: 'Open', hours: 0 };

@@ -200,7 +200,7 @@ class Round {
     // Ahead of the other part of a new record, it would become a record of its own.
     else if (inDoubt.length > 0 && !isEditOfRow(edit)) await delivery.keep(WAITS_FOR_PART);
     else await delivery.run();
-    if (!delivery.isTaken) failed.add(queuedAtOf(edit));
+    if (!delivery.isTaken || delivery.isAsked) failed.add(queuedAtOf(edit));
   }
 
   /**
@@ -209,8 +209,9 @@ class Round {
    */
   private mayCloseTooEarly(edit: QueuedEditRecord, edits: readonly QueuedEditRecord[]) {
     const { properties } = recordToSend(edit);
-    // A number, a time or a note closes nothing, and may be the correction. But "Finish" may ask just for a signature.
-    const isHarmless = isEditOfRow(edit) && properties.every(({ format }) => format && format !== 'code-ref');
+    // A number, a time or a note closes nothing, and may be the correction. But a signature may, in any form.
+    const isHarmless =
+      isEditOfRow(edit) && !edit.isSigned && properties.every(({ format }) => format && format !== 'code-ref');
     const corrected = edits.filter((other) => this.failed.has(queuedAtOf(other)) && this.isCorrectedBy(edit, other));
     return (
       // Such a form, as "Finish", closes the record, too. But what became of an earlier write must be learnt first.
@@ -244,6 +245,8 @@ class Round {
 class Delivery {
   /** The server has taken what was to go, if anything was. */
   isTaken = false;
+  /** The user has yet to decide on the rest, and may need the record for that. */
+  isAsked = false;
   /** A server may take a status only with its reason, which a later edit has corrected. So all may go once, ahead of that. */
   private hasGoneWhole = false;
 
@@ -374,7 +377,8 @@ class Delivery {
     const wasAll = namesIn(this.sent).length === 0;
     this.isTaken = wasAll && this.isAhead;
     // Whoever reads the reason may remove the edit, so nothing else must be left to send.
-    if (!this.isAhead) this.edit = withError(this.edit, OVERTAKEN);
+    this.isAsked = !this.isAhead;
+    if (this.isAsked) this.edit = withError(this.edit, OVERTAKEN);
     if (wasAll) await this.putBack(this.edit);
     return wasAll;
   }

@@ -293,6 +293,32 @@ test.each([
   expect(row.room).toMatchObject({ code: 'B-1' });
 });
 
+test('what follows from a value goes with the other part that was saved since, too', async () => {
+  const other = { site: 'A' };
+  const rates: Record<string, number> = { 'A-1': 10, 'B-1': 20 };
+  const fields = {
+    room: field.code('Room', {
+      choices: () => [code(`${other.site}-1`, 'Cellar')],
+      sideEffects: ({ room }) => ({ rate: rates[(room as { code: string }).code]! }),
+    }),
+    rate: field.integer('Rate'),
+    hours: field.integer('Hours', { sideEffects: ({ hours, rate }) => ({ cost: Number(hours) * Number(rate) }) }),
+    cost: field.integer('Cost'),
+  };
+  const row = { id: 'M-1', room: null, rate: 0, hours: 0, cost: 0 };
+  const { store } = await editMeter({ fields, row });
+  await store.updateAvailableValues('room');
+  store.setMultiplePropertyValues({ room: store.getAvailableValues('room')![0], hours: '2' });
+  for (const name of ['room', 'hours']) store.sideEffects.schedule(name, jest.fn());
+  await store.finishEdits();
+
+  other.site = 'B';
+  await store.readRecord();
+  await store.finishEdits();
+  await store.writeRecord();
+  expect(row).toMatchObject({ room: { code: 'B-1' }, rate: 20, cost: 40 });
+});
+
 test('a typed text is recognised although the user has gone on to another field before its values came', async () => {
   const fields = { state: field.code('State', { choices: [code('W', 'Under way')] }), note: field.text('Note') };
   const { store, server } = await editMeter({ fields, row: { id: 'M-1', state: null, note: null } });

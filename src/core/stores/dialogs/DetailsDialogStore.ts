@@ -394,6 +394,7 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
       if (named.length !== 1) continue;
       this.dialog.readEditAs(name, named[0]);
       this.entries.set(name, { value: this.propBuffer.get(name)?.value, edit: this.dialog.buffer.editAtName(name) });
+      if (!edit.equals(this.dialog.buffer.editAtName(name))) this.sideEffects.doubt(name);
     }
   }
 
