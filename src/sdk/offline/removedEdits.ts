@@ -1,55 +1,82 @@
+import { haveSameContent } from '@/sdk/models/haveSameContent';
+import type * as wire from '@/sdk/wire';
 import { viewOf } from './dialogsWithin';
 import {
+  errorOf,
   hasSameField,
   isEditOfRow,
   isPlainValue,
   isWithin,
-  namesIn,
   type QueuedEditRecord,
-  recordIdOf,
   recordToSend,
+  WAITS_FOR_REFUSED,
+  withoutValues,
 } from './queuedEdits';
 
 export interface RemovedEdit {
   place: string;
-  names: string[];
+  entered: wire.Property[];
+  pictures: string[];
+  isRefused: boolean;
 }
 
-/** Tells those that may close its record, should the user only want to enter it anew. */
+/** Tells the later ones, in case the user only wants to enter it anew. */
 export function withoutEdit(edits: readonly QueuedEditRecord[], removed: QueuedEditRecord) {
-  const place = placeOf(removed);
   const index = edits.indexOf(removed);
-  const note = place && { place, names: namesIn(removed) };
+  const note = {
+    place: placeOf(removed),
+    entered: recordToSend(withoutValues(removed, removed.passwords ?? [])).properties,
+    pictures: removed.largeProperties ?? [],
+    isRefused: !['', WAITS_FOR_REFUSED].includes(errorOf(removed)),
+  };
   const noted = edits.map((edit, at) =>
-    note && at > index && isWithin(edit, removed)
+    at > index && mayClose(edit) && isWithin(edit, removed)
       ? { ...edit, removedBefore: [...(edit.removedBefore ?? []), note] }
       : edit,
   );
-  return noted.filter((_, at) => at !== index);
+  return noted.filter((edit) => edit !== removed);
 }
 
-/** Whoever removes an entry and makes it anew has corrected it. Behind a "Finish" it would come too late. */
+/**
+ * Whoever removes an entry and makes it anew with other values corrects it. Behind a "Finish" it would come too late, so it
+ * takes the former place. With the same values, it is to go later.
+ */
 export function withNewEdit(edits: readonly QueuedEditRecord[], edit: QueuedEditRecord) {
   const next = edits.findIndex((later) => later.removedBefore?.some((removed) => takesPlaceOf(removed, edit, later)));
-  const index = next < 0 ? edits.length : next;
-  return [...edits.slice(0, index), edit, ...edits.slice(index)];
+  if (next < 0) return [...edits, edit];
+  const place = placeOf(edit);
+  const left = edits.map((one) => ({
+    ...one,
+    removedBefore: one.removedBefore?.filter((removed) => removed.place !== place),
+  }));
+  return [...left.slice(0, next), edit, ...left.slice(next)];
 }
 
-function takesPlaceOf({ place, names }: RemovedEdit, edit: QueuedEditRecord, later: QueuedEditRecord) {
-  if (place !== placeOf(edit)) return false;
-  if (!isEditOfRow(edit)) return true;
+function takesPlaceOf(removed: RemovedEdit, edit: QueuedEditRecord, later: QueuedEditRecord) {
+  const { properties, id } = recordToSend(edit);
   // What was entered on top of the later one is to replace it.
-  if (recordToSend(later).id === recordToSend(edit).id && hasSameField(later, edit)) return false;
-  const isAnew = namesIn(edit).some((name) => names.includes(name));
-  // A new state may close the record, and be the reason why this one was entered before.
-  const isHarmless = recordToSend(edit).properties.every((one) => isPlainValue(one) || names.includes(one.name));
-  return isAnew && (isHarmless || !isEditOfRow(later));
+  const isOnTop = recordToSend(later).id === id && hasSameField(later, edit);
+  if (edit.isSigned || isOnTop || removed.place !== placeOf(edit)) return false;
+  const former = ({ name }: wire.Property) => removed.entered.find((one) => one.name === name);
+  const isKept = (one: wire.Property) => haveSameContent(former(one)?.value, one.value);
+  const isCorrected = (one: wire.Property) => former(one) && !isKept(one) && (isPlainValue(one) || removed.isRefused);
+  // A new state may close the record itself.
+  const isHarmless =
+    !isEditOfRow(later) || later.isSigned || properties.every((one) => isPlainValue(one) || isKept(one));
+  return (
+    isHarmless &&
+    (properties.some(isCorrected) || removed.pictures.some((name) => edit.largeProperties?.includes(name)))
+  );
 }
 
-/** Nothing for a form such as "Finish", which belongs behind all that it closes. */
-function placeOf(edit: QueuedEditRecord) {
-  const { persistentId, breadCrumb } = edit;
-  if (isEditOfRow(edit)) return JSON.stringify([viewOf(persistentId), recordToSend(edit).id]);
-  if (recordIdOf(edit) !== 'null') return undefined;
-  return JSON.stringify([persistentId, breadCrumb.map(({ breadcrumb }) => breadcrumb)]);
-}
+/** A number, a time or a note does not. */
+const mayClose = (edit: QueuedEditRecord) =>
+  !isEditOfRow(edit) ||
+  edit.isSigned ||
+  recordToSend(edit).properties.some(({ format }) => !format || format === 'code-ref');
+
+/** The row, or the way to what is made each time. */
+const placeOf = (edit: QueuedEditRecord) =>
+  isEditOfRow(edit)
+    ? JSON.stringify([viewOf(edit.persistentId), recordToSend(edit).id])
+    : JSON.stringify([edit.persistentId, edit.breadCrumb.map(({ breadcrumb }) => breadcrumb)]);

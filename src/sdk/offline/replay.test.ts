@@ -620,10 +620,10 @@ async function takeOut(job: Row, fields: Fields, actions: Parameters<typeof list
   await user.goOffline();
 }
 
-async function fillIn(actionId: string, entered: Parameters<FieldUser['save']>[0], jobId = 'J-1') {
+async function fillIn(actionId: string, entered: Parameters<FieldUser['save']>[0], jobId = 'J-1', pictures = {}) {
   await user.launch('Jobs');
   await user.perform(actionId, jobId);
-  await user.save(entered);
+  await user.save(entered, pictures);
 }
 
 test.each([
@@ -822,11 +822,11 @@ const DONE = code('D', 'Done');
 
 /** A job that nobody can change once it is closed, by "Edit" or by a form of its own. */
 async function takeOutJobWithParts() {
-  const job: Row = { id: 'J-1', state: code('Open', 'Open'), cause: null, hours: 0 };
+  const job: Row = { id: 'J-1', state: code('Open', 'Open'), cause: null, hours: 0, km: 0 };
   const parts: Row[] = [];
-  const check = ({ hours, pieces }: Row) => {
+  const check = ({ hours, pieces, km }: Row) => {
     if ((job.state as typeof DONE).code === DONE.code) throw new Refusal('This job is finished');
-    if (Number(hours) > 24 || Number(pieces) > 99) throw new Refusal('Too many');
+    if (Number(hours) > 24 || Number(pieces) > 99 || Number(km) > 999) throw new Refusal('Too many');
   };
   const state = { state: field.code('State', { choices: [code('Open', 'Open'), DONE] }) };
   const cause = field.code('Cause', { choices: [WEAR] });
@@ -840,10 +840,17 @@ async function takeOutJobWithParts() {
       details({ name: 'Part', mode: 'WRITE', fields: pieces, row, check, onSaved: (one) => void parts.push(one) }),
     );
   };
+  const signature = () => {
+    const name = { name: field.signature('Name') };
+    const onSaved = () => ((job.state = DONE), close());
+    return open(details({ name: 'Signature', mode: 'WRITE', fields: name, row: { id: 'null', name: null }, onSaved }));
+  };
   await takeOut(job, fields, [
     fills(rowAction('edit', 'Edit', editor('Job', fields))),
     fills(rowAction('finish', 'Finish', editor('Finish', state))),
+    fills(rowAction('report', 'Report', editor('Report', { km: field.integer('Kilometres') }))),
     fills(rowAction('addPart', 'Add Part', part)),
+    fills(rowAction('sign', 'Sign', signature)),
   ]);
   return { job, parts };
 }
@@ -853,6 +860,7 @@ test.each([
   { what: 'hours with a coded value that is new', wrong: { hours: 30 }, right: { hours: 3, cause: WEAR } },
   { what: 'hours before any "Sync"', isSynced: false, wrong: { hours: 30 }, right: { hours: 3 } },
   { what: 'a part', action: 'addPart', wrong: { pieces: 100 }, right: { pieces: 10 } },
+  { what: 'a report', action: 'report', wrong: { km: 3000 }, right: { km: 30 } },
   {
     what: 'hours, with the end saved again in between',
     isEndSavedAgain: true,
@@ -878,17 +886,34 @@ test.each([
   }
   await fillIn(action, right);
   await user.sync();
-  expect([job.state, action === 'edit' ? job : parts[0]]).toMatchObject([DONE, right]);
+  expect([job.state, action === 'addPart' ? parts[0] : job]).toMatchObject([DONE, right]);
 });
 
-test('a "Finish" that is removed and made anew goes behind what was entered since', async () => {
+test.each([
+  { what: '"Finish"', end: 'finish', since: { cause: WEAR } },
+  { what: 'state', end: 'edit', since: { hours: 3 } },
+  { what: 'state', end: 'edit', since: { cause: WEAR } },
+  { what: 'signature', end: 'sign', since: { hours: 3 } },
+])('a $what that is removed and made anew goes behind what was entered since: $since', async ({ end, since }) => {
   const { job } = await takeOutJobWithParts();
-  await fillIn('finish', { state: DONE });
-  await fillIn('edit', { cause: WEAR });
+  const finish = () => (end === 'sign' ? fillIn(end, {}, 'J-1', { name: 'Ann' }) : fillIn(end, { state: DONE }));
+  await finish();
+  await fillIn('edit', since);
   await user.manage('alias_RemoveEditedRecord', [0]);
-  await fillIn('finish', { state: DONE });
+  await finish();
   await user.sync();
-  expect(job).toMatchObject({ state: DONE, cause: WEAR });
+  expect(job).toMatchObject({ state: DONE, ...since });
+});
+
+test('a state does not take the place of hours that were removed and have been made anew since', async () => {
+  const { job } = await takeOutJobWithParts();
+  await fillIn('edit', { hours: 30 });
+  await fillIn('report', { km: 30 });
+  await user.manage('alias_RemoveEditedRecord', [0]);
+  await fillIn('edit', { hours: 3 });
+  await fillIn('edit', { state: DONE, hours: 4 });
+  await user.sync();
+  expect(job).toMatchObject({ state: DONE, hours: 4, km: 30 });
 });
 
 test.each([

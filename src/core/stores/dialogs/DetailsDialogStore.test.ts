@@ -319,6 +319,26 @@ test('what follows from a value goes with the other part that was saved since, t
   expect(row).toMatchObject({ room: { code: 'B-1' }, rate: 20, cost: 40 });
 });
 
+test.each(['before', 'after'])('a value goes with one that is looked up again, picked %s that', async (time) => {
+  const other = { site: 'A' };
+  const fields = {
+    room: field.code('Room', { choices: () => [code(`${other.site}-1`, 'Cellar')] }),
+    pump: field.code('Pump', { choices: ({ room }) => [code(`${(room as { code: string }).code}-P`, 'Pump')] }),
+  };
+  const { store, row } = await editMeter({ fields, row: { id: 'M-1', room: null, pump: null } });
+  const pick = async (name: string) => {
+    await store.updateAvailableValues(name);
+    store.setPropertyValue(name, store.getAvailableValues(name)![0]!);
+  };
+  await pick('room');
+  if (time === 'before') await pick('pump');
+  other.site = 'B';
+  await store.readRecord();
+  if (time === 'after') await pick('pump');
+  await store.writeRecord();
+  expect(row).toMatchObject({ room: { code: 'B-1' }, pump: { code: 'B-1-P' } });
+});
+
 test('a typed text is recognised although the user has gone on to another field before its values came', async () => {
   const fields = { state: field.code('State', { choices: [code('W', 'Under way')] }), note: field.text('Note') };
   const { store, server } = await editMeter({ fields, row: { id: 'M-1', state: null, note: null } });

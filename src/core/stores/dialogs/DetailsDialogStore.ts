@@ -222,12 +222,7 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
     const cause = this.dialog.buffer.editAtName(name);
     const edit = this.isChosen(name) ? cause : undefined;
     await this.handleReadProgress(this.dialog.processSideEffects(name, edit ? edit.value : value));
-    // Until the answer came, the lists offered what went with the fields that it has changed.
-    for (const later of cause ? this.dialog.editsSince(cause) : [])
-      if (this.offers.has(later.name) && !this.isOfferedNow(later.name)) {
-        this.doubtfulPicks.add(later);
-        this.offers.delete(later.name);
-      }
+    if (cause) this.doubtPicksSince(cause);
     this.getRootDialogStore().takenAnswers++;
   }
 
@@ -393,9 +388,21 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
       const named = offered.filter((choice) => propertyFormatter.formatForWrite({ value: choice }) === text);
       if (named.length !== 1) continue;
       this.dialog.readEditAs(name, named[0]);
-      this.entries.set(name, { value: this.propBuffer.get(name)?.value, edit: this.dialog.buffer.editAtName(name) });
-      if (!edit.equals(this.dialog.buffer.editAtName(name))) this.sideEffects.doubt(name);
+      const known = this.dialog.buffer.editAtName(name)!;
+      this.entries.set(name, { value: this.propBuffer.get(name)?.value, edit: known });
+      if (edit.equals(known)) continue;
+      this.sideEffects.doubt(name);
+      this.doubtPicksSince(known);
     }
+  }
+
+  /** Until the edit's answer came, the lists offered what went with the fields that it has changed. */
+  private doubtPicksSince(edit: Property) {
+    for (const later of this.dialog.editsSince(edit))
+      if (this.offers.has(later.name) && !this.isOfferedNow(later.name)) {
+        this.doubtfulPicks.add(later);
+        this.offers.delete(later.name);
+      }
   }
 
   /** A photo that comes after a save went without it would pass for stored. While the editing goes on, it is unsaved. */
