@@ -7,6 +7,7 @@ import {
   isEditOfRow,
   isPlainValue,
   isWithin,
+  namesIn,
   type QueuedEditRecord,
   recordToSend,
   WAITS_FOR_REFUSED,
@@ -17,38 +18,41 @@ export interface RemovedEdit {
   place: string;
   entered: wire.Property[];
   pictures: string[];
-  isRefused: boolean;
+  /** The server had refused it, and the later one has waited for that. */
+  hasHeldBack: boolean;
 }
 
-/** Tells the later ones, in case the user only wants to enter it anew. */
+/** Tells those that may close its record, in case the user only wants to enter it anew. */
 export function withoutEdit(edits: readonly QueuedEditRecord[], removed: QueuedEditRecord) {
   const index = edits.indexOf(removed);
-  const note = {
-    place: placeOf(removed),
-    entered: recordToSend(withoutValues(removed, removed.passwords ?? [])).properties,
-    pictures: removed.largeProperties ?? [],
-    isRefused: !['', WAITS_FOR_REFUSED].includes(errorOf(removed)),
-  };
-  const noted = edits.map((edit, at) =>
-    at > index && mayClose(edit) && isWithin(edit, removed)
-      ? { ...edit, removedBefore: [...(edit.removedBefore ?? []), note] }
-      : edit,
-  );
-  return noted.filter((edit) => edit !== removed);
+  const isRefused = !['', WAITS_FOR_REFUSED].includes(errorOf(removed));
+  const noted = edits.map((edit, at) => {
+    if (at < index || !mayClose(edit) || !isWithin(edit, removed)) return edit;
+    const note: RemovedEdit = {
+      place: placeOf(removed),
+      entered: recordToSend(withoutValues(removed, removed.passwords ?? [])).properties,
+      pictures: removed.largeProperties ?? [],
+      hasHeldBack: isRefused && errorOf(edit) === WAITS_FOR_REFUSED,
+    };
+    return { ...edit, removedBefore: [...(edit.removedBefore ?? []), note] };
+  });
+  return noted.filter((_, at) => at !== index);
 }
 
 /**
- * Whoever removes an entry and makes it anew with other values corrects it. Behind a "Finish" it would come too late, so it
- * takes the former place. With the same values, it is to go later.
+ * Whoever removes an entry and makes it anew with other values has corrected it. Behind a "Finish" it would come too late, so
+ * it takes the former place. With the same values, it is only to go later.
  */
 export function withNewEdit(edits: readonly QueuedEditRecord[], edit: QueuedEditRecord) {
   const next = edits.findIndex((later) => later.removedBefore?.some((removed) => takesPlaceOf(removed, edit, later)));
   if (next < 0) return [...edits, edit];
-  const place = placeOf(edit);
-  const left = edits.map((one) => ({
-    ...one,
-    removedBefore: one.removedBefore?.filter((removed) => removed.place !== place),
-  }));
+  // The rest may follow in an entry of its own. But the next time, these values may come with a state that closes the record.
+  const names = namesIn(edit);
+  const withRest = (removed: RemovedEdit) => ({
+    ...removed,
+    entered: removed.entered.filter(({ name }) => removed.place !== placeOf(edit) || !names.includes(name)),
+  });
+  const left = edits.map((one) => ({ ...one, removedBefore: one.removedBefore?.map(withRest) }));
   return [...left.slice(0, next), edit, ...left.slice(next)];
 }
 
@@ -57,16 +61,18 @@ function takesPlaceOf(removed: RemovedEdit, edit: QueuedEditRecord, later: Queue
   // What was entered on top of the later one is to replace it.
   const isOnTop = recordToSend(later).id === id && hasSameField(later, edit);
   if (edit.isSigned || isOnTop || removed.place !== placeOf(edit)) return false;
-  const former = ({ name }: wire.Property) => removed.entered.find((one) => one.name === name);
-  const isKept = (one: wire.Property) => haveSameContent(former(one)?.value, one.value);
-  const isCorrected = (one: wire.Property) => former(one) && !isKept(one) && (isPlainValue(one) || removed.isRefused);
+  const { entered, pictures, hasHeldBack } = removed;
+  const former = ({ name }: wire.Property) => entered.find((one) => one.name === name);
+  const isSame = (one: wire.Property) => haveSameContent(former(one)?.value, one.value);
+  const isEnd = !isEditOfRow(later) || later.isSigned;
   // A new state may close the record itself.
-  const isHarmless =
-    !isEditOfRow(later) || later.isSigned || properties.every((one) => isPlainValue(one) || isKept(one));
-  return (
-    isHarmless &&
-    (properties.some(isCorrected) || removed.pictures.some((name) => edit.largeProperties?.includes(name)))
-  );
+  const isHarmless = (one: wire.Property) => isPlainValue(one) || isSame(one) || (hasHeldBack && former(one));
+  if (!isEnd && !properties.every(isHarmless)) return false;
+  // What stood beside a refused value comes anew with it, maybe in an entry of its own. But a mere state is only to go later.
+  const isRest = hasHeldBack && isEditOfRow(edit) && (isEnd || entered.some(isPlainValue));
+  const isCorrected = (one: wire.Property) =>
+    former(one) && (isRest || (!isSame(one) && (hasHeldBack || isPlainValue(one))));
+  return properties.some(isCorrected) || pictures.some((name) => edit.largeProperties?.includes(name));
 }
 
 /** A number, a time or a note does not. */

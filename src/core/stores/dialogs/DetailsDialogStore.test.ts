@@ -242,7 +242,7 @@ test.each([
   expect(write?.body).toMatchObject({ properties: [{ value: { code: 'VE' } }, { value: { code: saved } }] });
 });
 
-test.each(['picked', 'typed'])(
+test.each(['picked', 'typed', 'picked twice'])(
   'a value that is %s before the side effects come goes with what they set',
   async (way) => {
     const codeOf = (value: unknown) => (value as { code: string }).code;
@@ -263,8 +263,11 @@ test.each(['picked', 'typed'])(
     await store.updateAvailableValues('pump');
     store.setPropertyValue('pump', way === 'typed' ? 'Pump 1' : store.getAvailableValues('pump')?.[0]);
     await store.updateAvailableValues('pump');
+    const [listed] = store.getAvailableValues('pump')!;
     release();
     await sideEffects;
+    // The list was still open.
+    if (way === 'picked twice') store.setPropertyValue('pump', listed);
     store.setPropertyValue('note', 'Leaks');
     await store.writeRecord();
 

@@ -149,7 +149,8 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
     const edit = this.dialog.buffer.editAtName(name)!;
     this.entries.set(name, { value, edit });
     // On a phone a combo box keeps the focus, and its suggestions, while another field is changed.
-    if (typeof value !== 'string' && this.offers.has(name) && !this.isOfferedNow(name)) this.doubtfulPicks.add(edit);
+    if (typeof value !== 'string' && this.availableValuesMap.has(name) && !this.isOfferedNow(name))
+      this.doubtfulPicks.add(edit);
     this.recogniseTyped();
   }
 
