@@ -145,9 +145,19 @@ export function replace(
 }
 
 /** What changes in an edit with each "Save". */
-export function contentOfEdit(request: StoredRequest, enclosed: wire.DataRecord) {
+export function contentOfEdit(request: StoredRequest, enclosed: QueuedEditRecord['record']['_enclosedJsonObject']) {
   const record = { _enclosedJsonObject: enclosed };
   return { request, record, id: JSON.stringify(record) };
+}
+
+/** Its values stay as old as they are. */
+export function savedAt(edit: QueuedEditRecord, queuedAt: number): QueuedEditRecord {
+  const times = Object.fromEntries(namesIn(edit).map((name) => [name, enteredAt(edit, name)]));
+  return {
+    ...edit,
+    ...contentOfEdit(edit.request, { ...edit.record._enclosedJsonObject, queuedAt }),
+    enteredAt: times,
+  };
 }
 
 /** With the property that tells the user why the edit still waits. */

@@ -23,6 +23,9 @@ import {
 const FAILED = { message: 'Synchronization has failed. Please check Offline Transactions' };
 const WAITS = expect.stringContaining('waits for an earlier change') as unknown;
 const MAY_HAVE_ARRIVED = expect.stringMatching(/^This may have arrived\./);
+const OPEN = code('O', 'Open');
+const DONE = code('D', 'Done');
+const WEAR = code('W', 'Wear');
 
 let user: FieldUser;
 const findings = () => user.data.findings.map(({ text }) => text);
@@ -370,26 +373,35 @@ test.each([
   },
 );
 
-test('a job is finished only after the user has decided on a note in it that was changed online, too', async () => {
-  const job: Row = { id: 'J-1', note: 'Leaks.', hours: 1, state: 'Open' };
-  const fields = { note: field.textBlock('Note'), hours: field.integer('Hours'), state: field.text('State') };
-  const check = () => {
-    if (job.state === 'Done') throw new Refusal('This job is finished');
-  };
-  const editor = () => open(details({ name: 'Job', mode: 'WRITE', fields, row: job, check, onSaved: close }));
-  const actions = [fills(rowAction('edit', 'Edit', editor)), fills(rowAction('finish', 'Finish', editor))];
-  await takeOut(job, fields, actions);
-  await user.sync();
-  await fillIn('edit', { note: 'Leaks. Seal ordered.' });
-  await user.goOffline();
-  await fillIn('edit', { note: 'Leaks. Painted.', hours: 3 });
-  await fillIn('finish', { state: 'Done' });
-  await expect(user.sync()).rejects.toMatchObject(FAILED);
-  await user.reopen(0);
-  await user.save({ note: 'Leaks. Seal ordered. Painted.' });
-  await user.sync();
-  expect(job).toMatchObject({ note: 'Leaks. Seal ordered. Painted.', hours: 3, state: 'Done' });
-});
+test.each([
+  { what: 'afterwards', saves: [{ note: 'Leaks. Painted.', hours: 3 }, { state: DONE }] },
+  { what: 'together with it', saves: [{ note: 'Leaks. Painted.', hours: 3, state: DONE }] },
+])(
+  'a note that was changed online, too, can still be put together when the job was finished $what',
+  async ({ saves }) => {
+    const job: Row = { id: 'J-1', note: 'Leaks.', hours: 1, state: OPEN };
+    const fields = {
+      note: field.textBlock('Note'),
+      hours: field.integer('Hours'),
+      state: field.code('State', { choices: [OPEN, DONE] }),
+    };
+    const check = () => {
+      if ((job.state as typeof DONE).code === DONE.code) throw new Refusal('This job is finished');
+    };
+    const editor = () => open(details({ name: 'Job', mode: 'WRITE', fields, row: job, check, onSaved: close }));
+    await takeOut(job, fields, [fills(rowAction('edit', 'Edit', editor))]);
+    await user.sync();
+    await fillIn('edit', { note: 'Leaks. Seal ordered.' });
+    await user.goOffline();
+    for (const values of saves) await fillIn('edit', values);
+    for (const _ of ['once', 'twice']) await expect(user.sync()).rejects.toMatchObject(FAILED);
+    expect(job).toMatchObject({ hours: 3, state: OPEN });
+    await user.reopen(0);
+    await user.save({ note: 'Leaks. Seal ordered. Painted.' });
+    await user.sync();
+    expect(job).toMatchObject({ note: 'Leaks. Seal ordered. Painted.', state: DONE });
+  },
+);
 
 test('a line that was filled in online is asked about also when another field of an older entry was corrected', async () => {
   user = new FieldUser();
@@ -817,18 +829,15 @@ test.each([true, false])(
   },
 );
 
-const WEAR = code('W', 'Wear');
-const DONE = code('D', 'Done');
-
 /** A job that nobody can change once it is closed, by "Edit" or by a form of its own. */
 async function takeOutJobWithParts() {
-  const job: Row = { id: 'J-1', state: code('Open', 'Open'), cause: null, hours: 0, km: 0 };
+  const job: Row = { id: 'J-1', state: OPEN, cause: null, hours: 0, km: 0 };
   const parts: Row[] = [];
   const check = ({ hours, pieces, km }: Row) => {
     if ((job.state as typeof DONE).code === DONE.code) throw new Refusal('This job is finished');
     if (Number(hours) > 24 || Number(pieces) > 99 || Number(km) > 999) throw new Refusal('Too many');
   };
-  const state = { state: field.code('State', { choices: [code('Open', 'Open'), DONE] }) };
+  const state = { state: field.code('State', { choices: [OPEN, DONE] }) };
   const cause = field.code('Cause', { choices: [WEAR] });
   const fields = { ...state, cause, hours: field.integer('Hours') };
   const editor = (name: string, shown: Fields) => () =>

@@ -28,6 +28,7 @@ import {
   recordIdOf,
   recordToSend,
   replace,
+  savedAt,
   WAITS_FOR_REFUSED,
   withError,
   withoutValues,
@@ -373,6 +374,7 @@ class Delivery {
     if (answer.statusCode >= 400) throw unexpected(dialogId, answer);
     const overtaken = overtakenIn(this.sent, answer.value as Partial<wire.DataRecord> | null);
     if (overtaken.length === 0) return false;
+    if (!this.isAhead) await this.partFromEnd(overtaken);
     this.sent = withoutValues(this.sent, overtaken);
     const wasAll = namesIn(this.sent).length === 0;
     this.isTaken = wasAll && this.isAhead;
@@ -381,6 +383,21 @@ class Delivery {
     if (this.isAsked) this.edit = withError(this.edit, OVERTAKEN);
     if (wasAll) await this.putBack(this.edit);
     return wasAll;
+  }
+
+  /** A state that was saved with a note may close the record, so it waits in an edit of its own until that is decided. */
+  private async partFromEnd(overtaken: readonly string[]) {
+    const { briefcase, edit } = this;
+    const endings = recordToSend(this.sent).properties.filter(
+      (one) => !isPlainValue(one) && !overtaken.includes(one.name),
+    );
+    if (endings.length === 0) return;
+    const names = endings.map(({ name }) => name);
+    const others = namesIn(edit).filter((name) => !names.includes(name));
+    const end = withError(savedAt(withoutValues(edit, others), briefcase.newTimestamp()), WAITS_FOR_REFUSED);
+    this.edit = withoutValues(edit, names);
+    this.sent = withoutValues(this.sent, names);
+    await briefcase.changeQueue((edits) => replace(edits, edit, this.edit, end));
   }
 
   /** Gives the answer to a chunk that was refused. */

@@ -280,6 +280,7 @@ test.each([
   { way: 'typed', time: 'after' },
   { way: 'picked', time: 'before' },
   { way: 'typed', time: 'before' },
+  { way: 'picked', time: 'just before' },
 ])('a value that is $way $time the save of another part goes with that', async ({ way, time }) => {
   const other = { site: 'A' };
   const fields = { room: field.code('Room', { choices: () => [code(`${other.site}-1`, 'Cellar')] }) };
@@ -288,9 +289,10 @@ test.each([
   const enter = () =>
     store.setPropertyValue('room', way === 'typed' ? 'Cellar' : store.getAvailableValues('room')?.[0]);
   await store.updateAvailableValues('room');
-  if (time === 'before') enter();
+  if (time !== 'after') enter();
   other.site = 'B';
-  await store.readRecord();
+  if (time === 'just before') store.setIsRefreshNeeded(true);
+  else await store.readRecord();
   if (time === 'after') enter();
   await store.writeRecord();
   expect(row.room).toMatchObject({ code: 'B-1' });

@@ -450,6 +450,8 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
   private async finishRequests() {
     // A read that was under way during a save tells of the record, but not whether the editing has ended.
     if (this.dialog.isReloadAwaited || this.dialog.isModeDue) await this.readAgain();
+    // Another part has been saved, and this one is yet to be read again.
+    else if (this.dialog.isRefreshNeeded) this.outdateOffers();
     await this.lookUpTyped();
     await this.sideEffects.finish();
   }
