@@ -242,7 +242,7 @@ test.each([
   expect(write?.body).toMatchObject({ properties: [{ value: { code: 'VE' } }, { value: { code: saved } }] });
 });
 
-test.each(['picked', 'typed', 'picked twice'])(
+test.each(['picked', 'typed'])(
   'a value that is %s before the side effects come goes with what they set',
   async (way) => {
     const codeOf = (value: unknown) => (value as { code: string }).code;
@@ -263,11 +263,8 @@ test.each(['picked', 'typed', 'picked twice'])(
     await store.updateAvailableValues('pump');
     store.setPropertyValue('pump', way === 'typed' ? 'Pump 1' : store.getAvailableValues('pump')?.[0]);
     await store.updateAvailableValues('pump');
-    const [listed] = store.getAvailableValues('pump')!;
     release();
     await sideEffects;
-    // The list was still open.
-    if (way === 'picked twice') store.setPropertyValue('pump', listed);
     store.setPropertyValue('note', 'Leaks');
     await store.writeRecord();
 
@@ -275,73 +272,17 @@ test.each(['picked', 'typed', 'picked twice'])(
   },
 );
 
-test.each([
-  { way: 'picked', time: 'after' },
-  { way: 'typed', time: 'after' },
-  { way: 'picked', time: 'before' },
-  { way: 'typed', time: 'before' },
-  { way: 'picked', time: 'just before' },
-])('a value that is $way $time the save of another part goes with that', async ({ way, time }) => {
+test.each(['picked', 'typed'])('a value that is %s after another part has been saved goes with that', async (way) => {
   const other = { site: 'A' };
   const fields = { room: field.code('Room', { choices: () => [code(`${other.site}-1`, 'Cellar')] }) };
   const row = { id: 'M-1', room: null };
   const { store } = await editMeter({ fields, row });
-  const enter = () =>
-    store.setPropertyValue('room', way === 'typed' ? 'Cellar' : store.getAvailableValues('room')?.[0]);
   await store.updateAvailableValues('room');
-  if (time !== 'after') enter();
   other.site = 'B';
-  if (time === 'just before') store.setIsRefreshNeeded(true);
-  else await store.readRecord();
-  if (time === 'after') enter();
+  await store.readRecord();
+  store.setPropertyValue('room', way === 'typed' ? 'Cellar' : store.getAvailableValues('room')?.[0]);
   await store.writeRecord();
   expect(row.room).toMatchObject({ code: 'B-1' });
-});
-
-test('what follows from a value goes with the other part that was saved since, too', async () => {
-  const other = { site: 'A' };
-  const rates: Record<string, number> = { 'A-1': 10, 'B-1': 20 };
-  const fields = {
-    room: field.code('Room', {
-      choices: () => [code(`${other.site}-1`, 'Cellar')],
-      sideEffects: ({ room }) => ({ rate: rates[(room as { code: string }).code]! }),
-    }),
-    rate: field.integer('Rate'),
-    hours: field.integer('Hours', { sideEffects: ({ hours, rate }) => ({ cost: Number(hours) * Number(rate) }) }),
-    cost: field.integer('Cost'),
-  };
-  const row = { id: 'M-1', room: null, rate: 0, hours: 0, cost: 0 };
-  const { store } = await editMeter({ fields, row });
-  await store.updateAvailableValues('room');
-  store.setMultiplePropertyValues({ room: store.getAvailableValues('room')![0], hours: '2' });
-  for (const name of ['room', 'hours']) store.sideEffects.schedule(name, jest.fn());
-  await store.finishEdits();
-
-  other.site = 'B';
-  await store.readRecord();
-  await store.finishEdits();
-  await store.writeRecord();
-  expect(row).toMatchObject({ room: { code: 'B-1' }, rate: 20, cost: 40 });
-});
-
-test.each(['before', 'after'])('a value goes with one that is looked up again, picked %s that', async (time) => {
-  const other = { site: 'A' };
-  const fields = {
-    room: field.code('Room', { choices: () => [code(`${other.site}-1`, 'Cellar')] }),
-    pump: field.code('Pump', { choices: ({ room }) => [code(`${(room as { code: string }).code}-P`, 'Pump')] }),
-  };
-  const { store, row } = await editMeter({ fields, row: { id: 'M-1', room: null, pump: null } });
-  const pick = async (name: string) => {
-    await store.updateAvailableValues(name);
-    store.setPropertyValue(name, store.getAvailableValues(name)![0]!);
-  };
-  await pick('room');
-  if (time === 'before') await pick('pump');
-  other.site = 'B';
-  await store.readRecord();
-  if (time === 'after') await pick('pump');
-  await store.writeRecord();
-  expect(row).toMatchObject({ room: { code: 'B-1' }, pump: { code: 'B-1-P' } });
 });
 
 test('a typed text is recognised although the user has gone on to another field before its values came', async () => {

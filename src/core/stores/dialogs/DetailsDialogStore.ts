@@ -149,8 +149,7 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
     const edit = this.dialog.buffer.editAtName(name)!;
     this.entries.set(name, { value, edit });
     // On a phone a combo box keeps the focus, and its suggestions, while another field is changed.
-    if (typeof value !== 'string' && this.availableValuesMap.has(name) && !this.isOfferedNow(name))
-      this.doubtfulPicks.add(edit);
+    if (typeof value !== 'string' && this.offers.has(name) && !this.isOfferedNow(name)) this.doubtfulPicks.add(edit);
     this.recogniseTyped();
   }
 
@@ -200,7 +199,7 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
             await when(() => !(this.isActionInProgress || form.isSaveInProgress));
             await form.finishNaming();
           });
-          this.outdateOffers();
+          for (const offer of this.offers.values()) offer.isOutdated = true;
           if (this.dialog.round !== round) this.noteOtherRecord();
           // Another read may follow, and what is typed meanwhile belongs to this record.
           if (this.record) this.setRecord(this.dialog.buffer);
@@ -223,7 +222,12 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
     const cause = this.dialog.buffer.editAtName(name);
     const edit = this.isChosen(name) ? cause : undefined;
     await this.handleReadProgress(this.dialog.processSideEffects(name, edit ? edit.value : value));
-    if (cause) this.doubtPicksSince(cause);
+    // Until the answer came, the lists offered what went with the fields that it has changed.
+    for (const later of cause ? this.dialog.editsSince(cause) : [])
+      if (this.offers.has(later.name) && !this.isOfferedNow(later.name)) {
+        this.doubtfulPicks.add(later);
+        this.offers.delete(later.name);
+      }
     this.getRootDialogStore().takenAnswers++;
   }
 
@@ -389,21 +393,8 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
       const named = offered.filter((choice) => propertyFormatter.formatForWrite({ value: choice }) === text);
       if (named.length !== 1) continue;
       this.dialog.readEditAs(name, named[0]);
-      const known = this.dialog.buffer.editAtName(name)!;
-      this.entries.set(name, { value: this.propBuffer.get(name)?.value, edit: known });
-      if (edit.equals(known)) continue;
-      this.sideEffects.doubt(name);
-      this.doubtPicksSince(known);
+      this.entries.set(name, { value: this.propBuffer.get(name)?.value, edit: this.dialog.buffer.editAtName(name) });
     }
-  }
-
-  /** Until the edit's answer came, the lists offered what went with the fields that it has changed. */
-  private doubtPicksSince(edit: Property) {
-    for (const later of this.dialog.editsSince(edit))
-      if (this.offers.has(later.name) && !this.isOfferedNow(later.name)) {
-        this.doubtfulPicks.add(later);
-        this.offers.delete(later.name);
-      }
   }
 
   /** A photo that comes after a save went without it would pass for stored. While the editing goes on, it is unsaved. */
@@ -414,18 +405,6 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
   private isOfferedNow(name: string) {
     const offer = this.offers.get(name);
     return !offer?.isOutdated && haveSameContent(offer?.record, this.offerFor(name).record);
-  }
-
-  /** What another part of the form has saved may offer other values, also in place of one that was entered before. */
-  private outdateOffers() {
-    for (const [name, offer] of this.offers) {
-      offer.isOutdated = true;
-      // A timer reads every few seconds, and each value would have to be looked up again before the save.
-      if (this.isRefreshTriggeredByTimer) continue;
-      offer.edit = undefined;
-      const edit = this.dialog.buffer.editAtName(name);
-      if (edit) this.doubtfulPicks.add(edit);
-    }
   }
 
   private showAsOpen() {
@@ -450,8 +429,6 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
   private async finishRequests() {
     // A read that was under way during a save tells of the record, but not whether the editing has ended.
     if (this.dialog.isReloadAwaited || this.dialog.isModeDue) await this.readAgain();
-    // Another part has been saved, and this one is yet to be read again.
-    else if (this.dialog.isRefreshNeeded) this.outdateOffers();
     await this.lookUpTyped();
     await this.sideEffects.finish();
   }

@@ -17,7 +17,6 @@ export class SideEffects {
   private readonly due = new Map<string, OnError>();
   /** What has failed, and what was worked out after it without its result. */
   private readonly unsound = new Map<string, OnError>();
-  private readonly workedOut = new Map<string, OnError>();
   private readonly hold = observable({ isOn: false });
   private sending?: Promise<void>;
   private request?: Promise<unknown>;
@@ -33,7 +32,6 @@ export class SideEffects {
     this.pauses.delete(name);
     this.due.delete(name);
     this.unsound.delete(name);
-    this.workedOut.delete(name);
     if (isNumberBegun(this.store.getProperty(name)?.value, definition)) return;
     const timer = setTimeout(() => this.endPause(name), PAUSE_IN_MILLIS);
     this.pauses.set(name, { timer, onError });
@@ -80,13 +78,6 @@ export class SideEffects {
     if (this.due.size > 0) this.sending ??= this.send();
   }
 
-  /** Call it when an entry turns out to stand for another value. What was worked out since depends on its result. */
-  doubt(name: string) {
-    const all = [...this.workedOut];
-    const first = all.findIndex(([each]) => each === name);
-    if (first >= 0) for (const [each, onError] of all.slice(first)) this.unsound.set(each, onError);
-  }
-
   private endPause(name: string) {
     const pause = this.pauses.get(name);
     if (!pause) return;
@@ -113,10 +104,8 @@ export class SideEffects {
   }
 
   private async ask(name: string, onError: OnError) {
-    this.workedOut.delete(name);
     try {
       await this.store.processSideEffects(name, this.store.getProperty(name)?.value);
-      this.workedOut.set(name, onError);
       // "Cancel" may have stopped it, and then fail.
       if (this.unsound.size > 0 || this.hold.isOn) this.unsound.set(name, onError);
     } catch (err) {
