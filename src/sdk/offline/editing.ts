@@ -7,7 +7,7 @@ import { TypeNames } from '@/sdk/TypeNames';
 import { RecordVisitor, WriteLargePropertyParametersVisitor } from '@/sdk/visitors';
 import type { Visitable } from '@/sdk/visitors/JsonVisitor';
 import type * as wire from '@/sdk/wire';
-import { inSessionOf, ok, redirect, refuse, refuseOffline, sessionOf, targetsOf } from './answers';
+import { inSessionOf, ok, recordIdsIn, redirect, refuse, refuseOffline, sessionOf, targetsOf } from './answers';
 import type { Briefcase } from './Briefcase';
 import { constructCreateCommentNullRedirection, contructCancelClickNullRedirection } from './builders';
 import { defaultsOfNow } from './defaultsOfNow';
@@ -170,12 +170,12 @@ export async function writeLargeProperty(briefcase: Briefcase, request: DialogRe
 export async function writeRecord(briefcase: Briefcase, request: DialogRequest) {
   const entered = new RecordVisitor(request.body() as Visitable).copyAsJsonObject();
   const stored = await storedRecordOf(briefcase, request);
-  const dialogs = await dialogsOf(briefcase, request, stored.rootDialogId ?? '');
-  const dialog = dialogs.find(({ id }) => id === request.dialogId());
+  const form = await formAt(briefcase, request, stored.rootDialogId ?? '');
+  const dialog = dialogsWithin(form).find(({ id }) => id === request.dialogId());
   // A page that only tells something is left with a write, too.
   const isNotice =
     dialog && !dialog.recordDef?.propertyDefs?.length && (await isOpenedToShow(briefcase, request, stored));
-  if (!isNotice) await queueEdit(briefcase, request, stored, entered, dialog);
+  if (!isNotice) await queueEdit(briefcase, request, stored, entered, form, dialog);
   const closed = constructCreateCommentNullRedirection(...sessionOf(request), request.dialogId(), 'DESTROYED');
   return endDialog(briefcase, request, stored.rootDialogId ?? '', closed);
 }
@@ -244,8 +244,9 @@ export async function readAndDelagateParentRedirectionWithAction(briefcase: Brie
   }));
   // A new download may have given its dialog another name.
   const named = (one: QueuedEditRecord) => [dialogOf(one)?.persistentId ?? one.persistentId, one] as const;
-  // What else was saved in the form is there, too, in read mode.
-  const ofSameForm = edits.filter((other) => other !== edit && isOfSameForm(other, edit) && dialogOf(other));
+  // What else was saved in the form is there, too, in read mode. But "Sync" may have parted what was entered in one dialog.
+  const isBeside = (other: QueuedEditRecord) => ![undefined, dialogOf(edit)].includes(dialogOf(other));
+  const ofSameForm = edits.filter((other) => isOfSameForm(other, edit) && isBeside(other));
   const others = new Map(ofSameForm.map(named));
   const taken = new Map(edit.takenParts?.map(({ persistentId, entered }) => [persistentId, entered]));
   const ended = dialogs.filter(({ persistentId = '' }) => others.has(persistentId) || taken.has(persistentId));
@@ -277,6 +278,7 @@ async function queueEdit(
   request: DialogRequest,
   stored: wire.DataRecord,
   entered: wire.DataRecord,
+  form: Partial<wire.Dialog>,
   dialog?: wire.Dialog,
 ) {
   const { rootDialogId = '', persistentId = '' } = stored;
@@ -331,6 +333,7 @@ async function queueEdit(
         outdatedTexts,
         isReleased,
         isSigned,
+        sheet: recordIdsIn([form.recordId]).map((id) => `${form.persistentId} ${id}`)[0],
         removedBefore: earlier?.removedBefore,
       },
       '',
@@ -416,9 +419,10 @@ const isTextLine = ({ propertyType, format }: wire.PropertyDef) => propertyType 
 
 const isPassword = ({ semanticType, format }: wire.PropertyDef) => semanticType === 'PASSWORD' || format === 'password';
 
-async function dialogsOf(briefcase: Briefcase, request: DialogRequest, formId: string) {
-  return dialogsWithin((await readDialog(briefcase, readOf(request, formId))).value as Partial<wire.Dialog>);
-}
+const formAt = async (briefcase: Briefcase, request: DialogRequest, formId: string) =>
+  (await readDialog(briefcase, readOf(request, formId))).value as Partial<wire.Dialog>;
+
+const dialogsOf = async (...form: Parameters<typeof formAt>) => dialogsWithin(await formAt(...form));
 
 /** Empty values, 0 and false count like any other. */
 function merge(record: wire.DataRecord, changes: wire.DataRecord): wire.DataRecord {

@@ -49,6 +49,8 @@ export interface QueuedEditRecord {
   isReleased?: boolean;
   /** It holds a signature, which may close the record that it was made for. */
   isSigned?: boolean;
+  /** Names the form that it was entered in, and the record of that. New records have none. */
+  sheet?: string;
   /** What the user has removed from before it. Entered anew, it takes that place again. */
   removedBefore?: RemovedEdit[];
   /** Blanks that make room for what "Sync" may have to note in the edit, also when the storage is full. */
@@ -121,9 +123,10 @@ export const isWithin = (edit: QueuedEditRecord, other: QueuedEditRecord) =>
     [...recordId, formRecordId].some((id) => id && id === closedIdOf(edit)),
   );
 
-/** A launcher may open the same sheet again, whose first part was filled in before. A new record is another one each time. */
+/** The first part of a sheet may have been filled in before, on another way to it. A new record is another one each time. */
 const isOfSameSheet = (edit: QueuedEditRecord, other: QueuedEditRecord) =>
-  isOfSameForm(edit, other) || (recordIdOf(edit) !== 'null' && wayTo(edit) === wayTo(other));
+  isOfSameForm(edit, other) ||
+  (recordIdOf(edit) !== 'null' && (wayTo(edit) === wayTo(other) || (!!edit.sheet && edit.sheet === other.sheet)));
 
 const wayTo = ({ breadCrumb }: QueuedEditRecord) => JSON.stringify(breadCrumb.map(({ breadcrumb }) => breadcrumb));
 

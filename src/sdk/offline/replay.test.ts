@@ -374,32 +374,40 @@ test.each([
 );
 
 test.each([
-  { what: 'afterwards', saves: [{ note: 'Leaks. Painted.', hours: 3 }, { state: DONE }] },
-  { what: 'together with it', saves: [{ note: 'Leaks. Painted.', hours: 3, state: DONE }] },
+  { what: 'finished afterwards', saves: [{ note: 'Leaks. Painted.', hours: 3 }, { state: DONE }] },
+  { what: 'finished together with it', saves: [{ note: 'Leaks. Painted.', hours: 3, state: DONE }] },
+  { what: 'signed together with it', saves: [{ note: 'Leaks. Painted.', hours: 3 }], signature: 'Omar' },
 ])(
-  'a note that was changed online, too, can still be put together when the job was finished $what',
-  async ({ saves }) => {
-    const job: Row = { id: 'J-1', note: 'Leaks.', hours: 1, state: OPEN };
+  'a note that was changed online, too, can still be put together when the job was $what',
+  async ({ saves, signature }) => {
+    const job: Row = { id: 'J-1', note: 'Leaks.', hours: 1, state: OPEN, signature: null };
     const fields = {
       note: field.textBlock('Note'),
       hours: field.integer('Hours'),
       state: field.code('State', { choices: [OPEN, DONE] }),
+      signature: field.signature('Signature'),
     };
+    const isClosed = () => job.signature !== null || (job.state as typeof DONE).code === DONE.code;
     const check = () => {
-      if ((job.state as typeof DONE).code === DONE.code) throw new Refusal('This job is finished');
+      if (isClosed()) throw new Refusal('This job is finished');
     };
     const editor = () => open(details({ name: 'Job', mode: 'WRITE', fields, row: job, check, onSaved: close }));
     await takeOut(job, fields, [fills(rowAction('edit', 'Edit', editor))]);
     await user.sync();
     await fillIn('edit', { note: 'Leaks. Seal ordered.' });
     await user.goOffline();
-    for (const values of saves) await fillIn('edit', values);
+    for (const values of saves) await fillIn('edit', values, 'J-1', signature ? { signature } : {});
     for (const _ of ['once', 'twice']) await expect(user.sync()).rejects.toMatchObject(FAILED);
-    expect(job).toMatchObject({ hours: 3, state: OPEN });
+    expect([job.hours, isClosed()]).toEqual([3, false]);
     await user.reopen(0);
+    expect(user.editor.viewMode).toBe('WRITE');
     await user.save({ note: 'Leaks. Seal ordered. Painted.' });
     await user.sync();
-    expect(job).toMatchObject({ note: 'Leaks. Seal ordered. Painted.', state: DONE });
+    expect([job.note, isClosed(), textOf(job.signature)]).toEqual([
+      'Leaks. Seal ordered. Painted.',
+      true,
+      signature ?? null,
+    ]);
   },
 );
 
@@ -1000,11 +1008,12 @@ test('a report is signed by "Edit" only after the hours that were refused in it 
 });
 
 test.each([
-  { what: 'could be corrected', isOpenedAgain: false },
-  { what: 'could be corrected, also by whoever opens it again for that', isOpenedAgain: true },
+  { what: 'could be corrected' },
+  { what: 'could be corrected, also by whoever opens it again for that', again: 'Sheet' },
+  { what: 'could be corrected, also by whoever comes to it on another way then', again: 'Due', recordId: 'S-1' },
 ])(
   'a sheet is signed in its last part only after all that the server has refused in the others $what',
-  async (story) => {
+  async ({ again, recordId }) => {
     const sheet: Row = { id: 'S-1', state: 'Open' };
     const points: Row[] = ['P-1', 'P-2'].map((id) => ({ id, reading: 0 }));
     const check = ({ reading }: Row) => {
@@ -1015,19 +1024,20 @@ test.each([
       details({ name, mode: 'WRITE', fields, row, check, dialog: { recordId: row.id } });
     const pointParts = () => points.map((point) => part('Point', { reading: field.integer('Reading') }, point));
     const signature = () => part('Signature', { state: field.text('State') }, sheet);
-    const opened = () => open(form({ name: 'Sheet', children: [...pointParts(), signature()] }));
+    const children = () => [...pointParts(), signature()];
+    const opened = () => open(form({ name: 'Sheet', dialog: { recordId }, children: children() }));
     const enter = (place: number, values: Record<string, string | number>) => {
       user.part = place;
       return user.save(values);
     };
     user = new FieldUser();
-    user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Sheet', opened)];
+    user.server.acme.workbenches[0]!.launchers = ['Sheet', 'Due'].map((name) => offlineLauncher(name, opened));
     await user.logIn();
     await user.goOffline();
     await user.launch('Sheet');
     await enter(0, { reading: 850 });
     await enter(1, { reading: 700 });
-    if (story.isOpenedAgain) await user.launch('Sheet');
+    if (again) await user.launch(again);
     await enter(2, { state: 'Signed' });
     await expect(user.sync()).rejects.toMatchObject(FAILED);
     expect(await user.queuedEdits()).toMatchObject([

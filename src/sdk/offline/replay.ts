@@ -385,14 +385,13 @@ class Delivery {
     return wasAll;
   }
 
-  /** A state that was saved with a note may close the record, so it waits in an edit of its own until that is decided. */
+  /** A state or signature that was saved with a note may close the record: it waits by itself until that is decided. */
   private async partFromEnd(overtaken: readonly string[]) {
-    const { briefcase, edit } = this;
-    const endings = recordToSend(this.sent).properties.filter(
-      (one) => !isPlainValue(one) && !overtaken.includes(one.name),
-    );
-    if (endings.length === 0) return;
-    const names = endings.map(({ name }) => name);
+    const { briefcase, edit, sent } = this;
+    const states = recordToSend(sent).properties.filter((one) => !isPlainValue(one));
+    const signed = (edit.isSigned && sent.largeProperties) || [];
+    const names = [...states.map(({ name }) => name), ...signed].filter((name) => !overtaken.includes(name));
+    if (names.length === 0) return;
     const others = namesIn(edit).filter((name) => !names.includes(name));
     const end = withError(savedAt(withoutValues(edit, others), briefcase.newTimestamp()), WAITS_FOR_REFUSED);
     this.edit = withoutValues(edit, names);
