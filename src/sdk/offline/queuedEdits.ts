@@ -84,6 +84,9 @@ export const recordIdOf = ({ recordId, record }: QueuedEditRecord) => recordId ?
 export const isEditOfRow = (edit: QueuedEditRecord) =>
   edit.breadCrumb.at(-1)?.breadcrumb.actionId === EDIT_ACTION_ID && recordIdOf(edit) !== 'null';
 
+/** A new record closes nothing, unless it is a signature. */
+export const isAddition = (edit: QueuedEditRecord) => recordIdOf(edit) === 'null' && !edit.isSigned;
+
 /** Nothing where another record is by now, unless it is this new one, which another part of the form has created. */
 export function dialogOfEdit(dialogs: readonly wire.Dialog[], edit: QueuedEditRecord) {
   const { persistentId, recordId, takenParts = [] } = edit;

@@ -4,6 +4,8 @@ import { viewOf } from './dialogsWithin';
 import {
   errorOf,
   hasSameField,
+  indexOf,
+  isAddition,
   isEditOfRow,
   isPlainValue,
   isWithin,
@@ -36,12 +38,22 @@ export function withoutEdit(edits: readonly QueuedEditRecord[], removed: QueuedE
     };
     return { ...edit, removedBefore: [...(edit.removedBefore ?? []), note] };
   });
-  return noted.filter((_, at) => at !== index);
+  const left = noted.filter((_, at) => at !== index);
+  // Some enter it anew first, and remove the wrong one then.
+  return left.slice(index).reduce((all, edit) => {
+    if (mayClose(edit) && !isAddition(edit)) return all;
+    const at = indexOf(all, edit);
+    const moved = withNewEdit(
+      all.filter((_, place) => place !== at),
+      all[at]!,
+    );
+    return indexOf(moved, edit) < at ? moved : all;
+  }, left);
 }
 
 /**
- * Whoever removes an entry and makes it anew with other values has corrected it. Behind a "Finish" it would come too late, so
- * it takes the former place. With the same values, it is only to go later.
+ * Whoever removes an entry and makes it anew with other values, or with more, has corrected it. Behind a "Finish" it would
+ * come too late, so it takes the former place. With the same values, it is only to go later.
  */
 export function withNewEdit(edits: readonly QueuedEditRecord[], edit: QueuedEditRecord) {
   const next = edits.findIndex((later) => later.removedBefore?.some((removed) => takesPlaceOf(removed, edit, later)));
@@ -70,9 +82,11 @@ function takesPlaceOf(removed: RemovedEdit, edit: QueuedEditRecord, later: Queue
   if (!isEnd && !properties.every(isHarmless)) return false;
   // What stood beside a refused value comes anew with it, maybe in an entry of its own. But a mere state is only to go later.
   const isRest = hasHeldBack && isEditOfRow(edit) && (isEnd || entered.some(isPlainValue));
+  // So does whoever had forgotten a value or a picture beside the others.
+  const isAnew = properties.some((one) => isPlainValue(one) && former(one));
   const isCorrected = (one: wire.Property) =>
-    former(one) && (isRest || (!isSame(one) && (hasHeldBack || isPlainValue(one))));
-  return properties.some(isCorrected) || pictures.some((name) => edit.largeProperties?.includes(name));
+    former(one) ? isRest || (!isSame(one) && (hasHeldBack || isPlainValue(one))) : isAnew && isPlainValue(one);
+  return properties.some(isCorrected) || edit.largeProperties?.some((name) => isAnew || pictures.includes(name));
 }
 
 /** A number, a time or a note does not. */

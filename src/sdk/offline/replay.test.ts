@@ -377,9 +377,14 @@ test.each([
   { what: 'finished afterwards', saves: [{ note: 'Leaks. Painted.', hours: 3 }, { state: DONE }] },
   { what: 'finished together with it', saves: [{ note: 'Leaks. Painted.', hours: 3, state: DONE }] },
   { what: 'signed together with it', saves: [{ note: 'Leaks. Painted.', hours: 3 }], signature: 'Omar' },
+  {
+    what: 'finished together with it, in a full storage',
+    saves: [{ note: 'Leaks. Painted.', hours: 3, state: DONE }],
+    isFull: true,
+  },
 ])(
   'a note that was changed online, too, can still be put together when the job was $what',
-  async ({ saves, signature }) => {
+  async ({ saves, signature, isFull }) => {
     const job: Row = { id: 'J-1', note: 'Leaks.', hours: 1, state: OPEN, signature: null };
     const fields = {
       note: field.textBlock('Note'),
@@ -397,8 +402,10 @@ test.each([
     await fillIn('edit', { note: 'Leaks. Seal ordered.' });
     await user.goOffline();
     for (const values of saves) await fillIn('edit', values, 'J-1', signature ? { signature } : {});
+    if (isFull) user.device.capacity = user.device.size;
     for (const _ of ['once', 'twice']) await expect(user.sync()).rejects.toMatchObject(FAILED);
-    expect([job.hours, isClosed()]).toEqual([3, false]);
+    expect([job.hours, isClosed()]).toEqual([isFull ? 1 : 3, false]);
+    user.device.capacity = Infinity;
     await user.reopen(0);
     expect(user.editor.viewMode).toBe('WRITE');
     await user.save({ note: 'Leaks. Seal ordered. Painted.' });
@@ -847,7 +854,7 @@ async function takeOutJobWithParts() {
   };
   const state = { state: field.code('State', { choices: [OPEN, DONE] }) };
   const cause = field.code('Cause', { choices: [WEAR] });
-  const fields = { ...state, cause, hours: field.integer('Hours') };
+  const fields = { ...state, cause, hours: field.integer('Hours'), km: field.integer('Kilometres') };
   const editor = (name: string, shown: Fields) => () =>
     open(details({ name, mode: 'WRITE', fields: shown, row: job, check, onSaved: close }));
   const part = () => {
@@ -876,6 +883,12 @@ test.each([
   { what: 'hours with a coded value', wrong: { hours: 30, cause: WEAR }, right: { hours: 3, cause: WEAR } },
   { what: 'hours with a coded value that is new', wrong: { hours: 30 }, right: { hours: 3, cause: WEAR } },
   { what: 'hours before any "Sync"', isSynced: false, wrong: { hours: 30 }, right: { hours: 3 } },
+  {
+    what: 'hours that lacked their kilometres',
+    isSynced: false,
+    wrong: { hours: 3 },
+    right: { hours: 3, km: 30 },
+  },
   { what: 'a part', action: 'addPart', wrong: { pieces: 100 }, right: { pieces: 10 } },
   { what: 'a report', action: 'report', wrong: { km: 3000 }, right: { km: 30 } },
   {
@@ -890,18 +903,28 @@ test.each([
     wrong: { hours: 30, cause: WEAR },
     right: { hours: 3, cause: WEAR },
   },
+  { what: 'hours, removed last', isSynced: false, isRemovedLast: true, wrong: { hours: 30 }, right: { hours: 3 } },
+  {
+    what: 'a part, removed last',
+    isSynced: false,
+    isRemovedLast: true,
+    action: 'addPart',
+    wrong: { pieces: 100 },
+    right: { pieces: 10 },
+  },
 ])('what is removed and entered anew still goes ahead of the end of its job: $what', async (story) => {
-  const { action = 'edit', end = 'finish', isSynced = true, isEndSavedAgain = false, wrong, right } = story;
+  const { action = 'edit', end = 'finish', isSynced = true, isEndSavedAgain, isRemovedLast, wrong, right } = story;
   const { job, parts } = await takeOutJobWithParts();
   await fillIn(action, wrong);
   await fillIn(end, { state: DONE });
   if (isSynced) await expect(user.sync()).rejects.toMatchObject(FAILED);
+  if (isRemovedLast) await fillIn(action, right);
   await user.manage('alias_RemoveEditedRecord', [0]);
   if (isEndSavedAgain) {
     await user.reopen(0);
     await user.save({ state: DONE });
   }
-  await fillIn(action, right);
+  if (!isRemovedLast) await fillIn(action, right);
   await user.sync();
   expect([job.state, action === 'addPart' ? parts[0] : job]).toMatchObject([DONE, right]);
 });
@@ -920,6 +943,29 @@ test.each([
   await finish();
   await user.sync();
   expect(job).toMatchObject({ state: DONE, ...since });
+});
+
+test.each([
+  {
+    what: 'its correction, before the refused is removed',
+    refused: 'addPart',
+    wrong: { pieces: 100 },
+    right: undefined,
+  },
+  { what: 'another one, beside corrected hours', refused: 'edit', wrong: { hours: 30 }, right: { hours: 3 } },
+])('a part that is entered since a refusal goes ahead of the signature that waits: $what', async (story) => {
+  const { refused, wrong, right } = story;
+  const { job, parts } = await takeOutJobWithParts();
+  await fillIn(refused, wrong);
+  await fillIn('sign', {}, 'J-1', { name: 'Ann' });
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  await fillIn('addPart', { pieces: 10 });
+  if (right) {
+    await user.reopen(0);
+    await user.save(right);
+  } else await user.manage('alias_RemoveEditedRecord', [0]);
+  await user.sync();
+  expect([job, parts]).toMatchObject([{ ...right, state: DONE }, [{ pieces: 10 }]]);
 });
 
 test('a state does not take the place of hours that were removed and have been made anew since', async () => {

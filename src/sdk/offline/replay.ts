@@ -15,6 +15,7 @@ import {
   errorOf,
   hasSameField,
   indexOf,
+  isAddition,
   isEditOfRow,
   isOfSameForm,
   isPlainValue,
@@ -98,8 +99,8 @@ class Round {
   /** The time stamps of the edits that the server has not taken. */
   private readonly failed = new Set<number>();
   /**
-   * Numbers, times and texts that were entered behind what has waited for a refused one, maybe in place of that. They go first, as
-   * what has waited may close the record.
+   * New records, numbers, times and texts that were entered behind what has waited for a refused one, maybe in place of
+   * that. They go first, as what has waited may close the record.
    */
   readonly enteredSince: readonly QueuedEditRecord[];
 
@@ -112,10 +113,9 @@ class Round {
     this.enteredSince = queue.filter((edit, index) => {
       const before = queue.slice(0, index);
       return (
-        isPlain(edit) &&
         errorOf(edit) === '' &&
         before.some((other) => this.hasWaited(other) && isWithin(other, edit)) &&
-        !before.some((other) => wouldUndo(other, edit))
+        (isAddition(edit) || (isPlain(edit) && !before.some((other) => wouldUndo(other, edit))))
       );
     });
   }
@@ -216,7 +216,7 @@ class Round {
     const corrected = edits.filter((other) => this.failed.has(queuedAtOf(other)) && this.isCorrectedBy(edit, other));
     return (
       // Such a form, as "Finish", closes the record, too. But what became of an earlier write must be learnt first.
-      !(edit.isReleased || edit.sentTo || (recordIdOf(edit) === 'null' && !edit.isSigned)) &&
+      !(edit.isReleased || edit.sentTo || isAddition(edit)) &&
       edits
         .slice(0, indexOf(edits, edit))
         .filter((other) => this.failed.has(queuedAtOf(other)) && !isRenewedBy(other, edit))
@@ -394,9 +394,17 @@ class Delivery {
     if (names.length === 0) return;
     const others = namesIn(edit).filter((name) => !names.includes(name));
     const end = withError(savedAt(withoutValues(edit, others), briefcase.newTimestamp()), WAITS_FOR_REFUSED);
-    this.edit = withoutValues(edit, names);
-    this.sent = withoutValues(this.sent, names);
-    await briefcase.changeQueue((edits) => replace(edits, edit, this.edit, end));
+    const rest = withoutValues(edit, names);
+    try {
+      await briefcase.changeQueue((edits) => replace(edits, edit, rest, end));
+      this.edit = rest;
+      this.sent = withoutValues(sent, names);
+    } catch (error) {
+      // A full storage has no room for a second edit. So all of it waits, and the next edits free some.
+      Log.warn(error);
+      await briefcase.changeQueue((edits) => replace(edits, end));
+      this.sent = withoutValues(sent, namesIn(sent));
+    }
   }
 
   /** Gives the answer to a chunk that was refused. */
