@@ -333,7 +333,7 @@ async function queueEdit(
         outdatedTexts,
         isReleased,
         isSigned,
-        sheet: recordIdsIn([form.recordId]).map((id) => `${form.persistentId} ${id}`)[0],
+        formRecordId: recordIdsIn([form.recordId])[0],
         removedBefore: earlier?.removedBefore,
       },
       '',

@@ -49,8 +49,8 @@ export interface QueuedEditRecord {
   isReleased?: boolean;
   /** It holds a signature, which may close the record that it was made for. */
   isSigned?: boolean;
-  /** Names the form that it was entered in, and the record of that. New records have none. */
-  sheet?: string;
+  /** The record of the form that it was entered in, unless that creates one. */
+  formRecordId?: string;
   /** What the user has removed from before it. Entered anew, it takes that place again. */
   removedBefore?: RemovedEdit[];
   /** Blanks that make room for what "Sync" may have to note in the edit, also when the storage is full. */
@@ -126,10 +126,14 @@ export const isWithin = (edit: QueuedEditRecord, other: QueuedEditRecord) =>
     [...recordId, formRecordId].some((id) => id && id === closedIdOf(edit)),
   );
 
-/** The first part of a sheet may have been filled in before, on another way to it. A new record is another one each time. */
+/**
+ * A launcher may open the same sheet again, whose first part was filled in before. A new record is another one each time.
+ * Or the sheet is closed by an action, or on another way to it.
+ */
 const isOfSameSheet = (edit: QueuedEditRecord, other: QueuedEditRecord) =>
   isOfSameForm(edit, other) ||
-  (recordIdOf(edit) !== 'null' && (wayTo(edit) === wayTo(other) || (!!edit.sheet && edit.sheet === other.sheet)));
+  (recordIdOf(edit) !== 'null' && wayTo(edit) === wayTo(other)) ||
+  (other.formRecordId !== undefined && other.formRecordId === closedIdOf(edit));
 
 const wayTo = ({ breadCrumb }: QueuedEditRecord) => JSON.stringify(breadCrumb.map(({ breadcrumb }) => breadcrumb));
 

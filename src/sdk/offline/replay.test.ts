@@ -1057,9 +1057,10 @@ test.each([
   { what: 'could be corrected' },
   { what: 'could be corrected, also by whoever opens it again for that', again: 'Sheet' },
   { what: 'could be corrected, also by whoever comes to it on another way then', again: 'Due', recordId: 'S-1' },
+  { what: 'could be corrected, also by an action of the sheet', recordId: 'S-1', action: 'sign' },
 ])(
-  'a sheet is signed in its last part only after all that the server has refused in the others $what',
-  async ({ again, recordId }) => {
+  'a sheet is signed only after all that the server has refused in its other parts $what',
+  async ({ again, recordId, action: actionId }) => {
     const sheet: Row = { id: 'S-1', state: 'Open' };
     const points: Row[] = ['P-1', 'P-2'].map((id) => ({ id, reading: 0 }));
     const check = ({ reading }: Row) => {
@@ -1070,7 +1071,8 @@ test.each([
       details({ name, mode: 'WRITE', fields, row, check, dialog: { recordId: row.id } });
     const pointParts = () => points.map((point) => part('Point', { reading: field.integer('Reading') }, point));
     const signature = () => part('Signature', { state: field.text('State') }, sheet);
-    const children = () => [...pointParts(), signature()];
+    const sign = fills(action('sign', 'Sign', () => open({ ...signature(), onSaved: close })));
+    const children = () => [...pointParts(), { ...signature(), barActions: [sign] }];
     const opened = () => open(form({ name: 'Sheet', dialog: { recordId }, children: children() }));
     const enter = (place: number, values: Record<string, string | number>) => {
       user.part = place;
@@ -1084,7 +1086,9 @@ test.each([
     await enter(0, { reading: 850 });
     await enter(1, { reading: 700 });
     if (again) await user.launch(again);
-    await enter(2, { state: 'Signed' });
+    user.part = 2;
+    if (actionId) await user.perform(actionId);
+    await user.save({ state: 'Signed' });
     await expect(user.sync()).rejects.toMatchObject(FAILED);
     expect(await user.queuedEdits()).toMatchObject([
       { Error: 'The scale ends at 100 ' },

@@ -46,6 +46,8 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
   isReleased = false;
   /** The last save has failed as a whole. If it got no answer, it may have been stored all the same. */
   isSaveInDoubt = false;
+  /** The server has called for a refresh that has failed. */
+  hasMissedReload = false;
   /** The scroller cannot be observed, and may learn of the list's end without a new record. */
   private hasMoreForward = true;
   private propertiesChanged = false;
@@ -429,9 +431,11 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
     try {
       await this.handleQueryProgress(this.readUntilFresh(read), () => {
         this.setIsListInitialized();
+        this.hasMissedReload = false;
         end();
       });
     } catch (error) {
+      this.hasMissedReload ||= this.isRefreshNeeded;
       // While the flag stayed up, the next "Refresh" would wake nobody.
       this.setIsRefreshNeeded(false);
       this.asTransaction(end);

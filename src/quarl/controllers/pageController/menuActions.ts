@@ -13,7 +13,7 @@ import { requireFinishedNumbers } from './editing';
 import { endWithPart, settleEdits } from './lostEdits';
 import { finishPicking, followAnswer, watchGivingUp, whileBusy } from './requests';
 import { getSelectionMode, isLeftOver } from './selectionMode';
-import { isOutcomeOnItsWay, performUntilSeen, requireSeen } from './unseenActions';
+import { isOutcomeOnItsWay, performUntilSeen, recallElsewhere, requireSeen } from './unseenActions';
 
 const ALWAYS_IN_TAB = ['launchDiagnosticsNSR'];
 /** Opens the dialog in which the user sets the offline password. */
@@ -33,6 +33,7 @@ export async function performMenuAction(args: ActionArguments): Promise<UiError 
       clearSelectedRecords(args.uiStore, dialogStore);
     dialogStore.latestTargets = selectedArray;
   }
+  recallElsewhere(dialogStore);
   const modifiers = ALWAYS_IN_TAB.includes(actionId) ? { ...args.modifiers, OPEN_IN_TAB: true } : args.modifiers;
   try {
     await whileBusy(args, { menu: dialogStore.dialog.findMenuAt(actionId) }, async () => {

@@ -15,6 +15,8 @@ interface UnseenAction extends MenuAction {
   shown: readonly Fact[];
   /** The page is about to show what it has done. */
   isBeingRead?: boolean;
+  /** It has led to another dialog, such as a scanner, and what was done there shows here after the way back. */
+  isElsewhere?: boolean;
   /** The parts that have been read again to learn that. On a bad line the others take another try. */
   readParts: Set<DialogStore>;
 }
@@ -28,6 +30,21 @@ export function isOutcomeOnItsWay(store: DialogStore, action: MenuAction) {
   // The record may show it before a slow list beside it has been read.
   const mayShow = partsBeingReadAgain(store).length === 0;
   return unseenLike(store, action).some((unseen) => unseen.isBeingRead && !(mayShow && hasChanged(store, unseen)));
+}
+
+/** Call it at the press. Where the read after the way back has failed, the user may take the last try for lost. */
+export function recallElsewhere(store: DialogStore) {
+  const elsewhere = (unseenActions.get(store) ?? []).filter(({ isElsewhere }) => isElsewhere);
+  if (hasMissedReload(store.getRootDialogStore())) for (const unseen of elsewhere) unseen.isElsewhere = false;
+  else forget(store, elsewhere);
+}
+
+/** A part that does not show, as in another tab, is still due. */
+function hasMissedReload(store: DialogStore): boolean {
+  const hasFailed =
+    (store instanceof DetailsDialogStore && store.dialog.isReloadAwaited && !store.isRefreshNeeded) ||
+    (store instanceof ListDialogStore && store.hasMissedReload);
+  return (hasFailed && !isBeingRead(store)) || store.childDialogStores.some(hasMissedReload);
 }
 
 /**
@@ -53,11 +70,11 @@ export async function performUntilSeen(
 ) {
   const form = store.getRootDialogStore();
   const shown = shownBy(form);
+  // What a tap on a row does opens it, and may be done twice.
+  const mayBeRepeated = form.isOnDevice || action.actionId === store.dialog.defaultActionId;
   const answer = await store.performMenuAction(action).catch((error: unknown) => {
     // A record's action leaves after its photos, and may have failed at one of them.
     const hasLeft = !(store instanceof DetailsDialogStore && !store.dialog.isFateOpen);
-    // What a tap on a row does opens it, and may be done twice.
-    const mayBeRepeated = form.isOnDevice || action.actionId === store.dialog.defaultActionId;
     if (isRefusal(error) || !hasLeft || mayBeRepeated) throw error;
     note(store, { ...action, shown, readParts: new Set() });
     throw withDoubt(error);
@@ -65,7 +82,10 @@ export async function performUntilSeen(
   const { dialog } = form;
   await follow(answer);
   const isRedirected = RedirectionUtil.isDialogRedirection(answer);
-  if (isRedirected && answer.dialogId !== dialog.id) return;
+  if (isRedirected && answer.dialogId !== dialog.id) {
+    if (!mayBeRepeated) note(store, { ...action, shown, isElsewhere: true, readParts: new Set() });
+    return;
+  }
   const isFormOld = isRedirected && form.dialog === dialog;
   const reads = partsBeingReadAgain(form).map((part) => ({ part, before: part.dataChange }));
   if (!isFormOld && reads.length === 0) return;
