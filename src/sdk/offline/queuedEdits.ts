@@ -138,10 +138,13 @@ const isOfSameSheet = (edit: QueuedEditRecord, other: QueuedEditRecord) =>
 const wayTo = ({ breadCrumb }: QueuedEditRecord) => JSON.stringify(breadCrumb.map(({ breadcrumb }) => breadcrumb));
 
 /** A signature may be a record of its own. */
-function closedIdOf(edit: QueuedEditRecord) {
-  const { recordId = [], sourceRecordId, formRecordId } = edit.breadCrumb.at(-1)?.breadcrumb ?? {};
-  const isOwn = edit.isSigned && recordIdOf(edit) === 'null';
-  return isOwn ? recordIdsIn([...recordId, sourceRecordId, formRecordId])[0] : recordToSend(edit).id;
+const closedIdOf = (edit: QueuedEditRecord) =>
+  edit.isSigned && recordIdOf(edit) === 'null' ? sourceIdOf(edit) : recordToSend(edit).id;
+
+/** The record whose action has opened the form, from its row or from its page. */
+export function sourceIdOf({ breadCrumb }: QueuedEditRecord) {
+  const { recordId = [], sourceRecordId, formRecordId } = breadCrumb.at(-1)?.breadcrumb ?? {};
+  return recordIdsIn([...recordId, sourceRecordId, formRecordId])[0];
 }
 
 /** An edit that was removed or saved anew in the meantime is not that one any more. */

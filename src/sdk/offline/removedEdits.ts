@@ -12,6 +12,7 @@ import {
   namesIn,
   type QueuedEditRecord,
   recordToSend,
+  sourceIdOf,
   WAITS_FOR_REFUSED,
   withoutValues,
 } from './queuedEdits';
@@ -39,9 +40,13 @@ export function withoutEdit(edits: readonly QueuedEditRecord[], removed: QueuedE
     return { ...edit, removedBefore: [...(edit.removedBefore ?? []), note] };
   });
   const left = noted.filter((_, at) => at !== index);
+  // A new state may close the record, but one that the removed edit had, too, comes with the correction.
+  const mayCorrect = (edit: QueuedEditRecord) =>
+    errorOf(edit) === '' &&
+    recordToSend(edit).properties.every((one) => isPlainValue(one) || hasSameValue(removed, one));
   // Some enter it anew first, and remove the wrong one then.
   return left.slice(index).reduce((all, edit) => {
-    if (mayClose(edit) && !isAddition(edit)) return all;
+    if (mayClose(edit) && !isAddition(edit) && !mayCorrect(edit)) return all;
     const at = indexOf(all, edit);
     const moved = withNewEdit(
       all.filter((_, place) => place !== at),
@@ -83,11 +88,14 @@ function takesPlaceOf(removed: RemovedEdit, edit: QueuedEditRecord, later: Queue
   // What stood beside a refused value comes anew with it, maybe in an entry of its own. But a mere state is only to go later.
   const isRest = hasHeldBack && isEditOfRow(edit) && (isEnd || entered.some(isPlainValue));
   // So does whoever had forgotten a value or a picture beside the others.
-  const isAnew = properties.some((one) => isPlainValue(one) && former(one));
+  const isAnew = properties.some((one) => (isEnd || hasHeldBack || isPlainValue(one)) && former(one));
   const isCorrected = (one: wire.Property) =>
     former(one) ? isRest || (!isSame(one) && (hasHeldBack || isPlainValue(one))) : isAnew && isPlainValue(one);
   return properties.some(isCorrected) || edit.largeProperties?.some((name) => isAnew || pictures.includes(name));
 }
+
+const hasSameValue = (edit: QueuedEditRecord, { name, value }: wire.Property) =>
+  recordToSend(edit).properties.some((one) => one.name === name && haveSameContent(one.value, value));
 
 /** A number, a time or a note does not. */
 const mayClose = (edit: QueuedEditRecord) =>
@@ -95,8 +103,8 @@ const mayClose = (edit: QueuedEditRecord) =>
   edit.isSigned ||
   recordToSend(edit).properties.some(({ format }) => !format || format === 'code-ref');
 
-/** The row, or the way to what is made each time. */
+/** The row, or the record for which something is made each time, on whatever way. */
 const placeOf = (edit: QueuedEditRecord) =>
   isEditOfRow(edit)
     ? JSON.stringify([viewOf(edit.persistentId), recordToSend(edit).id])
-    : JSON.stringify([edit.persistentId, edit.breadCrumb.map(({ breadcrumb }) => breadcrumb)]);
+    : JSON.stringify([edit.persistentId, sourceIdOf(edit) ?? edit.breadCrumb.map(({ breadcrumb }) => breadcrumb)]);

@@ -869,10 +869,15 @@ async function takeOutJobWithParts() {
     const onSaved = () => ((job.state = DONE), close());
     return open(details({ name: 'Signature', mode: 'WRITE', fields: name, row: { id: 'null', name: null }, onSaved }));
   };
+  const page = () => {
+    const barActions = [fills(action('addPart', 'Add Part', part))];
+    return open(details({ name: 'JobPage', fields, row: job, barActions }));
+  };
   await takeOut(job, fields, [
+    shows(rowAction('open', 'Open', page)),
     fills(rowAction('edit', 'Edit', editor('Job', fields))),
     fills(rowAction('finish', 'Finish', editor('Finish', state))),
-    fills(rowAction('report', 'Report', editor('Report', { km: field.integer('Kilometres') }))),
+    fills(rowAction('report', 'Report', editor('Report', { cause, km: field.integer('Kilometres') }))),
     fills(rowAction('addPart', 'Add Part', part)),
     fills(rowAction('sign', 'Sign', signature)),
   ]);
@@ -905,6 +910,20 @@ test.each([
   },
   { what: 'hours, removed last', isSynced: false, isRemovedLast: true, wrong: { hours: 30 }, right: { hours: 3 } },
   {
+    what: 'hours with a coded value, removed last',
+    isRemovedLast: true,
+    wrong: { hours: 30, cause: WEAR },
+    right: { hours: 3, cause: WEAR },
+  },
+  {
+    what: 'a report that lacked its kilometres',
+    isSynced: false,
+    action: 'report',
+    wrong: { cause: WEAR },
+    right: { cause: WEAR, km: 30 },
+  },
+  { what: 'a report, removed last', isRemovedLast: true, action: 'report', wrong: { km: 3000 }, right: { km: 30 } },
+  {
     what: 'a part, removed last',
     isSynced: false,
     isRemovedLast: true,
@@ -912,8 +931,17 @@ test.each([
     wrong: { pieces: 100 },
     right: { pieces: 10 },
   },
+  {
+    what: 'a part, made anew on the page of the job',
+    isSynced: false,
+    isOnPage: true,
+    action: 'addPart',
+    wrong: { pieces: 100 },
+    right: { pieces: 10 },
+  },
 ])('what is removed and entered anew still goes ahead of the end of its job: $what', async (story) => {
-  const { action = 'edit', end = 'finish', isSynced = true, isEndSavedAgain, isRemovedLast, wrong, right } = story;
+  const { action = 'edit', end = 'finish', isSynced = true, isEndSavedAgain, isRemovedLast, isOnPage } = story;
+  const { wrong, right } = story;
   const { job, parts } = await takeOutJobWithParts();
   await fillIn(action, wrong);
   await fillIn(end, { state: DONE });
@@ -924,7 +952,12 @@ test.each([
     await user.reopen(0);
     await user.save({ state: DONE });
   }
-  if (!isRemovedLast) await fillIn(action, right);
+  if (isOnPage) {
+    await user.launch('Jobs');
+    await user.perform('open', 'J-1');
+    await user.perform(action);
+    await user.save(right);
+  } else if (!isRemovedLast) await fillIn(action, right);
   await user.sync();
   expect([job.state, action === 'addPart' ? parts[0] : job]).toMatchObject([DONE, right]);
 });

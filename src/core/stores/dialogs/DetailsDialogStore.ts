@@ -205,7 +205,9 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
           if (this.record) this.setRecord(this.dialog.buffer);
         }),
       );
+      this.hasMissedReload = false;
     } catch (error) {
+      this.hasMissedReload ||= this.isRefreshNeeded;
       // While the flag stayed up, the next call for a reload would wake nobody. A first read stays due.
       if (this.record) this.setIsRefreshNeeded(false);
       throw error;

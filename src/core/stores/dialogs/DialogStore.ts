@@ -30,6 +30,8 @@ export class DialogStore<Model extends Dialog = Dialog> {
   /** The device itself performs its actions, so none is in doubt for want of an answer. */
   readonly isOnDevice: boolean = false;
   isRefreshTriggeredByTimer = false;
+  /** The server has called for a reload that has failed. */
+  hasMissedReload = false;
   /** The editor's document, which stands in for the view's. */
   activeQuarlDocument: object | null | undefined = null;
   /** When data last arrived. Whoever draws from the SDK's models, which nobody can observe, reads it. */

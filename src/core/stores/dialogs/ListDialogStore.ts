@@ -46,8 +46,6 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
   isReleased = false;
   /** The last save has failed as a whole. If it got no answer, it may have been stored all the same. */
   isSaveInDoubt = false;
-  /** The server has called for a refresh that has failed. */
-  hasMissedReload = false;
   /** The scroller cannot be observed, and may learn of the list's end without a new record. */
   private hasMoreForward = true;
   private propertiesChanged = false;

@@ -648,32 +648,35 @@ describe('a form in parts', () => {
   );
 
   test.each([
-    { fault: undefined, counts: [2, 3] },
-    { fault: 'GET record', counts: [1, 2] },
-    { fault: 'POST records', counts: [1, 2] },
+    { source: 'part', fault: undefined, counts: [2, 3] },
+    { source: 'part', fault: 'GET record', counts: [1, 2] },
+    { source: 'form', fault: 'GET record', counts: [1, 2] },
+    { source: 'part', fault: 'POST records', counts: [1, 2] },
   ] as const)(
-    'what was done in a dialog that an action has opened is done again once the page has shown it (cut: $fault)',
-    async ({ fault, counts }) => {
+    'what was done in a dialog that an action of a $source has opened is done again once the page has shown it (cut: $fault)',
+    async ({ source, fault, counts }) => {
       const rows: Row[] = [{ id: 'M-1', reading: 10 }];
       const scan = action('scan', 'Scan a part', () => open(details({ name: 'Scan', row: { id: 'new' }, fields: {} })));
-      const job = meter({ row: rows[0]!, mode: 'WRITE', actions: [scan] });
+      const actions = [scan];
+      const job = meter({ row: rows[0]!, mode: 'WRITE', actions });
       const parts = meterList(0, { rows: () => rows });
       const { page, server, store, formStore } = await openDialog<DetailsDialogStore>(
-        form({ name: 'Job', children: [job, parts] }),
+        form({ name: 'Job', children: [job, parts], actions }),
       );
       const list = formStore.lastChildStore as ListDialogStore;
+      const dialogStore = source === 'form' ? formStore : store;
       const read = () => Promise.allSettled([store.readRecord(), list.refreshList()]);
       await read();
       store.setPropertyValue('note', 'Leaks');
-      await perform(page, 'scan');
+      await perform({ ...page, dialogStore }, 'scan');
       if (fault !== 'POST records') rows[0]!.reading = 11;
       rows.push({ id: 'M-2', reading: 1 });
-      formStore.dialog.noteReturn(store.dialog.id);
+      formStore.dialog.noteReturn(dialogStore.dialog.id);
       formStore.setIsRefreshNeeded(true);
       if (fault) server.faults.cut(fault);
       await read();
       for (const count of counts) {
-        await perform(page, 'scan');
+        await perform({ ...page, dialogStore }, 'scan');
         expect(server.requests('POST actions/scan')).toHaveLength(count);
       }
     },

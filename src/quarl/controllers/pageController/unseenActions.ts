@@ -41,10 +41,7 @@ export function recallElsewhere(store: DialogStore) {
 
 /** A part that does not show, as in another tab, is still due. */
 function hasMissedReload(store: DialogStore): boolean {
-  const hasFailed =
-    (store instanceof DetailsDialogStore && store.dialog.isReloadAwaited && !store.isRefreshNeeded) ||
-    (store instanceof ListDialogStore && store.hasMissedReload);
-  return (hasFailed && !isBeingRead(store)) || store.childDialogStores.some(hasMissedReload);
+  return (store.hasMissedReload && !isBeingRead(store)) || store.childDialogStores.some(hasMissedReload);
 }
 
 /**
@@ -162,7 +159,8 @@ async function readAgain(store: DialogStore, readParts: Set<DialogStore>): Promi
 async function readPart(store: DialogStore) {
   try {
     // A record knows whether it has been read since.
-    if (store instanceof DetailsDialogStore && store.record && store.dialog.isReloadAwaited) await store.readRecord();
+    const isDue = store.hasMissedReload || (store instanceof DetailsDialogStore && store.dialog.isReloadAwaited);
+    if (store instanceof DetailsDialogStore && store.record && isDue) await store.readRecord();
     // A refresh that is under way is older than the last try, and may hang for minutes on a bad line.
     if (store instanceof ListDialogStore && store.isListInitialized)
       await store.resetList(null, store.overrideInitialPageSize || store.rowsToReload);
