@@ -1001,6 +1001,26 @@ test.each([
   expect([job, parts]).toMatchObject([{ ...right, state: DONE }, [{ pieces: 10 }]]);
 });
 
+test('hours that come with a note go behind the begin of their job, though an earlier note was removed', async () => {
+  const job: Row = { id: 'J-1', state: OPEN, note: '', hours: 0 };
+  const fields = {
+    state: field.code('State', { choices: [OPEN, DONE] }),
+    note: field.textBlock('Note'),
+    hours: field.integer('Hours'),
+  };
+  const check = ({ state, hours }: Row) => {
+    if (Number(hours) > 0 && (state as typeof OPEN).code === OPEN.code) throw new Refusal('Begin first');
+  };
+  const editor = () => open(details({ name: 'Job', mode: 'WRITE', fields, row: job, check, onSaved: close }));
+  await takeOut(job, fields, [fills(rowAction('edit', 'Edit', editor))]);
+  await fillIn('edit', { note: 'Locked' });
+  await fillIn('edit', { state: DONE });
+  await user.manage('alias_RemoveEditedRecord', [0]);
+  await fillIn('edit', { note: 'Oiled', hours: 3 });
+  await user.sync();
+  expect(job).toMatchObject({ state: DONE, note: 'Oiled', hours: 3 });
+});
+
 test('a state does not take the place of hours that were removed and have been made anew since', async () => {
   const { job } = await takeOutJobWithParts();
   await fillIn('edit', { hours: 30 });
