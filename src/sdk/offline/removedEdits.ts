@@ -82,9 +82,8 @@ function takesPlaceOf(removed: RemovedEdit, edit: QueuedEditRecord, later: Queue
   const former = ({ name }: wire.Property) => entered.find((one) => one.name === name);
   const isSame = (one: wire.Property) => haveSameContent(former(one)?.value, one.value);
   const isEnd = !isEditOfRow(later) || later.isSigned;
-  // A new state may close the record itself, and new hours may need the one before them.
-  const isHarmless = (one: wire.Property) =>
-    former(one) ? hasHeldBack || isPlainValue(one) || isSame(one) : hasHeldBack && isPlainValue(one);
+  // A new state may close the record itself.
+  const isHarmless = (one: wire.Property) => isPlainValue(one) || isSame(one) || (hasHeldBack && former(one));
   if (!isEnd && !properties.every(isHarmless)) return false;
   // What stood beside a refused value comes anew with it, maybe in an entry of its own. But a mere state is only to go later.
   const isRest = hasHeldBack && isEditOfRow(edit) && (isEnd || entered.some(isPlainValue));

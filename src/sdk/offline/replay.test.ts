@@ -894,6 +894,13 @@ test.each([
     wrong: { hours: 3 },
     right: { hours: 3, km: 30 },
   },
+  {
+    what: 'hours that lacked their kilometres, ahead of a state',
+    isSynced: false,
+    end: 'edit',
+    wrong: { hours: 3 },
+    right: { hours: 3, km: 30 },
+  },
   { what: 'a part', action: 'addPart', wrong: { pieces: 100 }, right: { pieces: 10 } },
   { what: 'a report', action: 'report', wrong: { km: 3000 }, right: { km: 30 } },
   {
@@ -1001,7 +1008,7 @@ test.each([
   expect([job, parts]).toMatchObject([{ ...right, state: DONE }, [{ pieces: 10 }]]);
 });
 
-test('hours that come with a note go behind the begin of their job, though an earlier note was removed', async () => {
+test('hours that come with a corrected note, and need the begin of their job, are sent once the user lets that go first', async () => {
   const job: Row = { id: 'J-1', state: OPEN, note: '', hours: 0 };
   const fields = {
     state: field.code('State', { choices: [OPEN, DONE] }),
@@ -1017,6 +1024,10 @@ test('hours that come with a note go behind the begin of their job, though an ea
   await fillIn('edit', { state: DONE });
   await user.manage('alias_RemoveEditedRecord', [0]);
   await fillIn('edit', { note: 'Oiled', hours: 3 });
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  await user.reopen(1);
+  await user.save({ state: DONE });
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
   await user.sync();
   expect(job).toMatchObject({ state: DONE, note: 'Oiled', hours: 3 });
 });
