@@ -215,6 +215,15 @@ test.each([
   await waitFor(() => expect(server.openDialogs).toEqual([]));
 });
 
+test('where a scanner leads back to the page beneath it, and the line breaks, that page reads again', async () => {
+  const redirection = await launchDialog();
+  const store = await sessionStore.openOrRefreshDialogStore(redirection.dialogId);
+  store.setIsRefreshNeeded(false);
+  server.faults.cut('GET dialogs/*');
+  await pageOf('scanner').handler.handleTransition({ ...redirection, ...fromChild(true) });
+  expect(store.isRefreshNeeded).toBe(true);
+});
+
 test.each([
   { actionId: 'open', told: expect.not.stringMatching(/look before you enter/) },
   { actionId: 'copy', told: expect.stringMatching(/look before you enter/) },

@@ -229,6 +229,8 @@ export class DialogRouteHandler {
       if (!isFollowed()) await this.tellOfUnsaved(redirection);
       else if (dialogId !== this.dialogId) this.moveTo(redirection);
     } catch (error) {
+      // The way back has failed, but the page there is still open, and shows nothing of what was done since.
+      sessionStore.getOpenDialogStore(dialogId)?.setIsRefreshNeeded(true);
       // A form that its save has ended would invite a second entry.
       this.handleSourceDestroyed(redirection);
       const hasEnded = redirection.referringObject?.sourceDestroyed;

@@ -41,9 +41,12 @@ export function withoutEdit(edits: readonly QueuedEditRecord[], removed: QueuedE
   });
   const left = noted.filter((_, at) => at !== index);
   // A new state may close the record, but one that the removed edit had, too, comes with the correction.
+  // What has waited may be older than the refusal, and a text in it such a state.
   const mayCorrect = (edit: QueuedEditRecord) =>
-    errorOf(edit) === '' &&
-    recordToSend(edit).properties.every((one) => isPlainValue(one) || hasSameValue(removed, one));
+    ['', WAITS_FOR_REFUSED].includes(errorOf(edit)) &&
+    recordToSend(edit).properties.every(
+      (one) => (errorOf(edit) ? !mayBeState(one) : isPlainValue(one)) || hasSameValue(removed, one),
+    );
   // Some enter it anew first, and remove the wrong one then.
   return left.slice(index).reduce((all, edit) => {
     if (mayClose(edit) && !isAddition(edit) && !mayCorrect(edit)) return all;
@@ -81,7 +84,8 @@ function takesPlaceOf(removed: RemovedEdit, edit: QueuedEditRecord, later: Queue
   const { entered, pictures, hasHeldBack } = removed;
   const former = ({ name }: wire.Property) => entered.find((one) => one.name === name);
   const isSame = (one: wire.Property) => haveSameContent(former(one)?.value, one.value);
-  const isEnd = !isEditOfRow(later) || later.isSigned;
+  // A job's state closes the sheets and points within it, too.
+  const isEnd = !isEditOfRow(later) || later.isSigned || recordToSend(later).id !== id;
   // A new state may close the record itself.
   const isHarmless = (one: wire.Property) => isPlainValue(one) || isSame(one) || (hasHeldBack && former(one));
   if (!isEnd && !properties.every(isHarmless)) return false;
@@ -89,8 +93,10 @@ function takesPlaceOf(removed: RemovedEdit, edit: QueuedEditRecord, later: Queue
   const isRest = hasHeldBack && isEditOfRow(edit) && (isEnd || entered.some(isPlainValue));
   // So does whoever had forgotten a value or a picture beside the others.
   const isAnew = properties.some((one) => (isEnd || hasHeldBack || isPlainValue(one)) && former(one));
+  // A coded value may be a state, but that of a new record closes nothing.
+  const isValue = (one: wire.Property) => hasHeldBack || isAddition(edit) || isPlainValue(one);
   const isCorrected = (one: wire.Property) =>
-    former(one) ? isRest || (!isSame(one) && (hasHeldBack || isPlainValue(one))) : isAnew && isPlainValue(one);
+    former(one) ? isRest || (!isSame(one) && isValue(one)) : isAnew && isPlainValue(one);
   return properties.some(isCorrected) || edit.largeProperties?.some((name) => isAnew || pictures.includes(name));
 }
 
@@ -99,9 +105,9 @@ const hasSameValue = (edit: QueuedEditRecord, { name, value }: wire.Property) =>
 
 /** A number, a time or a note does not. */
 const mayClose = (edit: QueuedEditRecord) =>
-  !isEditOfRow(edit) ||
-  edit.isSigned ||
-  recordToSend(edit).properties.some(({ format }) => !format || format === 'code-ref');
+  !isEditOfRow(edit) || edit.isSigned || recordToSend(edit).properties.some(mayBeState);
+
+const mayBeState = ({ format }: wire.Property) => !format || format === 'code-ref';
 
 /** The row, or the record for which something is made each time, on whatever way. */
 const placeOf = (edit: QueuedEditRecord) =>

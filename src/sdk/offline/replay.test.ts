@@ -26,6 +26,8 @@ const MAY_HAVE_ARRIVED = expect.stringMatching(/^This may have arrived\./);
 const OPEN = code('O', 'Open');
 const DONE = code('D', 'Done');
 const WEAR = code('W', 'Wear');
+const SEAL = code('S', 'Seal');
+const VALVE = code('V', 'Valve');
 
 let user: FieldUser;
 const findings = () => user.data.findings.map(({ text }) => text);
@@ -858,16 +860,22 @@ async function takeOutJobWithParts() {
   const editor = (name: string, shown: Fields) => () =>
     open(details({ name, mode: 'WRITE', fields: shown, row: job, check, onSaved: close }));
   const part = () => {
-    const pieces = { pieces: field.integer('Pieces') };
-    const row = { id: 'null', pieces: null };
+    const shown = { pieces: field.integer('Pieces'), kind: field.code('Kind', { choices: [SEAL, VALVE] }) };
+    const row = { id: 'null', pieces: null, kind: null };
     return open(
-      details({ name: 'Part', mode: 'WRITE', fields: pieces, row, check, onSaved: (one) => void parts.push(one) }),
+      details({ name: 'Part', mode: 'WRITE', fields: shown, row, check, onSaved: (one) => void parts.push(one) }),
     );
   };
   const signature = () => {
     const name = { name: field.signature('Name') };
     const onSaved = () => ((job.state = DONE), close());
     return open(details({ name: 'Signature', mode: 'WRITE', fields: name, row: { id: 'null', name: null }, onSaved }));
+  };
+  const inspection = () => {
+    const row = { id: 'I-1', cause: null, km: null };
+    const onSaved = (one: Row) => (Object.assign(job, one, { id: job.id }), close());
+    const shown = { cause, km: field.integer('Kilometres') };
+    return open(details({ name: 'Inspection', mode: 'WRITE', fields: shown, row, check, onSaved }));
   };
   const page = () => {
     const barActions = [fills(action('addPart', 'Add Part', part))];
@@ -878,6 +886,7 @@ async function takeOutJobWithParts() {
     fills(rowAction('edit', 'Edit', editor('Job', fields))),
     fills(rowAction('finish', 'Finish', editor('Finish', state))),
     fills(rowAction('report', 'Report', editor('Report', { cause, km: field.integer('Kilometres') }))),
+    fills(rowAction('inspect', 'Inspect', inspection)),
     fills(rowAction('addPart', 'Add Part', part)),
     fills(rowAction('sign', 'Sign', signature)),
   ]);
@@ -929,7 +938,23 @@ test.each([
     wrong: { cause: WEAR },
     right: { cause: WEAR, km: 30 },
   },
+  {
+    what: 'an inspection that lacked its kilometres, ahead of a state',
+    isSynced: false,
+    action: 'inspect',
+    end: 'edit',
+    wrong: { cause: WEAR },
+    right: { cause: WEAR, km: 30 },
+  },
   { what: 'a report, removed last', isRemovedLast: true, action: 'report', wrong: { km: 3000 }, right: { km: 30 } },
+  {
+    what: 'a report, removed only after one more "Sync"',
+    isRemovedLast: true,
+    isSyncedAgain: true,
+    action: 'report',
+    wrong: { km: 3000 },
+    right: { km: 30 },
+  },
   {
     what: 'a part, removed last',
     isSynced: false,
@@ -937,6 +962,21 @@ test.each([
     action: 'addPart',
     wrong: { pieces: 100 },
     right: { pieces: 10 },
+  },
+  {
+    what: 'a part of another kind',
+    isSynced: false,
+    action: 'addPart',
+    wrong: { pieces: 2, kind: SEAL },
+    right: { pieces: 2, kind: VALVE },
+  },
+  {
+    what: 'a part of another kind, ahead of a state',
+    isSynced: false,
+    action: 'addPart',
+    end: 'edit',
+    wrong: { pieces: 2, kind: SEAL },
+    right: { pieces: 2, kind: VALVE },
   },
   {
     what: 'a part, made anew on the page of the job',
@@ -948,12 +988,13 @@ test.each([
   },
 ])('what is removed and entered anew still goes ahead of the end of its job: $what', async (story) => {
   const { action = 'edit', end = 'finish', isSynced = true, isEndSavedAgain, isRemovedLast, isOnPage } = story;
-  const { wrong, right } = story;
+  const { wrong, right, isSyncedAgain } = story;
   const { job, parts } = await takeOutJobWithParts();
   await fillIn(action, wrong);
   await fillIn(end, { state: DONE });
   if (isSynced) await expect(user.sync()).rejects.toMatchObject(FAILED);
   if (isRemovedLast) await fillIn(action, right);
+  if (isSyncedAgain) await expect(user.sync()).rejects.toMatchObject(FAILED);
   await user.manage('alias_RemoveEditedRecord', [0]);
   if (isEndSavedAgain) {
     await user.reopen(0);
