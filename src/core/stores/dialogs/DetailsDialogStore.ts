@@ -188,6 +188,8 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
   }
 
   async readRecord() {
+    // One that was under way when another failed knows nothing of what that was to show.
+    const { hasMissedReload } = this;
     try {
       await this.handleReadProgress(
         this.readUntilFresh(async () => {
@@ -205,7 +207,7 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
           if (this.record) this.setRecord(this.dialog.buffer);
         }),
       );
-      this.hasMissedReload = false;
+      if (hasMissedReload) this.hasMissedReload = false;
     } catch (error) {
       this.hasMissedReload ||= this.isRefreshNeeded;
       // While the flag stayed up, the next call for a reload would wake nobody. A first read stays due.

@@ -414,6 +414,8 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
 
   private async queryFromStart(count: number | undefined, queryArgument: string | null) {
     this.latestQuery = [count, queryArgument];
+    // One that was under way when another failed knows nothing of what that was to show.
+    const { hasMissedReload } = this;
     const read = async () => {
       const { dialog } = this;
       await dialog.scroller.refresh(...this.latestQuery);
@@ -429,7 +431,7 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
     try {
       await this.handleQueryProgress(this.readUntilFresh(read), () => {
         this.setIsListInitialized();
-        this.hasMissedReload = false;
+        if (hasMissedReload) this.hasMissedReload = false;
         end();
       });
     } catch (error) {

@@ -682,6 +682,26 @@ describe('a form in parts', () => {
     },
   );
 
+  test('a read that was under way before the scan does not stand for the failed one after it', async () => {
+    const row: Row = { id: 'M-1', reading: 10 };
+    const scan = action('scan', 'Scan a part', () => open(details({ name: 'Scan', row: { id: 'new' }, fields: {} })));
+    const { page, server, store, formStore } = await openDialog<DetailsDialogStore>(
+      form({ name: 'Job', children: [meter({ row, mode: 'WRITE' })], actions: [scan] }),
+    );
+    await store.readRecord();
+    const release = server.faults.hold('GET record');
+    const older = store.readRecord();
+    await perform({ ...page, dialogStore: formStore }, 'scan');
+    formStore.setIsRefreshNeeded(true);
+    server.faults.cut('GET record');
+    await expect(store.readRecord()).rejects.toThrow();
+    release();
+    await older;
+    row.reading = 11;
+    await perform({ ...page, dialogStore: formStore }, 'scan');
+    expect(server.requests('POST actions/scan')).toHaveLength(1);
+  });
+
   test('an action that got no answer is repeated when each part has been read again, be it at different tries', async () => {
     const actions = [action('take', 'Take', refresh)];
     const station = form({ name: 'Station', children: [meter({ actions }), meterList(1)] });
@@ -1007,8 +1027,11 @@ describe('reading', () => {
     { wasRead: true, isEdited: false, type: 'HARD' },
     { wasRead: false, isEdited: true, type: 'HARD' },
     { wasRead: true, isEdited: false, byTimer: true, type: 'SOFT' },
-  ])('a failed query is $type (read before: $wasRead, edits beside it: $isEdited, timer: $byTimer)', async (row) => {
-    const station = form({ name: 'Station', children: [meter({ mode: 'WRITE' }), meterList(1)] });
+    // What was scanned for a new record would end with the page.
+    { wasRead: true, isEdited: false, isNew: true, type: 'SOFT' },
+  ])('a failed query is $type (read before: $wasRead, edits: $isEdited, timer: $byTimer, new: $isNew)', async (row) => {
+    const record = meter({ mode: 'WRITE', dialog: { dialogMode: row.isNew ? 'CREATE' : 'UPDATE' } });
+    const station = form({ name: 'Station', children: [record, meterList(1)] });
     const { store, formStore, server, onError } = await openDialog<DetailsDialogStore>(station);
     const args = { dialogStore: formStore.lastChildStore as ListDialogStore, title: 'No list', onError };
     await store.readRecord();

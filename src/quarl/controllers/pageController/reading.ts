@@ -62,6 +62,12 @@ const hasRecord = (store: DialogStore): boolean =>
  * The edits of `givenUp` do not count: the user was throwing them away.
  */
 export function hardUnlessEdited(dialogStore: DialogStore, givenUp?: DialogStore) {
-  const isEdited = dialogStore.getRootDialogStore().storesWithUnsavedChanges.some((store) => store !== givenUp);
-  return isEdited || rootStore.uiStore.openDrawings > 0 ? 'SOFT' : 'HARD';
+  const form = dialogStore.getRootDialogStore();
+  const isEdited = form.storesWithUnsavedChanges.some((store) => store !== givenUp);
+  return isEdited || (!givenUp && holdsNewRecord(form)) || rootStore.uiStore.openDrawings > 0 ? 'SOFT' : 'HARD';
 }
+
+/** What was scanned for it is in the server's draft only, which ends with the page. */
+const holdsNewRecord = (store: DialogStore): boolean =>
+  (store instanceof DetailsDialogStore && store.dialog.isWriteMode && store.dialog.dialogMode === 'CREATE') ||
+  store.childDialogStores.some(holdsNewRecord);
