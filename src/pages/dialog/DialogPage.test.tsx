@@ -29,6 +29,7 @@ import type { Faults } from '../../../sample-server/Faults';
 import { DialogPage } from './DialogPage';
 
 const { sessionStore, uiStore } = rootStore;
+const { ACTIVE_TAB_INDEX } = constants.ui;
 let server: Awaited<ReturnType<typeof startApp>>;
 let dialogId: string;
 
@@ -294,6 +295,43 @@ test.each([
   }
   expect(show).toHaveBeenCalledTimes(isAsked ? 2 : 0);
   expect(navigator.location).not.toBe(location);
+});
+
+test.each([
+  { dialogMode: 'CREATE', way: 'Back', isElsewhere: false, isAsked: true },
+  { dialogMode: 'CREATE', way: 'Close', isElsewhere: false, isAsked: true },
+  // What was found in another dialog is in the server's draft, too, but what an action does here is stored.
+  { dialogMode: 'UPDATE', way: 'Back', isElsewhere: true, isAsked: true },
+  { dialogMode: 'UPDATE', way: 'Back', isElsewhere: false, isAsked: false },
+] as const)('"$way" asks first after a scan in the mode $dialogMode: $isAsked', async (row) => {
+  const { dialogMode, way, isElsewhere, isAsked } = row;
+  const show = jest.spyOn(alert, 'show').mockResolvedValue(undefined);
+  const parts: Row[] = [];
+  const scan = action('scan', 'Scan a part', () => {
+    parts.push({ id: 'M-1', reading: 1 });
+    return refresh();
+  });
+  const record = meter({ mode: 'WRITE', actions: [scan], dialog: { dialogMode } });
+  const children = [record, meterList(0, { rows: () => parts }), meterList(1)];
+  const { id } = server.addLauncher('Reading', form({ name: 'Withdrawal', layout: 'TABS', children }));
+  await logIn();
+  const answer = await sessionStore.selectedWorkbenchStore.performWorkbenchAction('maintenance', id);
+  dialogId = (answer as DialogRedirection).dialogId;
+  const navigator = showPage();
+  const openTab = (index: number) => act(async () => uiStore.setValueForUIObject(dialogId, ACTIVE_TAB_INDEX, index));
+  await screen.findByLabelText('Name');
+  await openTab(1);
+  await letAnswersArrive();
+  const [dialogStore] = sessionStore.getOpenDialogStore(dialogId)!.childDialogStores;
+  const page = { dialogStore: dialogStore!, uiStore, onTransition: jest.fn(), onError: jest.fn() };
+  await act(() => pageController.performAction({ ...page, actionId: 'scan' }));
+  if (isElsewhere) sessionStore.getOpenDialogStore(dialogId)!.dialog.noteReturn(dialogStore!.dialog.id);
+  await letAnswersArrive();
+  if (way === 'Close') server.faults.cut('POST records');
+  if (way === 'Close') await openTab(2);
+  fireEvent.press(way === 'Close' ? await screen.findByText(way) : screen.getByLabelText(way));
+  await letAnswersArrive();
+  expect([show.mock.calls.length, navigator.holdsDialog(dialogId)]).toEqual(isAsked ? [1, true] : [0, false]);
 });
 
 test.each([

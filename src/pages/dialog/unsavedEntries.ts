@@ -1,11 +1,13 @@
 import { constants, DetailsDialogStore, type DialogStore, rootStore } from '@/core/zucore';
 import { pickedContent } from '@/device/pickedContent';
+import { holdsActionsEntries } from '@/quarl/controllers/pageController/unseenActions';
 import { Brisvane } from '@/sdk';
 
 const captured: readonly string[] = Object.values(constants.captured);
 
 /** Whether the user would lose something with the dialog. */
-export const hasUnsavedEntries = (store: DialogStore) => pickedContent.isPending || hasUnsavedEdits(store);
+export const hasUnsavedEntries = (store: DialogStore) =>
+  pickedContent.isPending || hasUnsavedEdits(store) || holdsActionsEntries(store);
 
 /** What a save has taken along is on its way to the server. */
 export const hasUnsavedEdits = (store: DialogStore) =>

@@ -209,7 +209,8 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
       );
       if (hasMissedReload) this.hasMissedReload = false;
     } catch (error) {
-      this.hasMissedReload ||= this.isRefreshNeeded;
+      // What was never shown leaves nobody in doubt.
+      this.hasMissedReload ||= this.isRefreshNeeded && this.record !== null;
       // While the flag stayed up, the next call for a reload would wake nobody. A first read stays due.
       if (this.record) this.setIsRefreshNeeded(false);
       throw error;

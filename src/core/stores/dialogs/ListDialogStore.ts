@@ -435,7 +435,8 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
         end();
       });
     } catch (error) {
-      this.hasMissedReload ||= this.isRefreshNeeded;
+      // What was never shown leaves nobody in doubt.
+      this.hasMissedReload ||= this.isRefreshNeeded && this.isListInitialized;
       // While the flag stayed up, the next "Refresh" would wake nobody.
       this.setIsRefreshNeeded(false);
       this.asTransaction(end);

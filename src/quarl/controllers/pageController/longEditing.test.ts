@@ -136,9 +136,10 @@ class Server {
     part.turnTo('READ');
   }
 
-  /** The user finds something in the dialog that the action has opened. */
+  /** The user finds something in the dialog that the action has opened. It may be what had stood there before. */
   find(part: Part) {
-    return { state: (part.draft.state = `found ${++this.count}`) };
+    const isFormer = ++this.count % 3 === 0;
+    return { state: (part.draft.state = isFormer ? part.stored.state! : `found ${this.count}`) };
   }
 
   private perform(actionId: string, part: Part, sent: Values): [answer: object, status: number] {

@@ -682,6 +682,30 @@ describe('a form in parts', () => {
     },
   );
 
+  test.each([
+    { isTaken: true, shows: 'Old' },
+    // The scan may have been about something else.
+    { isTaken: false, shows: 'New' },
+  ])('a scan of what had stood in a field before shows there (edits taken: $isTaken): $shows', async (expected) => {
+    const row: Row = { id: 'M-1', note: 'Old' };
+    const scan = action('scan', 'Scan the note', ({ edits }) => {
+      if (expected.isTaken) Object.assign(row, edits);
+      return open(details({ name: 'Scan', row: { id: 'new' }, fields: {} }));
+    });
+    const { page, store, formStore } = await openDialog<DetailsDialogStore>(
+      meter({ row, mode: 'WRITE', actions: [scan] }),
+    );
+    await store.readRecord();
+    store.setPropertyValue('note', 'New');
+    await perform(page, 'scan');
+    await when(() => !store.readInProgress);
+    row.note = 'Old';
+    formStore.dialog.noteReturn(store.dialog.id);
+    formStore.setIsRefreshNeeded(true);
+    await store.readRecord();
+    expect(store.getProperty('note')?.value).toBe(expected.shows);
+  });
+
   test('a read that was under way before the scan does not stand for the failed one after it', async () => {
     const row: Row = { id: 'M-1', reading: 10 };
     const scan = action('scan', 'Scan a part', () => open(details({ name: 'Scan', row: { id: 'new' }, fields: {} })));
@@ -700,6 +724,23 @@ describe('a form in parts', () => {
     row.reading = 11;
     await perform({ ...page, dialogStore: formStore }, 'scan');
     expect(server.requests('POST actions/scan')).toHaveLength(1);
+  });
+
+  test('a part that could never be read keeps no later scan back', async () => {
+    const row: Row = { id: 'M-1', reading: 10 };
+    const scan = action('scan', 'Scan a part', () => open(details({ name: 'Scan', row: { id: 'new' }, fields: {} })));
+    const job = form({ name: 'Job', children: [meter({ row, mode: 'WRITE' }), meterList(1)], actions: [scan] });
+    const { page, server, store, formStore } = await openDialog<DetailsDialogStore>(job);
+    await store.readRecord();
+    server.faults.cut('POST records');
+    await expect((formStore.lastChildStore as ListDialogStore).resetList()).rejects.toThrow();
+    for (const reading of [11, 12]) {
+      await perform({ ...page, dialogStore: formStore }, 'scan');
+      row.reading = reading;
+      formStore.setIsRefreshNeeded(true);
+      await store.readRecord();
+    }
+    expect(server.requests('POST actions/scan')).toHaveLength(2);
   });
 
   test('an action that got no answer is repeated when each part has been read again, be it at different tries', async () => {
@@ -1029,14 +1070,19 @@ describe('reading', () => {
     { wasRead: true, isEdited: false, byTimer: true, type: 'SOFT' },
     // What was scanned for a new record would end with the page.
     { wasRead: true, isEdited: false, isNew: true, type: 'SOFT' },
+    // So would what was found for another one.
+    { wasRead: true, isEdited: false, hasFound: true, type: 'SOFT' },
   ])('a failed query is $type (read before: $wasRead, edits: $isEdited, timer: $byTimer, new: $isNew)', async (row) => {
-    const record = meter({ mode: 'WRITE', dialog: { dialogMode: row.isNew ? 'CREATE' : 'UPDATE' } });
+    const actions = [action('find', 'Find', stay)];
+    const record = meter({ mode: 'WRITE', dialog: { dialogMode: row.isNew ? 'CREATE' : 'UPDATE' }, actions });
     const station = form({ name: 'Station', children: [record, meterList(1)] });
     const { store, formStore, server, onError } = await openDialog<DetailsDialogStore>(station);
     const args = { dialogStore: formStore.lastChildStore as ListDialogStore, title: 'No list', onError };
     await store.readRecord();
     if (row.wasRead) await pageController.performResetList(args);
     if (row.isEdited) store.setPropertyValue('note', 'Leaks');
+    if (row.hasFound) await store.performMenuAction({ actionId: 'find' });
+    if (row.hasFound) formStore.dialog.noteReturn(store.dialog.id);
 
     server.faults.cut('POST records');
     args.dialogStore.setRefreshTriggerByTimer(Boolean(row.byTimer));

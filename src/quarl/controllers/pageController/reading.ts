@@ -64,10 +64,15 @@ const hasRecord = (store: DialogStore): boolean =>
 export function hardUnlessEdited(dialogStore: DialogStore, givenUp?: DialogStore) {
   const form = dialogStore.getRootDialogStore();
   const isEdited = form.storesWithUnsavedChanges.some((store) => store !== givenUp);
-  return isEdited || (!givenUp && holdsNewRecord(form)) || rootStore.uiStore.openDrawings > 0 ? 'SOFT' : 'HARD';
+  return isEdited || (!givenUp && (holdsNewRecord(form) || holdsFound(form))) || rootStore.uiStore.openDrawings > 0
+    ? 'SOFT'
+    : 'HARD';
 }
 
 /** What was scanned for it is in the server's draft only, which ends with the page. */
-const holdsNewRecord = (store: DialogStore): boolean =>
+export const holdsNewRecord = (store: DialogStore): boolean =>
   (store instanceof DetailsDialogStore && store.dialog.isWriteMode && store.dialog.dialogMode === 'CREATE') ||
   store.childDialogStores.some(holdsNewRecord);
+
+export const holdsFound = (store: DialogStore): boolean =>
+  (store instanceof DetailsDialogStore && store.dialog.holdsFound) || store.childDialogStores.some(holdsFound);

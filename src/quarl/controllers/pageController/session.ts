@@ -5,6 +5,7 @@ import { rootStore } from '@/core/stores/rootStore';
 import { alert } from '@/device/alert';
 import { pickedContent } from '@/device/pickedContent';
 import { Brisvane } from '@/sdk';
+import { holdsActionsEntries } from './unseenActions';
 
 export async function logout() {
   const answer = await rootStore.sessionStore.logout();
@@ -17,7 +18,7 @@ export async function logout() {
 export function leaveExpiredSession() {
   const openStores = [...rootStore.sessionStore.openDialogStoresMap.values()];
   const edited = openStores.flatMap((store) => store.storesWithUnsavedChanges);
-  const isBegun = rootStore.uiStore.openDrawings > 0 || pickedContent.isPending;
+  const isBegun = rootStore.uiStore.openDrawings > 0 || pickedContent.isPending || openStores.some(holdsActionsEntries);
   // A save that was refused for it ends first, and tells so. Another one may have been taken before the session ended.
   if (edited.length > 0 || isBegun) setTimeout(() => void tellOfExpiredEdits(edited, Brisvane.isSaving));
   return logout();

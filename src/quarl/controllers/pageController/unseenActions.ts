@@ -4,7 +4,7 @@ import { DetailsDialogStore } from '@/core/stores/dialogs/DetailsDialogStore';
 import type { DialogAnswer, DialogStore, MenuAction } from '@/core/stores/dialogs/DialogStore';
 import { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
 import { hasMembers, haveSameContent, isRefusal, messageOf, RedirectionUtil } from '@/sdk';
-import { isBeingRead, partsBeingReadAgain } from './reading';
+import { holdsFound, holdsNewRecord, isBeingRead, partsBeingReadAgain } from './reading';
 
 /** The id of a part of the page, and something that it shows. Of a part that has not been read there is only the id. */
 type Fact = readonly [dialogId: string, ...shown: unknown[]];
@@ -23,13 +23,25 @@ interface UnseenAction extends MenuAction {
 
 const unseenActions = new WeakMap<DialogStore, readonly UnseenAction[]>();
 
+/** What the form of a new record showed before the first action on that, such as a scan. */
+const shownAtFirst = new WeakMap<DialogStore, readonly Fact[]>();
+
+/** Whether actions have entered something, such as a scanned part. It is no edit, but ends with the page. */
+export function holdsActionsEntries(form: DialogStore) {
+  if (form.isOnDevice) return false;
+  const shown = holdsNewRecord(form) && shownAtFirst.get(form);
+  return holdsFound(form) || (shown ? hasChanged(form, shown) : false);
+}
+
 /** On a slow line, whoever presses again before the page shows what the first press did takes two from the stock. */
 export function isOutcomeOnItsWay(store: DialogStore, action: MenuAction) {
   // With something entered since, such as the next item that was scanned, it is another one.
   if (store instanceof DetailsDialogStore && store.dialog.hasNewEntries) return false;
   // The record may show it before a slow list beside it has been read.
   const mayShow = partsBeingReadAgain(store).length === 0;
-  return unseenLike(store, action).some((unseen) => unseen.isBeingRead && !(mayShow && hasChanged(store, unseen)));
+  return unseenLike(store, action).some(
+    (unseen) => unseen.isBeingRead && !(mayShow && hasChanged(store, unseen.shown)),
+  );
 }
 
 /** Call it at the press. Where the read after the way back has failed, the user may take the last try for lost. */
@@ -55,7 +67,7 @@ export async function requireSeen(store: DialogStore, action: MenuAction) {
   // Asked to look once: of live values, no two reads are alike.
   forget(store, unseen);
   // Whoever has left the page meanwhile may have done the same on a new one.
-  if (store.getRootDialogStore().isLeft || unseen.some((each) => hasChanged(store, each)))
+  if (store.getRootDialogStore().isLeft || unseen.some((each) => hasChanged(store, each.shown)))
     throw withoutStack(serviceFactory.lang.dialog.errors.unseenOutcomeMsg);
 }
 
@@ -67,6 +79,9 @@ export async function performUntilSeen(
 ) {
   const form = store.getRootDialogStore();
   const shown = shownBy(form);
+  // What is done to another record beside the new one is stored.
+  const isOnNew = store instanceof DetailsDialogStore ? holdsNewRecord(store) : !holdsOtherRecord(form);
+  if (isOnNew && !shownAtFirst.has(form)) shownAtFirst.set(form, shown);
   // What a tap on a row does opens it, and may be done twice.
   const mayBeRepeated = form.isOnDevice || action.actionId === store.dialog.defaultActionId;
   const answer = await store.performMenuAction(action).catch((error: unknown) => {
@@ -76,11 +91,15 @@ export async function performUntilSeen(
     note(store, { ...action, shown, readParts: new Set() });
     throw withDoubt(error);
   });
+  // It may have entered something that does not show, as in another tab.
+  if (isOnNew && answer?.refreshNeeded) shownAtFirst.set(form, []);
   const { dialog } = form;
   await follow(answer);
   const isRedirected = RedirectionUtil.isDialogRedirection(answer);
   if (isRedirected && answer.dialogId !== dialog.id) {
     if (!mayBeRepeated) note(store, { ...action, shown, isElsewhere: true, readParts: new Set() });
+    // What the record holds now tells, after the way back, what was found there. That is read again in any case.
+    if (store instanceof DetailsDialogStore && store.hasUnsavedChanges) store.readRecord().catch(() => {});
     return;
   }
   const isFormOld = isRedirected && form.dialog === dialog;
@@ -112,6 +131,9 @@ export function withDoubt(error: unknown) {
   return hasMembers(error) && !(error instanceof Error) ? Object.assign(error, { message }) : withoutStack(message);
 }
 
+const holdsOtherRecord = (store: DialogStore): boolean =>
+  (store instanceof DetailsDialogStore && !holdsNewRecord(store)) || store.childDialogStores.some(holdsOtherRecord);
+
 /** Three rows may be ticked for the first try, and only one of them for the next. */
 function unseenLike(store: DialogStore, { actionId, targets }: MenuAction) {
   const isAbout = (unseen: UnseenAction) =>
@@ -129,7 +151,7 @@ function forget(store: DialogStore, seen: readonly UnseenAction[]) {
 }
 
 /** What the user has entered is no news, nor is "Edit", nor a tab that was first opened since. */
-function hasChanged(store: DialogStore, { shown }: UnseenAction) {
+function hasChanged(store: DialogStore, shown: readonly Fact[]) {
   const known = new Set(shown.map((fact) => JSON.stringify(fact)));
   const isKnown = (fact: Fact) => known.has(JSON.stringify(fact)) || known.has(JSON.stringify([fact[0]]));
   return !shownBy(store.getRootDialogStore(), false).every(isKnown);

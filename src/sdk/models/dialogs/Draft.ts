@@ -23,6 +23,8 @@ interface Carrier {
   openSince?: number;
   /** It has been resumed in a dialog that it had opened, such as to find one of the values. */
   hasLedOn?: boolean;
+  /** The record between its answer and the return from the dialog that it has opened. */
+  meanwhile?: Record;
 }
 
 /**
@@ -56,6 +58,8 @@ export class Draft {
   isModeDue = false;
   /** An action may have ended the editing, and the dialog was not opened again since. */
   mayHaveEnded = false;
+  /** Something was done in a dialog that a save or an action of this round had opened, such as to find a value. It is no edit. */
+  hasFound = false;
   /** Each entry and each request is a moment. */
   #now = 0;
   #moments = new WeakMap<Property, number>();
@@ -157,7 +161,7 @@ export class Draft {
   resumeCarrier() {
     if (!this.#lastCarrier) return;
     this.#carrier ??= { ...this.#lastCarrier, openSince: undefined };
-    this.#carrier.hasLedOn = true;
+    this.#carrier.hasLedOn = this.hasFound = true;
     this.isFateOpen = true;
     this.awaitReload();
   }
@@ -175,7 +179,10 @@ export class Draft {
       if ((this.#reloadDueSince ?? asked) < asked) this.#reloadDueSince = undefined;
       if ((this.#carrier?.openSince ?? asked) < asked) this.settle(record, recordDef, isReadMode);
       // What a save or an action that is under way has set would pass for what was there before.
-      if (!this.#carrier) this.hear(record.properties);
+      if (!this.#carrier) {
+        this.hear(record.properties);
+        if (this.#lastCarrier && this.#lastCarrier.moment < asked) this.#lastCarrier.meanwhile = record;
+      }
       const newer = [...this.#workedOut.values()]
         .filter((shown) => shown.asked > asked)
         .map(({ property }) => property);
@@ -268,6 +275,7 @@ export class Draft {
 
   private endRound(record: Record, edits?: readonly Property[]) {
     this.round++;
+    this.hasFound = false;
     this.#workedOut.clear();
     this.#heard.clear();
     this.hear(record.properties);
@@ -321,7 +329,9 @@ export class Draft {
     const isCarriersOwn = (edit: Property) => {
       const now = record.propAtName(edit.name) ?? new Property(edit.name, null);
       if (recordDef.propDefAtName(edit.name)?.isPasswordType || !this.isUntil(carrier.moment, edit)) return false;
-      return !isAlike(now, edit) && (hasTakenAll || !(carrier.isSave || this.hasHeard(now)));
+      // Whoever scans a number may find the one that had stood there before.
+      const isFound = carrier.hasLedOn && carrier.meanwhile && !isAlike(now, carrier.meanwhile.propAtName(edit.name));
+      return !isAlike(now, edit) && (hasTakenAll || (!carrier.isSave && (isFound || !this.hasHeard(now))));
     };
     const { edits } = this.buffer;
     const carried = edits.filter((edit) => this.isUntil(carrier.moment, edit));

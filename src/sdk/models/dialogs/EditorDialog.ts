@@ -53,6 +53,11 @@ export class EditorDialog extends Dialog {
     return this.#draft.mayBeStored;
   }
 
+  /** What was found in another dialog may be in the server's draft only, which ends with the page. */
+  get holdsFound() {
+    return this.isWriteMode && this.#draft.hasFound;
+  }
+
   /** Something was entered since a save or an action last left. */
   get hasNewEntries() {
     return this.#draft.hasNewEntries;
