@@ -100,6 +100,19 @@ export function dialogOfEdit(dialogs: readonly wire.Dialog[], edit: QueuedEditRe
 export const isPlainValue = ({ format, value }: wire.Property) =>
   format ? format !== 'code-ref' : typeof value !== 'boolean';
 
+/** Whether the edit cannot be what closes the record that the later one may close. */
+export const isHarmlessBefore = (later: QueuedEditRecord, edit: QueuedEditRecord) =>
+  !edit.isSigned &&
+  (recordToSend(edit).id !== closedIdOf(later) || isAddition(edit) || isPlain(edit) || (isEnd(later) && !isEnd(edit)));
+
+/** Hardly anything else than the end of its record. */
+export const isEnd = (edit: QueuedEditRecord) =>
+  edit.isSigned || (!isEditOfRow(edit) && !isAddition(edit) && !recordToSend(edit).properties.some(isPlainValue));
+
+/** An edit of a row that closes nothing. */
+export const isPlain = (edit: QueuedEditRecord) =>
+  isEditOfRow(edit) && !edit.largeProperties?.length && recordToSend(edit).properties.every(isPlainValue);
+
 export const hasSameField = (one: QueuedEditRecord, other: QueuedEditRecord) =>
   namesIn(one).some((name) => namesIn(other).includes(name));
 
@@ -138,7 +151,7 @@ const isOfSameSheet = (edit: QueuedEditRecord, other: QueuedEditRecord) =>
 const wayTo = ({ breadCrumb }: QueuedEditRecord) => JSON.stringify(breadCrumb.map(({ breadcrumb }) => breadcrumb));
 
 /** A signature may be a record of its own. */
-const closedIdOf = (edit: QueuedEditRecord) =>
+export const closedIdOf = (edit: QueuedEditRecord) =>
   edit.isSigned && recordIdOf(edit) === 'null' ? sourceIdOf(edit) : recordToSend(edit).id;
 
 /** The record whose action has opened the form, from its row or from its page. */
@@ -228,6 +241,10 @@ export function withoutValues(edit: QueuedEditRecord, names: readonly string[]) 
   const largeProperties = edit.largeProperties?.filter((name) => !names.includes(name));
   return withProperties({ ...edit, largeProperties }, (all) => all.filter(isKept));
 }
+
+/** The edit with what another one holds besides. */
+export const withValuesOf = (edit: QueuedEditRecord, other: QueuedEditRecord) =>
+  withProperties(edit, (all) => [...recordToSend(withoutValues(other, namesIn(edit))).properties, ...all]);
 
 /** The last of its name, because a form may have such a field too. */
 const errorPropertyOf = ({ record }: QueuedEditRecord) =>

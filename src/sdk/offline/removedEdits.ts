@@ -2,11 +2,15 @@ import { haveSameContent } from '@/sdk/models/haveSameContent';
 import type * as wire from '@/sdk/wire';
 import { viewOf } from './dialogsWithin';
 import {
+  closedIdOf,
+  enteredAt,
   errorOf,
   hasSameField,
-  indexOf,
   isAddition,
   isEditOfRow,
+  isEnd,
+  isHarmlessBefore,
+  isPlain,
   isPlainValue,
   isWithin,
   namesIn,
@@ -23,89 +27,136 @@ export interface RemovedEdit {
   pictures: string[];
   /** The server had refused it, and the later one has waited for that. */
   hasHeldBack: boolean;
+  /** What of it has not been entered anew yet. */
+  missing?: string[];
 }
 
-/** Tells those that may close its record, in case the user only wants to enter it anew. */
+/**
+ * Whoever removes an entry mostly enters it anew, and behind a "Finish" that stands in between it would come too late. So
+ * what may close its record keeps a note of it.
+ */
 export function withoutEdit(edits: readonly QueuedEditRecord[], removed: QueuedEditRecord) {
   const index = edits.indexOf(removed);
   const isRefused = !['', WAITS_FOR_REFUSED].includes(errorOf(removed));
   const noted = edits.map((edit, at) => {
-    if (at < index || !mayClose(edit) || !isWithin(edit, removed)) return edit;
+    if (at <= index || !mayClose(edit) || !isWithin(edit, removed)) return edit;
     const note: RemovedEdit = {
       place: placeOf(removed),
       entered: recordToSend(withoutValues(removed, removed.passwords ?? [])).properties,
       pictures: removed.largeProperties ?? [],
       hasHeldBack: isRefused && errorOf(edit) === WAITS_FOR_REFUSED,
+      missing: namesIn(removed),
     };
     return { ...edit, removedBefore: [...(edit.removedBefore ?? []), note] };
   });
-  const left = noted.filter((_, at) => at !== index);
-  // A new state may close the record, but one that the removed edit had, too, comes with the correction.
-  // What has waited may be older than the refusal, and a text in it such a state.
-  const mayCorrect = (edit: QueuedEditRecord) =>
-    ['', WAITS_FOR_REFUSED].includes(errorOf(edit)) &&
-    recordToSend(edit).properties.every(
-      (one) => (errorOf(edit) ? !mayBeState(one) : isPlainValue(one)) || hasSameValue(removed, one),
-    );
   // Some enter it anew first, and remove the wrong one then.
-  return left.slice(index).reduce((all, edit) => {
-    if (mayClose(edit) && !isAddition(edit) && !mayCorrect(edit)) return all;
-    const at = indexOf(all, edit);
-    const moved = withNewEdit(
-      all.filter((_, place) => place !== at),
-      all[at]!,
+  const isAnew = (edit: QueuedEditRecord) =>
+    placeOf(edit) === placeOf(removed) && (!isEditOfRow(edit) || hasSameField(edit, removed));
+  // But what is older than the refusal may just as well be a new state.
+  const isOlder = (edit: QueuedEditRecord) =>
+    isEditOfRow(edit) &&
+    !(isRefused && errorOf(edit) === '') &&
+    recordToSend(edit).properties.some(
+      (one) => (errorOf(edit) ? mayBeState(one) : !isPlainValue(one)) && !haveSameValues([one], valueIn(removed, one)),
     );
-    return indexOf(moved, edit) < at ? moved : all;
-  }, left);
+  return noted
+    .slice(index + 1)
+    .reduce(
+      (all, edit) => (isAnew(edit) ? withNewEdit(all, edit, isOlder(edit)) : [...all, edit]),
+      noted.slice(0, index),
+    );
 }
 
 /**
- * Whoever removes an entry and makes it anew with other values, or with more, has corrected it. Behind a "Finish" it would
- * come too late, so it takes the former place. With the same values, it is only to go later.
+ * What is entered anew goes before what may close the record. Where either may do so, both stand side by side, and "Sync"
+ * sends them together. An `isOlder` edit may be no such correction: only what is surely an end stays behind it.
  */
-export function withNewEdit(edits: readonly QueuedEditRecord[], edit: QueuedEditRecord) {
-  const next = edits.findIndex((later) => later.removedBefore?.some((removed) => takesPlaceOf(removed, edit, later)));
-  if (next < 0) return [...edits, edit];
-  // The rest may follow in an entry of its own. But the next time, these values may come with a state that closes the record.
-  const names = namesIn(edit);
-  const withRest = (removed: RemovedEdit) => ({
-    ...removed,
-    entered: removed.entered.filter(({ name }) => removed.place !== placeOf(edit) || !names.includes(name)),
+export function withNewEdit(edits: readonly QueuedEditRecord[], edit: QueuedEditRecord, isOlder = false) {
+  const ends = edits.filter(
+    (later, index) => (!isOlder || isEnd(later)) && mayBeEndFor(edit, later, edits.slice(index + 1)),
+  );
+  const first = ends.findIndex((later) => later.removedBefore?.some((removed) => goesAhead(edit, removed, later)));
+  const before = first < 0 ? ends : ends.slice(0, first);
+  const next = before.findLast((later) => isSentWith(edit, later)) ?? ends[first];
+  const at = next ? edits.indexOf(next) : edits.length;
+  return [...edits.slice(0, at), edit, ...edits.slice(at)].map((one) => withoutNotesOf(one, edit));
+}
+
+/** Whoever has gone on with the record since has not closed it, unless what he entered was held back. */
+const mayBeEndFor = (edit: QueuedEditRecord, later: QueuedEditRecord, since: readonly QueuedEditRecord[]) =>
+  later.removedBefore !== undefined &&
+  (errorOf(later) === WAITS_FOR_REFUSED ||
+    since.every(
+      (one) =>
+        one.removedBefore !== undefined ||
+        !isWithin(later, one) ||
+        // Some add a comment to a closed job.
+        (isAddition(one) && isHarmlessBefore(later, edit)),
+    ));
+
+function goesAhead(edit: QueuedEditRecord, removed: RemovedEdit, later: QueuedEditRecord) {
+  if (!isMadeAnewIn(edit, removed)) return false;
+  // What was entered on top of the later one is to replace it. Of one row, the newer values count in any case.
+  const isOnTop = isOfSameEditor(later, edit)
+    ? namesIn(later).every((name) => namesIn(edit).includes(name))
+    : recordToSend(edit).id === closedIdOf(later) && hasSameField(later, edit);
+  if (isOnTop) return false;
+  if (isHarmlessBefore(later, edit)) return true;
+  // This may be what closes the record: entered too early, it was only to go later.
+  const isCorrection = !isEditOfRow(edit) || namesIn(edit).some((name) => removed.missing?.includes(name));
+  return !isOfSameEditor(later, edit) && isCorrection && !isRepeated(edit, removed);
+}
+
+/** One that was refused as it is needs what came after it. */
+const isMadeAnewIn = (edit: QueuedEditRecord, removed: RemovedEdit) =>
+  !edit.isSigned && removed.place === placeOf(edit) && !(removed.hasHeldBack && isRepeated(edit, removed));
+
+const isRepeated = (edit: QueuedEditRecord, { entered, pictures }: RemovedEdit) =>
+  !edit.largeProperties?.length && pictures.length === 0 && haveSameValues(recordToSend(edit).properties, entered);
+
+const haveSameValues = (some: readonly wire.Property[], others: readonly wire.Property[]) =>
+  some.length === others.length &&
+  some.every((one) => others.some(({ name, value }) => name === one.name && haveSameContent(value, one.value)));
+
+const valueIn = (edit: QueuedEditRecord, { name }: wire.Property) =>
+  recordToSend(edit).properties.filter((one) => one.name === name);
+
+/** Whether the server is to get both at once, as if they had been saved so. */
+export function isSentWith(edit: QueuedEditRecord, later: QueuedEditRecord) {
+  const isReplaced = (one: wire.Property) =>
+    valueIn(later, one).some(
+      ({ name, value }) =>
+        !haveSameContent(value, one.value) && (!isPlainValue(one) || enteredAt(later, name) > enteredAt(edit, name)),
+    );
+  return (
+    later.removedBefore?.some((removed) => isMadeAnewIn(edit, removed)) === true &&
+    isOfSameEditor(later, edit) &&
+    !isPlain(edit) &&
+    !later.largeProperties?.length &&
+    ![later, edit].some(
+      (one) => one.mayBeThere || one.openForm || one.savedOnline?.length || one.outdatedTexts?.length,
+    ) &&
+    // One state comes after the other.
+    !recordToSend(edit).properties.some(isReplaced)
+  );
+}
+
+const isOfSameEditor = (one: QueuedEditRecord, other: QueuedEditRecord) =>
+  isEditOfRow(one) && isEditOfRow(other) && placeOf(one) === placeOf(other);
+
+/** The next time, such values may come with a state that closes the record. */
+function withoutNotesOf(later: QueuedEditRecord, edit: QueuedEditRecord) {
+  if (!later.removedBefore) return later;
+  const removedBefore = later.removedBefore.map((removed) => {
+    const missing = removed.missing?.filter((name) => removed.place !== placeOf(edit) || !namesIn(edit).includes(name));
+    return { ...removed, missing };
   });
-  const left = edits.map((one) => ({ ...one, removedBefore: one.removedBefore?.map(withRest) }));
-  return [...left.slice(0, next), edit, ...left.slice(next)];
+  return { ...later, removedBefore };
 }
 
-function takesPlaceOf(removed: RemovedEdit, edit: QueuedEditRecord, later: QueuedEditRecord) {
-  const { properties, id } = recordToSend(edit);
-  // What was entered on top of the later one is to replace it.
-  const isOnTop = recordToSend(later).id === id && hasSameField(later, edit);
-  if (edit.isSigned || isOnTop || removed.place !== placeOf(edit)) return false;
-  const { entered, pictures, hasHeldBack } = removed;
-  const former = ({ name }: wire.Property) => entered.find((one) => one.name === name);
-  const isSame = (one: wire.Property) => haveSameContent(former(one)?.value, one.value);
-  // A job's state closes the sheets and points within it, too.
-  const isEnd = !isEditOfRow(later) || later.isSigned || recordToSend(later).id !== id;
-  // A new state may close the record itself.
-  const isHarmless = (one: wire.Property) => isPlainValue(one) || isSame(one) || (hasHeldBack && former(one));
-  if (!isEnd && !properties.every(isHarmless)) return false;
-  // What stood beside a refused value comes anew with it, maybe in an entry of its own. But a mere state is only to go later.
-  const isRest = hasHeldBack && isEditOfRow(edit) && (isEnd || entered.some(isPlainValue));
-  // So does whoever had forgotten a value or a picture beside the others.
-  const isAnew = properties.some((one) => (isEnd || hasHeldBack || isPlainValue(one)) && former(one));
-  // A coded value may be a state, but that of a new record closes nothing.
-  const isValue = (one: wire.Property) => hasHeldBack || isAddition(edit) || isPlainValue(one);
-  const isCorrected = (one: wire.Property) =>
-    former(one) ? isRest || (!isSame(one) && isValue(one)) : isAnew && isPlainValue(one);
-  return properties.some(isCorrected) || edit.largeProperties?.some((name) => isAnew || pictures.includes(name));
-}
-
-const hasSameValue = (edit: QueuedEditRecord, { name, value }: wire.Property) =>
-  recordToSend(edit).properties.some((one) => one.name === name && haveSameContent(one.value, value));
-
-/** A number, a time or a note does not. */
+/** A number, a time or a note does not, nor does a new record. */
 const mayClose = (edit: QueuedEditRecord) =>
-  !isEditOfRow(edit) || edit.isSigned || recordToSend(edit).properties.some(mayBeState);
+  !isAddition(edit) && (!isEditOfRow(edit) || edit.isSigned || recordToSend(edit).properties.some(mayBeState));
 
 const mayBeState = ({ format }: wire.Property) => !format || format === 'code-ref';
 

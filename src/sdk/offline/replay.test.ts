@@ -420,6 +420,30 @@ test.each([
   },
 );
 
+test('an entry that the user lets go first closes no job either while he has yet to put its note together', async () => {
+  const job: Row = { id: 'J-1', note: 'Leaks.', hours: 1, state: OPEN };
+  const fields = {
+    note: field.textBlock('Note'),
+    hours: field.integer('Hours'),
+    state: field.code('State', { choices: [OPEN, DONE] }),
+  };
+  const check = ({ hours }: Row) => {
+    if (Number(hours) > 24) throw new Refusal('No day has more than 24 hours');
+  };
+  const editor = () => open(details({ name: 'Job', mode: 'WRITE', fields, row: job, check, onSaved: close }));
+  await takeOut(job, fields, [fills(rowAction('edit', 'Edit', editor))]);
+  await user.sync();
+  await fillIn('edit', { note: 'Leaks. Seal ordered.' });
+  await user.goOffline();
+  await fillIn('edit', { hours: 30 });
+  await fillIn('edit', { note: 'Leaks. Painted.', state: DONE });
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  await user.reopen(1);
+  await user.save();
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  expect(job).toMatchObject({ note: 'Leaks. Seal ordered.', state: OPEN });
+});
+
 test('a line that was filled in online is asked about also when another field of an older entry was corrected', async () => {
   user = new FieldUser();
   const repair = user.data.repairs[0]!;
@@ -855,7 +879,7 @@ async function takeOutJobWithParts() {
     if (Number(hours) > 24 || Number(pieces) > 99 || Number(km) > 999) throw new Refusal('Too many');
   };
   const state = { state: field.code('State', { choices: [OPEN, DONE] }) };
-  const cause = field.code('Cause', { choices: [WEAR] });
+  const cause = field.code('Cause', { choices: [WEAR, SEAL] });
   const fields = { ...state, cause, hours: field.integer('Hours'), km: field.integer('Kilometres') };
   const editor = (name: string, shown: Fields) => () =>
     open(details({ name, mode: 'WRITE', fields: shown, row: job, check, onSaved: close }));
@@ -945,6 +969,45 @@ test.each([
     end: 'edit',
     wrong: { cause: WEAR },
     right: { cause: WEAR, km: 30 },
+  },
+  {
+    what: 'an inspection with another result',
+    isSynced: false,
+    action: 'inspect',
+    wrong: { cause: WEAR },
+    right: { cause: SEAL },
+  },
+  {
+    what: 'an inspection with another result, ahead of a state, removed last',
+    isSynced: false,
+    isRemovedLast: true,
+    action: 'inspect',
+    end: 'edit',
+    wrong: { cause: WEAR },
+    right: { cause: SEAL },
+  },
+  {
+    what: 'an inspection that lacked its result',
+    isSynced: false,
+    action: 'inspect',
+    wrong: { km: 30 },
+    right: { km: 30, cause: WEAR },
+  },
+  { what: 'another cause', isSynced: false, wrong: { cause: WEAR }, right: { cause: SEAL } },
+  {
+    what: 'another cause beside a state',
+    isSynced: false,
+    end: 'edit',
+    wrong: { cause: WEAR },
+    right: { cause: SEAL },
+  },
+  { what: 'the same cause', isSynced: false, wrong: { cause: WEAR }, right: { cause: WEAR } },
+  {
+    what: 'a part that lacked its kind',
+    isSynced: false,
+    action: 'addPart',
+    wrong: { pieces: 2 },
+    right: { pieces: 2, kind: SEAL },
   },
   { what: 'a report, removed last', isRemovedLast: true, action: 'report', wrong: { km: 3000 }, right: { km: 30 } },
   {
@@ -1071,6 +1134,31 @@ test('hours that come with a corrected note, and need the begin of their job, ar
   await expect(user.sync()).rejects.toMatchObject(FAILED);
   await user.sync();
   expect(job).toMatchObject({ state: DONE, note: 'Oiled', hours: 3 });
+});
+
+test('a cause that is entered anew beside a state goes with it, and both tell why they were refused', async () => {
+  const { job } = await takeOutJobWithParts();
+  await fillIn('edit', { cause: WEAR });
+  await fillIn('edit', { state: DONE, hours: 30 });
+  await user.manage('alias_RemoveEditedRecord', [0]);
+  await fillIn('edit', { cause: SEAL });
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  expect((await user.queuedEdits()).map((edit) => edit.Error)).toEqual(['Too many ', 'Too many ']);
+  await user.reopen(1);
+  await user.save({ hours: 3 });
+  await user.sync();
+  expect([await user.queuedEdits(), job]).toMatchObject([[], { state: DONE, cause: SEAL, hours: 3 }]);
+});
+
+test('a state that was entered too early, and goes to the end, leaves what was entered since before it', async () => {
+  const { job, parts } = await takeOutJobWithParts();
+  await fillIn('edit', { state: DONE });
+  await fillIn('edit', { cause: WEAR });
+  await fillIn('addPart', { pieces: 10 });
+  await user.manage('alias_RemoveEditedRecord', [0]);
+  await fillIn('edit', { state: DONE });
+  await user.sync();
+  expect([job, parts]).toMatchObject([{ state: DONE, cause: WEAR }, [{ pieces: 10 }]]);
 });
 
 test('a state does not take the place of hours that were removed and have been made anew since', async () => {

@@ -18,6 +18,8 @@ import {
   isAddition,
   isEditOfRow,
   isOfSameForm,
+  isHarmlessBefore,
+  isPlain,
   isPlainValue,
   isWithin,
   namesIn,
@@ -33,7 +35,9 @@ import {
   WAITS_FOR_REFUSED,
   withError,
   withoutValues,
+  withValuesOf,
 } from './queuedEdits';
+import { isSentWith } from './removedEdits';
 import { invalidSession, isSessionOver, ServerSession } from './ServerSession';
 import { readServerSession } from './sessions';
 import { writeOfflineSession } from './stateStorage';
@@ -114,8 +118,8 @@ class Round {
       const before = queue.slice(0, index);
       return (
         errorOf(edit) === '' &&
-        before.some((other) => this.hasWaited(other) && isWithin(other, edit)) &&
-        (isAddition(edit) || (isPlain(edit) && !before.some((other) => wouldUndo(other, edit))))
+        before.some((other) => this.hasWaited(other) && isWithin(other, edit) && isHarmlessBefore(other, edit)) &&
+        (isAddition(edit) || !before.some((other) => wouldUndo(other, edit)))
       );
     });
   }
@@ -192,7 +196,10 @@ class Round {
     });
     if (counting.length === 0 && names.length > 0) return;
     const unsent = namesIn(edit).filter((name) => !counting.includes(name));
-    const delivery = new Delivery(briefcase, request, edit, withoutValues(edit, unsent), aheadOf !== undefined);
+    const end = edits[indexOf(edits, edit) + 1];
+    const isWithEnd = !aheadOf && end && isSentWith(edit, end) && !this.mayCloseTooEarly(end, edits);
+    const sent = isWithEnd ? withValuesOf(edit, end) : withoutValues(edit, unsent);
+    const delivery = new Delivery(briefcase, request, edit, sent, aheadOf !== undefined, isWithEnd ? end : undefined);
     const isHeldBack = editsOfLikeRecord(edit, edits).some(
       (other) => !others.includes(other) && failed.has(queuedAtOf(other)),
     );
@@ -201,7 +208,9 @@ class Round {
     // Ahead of the other part of a new record, it would become a record of its own.
     else if (inDoubt.length > 0 && !isEditOfRow(edit)) await delivery.keep(WAITS_FOR_PART);
     else await delivery.run();
-    if (!delivery.isTaken || delivery.isAsked) failed.add(queuedAtOf(edit));
+    if (delivery.isTaken && !delivery.isAsked) return;
+    failed.add(queuedAtOf(edit));
+    if (isWithEnd) failed.add(queuedAtOf(end));
   }
 
   /**
@@ -259,6 +268,8 @@ class Delivery {
     private sent: QueuedEditRecord,
     /** Its other values have a turn of their own. */
     private readonly isAhead: boolean,
+    /** What may close the record, or be closed out of it, and goes along. */
+    private readonly end?: QueuedEditRecord,
   ) {}
 
   async run() {
@@ -393,7 +404,8 @@ class Delivery {
     const names = [...states.map(({ name }) => name), ...signed].filter((name) => !overtaken.includes(name));
     if (names.length === 0) return;
     const others = namesIn(edit).filter((name) => !names.includes(name));
-    const end = withError(savedAt(withoutValues(edit, others), briefcase.newTimestamp()), WAITS_FOR_REFUSED);
+    const ofEnd = { ...withoutValues(edit, others), isReleased: undefined };
+    const end = withError(savedAt(ofEnd, briefcase.newTimestamp()), WAITS_FOR_REFUSED);
     const rest = withoutValues(edit, names);
     try {
       await briefcase.changeQueue((edits) => replace(edits, edit, rest, end));
@@ -457,6 +469,7 @@ class Delivery {
     const others = await editsOfSameRow(briefcase.owner, edit, await briefcase.readQueue());
     await briefcase.changeQueue((edits) => {
       let left = replace(edits, edit, ...whatIsLeft(edit, namesIn(sent)));
+      if (this.end) left = replace(left, this.end);
       // Sent after this one, the older values would undo it.
       for (const other of others) {
         const outdated = namesIn(sent).filter((name) => enteredAt(other, name) < enteredAt(edit, name));
@@ -499,8 +512,11 @@ class Delivery {
     return this.putBack(withError(this.edit, message, sentTo));
   }
 
-  private refuse(reason = '') {
-    return this.keep(this.edit.mayBeThere ? `${reason.trim()} ${MAY_BE_THERE}` : reason);
+  private async refuse(reason = '') {
+    const { end } = this;
+    // The reason may lie in either.
+    if (end) await this.briefcase.changeQueue((edits) => replace(edits, end, withError(end, reason)));
+    await this.keep(this.edit.mayBeThere ? `${reason.trim()} ${MAY_BE_THERE}` : reason);
   }
 
   private keepInDoubt(message: string) {
@@ -555,10 +571,6 @@ const asStored = ({ value, ...property }: wire.Property) =>
   Property.fromJSON({ ...property, value: typeof value === 'string' ? value.trim() || null : value });
 
 const isWaiting = (edit: QueuedEditRecord) => [WAITS_FOR_ANOTHER, WAITS_FOR_REFUSED].includes(errorOf(edit));
-
-/** Anything else may close the record. */
-const isPlain = (edit: QueuedEditRecord) =>
-  isEditOfRow(edit) && !edit.largeProperties?.length && recordToSend(edit).properties.every(isPlainValue);
 
 const isSameTarget = (one?: Target, other?: Target) =>
   one?.sessionId === other?.sessionId && one?.dialogId === other?.dialogId;
