@@ -303,15 +303,18 @@ test.each([
   // What was found in another dialog is in the server's draft, too, but what an action does here is stored.
   { dialogMode: 'UPDATE', way: 'Back', isElsewhere: true, isAsked: true },
   { dialogMode: 'UPDATE', way: 'Back', isElsewhere: false, isAsked: false },
+  // Before "Edit" there is no draft: hours that were booked there are stored.
+  { dialogMode: 'UPDATE', way: 'Back', isElsewhere: true, isEditedLater: true, isAsked: false },
 ] as const)('"$way" asks first after a scan in the mode $dialogMode: $isAsked', async (row) => {
   const { dialogMode, way, isElsewhere, isAsked } = row;
+  const isEditedLater = 'isEditedLater' in row;
   const show = jest.spyOn(alert, 'show').mockResolvedValue(undefined);
   const parts: Row[] = [];
   const scan = action('scan', 'Scan a part', () => {
     parts.push({ id: 'M-1', reading: 1 });
     return refresh();
   });
-  const record = meter({ mode: 'WRITE', actions: [scan], dialog: { dialogMode } });
+  const record = meter({ mode: isEditedLater ? 'READ' : 'WRITE', actions: [scan], dialog: { dialogMode } });
   const children = [record, meterList(0, { rows: () => parts }), meterList(1)];
   const { id } = server.addLauncher('Reading', form({ name: 'Withdrawal', layout: 'TABS', children }));
   await logIn();
@@ -319,13 +322,14 @@ test.each([
   dialogId = (answer as DialogRedirection).dialogId;
   const navigator = showPage();
   const openTab = (index: number) => act(async () => uiStore.setValueForUIObject(dialogId, ACTIVE_TAB_INDEX, index));
-  await screen.findByLabelText('Name');
+  await screen.findByText('Name');
   await openTab(1);
   await letAnswersArrive();
   const [dialogStore] = sessionStore.getOpenDialogStore(dialogId)!.childDialogStores;
   const page = { dialogStore: dialogStore!, uiStore, onTransition: jest.fn(), onError: jest.fn() };
   await act(() => pageController.performAction({ ...page, actionId: 'scan' }));
   if (isElsewhere) sessionStore.getOpenDialogStore(dialogId)!.dialog.noteReturn(dialogStore!.dialog.id);
+  if (isEditedLater) await act(() => pageController.performAction({ ...page, actionId: '#edit' }));
   await letAnswersArrive();
   if (way === 'Close') server.faults.cut('POST records');
   if (way === 'Close') await openTab(2);

@@ -8,7 +8,7 @@ import { isNumberBegun } from '@/core/utilities/isNumberBegun';
 import { Brisvane, DialogMessageCode, hasMembers, messageOf, TypeNames } from '@/sdk';
 import { requireStore } from './arguments';
 import { olderRowEditsOf } from './lists';
-import { endWithPart, settleEdits } from './lostEdits';
+import { endFoundWithPart, settleEdits } from './lostEdits';
 import { hardUnlessEdited, partsBeingReadAgain } from './reading';
 import { finishPicking, performRequest, watchGivingUp } from './requests';
 import { tellOfExpiredEdits } from './session';
@@ -32,7 +32,7 @@ export async function performWrite(page: DialogPageProps) {
     const edited = store instanceof ListDialogStore ? store : requireStore(store, DetailsDialogStore);
     const answer = await Brisvane.trackSave(edited.writeRecord());
     endOlderEdits();
-    endWithPart(store);
+    endFoundWithPart(store);
     // The answer to the question which part was tapped changes nothing.
     if (store.dialog.view.type !== TypeNames.VizGraphicIdTypeName) store.sessionStore.saves++;
     return answer;
@@ -79,7 +79,11 @@ export async function openReadMode(page: DialogPageProps) {
   const { errorChangingToReadTitle: title, openFateMsg } = dialog.errors;
   await performRequest(
     page,
-    () => requireStore(dialogStore, DetailsDialogStore).openReadMode(),
+    async () => {
+      const answer = await requireStore(dialogStore, DetailsDialogStore).openReadMode();
+      endFoundWithPart(dialogStore);
+      return answer;
+    },
     (failure) => {
       // Whoever took the last save for given up would enter a new record twice.
       const mayBeStored = dialogStore instanceof DetailsDialogStore && dialogStore.dialog.mayBeStored;

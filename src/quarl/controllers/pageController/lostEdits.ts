@@ -30,6 +30,12 @@ export function endWithPart(part: DialogStore) {
   if (part.isDestroyed) part.getRootDialogStore().dialog.loseEdits();
 }
 
+/** The same after a save or "Cancel", which store nothing of what was scanned or found for the other parts. */
+export function endFoundWithPart(part: DialogStore) {
+  if (part.isDestroyed) part.getRootDialogStore().dialog.loseFound();
+  endWithPart(part);
+}
+
 /** As the store's own, but what comes too late to be entered is named. */
 export function beginChoice(store: DetailsDialogStore) {
   const enter = store.beginChoice();

@@ -17,6 +17,7 @@ import { wireRecord } from '@test/fixtures/wireRecords';
 import { settle } from '@test/time/settle';
 import { stopClock } from '@test/time/stopClock';
 import { pageController } from '.';
+import { holdsActionsEntries } from './unseenActions';
 import {
   type Action,
   action,
@@ -28,6 +29,7 @@ import {
   open,
   refresh,
   reopen,
+  replaceWith,
   type Row,
   rowAction,
   rowsAction,
@@ -259,6 +261,8 @@ test.each([
   { actionId: '#save', isEdited: true, hasReturned: true, alerts: 1 },
   { actionId: '#save', isEdited: true, isAnswerLost: true, alerts: 1, title: 'Your changes may not have been saved' },
   { actionId: '#save', isEdited: true, isAnswerLate: true, alerts: 1, title: 'Your changes may not have been saved' },
+  // Hours that were booked in another dialog are stored, and would be booked twice.
+  { actionId: '#refresh', isEdited: false, hasBooked: true, alerts: 1, title: 'Your changes may not have been saved' },
 ])('a session that has expired at $actionId (edited: $isEdited) gives $alerts alerts', async (row) => {
   const { title = 'Your changes were not saved' } = row;
   const { page, store, server } = await showMeter({ mode: 'WRITE' });
@@ -268,6 +272,8 @@ test.each([
   if (row.isEdited) store.setPropertyValue('note', 'Leaks');
   if (row.isTakingPhoto) void pickedContent.prepare(new Promise(() => {}));
   if (row.hasReturned) store.getRootDialogStore().dialog.noteReturn();
+  if (row.hasBooked) await perform(page, 'history');
+  if (row.hasBooked) store.getRootDialogStore().dialog.noteReturn(store.dialog.id);
   if (row.isAnswerLost) server.faults.lose('PUT record');
   if (row.isAnswerLost) await perform(page, '#save');
   const release = row.isAnswerLate ? server.faults.hold('PUT record') : undefined;
@@ -602,6 +608,26 @@ describe('saving', () => {
   });
 });
 
+test.each([
+  { next: 'Cause', isFilled: true, isHeld: true },
+  { next: 'Cause', isFilled: false, isHeld: false },
+  // After "Save and new" it is stored.
+  { next: 'Meter', isFilled: true, isHeld: false },
+])('the form "$next" holds what was entered in the one before (filled: $isFilled): $isHeld', async (row) => {
+  const { sessionStore } = rootStore;
+  const isNew = { mode: 'WRITE', dialog: { dialogMode: 'CREATE' } } as const;
+  const goOn = action('next', 'Next', () => replaceWith(meter({ ...isNew, name: row.next })));
+  const { page, store, onTransition } = await showMeter({ ...isNew, actions: [goOn] });
+  if (row.isFilled) store.setPropertyValue('note', 'Leaks');
+  onTransition.mockImplementation((answer) =>
+    sessionStore.openOrRefreshDialogStore((answer as DialogRedirection).dialogId),
+  );
+  await perform(page, 'next');
+  const [form] = [...sessionStore.openDialogStoresMap.values()].slice(-1);
+  await (form!.childDialogStores[0] as DetailsDialogStore).readRecord();
+  expect(holdsActionsEntries(form!)).toBe(row.isHeld);
+});
+
 describe('a form in parts', () => {
   async function editParts(actions: Action[], more?: Partial<Details>, other?: Partial<Details>) {
     const [gauge, valve] = [
@@ -619,6 +645,20 @@ describe('a form in parts', () => {
   test.each(['#save', '#cancel'])('names what was entered in its other parts when %s ends it', async (actionId) => {
     const { page, store, told } = await editParts([], { onSaved: close, onCancelled: close });
     store.setPropertyValue('note', 'Cracked');
+    await perform(page, actionId);
+    expect(told.mock.calls.map(([, text]) => text)).toEqual(['The record is no longer open. This was not saved: Note']);
+  });
+
+  test.each(['#save', '#cancel'])('names what was scanned into its other parts when %s ends it', async (actionId) => {
+    const scan = action('scan', 'Scan the note', () => open(details({ name: 'Scan', row: { id: 'new' }, fields: {} })));
+    const ending = { onSaved: close, onCancelled: close };
+    const { page, edited, formStore, valve, told } = await editParts([], ending, { actions: [scan] });
+    edited.discardEdits();
+    await perform({ ...page, dialogStore: edited }, 'scan');
+    valve.row.note = 'Leaks';
+    formStore.dialog.noteReturn(edited.dialog.id);
+    formStore.setIsRefreshNeeded(true);
+    await edited.readRecord();
     await perform(page, actionId);
     expect(told.mock.calls.map(([, text]) => text)).toEqual(['The record is no longer open. This was not saved: Note']);
   });

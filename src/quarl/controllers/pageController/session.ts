@@ -18,9 +18,12 @@ export async function logout() {
 export function leaveExpiredSession() {
   const openStores = [...rootStore.sessionStore.openDialogStoresMap.values()];
   const edited = openStores.flatMap((store) => store.storesWithUnsavedChanges);
-  const isBegun = rootStore.uiStore.openDrawings > 0 || pickedContent.isPending || openStores.some(holdsActionsEntries);
+  const isBegun = rootStore.uiStore.openDrawings > 0 || pickedContent.isPending;
+  // What an action has entered may be stored, such as hours that were booked in another dialog: nobody must do that twice.
+  const isUnsure = openStores.some(holdsActionsEntries);
   // A save that was refused for it ends first, and tells so. Another one may have been taken before the session ended.
-  if (edited.length > 0 || isBegun) setTimeout(() => void tellOfExpiredEdits(edited, Brisvane.isSaving));
+  if (edited.length > 0 || isBegun || isUnsure)
+    setTimeout(() => void tellOfExpiredEdits(edited, isUnsure || Brisvane.isSaving));
   return logout();
 }
 

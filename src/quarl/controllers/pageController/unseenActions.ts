@@ -3,6 +3,7 @@ import { serviceFactory } from '@/core/services/serviceFactory';
 import { DetailsDialogStore } from '@/core/stores/dialogs/DetailsDialogStore';
 import type { DialogAnswer, DialogStore, MenuAction } from '@/core/stores/dialogs/DialogStore';
 import { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
+import { viewIdOf } from '@/quarl/sources/viewIdOf';
 import { hasMembers, haveSameContent, isRefusal, messageOf, RedirectionUtil } from '@/sdk';
 import { holdsFound, holdsNewRecord, isBeingRead, partsBeingReadAgain } from './reading';
 
@@ -81,6 +82,7 @@ export async function performUntilSeen(
   const shown = shownBy(form);
   // What is done to another record beside the new one is stored.
   const isOnNew = store instanceof DetailsDialogStore ? holdsNewRecord(store) : !holdsOtherRecord(form);
+  const isStepFilled = isOnNew && (form.storesWithUnsavedChanges.length > 0 || holdsActionsEntries(form));
   if (isOnNew && !shownAtFirst.has(form)) shownAtFirst.set(form, shown);
   // What a tap on a row does opens it, and may be done twice.
   const mayBeRepeated = form.isOnDevice || action.actionId === store.dialog.defaultActionId;
@@ -97,6 +99,10 @@ export async function performUntilSeen(
   await follow(answer);
   const isRedirected = RedirectionUtil.isDialogRedirection(answer);
   if (isRedirected && answer.dialogId !== dialog.id) {
+    const next = answer.referringObject?.sourceDestroyed && form.sessionStore.getOpenDialogStore(answer.dialogId);
+    // In the next step of a wizard, "Back" would end the draft with what was entered in this one. After "Save and new" the
+    // same view comes again.
+    if (isStepFilled && next && viewIdOf(next.dialog) !== viewIdOf(dialog)) shownAtFirst.set(next, []);
     if (!mayBeRepeated) note(store, { ...action, shown, isElsewhere: true, readParts: new Set() });
     // What the record holds now tells, after the way back, what was found there. That is read again in any case.
     if (store instanceof DetailsDialogStore && store.hasUnsavedChanges) store.readRecord().catch(() => {});

@@ -148,6 +148,11 @@ export class Dialog {
     return [];
   }
 
+  /** The form ends without an action that may store what was found in other dialogs for its parts. */
+  loseFound() {
+    for (const child of this.children ?? []) child.loseFound();
+  }
+
   /**
    * A save or an action may have led this dialog and its children on to other records. Only a read will tell. While its
    * fate is open, it may also have ended the editing, or the form, which is opened again before the read.

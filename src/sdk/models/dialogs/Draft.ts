@@ -78,6 +78,8 @@ export class Draft {
   #saved?: readonly Property[];
   /** The ids that new records in other parts of the form have got from their saves, until the next read. */
   #idsElsewhere = new Set<string>();
+  /** What the record has held since the way back from dialogs that its actions had opened, and not before. */
+  #found = new Map<string, Property>();
   #lost: Property[] = [];
 
   get isReloadAwaited() {
@@ -157,11 +159,15 @@ export class Draft {
     return this.buffer.edits.length > 0 && this.buffer.record.isNew && this.isAnother(record);
   }
 
-  /** A dialog that the last save or action had opened has ended. What was done there is its doing. */
-  resumeCarrier() {
+  /**
+   * A dialog that the last save or action had opened has ended. What was done there is its doing. Only while the record is
+   * being edited, the server may keep it in a draft.
+   */
+  resumeCarrier(isBeingEdited: boolean) {
     if (!this.#lastCarrier) return;
     this.#carrier ??= { ...this.#lastCarrier, openSince: undefined };
-    this.#carrier.hasLedOn = this.hasFound = true;
+    this.#carrier.hasLedOn = true;
+    this.hasFound ||= isBeingEdited;
     this.isFateOpen = true;
     this.awaitReload();
   }
@@ -269,6 +275,12 @@ export class Draft {
     this.discard();
   }
 
+  /** What was found is no edit, but ends with the server's draft. */
+  loseFound() {
+    this.#lost.push(...[...this.#found.values()].filter(({ name }) => !this.buffer.editAtName(name)));
+    this.#found.clear();
+  }
+
   takeLost() {
     return this.#lost.splice(0);
   }
@@ -276,6 +288,7 @@ export class Draft {
   private endRound(record: Record, edits?: readonly Property[]) {
     this.round++;
     this.hasFound = false;
+    this.#found.clear();
     this.#workedOut.clear();
     this.#heard.clear();
     this.hear(record.properties);
@@ -321,6 +334,12 @@ export class Draft {
     const carrier = this.#carrier;
     this.#carrier = undefined;
     if (!carrier) return;
+    const { record: former } = this.buffer;
+    for (const property of carrier.hasLedOn && !carrier.isSave && !isReadMode ? record.properties : []) {
+      const { name } = property;
+      const isNew = recordDef.propDefAtName(name)?.isWritable && !isAlike(property, former.propAtName(name));
+      if (isNew) this.#found.set(name, property);
+    }
     const isSaved = carrier.isSave && (!carrier.hasFailed || carrier.hasEnded === true);
     // While the editing goes on, a save has stored nothing, and what was found in another dialog concerns no other edit. A
     // value that the record holds says nothing of the others then.

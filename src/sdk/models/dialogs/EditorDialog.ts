@@ -111,7 +111,7 @@ export class EditorDialog extends Dialog {
   override noteReturn(dialogId?: string) {
     super.noteReturn(dialogId);
     this.#draft.mayHaveEnded = true;
-    if (this.id === dialogId) this.#draft.resumeCarrier();
+    if (this.id === dialogId) this.#draft.resumeCarrier(this.isWriteMode);
   }
 
   override discardEdits() {
@@ -122,6 +122,11 @@ export class EditorDialog extends Dialog {
   override loseEdits() {
     super.loseEdits();
     this.#draft.lose();
+  }
+
+  override loseFound() {
+    super.loseFound();
+    this.#draft.loseFound();
   }
 
   override takeLostEdits() {
