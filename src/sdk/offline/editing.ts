@@ -22,6 +22,7 @@ import {
   indexOf,
   isEditOfRow,
   isOfSameForm,
+  isPlainValue,
   namesIn,
   newestWith,
   OVERTAKEN,
@@ -294,6 +295,8 @@ async function queueEdit(
   );
   const shownDefaults = briefcase.shownDefaults.get(request.dialogId())?.defaults ?? [];
   const values = merge(earlier ? recordToSend(earlier) : { ...entered, properties: shownDefaults }, entered);
+  const hadValue = ({ name }: wire.Property) => stored.properties.some((one) => one.name === name && one.value);
+  const states = values.properties.filter((one) => !isPlainValue(one) && hadValue(one)).map(({ name }) => name);
   const queuedAt = briefcase.newTimestamp();
   const record = recordToQueue(values, queuedAt);
   const write = DialogRequest.createFromPutRequest(request.baseUrl(), request.resourcePath(), record);
@@ -333,6 +336,7 @@ async function queueEdit(
         outdatedTexts,
         isReleased,
         isSigned,
+        states,
         formRecordId: recordIdsIn([form.recordId])[0],
         removedBefore: earlier?.removedBefore,
       },

@@ -49,6 +49,8 @@ export interface QueuedEditRecord {
   isReleased?: boolean;
   /** It holds a signature, which may close the record that it was made for. */
   isSigned?: boolean;
+  /** Its coded values and ticks that have taken the place of others. One that fills an empty field is hardly a state. */
+  states?: string[];
   /** The record of the form that it was entered in, unless that creates one. */
   formRecordId?: string;
   /** What the user has removed from before it. Entered anew, it takes that place again. */
@@ -102,8 +104,7 @@ export const isPlainValue = ({ format, value }: wire.Property) =>
 
 /** Whether the edit cannot be what closes the record that the later one may close. */
 export const isHarmlessBefore = (later: QueuedEditRecord, edit: QueuedEditRecord) =>
-  !edit.isSigned &&
-  (recordToSend(edit).id !== closedIdOf(later) || isAddition(edit) || isPlain(edit) || (isEnd(later) && !isEnd(edit)));
+  isAddition(edit) || isPlain(edit) || (recordToSend(edit).id !== closedIdOf(later) && !isWithin(edit, later));
 
 /** Hardly anything else than the end of its record. */
 export const isEnd = (edit: QueuedEditRecord) =>
@@ -134,7 +135,7 @@ export const isOfSameForm = (one: QueuedEditRecord, other: QueuedEditRecord) =>
 /** Whether the other was entered in the edited record, in something that was opened from it, or beside it in one form. */
 export const isWithin = (edit: QueuedEditRecord, other: QueuedEditRecord) =>
   // Parts with one view are the points of a sheet. What closes it, such as a signature, has a view of its own.
-  (!other.sentTo && viewOf(other.persistentId) !== viewOf(edit.persistentId) && isOfSameSheet(edit, other)) ||
+  (viewOf(other.persistentId) !== viewOf(edit.persistentId) && isOfSameSheet(edit, other)) ||
   other.breadCrumb.some(({ breadcrumb: { recordId, formRecordId } }) =>
     [...recordId, formRecordId].some((id) => id && id === closedIdOf(edit)),
   );
@@ -145,14 +146,20 @@ export const isWithin = (edit: QueuedEditRecord, other: QueuedEditRecord) =>
  */
 const isOfSameSheet = (edit: QueuedEditRecord, other: QueuedEditRecord) =>
   isOfSameForm(edit, other) ||
-  (recordIdOf(edit) !== 'null' && wayTo(edit) === wayTo(other)) ||
+  (recordIdOf(edit) !== 'null' && (wayTo(edit) === wayTo(other) || isOfLikeForm(edit, other))) ||
   (other.formRecordId !== undefined && other.formRecordId === closedIdOf(edit));
+
+/** The same action has opened it for the same record, maybe once from a list and once from a page. */
+const isOfLikeForm = (edit: QueuedEditRecord, other: QueuedEditRecord) =>
+  edit.formRecordId !== undefined &&
+  edit.formRecordId === other.formRecordId &&
+  edit.breadCrumb.at(-1)?.breadcrumb.actionId === other.breadCrumb.at(-1)?.breadcrumb.actionId;
 
 const wayTo = ({ breadCrumb }: QueuedEditRecord) => JSON.stringify(breadCrumb.map(({ breadcrumb }) => breadcrumb));
 
 /** A signature may be a record of its own. */
 export const closedIdOf = (edit: QueuedEditRecord) =>
-  edit.isSigned && recordIdOf(edit) === 'null' ? sourceIdOf(edit) : recordToSend(edit).id;
+  edit.isSigned && recordIdOf(edit) === 'null' ? (sourceIdOf(edit) ?? edit.formRecordId) : recordToSend(edit).id;
 
 /** The record whose action has opened the form, from its row or from its page. */
 export function sourceIdOf({ breadCrumb }: QueuedEditRecord) {

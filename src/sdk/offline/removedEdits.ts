@@ -77,7 +77,8 @@ export function withNewEdit(edits: readonly QueuedEditRecord[], edit: QueuedEdit
   );
   const first = ends.findIndex((later) => later.removedBefore?.some((removed) => goesAhead(edit, removed, later)));
   const before = first < 0 ? ends : ends.slice(0, first);
-  const next = before.findLast((later) => isSentWith(edit, later)) ?? ends[first];
+  const beside = before.at(-1);
+  const next = beside && isSentWith(edit, beside) ? beside : ends[first];
   const at = next ? edits.indexOf(next) : edits.length;
   return [...edits.slice(0, at), edit, ...edits.slice(at)].map((one) => withoutNotesOf(one, edit));
 }
@@ -96,15 +97,19 @@ const mayBeEndFor = (edit: QueuedEditRecord, later: QueuedEditRecord, since: rea
 
 function goesAhead(edit: QueuedEditRecord, removed: RemovedEdit, later: QueuedEditRecord) {
   if (!isMadeAnewIn(edit, removed)) return false;
+  const isOfSameRow = isOfSameEditor(later, edit);
   // What was entered on top of the later one is to replace it. Of one row, the newer values count in any case.
-  const isOnTop = isOfSameEditor(later, edit)
+  const isOnTop = isOfSameRow
     ? namesIn(later).every((name) => namesIn(edit).includes(name))
     : recordToSend(edit).id === closedIdOf(later) && hasSameField(later, edit);
   if (isOnTop) return false;
   if (isHarmlessBefore(later, edit)) return true;
+  // Both are sent together.
+  if (isOfSameRow) return false;
   // This may be what closes the record: entered too early, it was only to go later.
   const isCorrection = !isEditOfRow(edit) || namesIn(edit).some((name) => removed.missing?.includes(name));
-  return !isOfSameEditor(later, edit) && isCorrection && !isRepeated(edit, removed);
+  const isFilling = isEditOfRow(edit) && edit.states?.length === 0;
+  return isCorrection && (isFilling || !isRepeated(edit, removed)) && !hasNewState(edit, removed);
 }
 
 /** One that was refused as it is needs what came after it. */
@@ -113,6 +118,14 @@ const isMadeAnewIn = (edit: QueuedEditRecord, removed: RemovedEdit) =>
 
 const isRepeated = (edit: QueuedEditRecord, { entered, pictures }: RemovedEdit) =>
   !edit.largeProperties?.length && pictures.length === 0 && haveSameValues(recordToSend(edit).properties, entered);
+
+/** Or one that was all that the removed edit held: it is only to go later, whatever is saved beside it now. */
+const hasNewState = (edit: QueuedEditRecord, { entered }: RemovedEdit) =>
+  isEditOfRow(edit) &&
+  edit.states !== undefined &&
+  (edit.states.some((state) => !entered.some(({ name }) => name === state)) ||
+    (entered.length > 0 &&
+      entered.every((one) => edit.states!.includes(one.name) && haveSameValues([one], valueIn(edit, one)))));
 
 const haveSameValues = (some: readonly wire.Property[], others: readonly wire.Property[]) =>
   some.length === others.length &&
@@ -133,9 +146,7 @@ export function isSentWith(edit: QueuedEditRecord, later: QueuedEditRecord) {
     isOfSameEditor(later, edit) &&
     !isPlain(edit) &&
     !later.largeProperties?.length &&
-    ![later, edit].some(
-      (one) => one.mayBeThere || one.openForm || one.savedOnline?.length || one.outdatedTexts?.length,
-    ) &&
+    ![later, edit].some((one) => one.openForm || one.savedOnline?.length || one.outdatedTexts?.length) &&
     // One state comes after the other.
     !recordToSend(edit).properties.some(isReplaced)
   );

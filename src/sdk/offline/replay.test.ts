@@ -1077,12 +1077,14 @@ test.each([
   { what: '"Finish"', end: 'finish', since: { cause: WEAR } },
   { what: 'state', end: 'edit', since: { hours: 3 } },
   { what: 'state', end: 'edit', since: { cause: WEAR } },
+  { what: 'state', end: 'edit', since: { cause: WEAR }, action: 'report' },
   { what: 'signature', end: 'sign', since: { hours: 3 } },
-])('a $what that is removed and made anew goes behind what was entered since: $since', async ({ end, since }) => {
+])('a $what that is removed and made anew goes behind what was entered since: $since', async (story) => {
+  const { end, since, action = 'edit' } = story;
   const { job } = await takeOutJobWithParts();
   const finish = () => (end === 'sign' ? fillIn(end, {}, 'J-1', { name: 'Ann' }) : fillIn(end, { state: DONE }));
   await finish();
-  await fillIn('edit', since);
+  await fillIn(action, since);
   await user.manage('alias_RemoveEditedRecord', [0]);
   await finish();
   await user.sync();
@@ -1110,6 +1112,18 @@ test.each([
   } else await user.manage('alias_RemoveEditedRecord', [0]);
   await user.sync();
   expect([job, parts]).toMatchObject([{ ...right, state: DONE }, [{ pieces: 10 }]]);
+});
+
+test('a state that is entered since a refusal goes behind what is corrected, and behind what has waited for that', async () => {
+  const { job } = await takeOutJobWithParts();
+  await fillIn('edit', { hours: 30 });
+  await fillIn('report', { cause: WEAR });
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  await user.reopen(0);
+  await user.save({ hours: 3 });
+  await fillIn('edit', { state: DONE });
+  await user.sync();
+  expect(job).toMatchObject({ state: DONE, hours: 3, cause: WEAR });
 });
 
 test('hours that come with a corrected note, and need the begin of their job, are sent once the user lets that go first', async () => {
@@ -1161,15 +1175,84 @@ test('a state that was entered too early, and goes to the end, leaves what was e
   expect([job, parts]).toMatchObject([{ state: DONE, cause: WEAR }, [{ pieces: 10 }]]);
 });
 
-test('a state does not take the place of hours that were removed and have been made anew since', async () => {
+test.each([
+  { what: 'a report', since: { km: 30 }, signed: undefined },
+  { what: 'the signature', since: {}, signed: { sign: 'Ann' } },
+])('a state that was entered too early, and comes again with hours, leaves $what before it', async (story) => {
+  const job: Row = { id: 'J-1', state: OPEN, hours: 0, km: 0, sign: null };
+  const check = () => {
+    if ((job.state as typeof DONE).code === DONE.code) throw new Refusal('This job is finished');
+  };
+  const fields = { state: field.code('State', { choices: [OPEN, DONE] }), hours: field.integer('Hours') };
+  const report = { km: field.integer('Kilometres'), sign: field.signature('Signature') };
+  const editor = (name: string, shown: Fields) => () =>
+    open(details({ name, mode: 'WRITE', fields: shown, row: job, check, onSaved: close }));
+  await takeOut(job, fields, [
+    fills(rowAction('edit', 'Edit', editor('Job', fields))),
+    fills(rowAction('report', 'Report', editor('Report', report))),
+  ]);
+  await fillIn('edit', { state: DONE });
+  await fillIn('report', story.since, 'J-1', story.signed);
+  await user.manage('alias_RemoveEditedRecord', [0]);
+  await fillIn('edit', { state: DONE, hours: 3 });
+  await user.sync();
+  expect([job, textOf(job.sign) ?? undefined]).toMatchObject([
+    { state: DONE, hours: 3, ...story.since },
+    story.signed?.sign,
+  ]);
+});
+
+test('a state and what was entered since still go together after their request was lost', async () => {
+  const { job } = await takeOutJobWithParts();
+  await fillIn('edit', { state: DONE, hours: 3 });
+  await fillIn('edit', { cause: WEAR });
+  await user.manage('alias_RemoveEditedRecord', [0]);
+  await fillIn('edit', { state: DONE, hours: 4 });
+  user.server.faults.cut('PUT record');
+  await expect(user.sync()).rejects.toBeDefined();
+  await user.sync();
+  expect([await user.queuedEdits(), job]).toMatchObject([[], { state: DONE, cause: WEAR, hours: 4 }]);
+});
+
+test('the state of a sheet that was entered too early, and is made anew, goes behind its points', async () => {
+  const sheet: Row = { id: 'S-1', state: OPEN };
+  const point: Row = { id: 'P-1', result: null };
+  const check = () => {
+    if ((sheet.state as typeof DONE).code === DONE.code) throw new Refusal('This sheet is closed');
+  };
+  const state = { state: field.code('State', { choices: [OPEN, DONE] }) };
+  const result = { result: field.code('Result', { choices: [WEAR, SEAL] }) };
+  const part = (name: string, fields: Fields, row: Row) =>
+    details({ name, mode: 'WRITE', fields, row, check, dialog: { recordId: row.id } });
+  const children = () => [part('Point', result, point), part('End', state, sheet)];
+  const editor = () => open(form({ name: 'Sheet', dialog: { recordId: 'S-1' }, children: children() }));
+  await takeOut(sheet, state, [fills(rowAction('edit', 'Edit', editor))]);
+  const enter = async (place: number, values: Parameters<FieldUser['save']>[0]) => {
+    await user.launch('Jobs');
+    await user.perform('edit', 'S-1');
+    user.part = place;
+    await user.save(values);
+  };
+  await enter(1, { state: DONE });
+  await enter(0, { result: WEAR });
+  await user.manage('alias_RemoveEditedRecord', [0]);
+  await enter(1, { state: DONE });
+  await user.sync();
+  expect([sheet, point]).toMatchObject([{ state: DONE }, { result: WEAR }]);
+});
+
+test.each([
+  { what: 'a number', since: { km: 30 }, anew: [{ hours: 3 }, { state: DONE, hours: 4 }] },
+  { what: 'a cause', since: { cause: WEAR }, anew: [{ hours: 3 }, { state: DONE }] },
+  { what: 'a cause, in one with the hours', since: { cause: WEAR }, anew: [{ state: DONE, hours: 3 }] },
+])('a state does not take the place of removed hours, ahead of a report with $what', async ({ since, anew }) => {
   const { job } = await takeOutJobWithParts();
   await fillIn('edit', { hours: 30 });
-  await fillIn('report', { km: 30 });
+  await fillIn('report', since);
   await user.manage('alias_RemoveEditedRecord', [0]);
-  await fillIn('edit', { hours: 3 });
-  await fillIn('edit', { state: DONE, hours: 4 });
+  for (const values of anew) await fillIn('edit', values);
   await user.sync();
-  expect(job).toMatchObject({ state: DONE, hours: 4, km: 30 });
+  expect(job).toMatchObject({ ...since, ...anew.at(-1) });
 });
 
 test.each([
@@ -1251,9 +1334,15 @@ test.each([
   { what: 'could be corrected, also by whoever opens it again for that', again: 'Sheet' },
   { what: 'could be corrected, also by whoever comes to it on another way then', again: 'Due', recordId: 'S-1' },
   { what: 'could be corrected, also by an action of the sheet', recordId: 'S-1', action: 'sign' },
+  {
+    what: 'could be corrected, also by whoever opens it again for a signature of its own',
+    again: 'Sheet',
+    recordId: 'S-1',
+    isOwnRecord: true,
+  },
 ])(
   'a sheet is signed only after all that the server has refused in its other parts $what',
-  async ({ again, recordId, action: actionId }) => {
+  async ({ again, recordId, action: actionId, isOwnRecord }) => {
     const sheet: Row = { id: 'S-1', state: 'Open' };
     const points: Row[] = ['P-1', 'P-2'].map((id) => ({ id, reading: 0 }));
     const check = ({ reading }: Row) => {
@@ -1263,7 +1352,13 @@ test.each([
     const part = (name: string, fields: Fields, row: Row) =>
       details({ name, mode: 'WRITE', fields, row, check, dialog: { recordId: row.id } });
     const pointParts = () => points.map((point) => part('Point', { reading: field.integer('Reading') }, point));
-    const signature = () => part('Signature', { state: field.text('State') }, sheet);
+    const signature = () =>
+      isOwnRecord
+        ? {
+            ...part('Signature', { name: field.signature('Name') }, { id: 'null', name: null }),
+            onSaved: () => void (sheet.state = 'Signed'),
+          }
+        : part('Signature', { state: field.text('State') }, sheet);
     const sign = fills(action('sign', 'Sign', () => open({ ...signature(), onSaved: close })));
     const children = () => [...pointParts(), { ...signature(), barActions: [sign] }];
     const opened = () => open(form({ name: 'Sheet', dialog: { recordId }, children: children() }));
@@ -1281,7 +1376,7 @@ test.each([
     if (again) await user.launch(again);
     user.part = 2;
     if (actionId) await user.perform(actionId);
-    await user.save({ state: 'Signed' });
+    await (isOwnRecord ? user.save({}, { name: 'Ann' }) : user.save({ state: 'Signed' }));
     await expect(user.sync()).rejects.toMatchObject(FAILED);
     expect(await user.queuedEdits()).toMatchObject([
       { Error: 'The scale ends at 100 ' },
@@ -1296,6 +1391,74 @@ test.each([
     expect([sheet.state, ...points.map(({ reading }) => reading)]).toEqual(['Signed', 85, 70]);
   },
 );
+
+/** A job whose sheet nobody can change once it is ready. */
+async function takeOutSheet() {
+  const job: Row = { id: 'J-1', hours: 0 };
+  const tank: Row = { id: 'P-1', level: 0 };
+  const end: Row = { id: 'S-1', ready: false };
+  const check = ({ level }: Row) => {
+    if (end.ready) throw new Refusal('This sheet is closed');
+    if (Number(level) > 100) throw new Refusal('The scale ends at 100');
+  };
+  const part = (name: string, fields: Fields, row: Row) =>
+    details({ name, mode: 'WRITE', fields, row, check, dialog: { recordId: row.id } });
+  const children = () => [
+    part('Tank', { level: field.integer('Level') }, tank),
+    part('End', { ready: field.boolean('Ready') }, end),
+  ];
+  const sheet = () => open(form({ name: 'Sheet', dialog: { recordId: 'J-1' }, children: children() }));
+  const fields = { hours: field.integer('Hours') };
+  const barActions = [fills(action('sheet', 'Sheet', sheet))];
+  const head = () => details({ name: 'Job', fields, row: job, barActions });
+  const page = () => open(form({ name: 'JobPage', dialog: { recordId: 'J-1' }, children: [head()] }));
+  await takeOut(job, fields, [shows(rowAction('open', 'Open', page)), fills(rowAction('sheet', 'Sheet', sheet))]);
+  return { tank, end };
+}
+
+test('a point that was refused for the moment does not undo what was entered for it when its sheet was opened again', async () => {
+  const { tank } = await takeOutSheet();
+  await fillIn('sheet', { level: 20 });
+  await fillIn('sheet', { level: 25 });
+  user.server.faults.refuse('PUT record', 'A colleague has opened this sheet');
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  await user.sync();
+  expect(tank.level).toBe(25);
+});
+
+test('a sheet that is opened once in a list and once on a page is closed only after what was refused in it', async () => {
+  const { tank, end } = await takeOutSheet();
+  await fillIn('sheet', { level: 850 });
+  await user.launch('Jobs');
+  await user.perform('open', 'J-1');
+  await user.perform('sheet');
+  user.part = 1;
+  await user.save({ ready: true });
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  await user.reopen(0);
+  await user.save({ level: 85 });
+  await user.sync();
+  expect([tank.level, end.ready]).toEqual([85, true]);
+});
+
+test('a sheet is closed only after the user has decided on a point that may have arrived', async () => {
+  const { tank, end } = await takeOutSheet();
+  await fillIn('sheet', { level: 20 });
+  await user.launch('Jobs');
+  await user.perform('sheet', 'J-1');
+  user.part = 1;
+  await user.save({ ready: true });
+  user.server.faults.cut('PUT record');
+  await expect(user.sync()).rejects.toThrow();
+  user.server.expireSessions();
+  await user.logIn();
+  await user.goOffline();
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  await user.reopen(0);
+  await user.save();
+  await user.sync();
+  expect([tank.level, end.ready]).toEqual([20, true]);
+});
 
 test('what was refused for the moment, or has waited for that, does not undo what was entered later in another form of the job', async () => {
   const job: Row = { id: 'J-1', state: 'Open', hours: 0 };

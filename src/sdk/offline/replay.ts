@@ -18,7 +18,6 @@ import {
   isAddition,
   isEditOfRow,
   isOfSameForm,
-  isHarmlessBefore,
   isPlain,
   isPlainValue,
   isWithin,
@@ -30,6 +29,7 @@ import {
   queuedAtOf,
   recordIdOf,
   recordToSend,
+  sourceIdOf,
   replace,
   savedAt,
   WAITS_FOR_REFUSED,
@@ -118,8 +118,8 @@ class Round {
       const before = queue.slice(0, index);
       return (
         errorOf(edit) === '' &&
-        before.some((other) => this.hasWaited(other) && isWithin(other, edit) && isHarmlessBefore(other, edit)) &&
-        (isAddition(edit) || !before.some((other) => wouldUndo(other, edit)))
+        before.some((other) => this.hasWaited(other) && isWithin(other, edit)) &&
+        (isAddition(edit) || (isPlain(edit) && !before.some((other) => wouldUndo(other, edit))))
       );
     });
   }
@@ -230,7 +230,12 @@ class Round {
         .slice(0, indexOf(edits, edit))
         .filter((other) => this.failed.has(queuedAtOf(other)) && !isRenewedBy(other, edit))
         .filter((other) => !corrected.includes(other) && !(corrected.length > 0 && this.hasWaited(other)))
-        .some((other) => isWithin(edit, other) && (!isHarmless || wouldUndo(other, edit)))
+        .some(
+          (other) =>
+            (!isHarmless && isWithin(edit, other)) ||
+            // The points of a sheet are records of their own.
+            (wouldUndo(other, edit) && (isWithin(edit, other) || sourceIdOf(other) === sourceIdOf(edit))),
+        )
     );
   }
 
@@ -513,14 +518,17 @@ class Delivery {
   }
 
   private async refuse(reason = '') {
-    const { end } = this;
+    const { edit, end } = this;
+    const told = edit.mayBeThere || end?.mayBeThere ? `${reason.trim()} ${MAY_BE_THERE}` : reason;
     // The reason may lie in either.
-    if (end) await this.briefcase.changeQueue((edits) => replace(edits, end, withError(end, reason)));
-    await this.keep(this.edit.mayBeThere ? `${reason.trim()} ${MAY_BE_THERE}` : reason);
+    if (end) await this.briefcase.changeQueue((edits) => replace(edits, end, withError(end, told)));
+    await this.keep(told);
   }
 
-  private keepInDoubt(message: string) {
+  private async keepInDoubt(message: string) {
+    const { end } = this;
     this.edit = { ...this.edit, mayBeThere: true };
+    if (end) await this.briefcase.changeQueue((edits) => replace(edits, end, { ...end, mayBeThere: true }));
     return this.keep(message);
   }
 
