@@ -224,6 +224,15 @@ test('where a scanner leads back to the page beneath it, and the line breaks, th
   expect(store.isRefreshNeeded).toBe(true);
 });
 
+test('where the line breaks before the next step of a wizard, it can be opened again', async () => {
+  jest.mocked(alert.show).mockImplementationOnce(async (_title, _text, buttons) => buttons?.[0]?.onPress?.());
+  server.faults.cut('GET dialogs/*');
+  const { handler, events } = pageOf('page');
+  await handler.handleTransition({ ...(await launchDialog()), ...fromChild(true) });
+  expect(events).toEqual([expect.objectContaining({ type: 'EVENT_REPLACE' })]);
+  expect(server.openDialogs).toHaveLength(1);
+});
+
 test.each([
   { actionId: 'open', told: expect.not.stringMatching(/look before you enter/) },
   { actionId: 'copy', told: expect.stringMatching(/look before you enter/) },

@@ -222,7 +222,15 @@ export class DialogRouteHandler {
     const isOwn = this.isBusy();
     const isTaken = () => uiStore.openDrawings > 0 || (!isOwn && this.isBusy());
     try {
-      if (isFollowed()) await sessionStore.openOrRefreshDialogStore(dialogId);
+      const mayAsk = !wasOpen && redirection.referringObject?.sourceDestroyed === true;
+      while (isFollowed())
+        try {
+          await sessionStore.openOrRefreshDialogStore(dialogId);
+          break;
+        } catch (error) {
+          // Nothing else leads to the next step of a wizard, whose draft holds what was entered before.
+          if (!mayAsk || isRefusal(error) || !isFollowed() || !(await this.isTriedAgain(error))) throw error;
+        }
       // A launch from a form's bell does not cover the form. What is being drawn there by now would go with the page, and a
       // save could not be followed.
       if (isTaken()) await when(() => !isTaken() || !isFollowed());
@@ -241,6 +249,16 @@ export class DialogRouteHandler {
     } finally {
       if (!wasOpen && this.fateOf('dialog') !== 'drop') releaseUnlessHeld(this.navigator, dialogId);
     }
+  }
+
+  private async isTriedAgain(error: unknown) {
+    const { generic, dialog } = serviceFactory.lang;
+    let isWanted = false;
+    await alert.show(dialog.errors.errorOpenDialogTitle, messageOf(error), [
+      { text: generic.tryAgain, onPress: () => void (isWanted = true) },
+      { text: generic.close, style: 'cancel' },
+    ]);
+    return isWanted;
   }
 
   /** That may be done twice. Any other step, such as "Create follow-up order", would make two. */

@@ -14,6 +14,7 @@ import {
   isPlainValue,
   isWithin,
   namesIn,
+  queuedAtOf,
   type QueuedEditRecord,
   recordToSend,
   sourceIdOf,
@@ -27,6 +28,7 @@ export interface RemovedEdit {
   pictures: string[];
   /** The server had refused it, and the later one has waited for that. */
   hasHeldBack: boolean;
+  queuedAt?: number;
   /** What of it has not been entered anew yet. */
   missing?: string[];
 }
@@ -45,6 +47,7 @@ export function withoutEdit(edits: readonly QueuedEditRecord[], removed: QueuedE
       entered: recordToSend(withoutValues(removed, removed.passwords ?? [])).properties,
       pictures: removed.largeProperties ?? [],
       hasHeldBack: isRefused && errorOf(edit) === WAITS_FOR_REFUSED,
+      queuedAt: queuedAtOf(removed),
       missing: namesIn(removed),
     };
     return { ...edit, removedBefore: [...(edit.removedBefore ?? []), note] };
@@ -69,12 +72,13 @@ export function withoutEdit(edits: readonly QueuedEditRecord[], removed: QueuedE
 
 /**
  * What is entered anew goes before what may close the record. Where either may do so, both stand side by side, and "Sync"
- * sends them together. An `isOlder` edit may be no such correction: only what is surely an end stays behind it.
+ * sends them together. An `isOlder` edit may be no such correction, but the next state of its record: of that, only what
+ * is surely an end stays behind it.
  */
 export function withNewEdit(edits: readonly QueuedEditRecord[], edit: QueuedEditRecord, isOlder = false) {
-  const ends = edits.filter(
-    (later, index) => (!isOlder || isEnd(later)) && mayBeEndFor(edit, later, edits.slice(index + 1)),
-  );
+  const maySucceed = (later: QueuedEditRecord) =>
+    isOlder && !isEnd(later) && recordToSend(edit).id === closedIdOf(later);
+  const ends = edits.filter((later, index) => !maySucceed(later) && mayBeEndFor(edit, later, edits.slice(index + 1)));
   const first = ends.findIndex((later) => later.removedBefore?.some((removed) => goesAhead(edit, removed, later)));
   const before = first < 0 ? ends : ends.slice(0, first);
   const beside = before.at(-1);
@@ -104,28 +108,34 @@ function goesAhead(edit: QueuedEditRecord, removed: RemovedEdit, later: QueuedEd
     : recordToSend(edit).id === closedIdOf(later) && hasSameField(later, edit);
   if (isOnTop) return false;
   if (isHarmlessBefore(later, edit)) return true;
-  // Both are sent together.
-  if (isOfSameRow) return false;
+  // Both are sent together, but for what has pictures or a signature.
+  if (isOfSameRow && !later.largeProperties?.length) return false;
   // This may be what closes the record: entered too early, it was only to go later.
   const isCorrection = !isEditOfRow(edit) || namesIn(edit).some((name) => removed.missing?.includes(name));
-  const isFilling = isEditOfRow(edit) && edit.states?.length === 0;
-  return isCorrection && (isFilling || !isRepeated(edit, removed)) && !hasNewState(edit, removed);
+  // Ahead of a "Finish" or a signature, a tick is hardly the end itself.
+  const ticks = isEnd(later) ? [] : recordToSend(edit).properties.filter(({ value }) => value === true);
+  const states = [...(edit.states ?? []), ...ticks.map(({ name }) => name)];
+  const isFilling = isEditOfRow(edit) && edit.states !== undefined && states.length === 0;
+  return isCorrection && (isFilling || !isRepeated(edit, removed)) && !hasNewState(edit, removed, states);
 }
 
 /** One that was refused as it is needs what came after it. */
 const isMadeAnewIn = (edit: QueuedEditRecord, removed: RemovedEdit) =>
-  !edit.isSigned && removed.place === placeOf(edit) && !(removed.hasHeldBack && isRepeated(edit, removed));
+  !edit.isSigned &&
+  queuedAtOf(edit) > (removed.queuedAt ?? 0) &&
+  removed.place === placeOf(edit) &&
+  !(removed.hasHeldBack && isRepeated(edit, removed));
 
 const isRepeated = (edit: QueuedEditRecord, { entered, pictures }: RemovedEdit) =>
   !edit.largeProperties?.length && pictures.length === 0 && haveSameValues(recordToSend(edit).properties, entered);
 
 /** Or one that was all that the removed edit held: it is only to go later, whatever is saved beside it now. */
-const hasNewState = (edit: QueuedEditRecord, { entered }: RemovedEdit) =>
+const hasNewState = (edit: QueuedEditRecord, { entered }: RemovedEdit, states: readonly string[]) =>
   isEditOfRow(edit) &&
-  edit.states !== undefined &&
-  (edit.states.some((state) => !entered.some(({ name }) => name === state)) ||
-    (entered.length > 0 &&
-      entered.every((one) => edit.states!.includes(one.name) && haveSameValues([one], valueIn(edit, one)))));
+  (edit.states?.some((state) => !entered.some(({ name }) => name === state)) ||
+    (edit.states !== undefined &&
+      entered.length > 0 &&
+      entered.every((one) => states.includes(one.name) && haveSameValues([one], valueIn(edit, one)))));
 
 const haveSameValues = (some: readonly wire.Property[], others: readonly wire.Property[]) =>
   some.length === others.length &&

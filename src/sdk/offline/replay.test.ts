@@ -1202,6 +1202,92 @@ test.each([
   ]);
 });
 
+test.each([
+  { what: 'a signature in the same form', entered: {}, pictures: { sign: 'Ann' } },
+  { what: 'a state with a photo', entered: { state: DONE }, pictures: { photo: 'Sealed' } },
+])('a cause that is removed and made anew goes ahead of $what', async ({ entered, pictures }) => {
+  const job: Row = { id: 'J-1', state: OPEN, cause: null, sign: null, photo: null };
+  const check = () => {
+    if (job.sign || (job.state as typeof DONE).code === DONE.code) throw new Refusal('This job is finished');
+  };
+  const fields = {
+    state: field.code('State', { choices: [OPEN, DONE] }),
+    cause: field.code('Cause', { choices: [WEAR, SEAL] }),
+    sign: field.signature('Signature'),
+    photo: field.picture('Photo'),
+  };
+  const editor = () => open(details({ name: 'Job', mode: 'WRITE', fields, row: job, check, onSaved: close }));
+  await takeOut(job, fields, [fills(rowAction('edit', 'Edit', editor))]);
+  await fillIn('edit', { cause: WEAR });
+  await fillIn('edit', entered, 'J-1', pictures);
+  await user.manage('alias_RemoveEditedRecord', [0]);
+  await fillIn('edit', { cause: SEAL });
+  await user.sync();
+  expect(job).toMatchObject({ cause: SEAL, ...entered });
+});
+
+test.each([
+  { what: 'unchanged', anew: { done: true } },
+  { what: 'with hours', anew: { done: true, hours: 3 } },
+])('a tick that was set too early, and is set anew $what, leaves a report before it', async ({ anew }) => {
+  const job: Row = { id: 'J-1', done: false, hours: 0, km: 0 };
+  const check = () => {
+    if (job.done) throw new Refusal('This job is finished');
+  };
+  const fields = { done: field.boolean('Done'), hours: field.integer('Hours') };
+  const editor = (name: string, shown: Fields) => () =>
+    open(details({ name, mode: 'WRITE', fields: shown, row: job, check, onSaved: close }));
+  await takeOut(job, fields, [
+    fills(rowAction('edit', 'Edit', editor('Job', fields))),
+    fills(rowAction('report', 'Report', editor('Report', { km: field.integer('Kilometres') }))),
+  ]);
+  await fillIn('edit', { done: true });
+  await fillIn('report', { km: 30 });
+  await user.manage('alias_RemoveEditedRecord', [0]);
+  await fillIn('edit', anew);
+  await user.sync();
+  expect(job).toMatchObject({ ...anew, km: 30 });
+});
+
+test('an older cause does not take the state along, ahead of what is made anew before the wrong one is removed', async () => {
+  const { job } = await takeOutJobWithParts();
+  await fillIn('edit', { cause: WEAR });
+  await fillIn('edit', { hours: 30 });
+  await fillIn('edit', { state: DONE });
+  await fillIn('edit', { hours: 3, cause: SEAL });
+  await user.manage('alias_RemoveEditedRecord', [1]);
+  await user.sync();
+  expect(job).toMatchObject({ state: DONE, hours: 3, cause: SEAL });
+});
+
+test('a cause in a task goes ahead of the state of its job, also where the wrong one is removed last', async () => {
+  const job: Row = { id: 'J-1', state: OPEN };
+  const task: Row = { id: 'T-1', cause: null };
+  const check = () => {
+    if ((job.state as typeof DONE).code === DONE.code) throw new Refusal('This job is finished');
+  };
+  const state = { state: field.code('State', { choices: [OPEN, DONE] }) };
+  const cause = { cause: field.code('Cause', { choices: [WEAR, SEAL] }) };
+  const edit = (name: string, fields: Fields, row: Row) =>
+    fills(rowAction('edit', 'Edit', () => open(details({ name, mode: 'WRITE', fields, row, check, onSaved: close }))));
+  const actions = [edit('Task', cause, task)];
+  const tasks = () => list({ name: 'Tasks', fields: cause, offlineMode: 'IMPLICIT', rows: () => [task], actions });
+  const page = () => open(form({ name: 'JobPage', dialog: { recordId: 'J-1' }, children: [tasks()] }));
+  await takeOut(job, state, [edit('Job', state, job), shows(rowAction('open', 'Open', page))]);
+  const fillInTask = async (entered: Parameters<FieldUser['save']>[0]) => {
+    await user.launch('Jobs');
+    await user.perform('open', 'J-1');
+    await user.perform('edit', 'T-1');
+    await user.save(entered);
+  };
+  await fillInTask({ cause: WEAR });
+  await fillIn('edit', { state: DONE });
+  await fillInTask({ cause: SEAL });
+  await user.manage('alias_RemoveEditedRecord', [0]);
+  await user.sync();
+  expect([job, task]).toMatchObject([{ state: DONE }, { cause: SEAL }]);
+});
+
 test('a state and what was entered since still go together after their request was lost', async () => {
   const { job } = await takeOutJobWithParts();
   await fillIn('edit', { state: DONE, hours: 3 });
