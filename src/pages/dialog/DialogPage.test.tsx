@@ -301,20 +301,27 @@ test.each([
   { dialogMode: 'CREATE', way: 'Back', isElsewhere: false, isAsked: true },
   { dialogMode: 'CREATE', way: 'Close', isElsewhere: false, isAsked: true },
   // What was found in another dialog is in the server's draft, too, but what an action does here is stored.
-  { dialogMode: 'UPDATE', way: 'Back', isElsewhere: true, isAsked: true },
+  { dialogMode: 'UPDATE', way: 'Back', isElsewhere: true, found: 'Leaks', isAsked: true },
+  { dialogMode: 'UPDATE', way: 'Back', isElsewhere: true, isAsked: false },
   { dialogMode: 'UPDATE', way: 'Back', isElsewhere: false, isAsked: false },
   // Before "Edit" there is no draft: hours that were booked there are stored.
   { dialogMode: 'UPDATE', way: 'Back', isElsewhere: true, isEditedLater: true, isAsked: false },
 ] as const)('"$way" asks first after a scan in the mode $dialogMode: $isAsked', async (row) => {
   const { dialogMode, way, isElsewhere, isAsked } = row;
   const isEditedLater = 'isEditedLater' in row;
+  const reading: Row = { id: 'M-1', note: '' };
   const show = jest.spyOn(alert, 'show').mockResolvedValue(undefined);
   const parts: Row[] = [];
   const scan = action('scan', 'Scan a part', () => {
     parts.push({ id: 'M-1', reading: 1 });
     return refresh();
   });
-  const record = meter({ mode: isEditedLater ? 'READ' : 'WRITE', actions: [scan], dialog: { dialogMode } });
+  const record = meter({
+    row: reading,
+    mode: isEditedLater ? 'READ' : 'WRITE',
+    actions: [scan],
+    dialog: { dialogMode },
+  });
   const children = [record, meterList(0, { rows: () => parts }), meterList(1)];
   const { id } = server.addLauncher('Reading', form({ name: 'Withdrawal', layout: 'TABS', children }));
   await logIn();
@@ -328,7 +335,11 @@ test.each([
   const [dialogStore] = sessionStore.getOpenDialogStore(dialogId)!.childDialogStores;
   const page = { dialogStore: dialogStore!, uiStore, onTransition: jest.fn(), onError: jest.fn() };
   await act(() => pageController.performAction({ ...page, actionId: 'scan' }));
-  if (isElsewhere) sessionStore.getOpenDialogStore(dialogId)!.dialog.noteReturn(dialogStore!.dialog.id);
+  if (isElsewhere) {
+    reading.note = ('found' in row && row.found) || '';
+    sessionStore.getOpenDialogStore(dialogId)!.dialog.noteReturn(dialogStore!.dialog.id);
+    await act(() => (dialogStore as DetailsDialogStore).readRecord());
+  }
   if (isEditedLater) await act(() => pageController.performAction({ ...page, actionId: '#edit' }));
   await letAnswersArrive();
   if (way === 'Close') server.faults.cut('POST records');

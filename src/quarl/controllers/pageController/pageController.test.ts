@@ -261,19 +261,32 @@ test.each([
   { actionId: '#save', isEdited: true, hasReturned: true, alerts: 1 },
   { actionId: '#save', isEdited: true, isAnswerLost: true, alerts: 1, title: 'Your changes may not have been saved' },
   { actionId: '#save', isEdited: true, isAnswerLate: true, alerts: 1, title: 'Your changes may not have been saved' },
-  // Hours that were booked in another dialog are stored, and would be booked twice.
-  { actionId: '#refresh', isEdited: false, hasBooked: true, alerts: 1, title: 'Your changes may not have been saved' },
+  // Hours that were booked in another dialog are stored, and would be booked twice. A value that was found there is not.
+  { actionId: '#refresh', isEdited: false, isElsewhere: true, alerts: 0 },
+  {
+    actionId: '#refresh',
+    isEdited: false,
+    isElsewhere: true,
+    found: 'Leaks',
+    alerts: 1,
+    title: 'Your changes may not have been saved',
+  },
 ])('a session that has expired at $actionId (edited: $isEdited) gives $alerts alerts', async (row) => {
   const { title = 'Your changes were not saved' } = row;
-  const { page, store, server } = await showMeter({ mode: 'WRITE' });
+  const meterRow: Row = { id: 'M-1', note: '' };
+  const { page, store, server } = await showMeter({ mode: 'WRITE', row: meterRow });
   const show = jest.spyOn(alert, 'show').mockImplementation(async () => {
     await settle();
   });
   if (row.isEdited) store.setPropertyValue('note', 'Leaks');
   if (row.isTakingPhoto) void pickedContent.prepare(new Promise(() => {}));
   if (row.hasReturned) store.getRootDialogStore().dialog.noteReturn();
-  if (row.hasBooked) await perform(page, 'history');
-  if (row.hasBooked) store.getRootDialogStore().dialog.noteReturn(store.dialog.id);
+  if (row.isElsewhere) {
+    await perform(page, 'history');
+    meterRow.note = row.found ?? '';
+    store.getRootDialogStore().dialog.noteReturn(store.dialog.id);
+    await store.readRecord();
+  }
   if (row.isAnswerLost) server.faults.lose('PUT record');
   if (row.isAnswerLost) await perform(page, '#save');
   const release = row.isAnswerLate ? server.faults.hold('PUT record') : undefined;

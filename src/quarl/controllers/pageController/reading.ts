@@ -64,7 +64,7 @@ const hasRecord = (store: DialogStore): boolean =>
 export function hardUnlessEdited(dialogStore: DialogStore, givenUp?: DialogStore) {
   const form = dialogStore.getRootDialogStore();
   const isEdited = form.storesWithUnsavedChanges.some((store) => store !== givenUp);
-  return isEdited || (!givenUp && (holdsNewRecord(form) || holdsFound(form))) || rootStore.uiStore.openDrawings > 0
+  return isEdited || (!givenUp && (holdsNewRecord(form) || mayHoldFound(form))) || rootStore.uiStore.openDrawings > 0
     ? 'SOFT'
     : 'HARD';
 }
@@ -74,5 +74,5 @@ export const holdsNewRecord = (store: DialogStore): boolean =>
   (store instanceof DetailsDialogStore && store.dialog.isWriteMode && store.dialog.dialogMode === 'CREATE') ||
   store.childDialogStores.some(holdsNewRecord);
 
-export const holdsFound = (store: DialogStore): boolean =>
-  (store instanceof DetailsDialogStore && store.dialog.holdsFound) || store.childDialogStores.some(holdsFound);
+const mayHoldFound = (store: DialogStore): boolean =>
+  (store instanceof DetailsDialogStore && store.dialog.mayHoldFound) || store.childDialogStores.some(mayHoldFound);

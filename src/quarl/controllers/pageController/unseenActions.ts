@@ -5,7 +5,7 @@ import type { DialogAnswer, DialogStore, MenuAction } from '@/core/stores/dialog
 import { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
 import { viewIdOf } from '@/quarl/sources/viewIdOf';
 import { hasMembers, haveSameContent, isRefusal, messageOf, RedirectionUtil } from '@/sdk';
-import { holdsFound, holdsNewRecord, isBeingRead, partsBeingReadAgain } from './reading';
+import { holdsNewRecord, isBeingRead, partsBeingReadAgain } from './reading';
 
 /** The id of a part of the page, and something that it shows. Of a part that has not been read there is only the id. */
 type Fact = readonly [dialogId: string, ...shown: unknown[]];
@@ -136,6 +136,9 @@ export function withDoubt(error: unknown) {
   // It is still no refusal: whoever has opened this form must read again. The server's message may hold its reasons.
   return hasMembers(error) && !(error instanceof Error) ? Object.assign(error, { message }) : withoutStack(message);
 }
+
+const holdsFound = (store: DialogStore): boolean =>
+  (store instanceof DetailsDialogStore && store.dialog.holdsFound) || store.childDialogStores.some(holdsFound);
 
 const holdsOtherRecord = (store: DialogStore): boolean =>
   (store instanceof DetailsDialogStore && !holdsNewRecord(store)) || store.childDialogStores.some(holdsOtherRecord);

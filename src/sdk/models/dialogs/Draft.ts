@@ -82,6 +82,11 @@ export class Draft {
   #found = new Map<string, Property>();
   #lost: Property[] = [];
 
+  /** Until the record has been read again, nobody can tell. */
+  get holdsFound() {
+    return this.#found.size > 0 || (this.hasFound && this.isReloadAwaited);
+  }
+
   get isReloadAwaited() {
     return this.#reloadDueSince !== undefined;
   }

@@ -53,9 +53,14 @@ export class EditorDialog extends Dialog {
     return this.#draft.mayBeStored;
   }
 
-  /** What was found in another dialog may be in the server's draft only, which ends with the page. */
-  get holdsFound() {
+  /** Something was done in another dialog, and may have left a value in the server's draft, which ends with the page. */
+  get mayHoldFound() {
     return this.isWriteMode && this.#draft.hasFound;
+  }
+
+  /** The record shows such a value. Hours that were booked there are stored, and change none. */
+  get holdsFound() {
+    return this.isWriteMode && this.#draft.holdsFound;
   }
 
   /** Something was entered since a save or an action last left. */
