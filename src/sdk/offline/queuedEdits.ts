@@ -249,9 +249,12 @@ export function withoutValues(edit: QueuedEditRecord, names: readonly string[]) 
   return withProperties({ ...edit, largeProperties }, (all) => all.filter(isKept));
 }
 
-/** The edit with what another one holds besides. */
-export const withValuesOf = (edit: QueuedEditRecord, other: QueuedEditRecord) =>
-  withProperties(edit, (all) => [...recordToSend(withoutValues(other, namesIn(edit))).properties, ...all]);
+/** The edit with what another one holds besides. Only one of them has pictures. */
+export function withValuesOf(edit: QueuedEditRecord, other: QueuedEditRecord) {
+  const { largeProperties, propertyTimestamp } = edit.largeProperties?.length ? edit : other;
+  const { properties } = recordToSend(withoutValues(other, namesIn(edit)));
+  return withProperties({ ...edit, largeProperties, propertyTimestamp }, (all) => [...properties, ...all]);
+}
 
 /** The last of its name, because a form may have such a field too. */
 const errorPropertyOf = ({ record }: QueuedEditRecord) =>

@@ -108,8 +108,8 @@ function goesAhead(edit: QueuedEditRecord, removed: RemovedEdit, later: QueuedEd
     : recordToSend(edit).id === closedIdOf(later) && hasSameField(later, edit);
   if (isOnTop) return false;
   if (isHarmlessBefore(later, edit)) return true;
-  // Both are sent together, but for what has pictures or a signature.
-  if (isOfSameRow && !later.largeProperties?.length) return false;
+  // Both are sent together.
+  if (isOfSameRow && !havePictures(edit, later)) return false;
   // This may be what closes the record: entered too early, it was only to go later.
   const isCorrection = !isEditOfRow(edit) || namesIn(edit).some((name) => removed.missing?.includes(name));
   // Ahead of a "Finish" or a signature, a tick is hardly the end itself.
@@ -155,12 +155,15 @@ export function isSentWith(edit: QueuedEditRecord, later: QueuedEditRecord) {
     later.removedBefore?.some((removed) => isMadeAnewIn(edit, removed)) === true &&
     isOfSameEditor(later, edit) &&
     !isPlain(edit) &&
-    !later.largeProperties?.length &&
+    !havePictures(edit, later) &&
     ![later, edit].some((one) => one.openForm || one.savedOnline?.length || one.outdatedTexts?.length) &&
     // One state comes after the other.
     !recordToSend(edit).properties.some(isReplaced)
   );
 }
+
+/** The pictures of a write lie in one place. */
+const havePictures = (...edits: QueuedEditRecord[]) => edits.every((edit) => edit.largeProperties?.length);
 
 const isOfSameEditor = (one: QueuedEditRecord, other: QueuedEditRecord) =>
   isEditOfRow(one) && isEditOfRow(other) && placeOf(one) === placeOf(other);

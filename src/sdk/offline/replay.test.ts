@@ -24,6 +24,7 @@ const FAILED = { message: 'Synchronization has failed. Please check Offline Tran
 const WAITS = expect.stringContaining('waits for an earlier change') as unknown;
 const MAY_HAVE_ARRIVED = expect.stringMatching(/^This may have arrived\./);
 const OPEN = code('O', 'Open');
+const BEGUN = code('B', 'Begun');
 const DONE = code('D', 'Done');
 const WEAR = code('W', 'Wear');
 const SEAL = code('S', 'Seal');
@@ -1286,6 +1287,26 @@ test('a cause in a task goes ahead of the state of its job, also where the wrong
   await user.manage('alias_RemoveEditedRecord', [0]);
   await user.sync();
   expect([job, task]).toMatchObject([{ state: DONE }, { cause: SEAL }]);
+});
+
+test('a state that takes the place of a removed one leaves what was entered with a photo before it', async () => {
+  const job: Row = { id: 'J-1', state: OPEN, cause: null, photo: null };
+  const check = () => {
+    if ((job.state as typeof DONE).code === DONE.code) throw new Refusal('This job is finished');
+  };
+  const fields = {
+    state: field.code('State', { choices: [OPEN, BEGUN, DONE] }),
+    cause: field.code('Cause', { choices: [WEAR] }),
+    photo: field.picture('Photo'),
+  };
+  const editor = () => open(details({ name: 'Job', mode: 'WRITE', fields, row: job, check, onSaved: close }));
+  await takeOut(job, fields, [fills(rowAction('edit', 'Edit', editor))]);
+  await fillIn('edit', { state: BEGUN });
+  await fillIn('edit', { cause: WEAR }, 'J-1', { photo: 'Seal' });
+  await user.manage('alias_RemoveEditedRecord', [0]);
+  await fillIn('edit', { state: DONE });
+  await user.sync();
+  expect([job, textOf(job.photo)]).toMatchObject([{ state: DONE, cause: WEAR }, 'Seal']);
 });
 
 test('a state and what was entered since still go together after their request was lost', async () => {
