@@ -40,21 +40,23 @@ export interface RemovedEdit {
 export function withoutEdit(edits: readonly QueuedEditRecord[], removed: QueuedEditRecord) {
   const index = edits.indexOf(removed);
   const isRefused = !['', WAITS_FOR_REFUSED].includes(errorOf(removed));
+  const note: RemovedEdit = {
+    place: placeOf(removed),
+    entered: recordToSend(withoutValues(removed, removed.passwords ?? [])).properties,
+    pictures: removed.largeProperties ?? [],
+    hasHeldBack: false,
+    queuedAt: queuedAtOf(removed),
+    missing: namesIn(removed),
+  };
   const noted = edits.map((edit, at) => {
     if (at <= index || !mayClose(edit) || !isWithin(edit, removed)) return edit;
-    const note: RemovedEdit = {
-      place: placeOf(removed),
-      entered: recordToSend(withoutValues(removed, removed.passwords ?? [])).properties,
-      pictures: removed.largeProperties ?? [],
-      hasHeldBack: isRefused && errorOf(edit) === WAITS_FOR_REFUSED,
-      queuedAt: queuedAtOf(removed),
-      missing: namesIn(removed),
-    };
-    return { ...edit, removedBefore: [...(edit.removedBefore ?? []), note] };
+    const hasHeldBack = isRefused && errorOf(edit) === WAITS_FOR_REFUSED;
+    return { ...edit, removedBefore: [...(edit.removedBefore ?? []), { ...note, hasHeldBack }] };
   });
   // Some enter it anew first, and remove the wrong one then.
   const isAnew = (edit: QueuedEditRecord) =>
-    placeOf(edit) === placeOf(removed) && (!isEditOfRow(edit) || hasSameField(edit, removed));
+    (placeOf(edit) === placeOf(removed) && (!isEditOfRow(edit) || hasSameField(edit, removed))) ||
+    (edit === noted.at(-1) && isMovedFrom(edit, note));
   // But what is older than the refusal may just as well be a new state.
   const isOlder = (edit: QueuedEditRecord) =>
     isEditOfRow(edit) &&
@@ -100,6 +102,7 @@ const mayBeEndFor = (edit: QueuedEditRecord, later: QueuedEditRecord, since: rea
     ));
 
 function goesAhead(edit: QueuedEditRecord, removed: RemovedEdit, later: QueuedEditRecord) {
+  if (isWithin(later, edit) && isMovedFrom(edit, removed)) return true;
   if (!isMadeAnewIn(edit, removed)) return false;
   const isOfSameRow = isOfSameEditor(later, edit);
   // What was entered on top of the later one is to replace it. Of one row, the newer values count in any case.
@@ -125,6 +128,17 @@ const isMadeAnewIn = (edit: QueuedEditRecord, removed: RemovedEdit) =>
   queuedAtOf(edit) > (removed.queuedAt ?? 0) &&
   removed.place === placeOf(edit) &&
   !(removed.hasHeldBack && isRepeated(edit, removed));
+
+/** Whoever has picked the wrong row, or the wrong point of a sheet, enters the same in the right one. */
+const isMovedFrom = (edit: QueuedEditRecord, { place, entered, pictures, queuedAt = 0 }: RemovedEdit) =>
+  !edit.isSigned &&
+  queuedAtOf(edit) > queuedAt &&
+  place !== placeOf(edit) &&
+  viewIn(place) === viewIn(placeOf(edit)) &&
+  pictures.length === (edit.largeProperties ?? []).length &&
+  haveSameValues(recordToSend(edit).properties, entered);
+
+const viewIn = (place: string) => viewOf((JSON.parse(place) as [string])[0]);
 
 const isRepeated = (edit: QueuedEditRecord, { entered, pictures }: RemovedEdit) =>
   !edit.largeProperties?.length && pictures.length === 0 && haveSameValues(recordToSend(edit).properties, entered);

@@ -1261,32 +1261,40 @@ test('an older cause does not take the state along, ahead of what is made anew b
   expect(job).toMatchObject({ state: DONE, hours: 3, cause: SEAL });
 });
 
-test('a cause in a task goes ahead of the state of its job, also where the wrong one is removed last', async () => {
+test.each([
+  { what: 'where the wrong one is removed last', wrong: ['T-1', WEAR], right: ['T-1', SEAL] },
+  { what: 'where it was meant for another task', isRemovedFirst: true, wrong: ['T-2', SEAL], right: ['T-1', SEAL] },
+  { what: 'where the wrong task is cleared last', wrong: ['T-2', SEAL], right: ['T-1', SEAL] },
+] as const)('a cause in a task goes ahead of the state of its job, also $what', async (story) => {
+  const { isRemovedFirst, wrong, right } = story;
   const job: Row = { id: 'J-1', state: OPEN };
-  const task: Row = { id: 'T-1', cause: null };
+  const tasks: Row[] = ['T-1', 'T-2'].map((id) => ({ id, cause: null }));
   const check = () => {
     if ((job.state as typeof DONE).code === DONE.code) throw new Refusal('This job is finished');
   };
   const state = { state: field.code('State', { choices: [OPEN, DONE] }) };
   const cause = { cause: field.code('Cause', { choices: [WEAR, SEAL] }) };
-  const edit = (name: string, fields: Fields, row: Row) =>
-    fills(rowAction('edit', 'Edit', () => open(details({ name, mode: 'WRITE', fields, row, check, onSaved: close }))));
-  const actions = [edit('Task', cause, task)];
-  const tasks = () => list({ name: 'Tasks', fields: cause, offlineMode: 'IMPLICIT', rows: () => [task], actions });
-  const page = () => open(form({ name: 'JobPage', dialog: { recordId: 'J-1' }, children: [tasks()] }));
-  await takeOut(job, state, [edit('Job', state, job), shows(rowAction('open', 'Open', page))]);
-  const fillInTask = async (entered: Parameters<FieldUser['save']>[0]) => {
+  const edit = (name: string, fields: Fields) =>
+    fills(
+      rowAction('edit', 'Edit', (row) => open(details({ name, mode: 'WRITE', fields, row, check, onSaved: close }))),
+    );
+  const actions = [edit('Task', cause)];
+  const taskList = () => list({ name: 'Tasks', fields: cause, offlineMode: 'IMPLICIT', rows: () => tasks, actions });
+  const page = () => open(form({ name: 'JobPage', dialog: { recordId: 'J-1' }, children: [taskList()] }));
+  await takeOut(job, state, [edit('Job', state), shows(rowAction('open', 'Open', page))]);
+  const fillInTask = async ([id, value]: readonly [string, typeof SEAL]) => {
     await user.launch('Jobs');
     await user.perform('open', 'J-1');
-    await user.perform('edit', 'T-1');
-    await user.save(entered);
+    await user.perform('edit', id);
+    await user.save({ cause: value });
   };
-  await fillInTask({ cause: WEAR });
+  await fillInTask(wrong);
   await fillIn('edit', { state: DONE });
-  await fillInTask({ cause: SEAL });
+  if (!isRemovedFirst) await fillInTask(right);
   await user.manage('alias_RemoveEditedRecord', [0]);
+  if (isRemovedFirst) await fillInTask(right);
   await user.sync();
-  expect([job, task]).toMatchObject([{ state: DONE }, { cause: SEAL }]);
+  expect([job, ...tasks]).toMatchObject([{ state: DONE }, { cause: SEAL }, { cause: null }]);
 });
 
 test('a state that takes the place of a removed one leaves what was entered with a photo before it', async () => {
