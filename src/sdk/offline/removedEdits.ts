@@ -98,8 +98,18 @@ const mayBeEndFor = (edit: QueuedEditRecord, later: QueuedEditRecord, since: rea
         one.removedBefore !== undefined ||
         !isWithin(later, one) ||
         // Some add a comment to a closed job.
-        (isAddition(one) && isHarmlessBefore(later, edit)),
+        (isAddition(one) && (isEnd(later) || isFilling(edit, later) || isHarmlessBefore(later, edit))),
     ));
+
+/** Of a row, and without what may be its next state. */
+const isFilling = (edit: QueuedEditRecord, later: QueuedEditRecord) =>
+  isEditOfRow(edit) && edit.states !== undefined && statesIn(edit, later).length === 0;
+
+/** Ahead of a "Finish" or a signature, a tick is hardly the end itself. */
+function statesIn(edit: QueuedEditRecord, later: QueuedEditRecord) {
+  const ticks = isEnd(later) ? [] : recordToSend(edit).properties.filter(({ value }) => value === true);
+  return [...(edit.states ?? []), ...ticks.map(({ name }) => name)];
+}
 
 function goesAhead(edit: QueuedEditRecord, removed: RemovedEdit, later: QueuedEditRecord) {
   if (isWithin(later, edit) && isMovedFrom(edit, removed)) return true;
@@ -115,11 +125,11 @@ function goesAhead(edit: QueuedEditRecord, removed: RemovedEdit, later: QueuedEd
   if (isOfSameRow && !havePictures(edit, later)) return false;
   // This may be what closes the record: entered too early, it was only to go later.
   const isCorrection = !isEditOfRow(edit) || namesIn(edit).some((name) => removed.missing?.includes(name));
-  // Ahead of a "Finish" or a signature, a tick is hardly the end itself.
-  const ticks = isEnd(later) ? [] : recordToSend(edit).properties.filter(({ value }) => value === true);
-  const states = [...(edit.states ?? []), ...ticks.map(({ name }) => name)];
-  const isFilling = isEditOfRow(edit) && edit.states !== undefined && states.length === 0;
-  return isCorrection && (isFilling || !isRepeated(edit, removed)) && !hasNewState(edit, removed, states);
+  return (
+    isCorrection &&
+    (isFilling(edit, later) || !isRepeated(edit, removed)) &&
+    !hasNewState(edit, removed, statesIn(edit, later))
+  );
 }
 
 /** One that was refused as it is needs what came after it. */

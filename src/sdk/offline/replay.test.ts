@@ -896,6 +896,10 @@ async function takeOutJobWithParts() {
     const onSaved = () => ((job.state = DONE), close());
     return open(details({ name: 'Signature', mode: 'WRITE', fields: name, row: { id: 'null', name: null }, onSaved }));
   };
+  const comment = () => {
+    const row = { id: 'null', text: null };
+    return open(details({ name: 'Comment', mode: 'WRITE', fields: { text: field.text('Text') }, row, onSaved: close }));
+  };
   const inspection = () => {
     const row = { id: 'I-1', cause: null, km: null };
     const onSaved = (one: Row) => (Object.assign(job, one, { id: job.id }), close());
@@ -913,6 +917,7 @@ async function takeOutJobWithParts() {
     fills(rowAction('report', 'Report', editor('Report', { cause, km: field.integer('Kilometres') }))),
     fills(rowAction('inspect', 'Inspect', inspection)),
     fills(rowAction('addPart', 'Add Part', part)),
+    fills(rowAction('comment', 'Comment', comment)),
     fills(rowAction('sign', 'Sign', signature)),
   ]);
   return { job, parts };
@@ -1002,6 +1007,21 @@ test.each([
     wrong: { cause: WEAR },
     right: { cause: SEAL },
   },
+  {
+    what: 'another cause, after a comment on the finished job',
+    isSynced: false,
+    isCommented: true,
+    wrong: { cause: WEAR },
+    right: { cause: SEAL },
+  },
+  {
+    what: 'another cause, after a comment on the job whose state was set',
+    isSynced: false,
+    isCommented: true,
+    end: 'edit',
+    wrong: { cause: WEAR },
+    right: { cause: SEAL },
+  },
   { what: 'the same cause', isSynced: false, wrong: { cause: WEAR }, right: { cause: WEAR } },
   {
     what: 'a part that lacked its kind',
@@ -1052,10 +1072,11 @@ test.each([
   },
 ])('what is removed and entered anew still goes ahead of the end of its job: $what', async (story) => {
   const { action = 'edit', end = 'finish', isSynced = true, isEndSavedAgain, isRemovedLast, isOnPage } = story;
-  const { wrong, right, isSyncedAgain } = story;
+  const { wrong, right, isSyncedAgain, isCommented } = story;
   const { job, parts } = await takeOutJobWithParts();
   await fillIn(action, wrong);
   await fillIn(end, { state: DONE });
+  if (isCommented) await fillIn('comment', { text: 'The key is under the mat' });
   if (isSynced) await expect(user.sync()).rejects.toMatchObject(FAILED);
   if (isRemovedLast) await fillIn(action, right);
   if (isSyncedAgain) await expect(user.sync()).rejects.toMatchObject(FAILED);

@@ -751,13 +751,40 @@ describe('a form in parts', () => {
     await store.readRecord();
     store.setPropertyValue('note', 'New');
     await perform(page, 'scan');
-    await when(() => !store.readInProgress);
+    await settle();
     row.note = 'Old';
     formStore.dialog.noteReturn(store.dialog.id);
     formStore.setIsRefreshNeeded(true);
     await store.readRecord();
     expect(store.getProperty('note')?.value).toBe(expected.shows);
   });
+
+  test.each(['null', 'M-1'])(
+    'an action that stores record %s in capitals and opens a dialog has saved it',
+    async (id) => {
+      const row: Row = { id, note: '' };
+      const book = action('book', 'Book hours', ({ edits }) => {
+        Object.assign(row, { id: 'M-1', note: (edits.note as string).toUpperCase() });
+        return open(details({ name: 'Hours', row: { id: 'new' }, fields: {} }));
+      });
+      const told = jest.spyOn(alert, 'show').mockResolvedValue(undefined);
+      const { page, store, formStore } = await openDialog<DetailsDialogStore>(
+        meter({ row, mode: 'WRITE', actions: [book] }),
+      );
+      await store.readRecord();
+      store.setPropertyValue('note', 'ab-12');
+      await perform(page, 'book');
+      await settle();
+      formStore.dialog.noteReturn(store.dialog.id);
+      formStore.setIsRefreshNeeded(true);
+      await perform(page, '#refresh');
+      expect([store.getProperty('note')?.value, store.hasUnsavedChanges, told.mock.calls]).toEqual([
+        'AB-12',
+        false,
+        [],
+      ]);
+    },
+  );
 
   test('a read that was under way before the scan does not stand for the failed one after it', async () => {
     const row: Row = { id: 'M-1', reading: 10 };

@@ -105,7 +105,7 @@ export async function performUntilSeen(
     if (isStepFilled && next && viewIdOf(next.dialog) !== viewIdOf(dialog)) shownAtFirst.set(next, []);
     if (!mayBeRepeated) note(store, { ...action, shown, isElsewhere: true, readParts: new Set() });
     // What the record holds now tells, after the way back, what was found there. That is read again in any case.
-    if (store instanceof DetailsDialogStore && store.hasUnsavedChanges) store.readRecord().catch(() => {});
+    if (store instanceof DetailsDialogStore && store.hasUnsavedChanges) store.dialog.compare().catch(() => {});
     return;
   }
   const isFormOld = isRedirected && form.dialog === dialog;

@@ -177,6 +177,14 @@ export class Draft {
     this.awaitReload();
   }
 
+  /** The result notes what the record holds while a dialog is open that the last action has opened. No edit ends. */
+  beginComparison() {
+    const carrier = this.#lastCarrier;
+    return (record: Record) => {
+      if (carrier && !this.#carrier) carrier.meanwhile = record;
+    };
+  }
+
   /** The result takes the record that was read, unless a newer read was quicker, and tells if a save has given it its id. */
   beginRead() {
     const asked = ++this.#now;

@@ -174,6 +174,13 @@ export class EditorDialog extends Dialog {
     noteRead();
   }
 
+  /** For the way back from a dialog that an action has opened: only that tells what has become of the edits. */
+  async compare() {
+    const note = this.#draft.beginComparison();
+    const record = await this.api.getRecord(...this.address);
+    note(withAllProperties(typedByDefinitions(record, this.recordDef), this.recordDef));
+  }
+
   /** Completes with a redirection, with the dialog's next model, or with nothing. */
   async write() {
     return this.carryEdits(true, async (noteSaved) => {
