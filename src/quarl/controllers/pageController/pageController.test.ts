@@ -786,6 +786,27 @@ describe('a form in parts', () => {
     },
   );
 
+  test.each([{ reading: 10 }, { reading: 12 }])(
+    'what a colleague has entered replaces no edit on the way back from a dialog, which has taken none: %j',
+    async ({ reading }) => {
+      const row: Row = { id: 'M-1', note: '', reading: 10 };
+      const history = action('history', 'History', () => open(details({ name: 'Past', row: { id: 'P' }, fields: {} })));
+      const { page, store, formStore } = await openDialog<DetailsDialogStore>(
+        meter({ row, mode: 'WRITE', actions: [history] }),
+      );
+      await store.readRecord();
+      store.setPropertyValue('note', 'Leaks');
+      store.setPropertyValue('reading', reading);
+      row.note = 'Call first';
+      await perform(page, 'history');
+      await settle();
+      formStore.dialog.noteReturn(store.dialog.id);
+      formStore.setIsRefreshNeeded(true);
+      await perform(page, '#refresh');
+      expect([store.getProperty('note')?.value, store.getProperty('reading')?.value]).toEqual(['Leaks', reading]);
+    },
+  );
+
   test('a read that was under way before the scan does not stand for the failed one after it', async () => {
     const row: Row = { id: 'M-1', reading: 10 };
     const scan = action('scan', 'Scan a part', () => open(details({ name: 'Scan', row: { id: 'new' }, fields: {} })));

@@ -361,9 +361,16 @@ export class Draft {
     const isCarriersOwn = (edit: Property) => {
       const now = record.propAtName(edit.name) ?? new Property(edit.name, null);
       if (recordDef.propDefAtName(edit.name)?.isPasswordType || !this.isUntil(carrier.moment, edit)) return false;
-      // Whoever scans a number may find the one that had stood there before.
-      const isFound = carrier.hasLedOn && carrier.meanwhile && !isAlike(now, carrier.meanwhile.propAtName(edit.name));
-      return !isAlike(now, edit) && (hasTakenAll || (!carrier.isSave && (isFound || !this.hasHeard(now))));
+      if (isAlike(now, edit)) return false;
+      if (hasTakenAll || carrier.isSave) return hasTakenAll;
+      const { meanwhile } = carrier;
+      if (!carrier.hasLedOn || !meanwhile) return !this.hasHeard(now);
+      // Whoever scans a number may find the one that had stood there before. What is new, and was there before anything was
+      // found, may also be a colleague's.
+      const isFound = !isAlike(now, meanwhile.propAtName(edit.name));
+      const hasTaken =
+        isReadMode || lettersOf(edit) === lettersOf(now) || carrier.news.some((each) => isHeldBy(each, meanwhile));
+      return isFound || (hasTaken && !this.hasHeard(now));
     };
     const { edits } = this.buffer;
     const carried = edits.filter((edit) => this.isUntil(carrier.moment, edit));
@@ -402,3 +409,9 @@ export class Draft {
 /** Of a large value nobody can tell. */
 const isHeldBy = (edit: Property, record?: Record) =>
   record !== undefined && !(edit.value instanceof LargeProperty) && isAlike(edit, record.propAtName(edit.name));
+
+/** What a server leaves as it is when it brings a text into another form, such as capitals. */
+const lettersOf = (property?: Property) =>
+  String(contentOf(property))
+    .toUpperCase()
+    .replace(/[^\p{L}\p{N}]/gu, '');
