@@ -23,6 +23,7 @@ import {
   isEditOfRow,
   isOfSameForm,
   isPlainValue,
+  MAY_BE_END,
   namesIn,
   newestWith,
   OVERTAKEN,
@@ -35,7 +36,7 @@ import {
   WAITS_FOR_REFUSED,
   withError,
 } from './queuedEdits';
-import { withNewEdit } from './removedEdits';
+import { withEnd, withNewEdit } from './removedEdits';
 import { editsOfSameRow } from './replay';
 import { actionKeyOf } from './store/Area';
 import { readEnteredRecord, readPropertyCommit, writePropertyCommit } from './store/edits';
@@ -339,10 +340,14 @@ async function queueEdit(
         states,
         formRecordId: recordIdsIn([form.recordId])[0],
         removedBefore: earlier?.removedBefore,
+        endKey: earlier?.endKey,
       },
       '',
     );
-    return earlier && indexOf(edits, earlier) >= 0 ? replace(edits, earlier, edit) : withNewEdit(edits, edit);
+    if (!earlier || indexOf(edits, earlier) < 0) return withNewEdit(edits, edit);
+    return earlier.endKey && errorOf(earlier) === MAY_BE_END
+      ? withEnd(edits, earlier, edit)
+      : replace(edits, earlier, edit);
   });
   const saved = queue.find((edit) => queuedAtOf(edit) === queuedAt)!;
   editsOfForm.set(persistentId, saved);

@@ -262,6 +262,25 @@ test('a part goes with one that has arrived without an answer, and whose entry t
   expect(arrived()).toEqual([['Hall 3', 'Sound']]);
 });
 
+test('a value that was corrected in the sheet opened again does not give way to the one that waited meanwhile', async () => {
+  const points = ['P-1', 'P-2'].map((id): Row => ({ id, reading: null }));
+  const fields = { reading: field.integer('Reading') };
+  const pointOf = (row: Row) => details({ name: 'Point', mode: 'WRITE', dialog: { recordId: row.id }, fields, row });
+  await setOut(offlineLauncher('Sheet', () => open(form({ name: 'Sheet', children: points.map(pointOf) }))));
+  await user.launch('Sheet');
+  await user.save({ reading: 10 });
+  user.part = 1;
+  await user.save({ reading: 200 });
+  await user.launch('Sheet');
+  user.part = 1;
+  await user.save({ reading: 20 });
+
+  user.server.faults.refuse('PUT record', 'Gateway timeout', { status: 504 });
+  await expect(user.sync()).rejects.toMatchObject({ message: expect.stringContaining('has failed') });
+  await user.sync();
+  expect(points.map(({ reading }) => reading)).toEqual([10, 20]);
+});
+
 test('a part whose form the write of the other has ended goes into a form of its own', async () => {
   await setOut(inspectionLauncher(reports, close));
   await fillIn();

@@ -55,6 +55,8 @@ export interface QueuedEditRecord {
   formRecordId?: string;
   /** What the user has removed from before it. Entered anew, it takes that place again. */
   removedBefore?: RemovedEdit[];
+  /** The same in all edits of which any may be the one that closes the record. The user has yet to say which. */
+  endKey?: number;
   /** Blanks that make room for what "Sync" may have to note in the edit, also when the storage is full. */
   reserve?: string;
 }
@@ -69,6 +71,8 @@ export const OVERTAKEN =
 
 export const WAITS_FOR_REFUSED =
   'This waits for an earlier change that has not been taken yet. Correct or remove that one, or open and save this to send it all the same.';
+
+export const MAY_BE_END = 'This or another change may close the record. Open and save the one that is to be sent last.';
 
 /** The action of a list that opens a row for editing. */
 export const EDIT_ACTION_ID = 'edit';
@@ -104,11 +108,26 @@ export const isPlainValue = ({ format, value }: wire.Property) =>
 
 /** Whether the edit cannot be what closes the record that the later one may close. */
 export const isHarmlessBefore = (later: QueuedEditRecord, edit: QueuedEditRecord) =>
-  isAddition(edit) || isPlain(edit) || (recordToSend(edit).id !== closedIdOf(later) && !isWithin(edit, later));
+  endRankOf(edit) === 0 || (recordToSend(edit).id !== closedIdOf(later) && !isWithin(edit, later));
+
+/** How likely an edit is the end of its record: not at all, or as a report, a tick, a state, or a "Finish" or signature. */
+export function endRankOf(edit: QueuedEditRecord) {
+  if (edit.isSigned) return 4;
+  if (isAddition(edit) || isPlain(edit)) return 0;
+  const { properties } = recordToSend(edit);
+  const hasState = !edit.states || edit.states.length > 0;
+  const hasTick = ticksIn(edit).length > 0;
+  if (isEditOfRow(edit)) return (hasState && 3) || (hasTick ? 2 : 0);
+  return !properties.some(isPlainValue) && (hasState || hasTick || properties.length === 0) ? 4 : 1;
+}
+
+export const ticksIn = (edit: QueuedEditRecord) =>
+  recordToSend(edit)
+    .properties.filter(({ value }) => value === true)
+    .map(({ name }) => name);
 
 /** Hardly anything else than the end of its record. */
-export const isEnd = (edit: QueuedEditRecord) =>
-  edit.isSigned || (!isEditOfRow(edit) && !isAddition(edit) && !recordToSend(edit).properties.some(isPlainValue));
+export const isEnd = (edit: QueuedEditRecord) => endRankOf(edit) === 4;
 
 /** An edit of a row that closes nothing. */
 export const isPlain = (edit: QueuedEditRecord) =>
@@ -137,8 +156,15 @@ export const isWithin = (edit: QueuedEditRecord, other: QueuedEditRecord) =>
   // Parts with one view are the points of a sheet. What closes it, such as a signature, has a view of its own.
   (viewOf(other.persistentId) !== viewOf(edit.persistentId) && isOfSameSheet(edit, other)) ||
   other.breadCrumb.some(({ breadcrumb: { recordId, formRecordId } }) =>
-    [...recordId, formRecordId].some((id) => id && id === closedIdOf(edit)),
+    // A report with an id of its own may close the job that it was opened from, once it is signed or ticked off.
+    [...recordId, formRecordId].some(
+      (id) => id && [closedIdOf(edit), mayEndSource(edit, other) && sourceIdOf(edit)].includes(id),
+    ),
   );
+
+/** The points of a sheet, which have one view, may have a tick beside their reading. */
+const mayEndSource = (edit: QueuedEditRecord, other: QueuedEditRecord) =>
+  isEnd(edit) || (ticksIn(edit).length > 0 && viewOf(other.persistentId) !== viewOf(edit.persistentId));
 
 /**
  * A launcher may open the same sheet again, whose first part was filled in before. A new record is another one each time.
@@ -252,8 +278,10 @@ export function withoutValues(edit: QueuedEditRecord, names: readonly string[]) 
 /** The edit with what another one holds besides. Only one of them has pictures. */
 export function withValuesOf(edit: QueuedEditRecord, other: QueuedEditRecord) {
   const { largeProperties, propertyTimestamp } = edit.largeProperties?.length ? edit : other;
-  const { properties } = recordToSend(withoutValues(other, namesIn(edit)));
-  return withProperties({ ...edit, largeProperties, propertyTimestamp }, (all) => [...properties, ...all]);
+  const added = withoutValues(other, namesIn(edit));
+  const times = Object.fromEntries(namesIn(added).map((name) => [name, enteredAt(other, name)]));
+  const both = { ...edit, largeProperties, propertyTimestamp, enteredAt: { ...edit.enteredAt, ...times } };
+  return withProperties(both, (all) => [...recordToSend(added).properties, ...all]);
 }
 
 /** The last of its name, because a form may have such a field too. */

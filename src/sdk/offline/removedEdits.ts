@@ -3,6 +3,7 @@ import type * as wire from '@/sdk/wire';
 import { viewOf } from './dialogsWithin';
 import {
   closedIdOf,
+  endRankOf,
   enteredAt,
   errorOf,
   hasSameField,
@@ -13,12 +14,17 @@ import {
   isPlain,
   isPlainValue,
   isWithin,
+  MAY_BE_END,
   namesIn,
   queuedAtOf,
   type QueuedEditRecord,
+  recordIdOf,
   recordToSend,
+  replace,
   sourceIdOf,
   WAITS_FOR_REFUSED,
+  ticksIn,
+  withError,
   withoutValues,
 } from './queuedEdits';
 
@@ -39,19 +45,27 @@ export interface RemovedEdit {
  */
 export function withoutEdit(edits: readonly QueuedEditRecord[], removed: QueuedEditRecord) {
   const index = edits.indexOf(removed);
-  const isRefused = !['', WAITS_FOR_REFUSED].includes(errorOf(removed));
+  const isRefused = !['', WAITS_FOR_REFUSED, MAY_BE_END].includes(errorOf(removed));
   const note: RemovedEdit = {
     place: placeOf(removed),
     entered: recordToSend(withoutValues(removed, removed.passwords ?? [])).properties,
     pictures: removed.largeProperties ?? [],
     hasHeldBack: false,
     queuedAt: queuedAtOf(removed),
-    missing: namesIn(removed),
   };
+  const former = edits.slice(0, index).findLast((one) => isOfSameEditor(one, removed) && hasSameField(one, removed));
+  const isDouble = former !== undefined && isRepeated(former, note);
   const noted = edits.map((edit, at) => {
-    if (at <= index || !mayClose(edit) || !isWithin(edit, removed)) return edit;
+    // What would have gone together with the removed one must not go alone now, ahead of what is entered in its place.
+    const isBehind = at > index || (at === index - 1 && isSentWith(edit, removed));
+    if (!isBehind || !mayClose(edit) || !isWithin(edit, removed)) return edit;
     const hasHeldBack = isRefused && errorOf(edit) === WAITS_FOR_REFUSED;
-    return { ...edit, removedBefore: [...(edit.removedBefore ?? []), { ...note, hasHeldBack }] };
+    // The next state of the record takes no place from the state before it.
+    if (!isRefused && !isPlain(removed) && isOfSameEditor(edit, removed) && isOnTopOf(edit, removed)) return edit;
+    const since = edits.slice(index + 1, at).filter((other) => isOfSameEditor(other, removed));
+    const isMissing = (name: string) => !isDouble && !since.some((other) => namesIn(other).includes(name));
+    const missing = namesIn(removed).filter(isMissing);
+    return { ...edit, removedBefore: [...(edit.removedBefore ?? []), { ...note, hasHeldBack, missing }] };
   });
   // Some enter it anew first, and remove the wrong one then.
   const isAnew = (edit: QueuedEditRecord) =>
@@ -60,6 +74,7 @@ export function withoutEdit(edits: readonly QueuedEditRecord[], removed: QueuedE
   // But what is older than the refusal may just as well be a new state.
   const isOlder = (edit: QueuedEditRecord) =>
     isEditOfRow(edit) &&
+    (errorOf(edit) !== '' || endRankOf(edit) > 0) &&
     !(isRefused && errorOf(edit) === '') &&
     recordToSend(edit).properties.some(
       (one) => (errorOf(edit) ? mayBeState(one) : !isPlainValue(one)) && !haveSameValues([one], valueIn(removed, one)),
@@ -67,7 +82,7 @@ export function withoutEdit(edits: readonly QueuedEditRecord[], removed: QueuedE
   return noted
     .slice(index + 1)
     .reduce(
-      (all, edit) => (isAnew(edit) ? withNewEdit(all, edit, isOlder(edit)) : [...all, edit]),
+      (all, edit) => (isAnew(edit) ? withNewEdit(all, { ...edit, endKey: undefined }, isOlder(edit)) : [...all, edit]),
       noted.slice(0, index),
     );
 }
@@ -80,13 +95,73 @@ export function withoutEdit(edits: readonly QueuedEditRecord[], removed: QueuedE
 export function withNewEdit(edits: readonly QueuedEditRecord[], edit: QueuedEditRecord, isOlder = false) {
   const maySucceed = (later: QueuedEditRecord) =>
     isOlder && !isEnd(later) && recordToSend(edit).id === closedIdOf(later);
-  const ends = edits.filter((later, index) => !maySucceed(later) && mayBeEndFor(edit, later, edits.slice(index + 1)));
-  const first = ends.findIndex((later) => later.removedBefore?.some((removed) => goesAhead(edit, removed, later)));
+  const mayBeEnds = edits.filter((later, index) => mayBeEndFor(edit, later, edits.slice(index + 1)));
+  const ends = mayBeEnds.filter((later) => !maySucceed(later));
+  // Of two entries through one form of its own the later one wins.
+  const older = isEditOfRow(edit) ? -1 : edits.findLastIndex((later) => isOnTopOf(edit, later));
+  const first = ends.findIndex(
+    (later) => edits.indexOf(later) > older && later.removedBefore?.some((removed) => goesAhead(edit, removed, later)),
+  );
   const before = first < 0 ? ends : ends.slice(0, first);
   const beside = before.at(-1);
-  const next = beside && isSentWith(edit, beside) ? beside : ends[first];
+  // A new state may close the record, and so goes behind whatever else was entered there.
+  const isNext =
+    endRankOf(edit) < 3 || !edits.some((one, index) => index > edits.indexOf(beside!) && isWithin(edit, one));
+  const next = beside && isNext && isSentWith(edit, beside) ? beside : ends[first];
   const at = next ? edits.indexOf(next) : edits.length;
-  return [...edits.slice(0, at), edit, ...edits.slice(at)].map((one) => withoutNotesOf(one, edit));
+  const rivals = next ? [] : rivalsOf(edit, edits, mayBeEnds);
+  const endKeys = rivals.map(({ endKey }) => endKey).filter(Boolean);
+  const isRival = (one: QueuedEditRecord) => one === edit || rivals.includes(one) || endKeys.includes(one.endKey);
+  return [...edits.slice(0, at), edit, ...edits.slice(at)].map((one) => {
+    const noted = withoutNotesOf(one, edit);
+    return rivals.length > 0 && isRival(one) ? { ...noted, endKey: queuedAtOf(edit) } : noted;
+  });
+}
+
+/**
+ * Where the order was broken, because something was removed or refused, either the new edit or one before it may be what
+ * closes the record.
+ */
+function rivalsOf(edit: QueuedEditRecord, edits: readonly QueuedEditRecord[], ends: readonly QueuedEditRecord[]) {
+  const rank = endRankOf(edit);
+  const isNextState = isEditOfRow(edit) && (edit.states ?? []).length > 0;
+  return edits.filter((other) => {
+    if (!mayClose(other) || !isWithin(other, edit) || endRankOf(other) === 0) return false;
+    // Ahead of a "Finish" that has such a field, too, the new value would not count, and behind it all would be refused.
+    if (isOnTopOf(edit, other))
+      return (
+        placeOf(edit) !== placeOf(other) &&
+        ends.includes(other) &&
+        other.removedBefore?.some((removed) => isMadeAnewIn(edit, removed)) === true
+      );
+    if (rank === 0) return false;
+    // A cause that the record had before looks like a state, and the other may be a "Finish" that asks for a text.
+    if (ends.includes(other) && other.removedBefore?.some((removed) => hasCorrectedState(edit, removed))) return true;
+    // Given anew, a signature may have to stand before these again.
+    if (edit.isSigned && endRankOf(other) > 2 && other.removedBefore?.some((removed) => isSignedAnew(edit, removed)))
+      return true;
+    // What is more likely the end, and was entered later, too, is no question.
+    if (endRankOf(other) < rank) return false;
+    if (other.endKey || errorOf(other) === WAITS_FOR_REFUSED) return true;
+    return (
+      !isNextState &&
+      ends.includes(other) &&
+      other.removedBefore?.some((removed) => isMadeAnewIn(edit, removed) && removed.missing?.length !== 0)
+    );
+  });
+}
+
+/** The user has said which of them goes last. What was entered behind them all may still be a later end. */
+export function withEnd(edits: readonly QueuedEditRecord[], former: QueuedEditRecord, end: QueuedEditRecord) {
+  const isRival = ({ endKey }: QueuedEditRecord) => endKey === former.endKey;
+  const last = edits.findLastIndex(isRival);
+  const next = edits.findIndex((edit, index) => index > last && mayClose(edit) && isWithin(edit, end));
+  const at = next < 0 ? edits.length : next;
+  // A question that stayed at the others would make the user open those, too, and turn his answer round.
+  const decided = (edit: QueuedEditRecord) => (errorOf(edit) === MAY_BE_END ? withError(edit, '') : edit);
+  return [...replace(edits.slice(0, at), former), end, ...edits.slice(at)].map((edit) =>
+    isRival(edit) ? { ...decided(edit), endKey: undefined } : edit,
+  );
 }
 
 /** Whoever has gone on with the record since has not closed it, unless what he entered was held back. */
@@ -98,39 +173,38 @@ const mayBeEndFor = (edit: QueuedEditRecord, later: QueuedEditRecord, since: rea
         one.removedBefore !== undefined ||
         !isWithin(later, one) ||
         // Some add a comment to a closed job.
-        (isAddition(one) && (isEnd(later) || isFilling(edit, later) || isHarmlessBefore(later, edit))),
+        (isAddition(one) && (isEnd(later) || isHarmlessBefore(later, edit))),
     ));
-
-/** Of a row, and without what may be its next state. */
-const isFilling = (edit: QueuedEditRecord, later: QueuedEditRecord) =>
-  isEditOfRow(edit) && edit.states !== undefined && statesIn(edit, later).length === 0;
-
-/** Ahead of a "Finish" or a signature, a tick is hardly the end itself. */
-function statesIn(edit: QueuedEditRecord, later: QueuedEditRecord) {
-  const ticks = isEnd(later) ? [] : recordToSend(edit).properties.filter(({ value }) => value === true);
-  return [...(edit.states ?? []), ...ticks.map(({ name }) => name)];
-}
 
 function goesAhead(edit: QueuedEditRecord, removed: RemovedEdit, later: QueuedEditRecord) {
   if (isWithin(later, edit) && isMovedFrom(edit, removed)) return true;
   if (!isMadeAnewIn(edit, removed)) return false;
-  const isOfSameRow = isOfSameEditor(later, edit);
-  // What was entered on top of the later one is to replace it. Of one row, the newer values count in any case.
-  const isOnTop = isOfSameRow
-    ? namesIn(later).every((name) => namesIn(edit).includes(name))
-    : recordToSend(edit).id === closedIdOf(later) && hasSameField(later, edit);
-  if (isOnTop) return false;
+  if (isOnTopOf(edit, later)) return false;
   if (isHarmlessBefore(later, edit)) return true;
+  if (edit.states?.length && endRankOf(edit) > endRankOf(later) && !isOfSameEditor(later, edit)) return false;
   // Both are sent together.
-  if (isOfSameRow && !havePictures(edit, later)) return false;
+  if (isOfSameEditor(later, edit) && !havePictures(edit, later)) return false;
+  if (mayBeFinish(edit) && !later.isSigned && namesIn(later).length > 0) return false;
   // This may be what closes the record: entered too early, it was only to go later.
   const isCorrection = !isEditOfRow(edit) || namesIn(edit).some((name) => removed.missing?.includes(name));
-  return (
-    isCorrection &&
-    (isFilling(edit, later) || !isRepeated(edit, removed)) &&
-    !hasNewState(edit, removed, statesIn(edit, later))
-  );
+  return isCorrection && !isRepeated(edit, removed) && !hasNewState(edit, removed);
 }
+
+/** Some ask for a text, and look like any other report then. */
+const mayBeFinish = (edit: QueuedEditRecord) =>
+  !isEditOfRow(edit) &&
+  recordToSend(edit).properties.some(
+    ({ format, value }) => typeof value === 'string' && (!format || format === 'text-block'),
+  );
+
+/**
+ * What was entered on top of another one is to replace it. Of one row, the newer values count in any case. A new record
+ * replaces nothing: that all of them have the id "null" does not make them one.
+ */
+const isOnTopOf = (edit: QueuedEditRecord, other: QueuedEditRecord) =>
+  isOfSameEditor(other, edit)
+    ? namesIn(other).every((name) => namesIn(edit).includes(name))
+    : recordIdOf(edit) !== 'null' && recordToSend(edit).id === closedIdOf(other) && hasSameField(other, edit);
 
 /** One that was refused as it is needs what came after it. */
 const isMadeAnewIn = (edit: QueuedEditRecord, removed: RemovedEdit) =>
@@ -138,6 +212,9 @@ const isMadeAnewIn = (edit: QueuedEditRecord, removed: RemovedEdit) =>
   queuedAtOf(edit) > (removed.queuedAt ?? 0) &&
   removed.place === placeOf(edit) &&
   !(removed.hasHeldBack && isRepeated(edit, removed));
+
+const isSignedAnew = (edit: QueuedEditRecord, { place, pictures }: RemovedEdit) =>
+  place === placeOf(edit) && pictures.some((name) => edit.largeProperties?.includes(name));
 
 /** Whoever has picked the wrong row, or the wrong point of a sheet, enters the same in the right one. */
 const isMovedFrom = (edit: QueuedEditRecord, { place, entered, pictures, queuedAt = 0 }: RemovedEdit) =>
@@ -154,12 +231,21 @@ const isRepeated = (edit: QueuedEditRecord, { entered, pictures }: RemovedEdit) 
   !edit.largeProperties?.length && pictures.length === 0 && haveSameValues(recordToSend(edit).properties, entered);
 
 /** Or one that was all that the removed edit held: it is only to go later, whatever is saved beside it now. */
-const hasNewState = (edit: QueuedEditRecord, { entered }: RemovedEdit, states: readonly string[]) =>
-  isEditOfRow(edit) &&
-  (edit.states?.some((state) => !entered.some(({ name }) => name === state)) ||
-    (edit.states !== undefined &&
-      entered.length > 0 &&
-      entered.every((one) => states.includes(one.name) && haveSameValues([one], valueIn(edit, one)))));
+function hasNewState(edit: QueuedEditRecord, { entered }: RemovedEdit) {
+  if (!isEditOfRow(edit) || !edit.states) return false;
+  const states = [...edit.states, ...ticksIn(edit)];
+  return (
+    edit.states.some((state) => !entered.some(({ name }) => name === state)) ||
+    (entered.length > 0 &&
+      entered.every((one) => states.includes(one.name) && haveSameValues([one], valueIn(edit, one))))
+  );
+}
+
+const hasCorrectedState = (edit: QueuedEditRecord, removed: RemovedEdit) =>
+  isMadeAnewIn(edit, removed) &&
+  removed.missing?.length !== 0 &&
+  edit.states?.some((state) => !isEditOfRow(edit) || removed.entered.some(({ name }) => name === state)) === true &&
+  removed.entered.some((one) => !haveSameValues([one], valueIn(edit, one)));
 
 const haveSameValues = (some: readonly wire.Property[], others: readonly wire.Property[]) =>
   some.length === others.length &&

@@ -666,8 +666,8 @@ test.each([
 });
 
 /** Somebody sets out with a list of one job. */
-async function takeOut(job: Row, fields: Fields, actions: Parameters<typeof list>[0]['actions']) {
-  const jobs = () => list({ name: 'Jobs', fields, offlineMode: 'IMPLICIT', rows: () => [job], actions });
+async function takeOut(job: Row | Row[], fields: Fields, actions: Parameters<typeof list>[0]['actions']) {
+  const jobs = () => list({ name: 'Jobs', fields, offlineMode: 'IMPLICIT', rows: () => [job].flat(), actions });
   user = new FieldUser();
   user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Jobs', () => open(jobs()))];
   await user.logIn();
@@ -1095,6 +1095,48 @@ test.each([
   expect([job.state, action === 'addPart' ? parts[0] : job]).toMatchObject([DONE, right]);
 });
 
+test('a part that is removed and made anew goes ahead of the end of its job also after one for another job', async () => {
+  const jobs: Row[] = [{ id: 'J-1' }, { id: 'J-2' }];
+  const finished = new Set<Row>();
+  const booked: unknown[] = [];
+  const part = (job: Row) => {
+    const check = ({ pieces }: Row) => {
+      if (finished.has(job)) throw new Refusal('This job is finished');
+      booked.push([job.id, pieces]);
+    };
+    const fields = { pieces: field.integer('Pieces') };
+    const row = { id: 'null', pieces: null };
+    return open(details({ name: 'Part', mode: 'WRITE', fields, row, check, onSaved: close }));
+  };
+  const finish = (job: Row) => {
+    const onSaved = () => (finished.add(job), close());
+    return open(details({ name: 'Finish', mode: 'WRITE', fields: {}, row: { id: job.id }, onSaved }));
+  };
+  const actions = [fills(rowAction('addPart', 'Add Part', part)), fills(rowAction('finish', 'Finish', finish))];
+  await takeOut(jobs, {}, actions);
+  await fillIn('addPart', { pieces: 100 });
+  await fillIn('finish', {});
+  await fillIn('addPart', { pieces: 2 }, 'J-2');
+  await user.manage('alias_RemoveEditedRecord', [0]);
+  await fillIn('addPart', { pieces: 10 });
+  await user.sync();
+  expect(booked).toEqual([
+    ['J-1', 10],
+    ['J-2', 2],
+  ]);
+});
+
+test('what is made anew takes no older value of its neighbour past the newer one', async () => {
+  const { job } = await takeOutJobWithParts();
+  await fillIn('edit', { cause: WEAR });
+  await fillIn('edit', { state: OPEN, hours: 5 });
+  await fillIn('edit', { cause: SEAL, hours: 12 });
+  await user.manage('alias_RemoveEditedRecord', [0]);
+  await fillIn('edit', { cause: SEAL });
+  await user.sync();
+  expect(job).toMatchObject({ cause: SEAL, hours: 12 });
+});
+
 test.each([
   { what: '"Finish"', end: 'finish', since: { cause: WEAR } },
   { what: 'state', end: 'edit', since: { hours: 3 } },
@@ -1249,27 +1291,224 @@ test.each([
 });
 
 test.each([
-  { what: 'unchanged', anew: { done: true } },
-  { what: 'with hours', anew: { done: true, hours: 3 } },
-])('a tick that was set too early, and is set anew $what, leaves a report before it', async ({ anew }) => {
-  const job: Row = { id: 'J-1', done: false, hours: 0, km: 0 };
+  { what: 'unchanged', anew: { done: true }, since: { km: 30 } },
+  { what: 'with hours', anew: { done: true, hours: 3 }, since: { km: 30 } },
+  // A signature may close the job just as well.
+  { what: 'unchanged, once the user has said so,', anew: { done: true }, since: {}, signed: { sign: 'Ann' } },
+])('a tick that was set too early, and is set anew $what, leaves what was entered since before it', async (story) => {
+  const { anew, since, signed } = story;
+  const job: Row = { id: 'J-1', done: false, hours: 0, km: 0, sign: null };
   const check = () => {
     if (job.done) throw new Refusal('This job is finished');
   };
   const fields = { done: field.boolean('Done'), hours: field.integer('Hours') };
+  const report = { km: field.integer('Kilometres'), sign: field.signature('Signature') };
   const editor = (name: string, shown: Fields) => () =>
     open(details({ name, mode: 'WRITE', fields: shown, row: job, check, onSaved: close }));
   await takeOut(job, fields, [
     fills(rowAction('edit', 'Edit', editor('Job', fields))),
-    fills(rowAction('report', 'Report', editor('Report', { km: field.integer('Kilometres') }))),
+    fills(rowAction('report', 'Report', editor('Report', report))),
   ]);
   await fillIn('edit', { done: true });
-  await fillIn('report', { km: 30 });
+  await fillIn('report', since, 'J-1', signed);
   await user.manage('alias_RemoveEditedRecord', [0]);
   await fillIn('edit', anew);
+  if (signed) {
+    await expect(user.sync()).rejects.toMatchObject(FAILED);
+    await user.reopen(1);
+    await user.save();
+  }
   await user.sync();
-  expect(job).toMatchObject({ ...anew, km: 30 });
+  expect([job, textOf(job.sign) ?? undefined]).toMatchObject([{ ...anew, ...since }, signed?.sign]);
 });
+
+test.each([
+  {
+    what: 'a report that was removed and entered as before',
+    async start() {
+      await fillIn('report', { cause: WEAR });
+      await fillIn('edit', { state: DONE });
+      await user.manage('alias_RemoveEditedRecord', [0]);
+    },
+  },
+  {
+    what: 'a report that was entered after a refusal',
+    async start() {
+      await fillIn('addPart', { pieces: 100 });
+      await fillIn('edit', { state: DONE });
+      await expect(user.sync()).rejects.toMatchObject(FAILED);
+      await user.reopen(0);
+      await user.save({ pieces: 10 });
+    },
+  },
+])('where either may close the job, the user says what goes last: $what', async ({ start }) => {
+  const { job } = await takeOutJobWithParts();
+  await start();
+  await fillIn('report', { cause: WEAR });
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  const asked = { Error: expect.stringMatching(/^This or another change may close the record\./) };
+  expect(await user.queuedEdits()).toMatchObject([asked, asked]);
+  await user.reopen(0);
+  await user.save();
+  // Whoever still read it there would open the other one, too, and so send that last.
+  expect(await user.queuedEdits()).toMatchObject([{ Error: '' }, { Error: '' }]);
+  await user.sync();
+  expect([await user.queuedEdits(), job]).toMatchObject([[], { state: DONE, cause: WEAR }]);
+});
+
+test.each([
+  ['report', { km: 5 }],
+  ['inspect', { km: 5 }],
+  ['edit', { cause: SEAL }],
+] as const)('a state does not overtake what was entered before it, after a refusal: %s %j', async (way, values) => {
+  const { job } = await takeOutJobWithParts();
+  await fillIn('edit', { hours: 30 });
+  await fillIn('edit', { cause: WEAR });
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  await user.manage('alias_RemoveEditedRecord', [0]);
+  await fillIn('edit', { hours: 3 });
+  await fillIn(way, values);
+  await fillIn('edit', { state: DONE });
+  await user.sync();
+  expect([await user.queuedEdits(), job]).toMatchObject([[], { state: DONE, hours: 3, ...values }]);
+});
+
+test('all that may close the job say so, also where the line breaks between them', async () => {
+  await takeOutJobWithParts();
+  await fillIn('sign', {}, 'J-1', { name: 'An' });
+  await fillIn('edit', { state: DONE });
+  await user.manage('alias_RemoveEditedRecord', [0]);
+  await fillIn('comment', { text: 'Call first' });
+  await fillIn('sign', {}, 'J-1', { name: 'Ann' });
+  user.server.faults.cut('PUT record');
+  await expect(user.sync()).rejects.toBeDefined();
+  const asked = { Error: expect.stringMatching(/^This or another change may close the record\./) };
+  expect(await user.queuedEdits()).toMatchObject([asked, { text: 'Call first' }, asked]);
+});
+
+test.each([
+  { what: 'a cause that the job had before', entered: { cause: WEAR }, finish: {} },
+  { what: 'another cause than before, removed last', wrong: { cause: VALVE }, entered: { cause: WEAR }, finish: {} },
+  { what: 'a remark, which "Finish" asks for, too', entered: { remark: 'Leaks' }, finish: { remark: 'Tight' } },
+])('hours with $what, corrected after a "Finish" with a text, are not sent behind that unasked', async (story) => {
+  const { entered, finish, wrong } = story;
+  const job: Row = { id: 'J-1', cause: SEAL, hours: 0, remark: null, summary: null };
+  const check = () => {
+    if (job.summary) throw new Refusal('This job is finished');
+  };
+  const remark = { remark: field.text('Remark') };
+  const cause = field.code('Cause', { choices: [WEAR, SEAL, VALVE] });
+  const fields = { cause, hours: field.integer('Hours'), ...remark };
+  const editor = (name: string, shown: Fields) => () =>
+    open(details({ name, mode: 'WRITE', fields: shown, row: job, check, onSaved: close }));
+  await takeOut(job, fields, [
+    fills(rowAction('edit', 'Edit', editor('Job', fields))),
+    fills(rowAction('finish', 'Finish', editor('Finish', { summary: field.text('Summary'), ...remark }))),
+  ]);
+  await fillIn('edit', { ...entered, ...wrong, hours: 7 });
+  await fillIn('finish', { summary: 'Runs again', ...finish });
+  if (wrong) await fillIn('edit', { ...entered, hours: 5 });
+  await user.manage('alias_RemoveEditedRecord', [0]);
+  if (!wrong) await fillIn('edit', { ...entered, hours: 5 });
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  await user.reopen(0);
+  await user.save();
+  await user.sync();
+  expect(job).toMatchObject({ ...entered, hours: 5, summary: 'Runs again', ...finish });
+});
+
+test.each([
+  {
+    what: 'a state that was saved twice',
+    steps: [
+      ['edit', { state: OPEN }],
+      ['edit', { state: OPEN }],
+      ['sign', {}, 'Ann'],
+      ['edit', { state: DONE }],
+    ],
+    arrives: { state: DONE },
+  },
+  {
+    what: 'the second of two equal states',
+    steps: [
+      ['edit', { state: OPEN }],
+      ['edit', { state: OPEN }],
+      ['sign', {}, 'Ann'],
+      ['edit', { state: DONE }],
+    ],
+    place: 1,
+    arrives: { state: DONE },
+  },
+  {
+    what: 'one of two equal reports',
+    steps: [
+      ['report', { km: 4 }],
+      ['report', { km: 4 }],
+      ['edit', { priority: SEAL }],
+      ['report', { cause: SEAL }],
+      ['report', { km: 6, cause: WEAR }],
+    ],
+    // Neither closes the job, so any answer must do.
+    last: 2,
+    arrives: { priority: SEAL, km: 6, cause: WEAR },
+  },
+  {
+    what: 'a "Finish" that came too early, and was written anew',
+    steps: [
+      ['finish', { summary: 'Oiled' }],
+      ['report', { km: 4, cause: WEAR }],
+    ],
+    anew: ['finish', { summary: 'Oiled and driven home' }],
+    last: 1,
+    arrives: { km: 4, cause: WEAR, summary: 'Oiled and driven home' },
+  },
+  {
+    what: 'a signature that is given anew',
+    steps: [
+      ['sign', {}, 'An'],
+      ['edit', { state: DONE }],
+    ],
+    anew: ['sign', {}, 'Ann'],
+    last: 0,
+    arrives: { state: DONE },
+  },
+] as { what: string; steps: Step[]; place?: number; anew?: Step; last?: number; arrives: object }[])(
+  'whoever removes $what sends nothing too late',
+  async ({ steps, place = 0, anew, last, arrives }) => {
+    const job: Row = { id: 'J-1', state: OPEN, priority: WEAR, km: 0, cause: VALVE, summary: null, name: null };
+    const check = () => {
+      if (job.summary || (job.state as typeof DONE).code === DONE.code) throw new Refusal('This job is finished');
+    };
+    const causes = { choices: [WEAR, SEAL, VALVE] };
+    const fields = {
+      state: field.code('State', { choices: [OPEN, DONE] }),
+      priority: field.code('Priority', causes),
+    };
+    const report = { km: field.integer('Kilometres'), cause: field.code('Cause', causes) };
+    const editor = (name: string, shown: Fields) => () =>
+      open(details({ name, mode: 'WRITE', fields: shown, row: job, check, onSaved: close }));
+    await takeOut(job, fields, [
+      fills(rowAction('edit', 'Edit', editor('Job', fields))),
+      fills(rowAction('report', 'Report', editor('Report', report))),
+      fills(rowAction('finish', 'Finish', editor('Finish', { summary: field.text('Summary') }))),
+      fills(rowAction('sign', 'Sign', editor('Signature', { name: field.signature('Name') }))),
+    ]);
+    const enter = ([actionId, entered, name]: Step) => fillIn(actionId, entered, 'J-1', name ? { name } : {});
+    for (const step of steps) await enter(step);
+    await user.manage('alias_RemoveEditedRecord', [place]);
+    if (anew) await enter(anew);
+    if (last !== undefined) {
+      await expect(user.sync()).rejects.toMatchObject(FAILED);
+      await user.reopen(last);
+      await user.save();
+    }
+    await user.sync();
+    const signed = [...steps, anew].findLast((step) => step?.[2])?.[2];
+    expect([job, textOf(job.name) ?? undefined]).toMatchObject([arrives, signed]);
+  },
+);
+
+type Step = [actionId: string, entered: Parameters<FieldUser['save']>[0], name?: string];
 
 test('an older cause does not take the state along, ahead of what is made anew before the wrong one is removed', async () => {
   const { job } = await takeOutJobWithParts();
@@ -1464,6 +1703,41 @@ test('a report is signed by "Edit" only after the hours that were refused in it 
   await user.sync();
   expect([report.hours, textOf(report.signature)]).toEqual([3, 'Omar']);
 });
+
+test.each([
+  { what: 'signed', pictures: { name: 'Ann' } },
+  { what: 'signed in the form of the job', formRecordId: 'J-1', pictures: { name: 'Ann' } },
+  { what: 'ticked off', values: { ready: true } },
+  { what: 'ticked off beside a text', values: { ready: true, text: 'Runs again' } },
+])(
+  'a report with an id of its own is $what only after the hours that were refused in its job could be corrected',
+  async ({ formRecordId, values, pictures }) => {
+    const job: Row = { id: 'J-1', hours: 0 };
+    const report: Row = { id: 'S-1', name: null, ready: false, text: null };
+    const isClosed = () => report.name !== null || report.ready === true;
+    const hours = { hours: field.integer('Hours') };
+    const end = { name: field.signature('Name'), ready: field.boolean('Ready'), text: field.text('Text') };
+    const check = (row: Row) => {
+      if (isClosed()) throw new Refusal('This job is closed');
+      if (Number(row.hours) > 24) throw new Refusal('No day has more than 24 hours');
+    };
+    const editor = (name: string, fields: Fields, row: Row) =>
+      details({ name, mode: 'WRITE', fields, row, check, onSaved: close, dialog: { recordId: row.id } });
+    const reportForm = () =>
+      form({ name: 'ReportForm', dialog: { recordId: formRecordId }, children: [editor('Report', end, report)] });
+    await takeOut(job, hours, [
+      fills(rowAction('edit', 'Edit', () => open(editor('Job', hours, job)))),
+      fills(rowAction('report', 'Report', () => open(reportForm()))),
+    ]);
+    await fillIn('edit', { hours: 30 });
+    await fillIn('report', values ?? {}, 'J-1', pictures);
+    await expect(user.sync()).rejects.toMatchObject(FAILED);
+    await user.manage('alias_RemoveEditedRecord', [0]);
+    await fillIn('edit', { hours: 3 });
+    await user.sync();
+    expect([job.hours, isClosed()]).toEqual([3, true]);
+  },
+);
 
 test.each([
   { what: 'could be corrected' },

@@ -11,6 +11,7 @@ import type { Briefcase } from './Briefcase';
 import { dialogsWithin, findDialog } from './dialogsWithin';
 import {
   dialogOfEdit,
+  endRankOf,
   enteredAt,
   errorOf,
   hasSameField,
@@ -21,6 +22,7 @@ import {
   isPlain,
   isPlainValue,
   isWithin,
+  MAY_BE_END,
   namesIn,
   newestWith,
   OVERTAKEN,
@@ -119,7 +121,7 @@ class Round {
       return (
         errorOf(edit) === '' &&
         before.some((other) => this.hasWaited(other) && isWithin(other, edit)) &&
-        (isAddition(edit) || (isPlain(edit) && !before.some((other) => wouldUndo(other, edit))))
+        (isAddition(edit) || (endRankOf(edit) < 1 && !before.some((other) => wouldUndo(other, edit))))
       );
     });
   }
@@ -184,8 +186,9 @@ class Round {
       return;
     }
     const inDoubt = edits.filter((other) => !edit.sentTo && other.sentTo && isOfSameForm(other, edit));
-    // The next "Sync" will know whether that form goes on, or has to be opened again.
-    if (inDoubt.some(({ sentTo }) => sentTo?.sessionId === request.sessionId())) return;
+    // The next "Sync" will know whether that form goes on, or has to be opened again. Until then what is newer waits, too.
+    if (inDoubt.some(({ sentTo }) => sentTo?.sessionId === request.sessionId()))
+      return void failed.add(queuedAtOf(edit));
     const ofRow = [edit, ...others];
     const known = ofRow.flatMap((one) => [...(one.savedOnline ?? []), ...(one.outdatedTexts ?? [])]);
     const counting = names.filter((name) => {
@@ -197,14 +200,20 @@ class Round {
     if (counting.length === 0 && names.length > 0) return;
     const unsent = namesIn(edit).filter((name) => !counting.includes(name));
     const end = edits[indexOf(edits, edit) + 1];
-    const isWithEnd = !aheadOf && end && isSentWith(edit, end) && !this.mayCloseTooEarly(end, edits);
+    const isWithEnd =
+      !aheadOf && end && isSentWith(edit, end) && !this.mayCloseTooEarly(end, edits) && !isUndecided(end, edits);
     const sent = isWithEnd ? withValuesOf(edit, end) : withoutValues(edit, unsent);
     const delivery = new Delivery(briefcase, request, edit, sent, aheadOf !== undefined, isWithEnd ? end : undefined);
     const isHeldBack = editsOfLikeRecord(edit, edits).some(
       (other) => !others.includes(other) && failed.has(queuedAtOf(other)),
     );
     if (isHeldBack) await delivery.keep(WAITS_FOR_ANOTHER);
-    else if (this.mayCloseTooEarly(edit, edits)) await delivery.keep(WAITS_FOR_REFUSED);
+    else if (isUndecided(edit, edits)) {
+      // The line may break before the others have their turn, and the user is to choose among them all.
+      const isUntold = (one: QueuedEditRecord) => one.endKey === edit.endKey && errorOf(one) === '' && !one.sentTo;
+      await briefcase.changeQueue((all) => all.map((one) => (isUntold(one) ? withError(one, MAY_BE_END) : one)));
+      await delivery.keep(MAY_BE_END);
+    } else if (this.mayCloseTooEarly(edit, edits)) await delivery.keep(WAITS_FOR_REFUSED);
     // Ahead of the other part of a new record, it would become a record of its own.
     else if (inDoubt.length > 0 && !isEditOfRow(edit)) await delivery.keep(WAITS_FOR_PART);
     else await delivery.run();
@@ -409,7 +418,7 @@ class Delivery {
     const names = [...states.map(({ name }) => name), ...signed].filter((name) => !overtaken.includes(name));
     if (names.length === 0) return;
     const others = namesIn(edit).filter((name) => !names.includes(name));
-    const ofEnd = { ...withoutValues(edit, others), isReleased: undefined };
+    const ofEnd = { ...withoutValues(edit, others), isReleased: undefined, endKey: undefined };
     const end = withError(savedAt(ofEnd, briefcase.newTimestamp()), WAITS_FOR_REFUSED);
     const rest = withoutValues(edit, names);
     try {
@@ -471,13 +480,13 @@ class Delivery {
       this.briefcase.state.hasOfflineCache = false;
     }
     const { briefcase, edit, sent } = this;
-    const others = await editsOfSameRow(briefcase.owner, edit, await briefcase.readQueue());
+    const others = await editsOfSameRow(briefcase.owner, sent, await briefcase.readQueue());
     await briefcase.changeQueue((edits) => {
       let left = replace(edits, edit, ...whatIsLeft(edit, namesIn(sent)));
       if (this.end) left = replace(left, this.end);
       // Sent after this one, the older values would undo it.
       for (const other of others) {
-        const outdated = namesIn(sent).filter((name) => enteredAt(other, name) < enteredAt(edit, name));
+        const outdated = namesIn(sent).filter((name) => enteredAt(other, name) < enteredAt(sent, name));
         if (namesIn(other).some((name) => outdated.includes(name)))
           // The form that has refused it still holds its older picture, and would store that with the rest.
           left = replace(left, other, ...whatIsLeft({ ...other, openForm: undefined }, outdated));
@@ -634,6 +643,12 @@ async function storedEditorOf(owner: Owner, edit: QueuedEditRecord) {
   const opened = await followBreadCrumbs(...owner, edit.breadCrumb);
   return findDialog(dialogsWithin(opened?.at(-1)?.form ?? {}), edit.persistentId, recordIdOf(edit));
 }
+
+/** What became of an earlier write must be learnt first. */
+const isUndecided = (edit: QueuedEditRecord, edits: readonly QueuedEditRecord[]) =>
+  edit.endKey !== undefined &&
+  !edit.sentTo &&
+  edits.some((other) => other.endKey === edit.endKey && queuedAtOf(other) !== queuedAtOf(edit));
 
 /** Names the edited dialog. Several ways may lead to one, and the rows of two lists may have the same id. */
 async function placeOf(owner: Owner, edit: QueuedEditRecord) {
