@@ -301,15 +301,24 @@ test.each([
   { dialogMode: 'CREATE', way: 'Back', isElsewhere: false, isAsked: true },
   { dialogMode: 'CREATE', way: 'Close', isElsewhere: false, isAsked: true },
   // What was found in another dialog is in the server's draft, too, but what an action does here is stored.
-  { dialogMode: 'UPDATE', way: 'Back', isElsewhere: true, found: 'Leaks', isAsked: true },
-  { dialogMode: 'UPDATE', way: 'Back', isElsewhere: true, isAsked: false },
+  { dialogMode: 'UPDATE', way: 'Back', isElsewhere: true, found: { note: 'Leaks' }, isAsked: true },
+  { dialogMode: 'UPDATE', way: 'Back', isElsewhere: true, found: { customer: 'Brown' }, isAsked: true },
+  { dialogMode: 'UPDATE', way: 'Back', isElsewhere: true, isOfForm: true, found: { note: 'Leaks' }, isAsked: true },
+  { dialogMode: 'UPDATE', way: 'Back', isElsewhere: true, found: { hours: 2 }, isAsked: false },
   { dialogMode: 'UPDATE', way: 'Back', isElsewhere: false, isAsked: false },
   // Before "Edit" there is no draft: hours that were booked there are stored.
   { dialogMode: 'UPDATE', way: 'Back', isElsewhere: true, isEditedLater: true, isAsked: false },
 ] as const)('"$way" asks first after a scan in the mode $dialogMode: $isAsked', async (row) => {
   const { dialogMode, way, isElsewhere, isAsked } = row;
   const isEditedLater = 'isEditedLater' in row;
-  const reading: Row = { id: 'M-1', note: '' };
+  const reading: Row = { id: 'M-1', note: '', customer: '', hours: 1 };
+  const fields = {
+    name: field.text('Name'),
+    note: field.text('Note'),
+    // Only another dialog changes these.
+    customer: field.text('Customer', { isReadOnly: true }),
+    hours: field.decimal('Hours', { isReadOnly: true }),
+  };
   const show = jest.spyOn(alert, 'show').mockResolvedValue(undefined);
   const parts: Row[] = [];
   const scan = action('scan', 'Scan a part', () => {
@@ -318,6 +327,7 @@ test.each([
   });
   const record = meter({
     row: reading,
+    fields,
     mode: isEditedLater ? 'READ' : 'WRITE',
     actions: [scan],
     dialog: { dialogMode },
@@ -336,8 +346,9 @@ test.each([
   const page = { dialogStore: dialogStore!, uiStore, onTransition: jest.fn(), onError: jest.fn() };
   await act(() => pageController.performAction({ ...page, actionId: 'scan' }));
   if (isElsewhere) {
-    reading.note = ('found' in row && row.found) || '';
-    sessionStore.getOpenDialogStore(dialogId)!.dialog.noteReturn(dialogStore!.dialog.id);
+    Object.assign(reading, 'found' in row && row.found);
+    const openerId = 'isOfForm' in row ? dialogId : dialogStore!.dialog.id;
+    sessionStore.getOpenDialogStore(dialogId)!.dialog.noteReturn(openerId);
     await act(() => (dialogStore as DetailsDialogStore).readRecord());
   }
   if (isEditedLater) await act(() => pageController.performAction({ ...page, actionId: '#edit' }));

@@ -9,7 +9,7 @@ import { files } from '@/device/files';
 import { TypeNames, type DialogRedirection, type Redirection } from '@/sdk';
 import { meter, meterList } from '@test/fixtures/meterDialogs';
 import { letAnswersArrive } from '@test/time/letAnswersArrive';
-import { action, open } from '../../../sample-server/declare';
+import { action, close, form, open, rowAction } from '../../../sample-server/declare';
 import { createSites, siteMap } from '../../../sample-server/tenant/planning/sites';
 import { DialogRouteHandler } from './DialogRouteHandler';
 import { MemoryHistory } from './MemoryHistory';
@@ -222,6 +222,48 @@ test('where a scanner leads back to the page beneath it, and the line breaks, th
   server.faults.cut('GET dialogs/*');
   await pageOf('scanner').handler.handleTransition({ ...redirection, ...fromChild(true) });
   expect(store.isRefreshNeeded).toBe(true);
+});
+
+test('what is taken on a page that a list has opened counts as found for the record that has led to the list', async () => {
+  const customer = meter({ actions: [action('take', 'Take', () => ({ ...close(), refresh: true }))] });
+  const customers = meterList(1, { actions: [rowAction('show', 'Show', () => open(customer))] });
+  const find = action('find', 'Find', () => open(customers));
+  const { id } = server.addLauncher('Job', meter({ mode: 'WRITE', actions: [find] }));
+  const launched = await sessionStore.selectedWorkbenchStore.performWorkbenchAction('maintenance', id);
+  let { dialogId } = launched as DialogRedirection;
+  const [job] = (await sessionStore.openOrRefreshDialogStore(dialogId)).childDialogStores;
+  for (const actionId of ['find', 'show', 'take']) {
+    const [part] = sessionStore.getOpenDialogStore(dialogId)!.childDialogStores;
+    const answer = (await part!.performMenuAction({ actionId, targets: ['M-0'] })) as DialogRedirection;
+    await pageOf(dialogId).handler.handleTransition(answer);
+    dialogId = answer.dialogId;
+  }
+  expect((job as DetailsDialogStore).dialog.mayHoldFound).toBe(true);
+});
+
+test.each([
+  { way: 'taken by an action', steps: ['next', 'take'], isFound: true },
+  { way: 'saved in a form', steps: ['next', 'save'], isFound: false },
+  { way: 'taken for that form', steps: ['next', 'next', 'take'], isFound: false },
+])('what is $way counts as found for the record beside the action: $isFound', async ({ steps, isFound }) => {
+  const back = () => ({ ...close(), refresh: true });
+  const take = action('take', 'Take', back);
+  const scan = action('next', 'Scan', () => open(meter({ actions: [take] })));
+  const hours = meter({ mode: 'WRITE', onSaved: back, actions: [take, scan] });
+  const job = meter({ row: { id: 'J-1', note: '' }, mode: 'WRITE' });
+  const actions = [action('next', 'Next', () => open(hours))];
+  const { id } = server.addLauncher('Job', form({ name: 'Job', children: [job, meterList(0, { actions })] }));
+  const launched = await sessionStore.selectedWorkbenchStore.performWorkbenchAction('maintenance', id);
+  let { dialogId } = launched as DialogRedirection;
+  const [record] = (await sessionStore.openOrRefreshDialogStore(dialogId)).childDialogStores as [DetailsDialogStore];
+  await record.readRecord();
+  for (const actionId of steps) {
+    const part = sessionStore.getOpenDialogStore(dialogId)!.childDialogStores.at(-1) as DetailsDialogStore;
+    const answer = await (actionId === 'save' ? part.writeRecord() : part.performMenuAction({ actionId }));
+    await pageOf(dialogId).handler.handleTransition(answer as DialogRedirection);
+    dialogId = (answer as DialogRedirection).dialogId;
+  }
+  expect(record.dialog.mayHoldFound).toBe(isFound);
 });
 
 test('where the line breaks before the next step of a wizard, it can be opened again', async () => {

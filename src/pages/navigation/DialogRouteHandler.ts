@@ -1,8 +1,10 @@
 import { when } from 'mobx';
+import { findDialogStoreWithMenu } from '@/core/uiHelper/menus';
 import {
   askToOpen,
   constants,
   DetailsDialogStore,
+  type DialogStore,
   LogLabels,
   onTransitionRegistry,
   rootStore,
@@ -138,10 +140,14 @@ export class DialogRouteHandler {
   private passOnReload({ type, refreshNeeded, referringObject }: Redirection) {
     const isReadNext = refreshNeeded || type === TypeNames.DialogRedirectionTypeName;
     if (!isReadNext || !referringObject?.sourceDestroyed || this.fateOf('reload') === 'drop') return;
-    const { openerId } = this;
+    const { openerIds } = this;
+    const page = rootStore.sessionStore.getOpenDialogStore(this.dialogId ?? '');
+    const source = page && findDialogStoreWithMenu<DialogStore>(page, { dialogId: referringObject.dialogId });
+    // Hours that were saved in a form may have changed the job's state. A scanner saves what it has found, too.
+    const isBooked = !referringObject.actionId && source?.dialog.view.type === TypeNames.DetailsTypeName;
     for (const [dialogId, store] of rootStore.sessionStore.openDialogStoresMap) {
       if (dialogId === this.dialogId) continue;
-      if (openerId) store.dialog.noteReturn(openerId);
+      for (const openerId of openerIds) store.dialog.noteReturn(openerId, isBooked);
       if (refreshNeeded) store.setIsRefreshNeeded(true);
     }
   }
@@ -160,6 +166,22 @@ export class DialogRouteHandler {
   private get openerId() {
     const store = rootStore.sessionStore.getOpenDialogStore(this.dialogId ?? '');
     return store?.dialog.referringObject?.dialogId ?? this.firstOpenerId;
+  }
+
+  /**
+   * With what has led to that: a customer may be taken on a page that the list of them has opened. What is found for a form
+   * that is being filled in stays there.
+   */
+  private get openerIds() {
+    const ids = [this.openerId];
+    for (const dialogId of ids) {
+      const forms = dialogId ? [...rootStore.sessionStore.openDialogStoresMap.values()] : [];
+      const form = forms.find((store) => findDialogStoreWithMenu<DialogStore>(store, { dialogId }));
+      const isFilledIn = form?.dialog.children?.some((part) => part.isWriteMode);
+      const next = isFilledIn ? undefined : form?.dialog.referringObject?.dialogId;
+      if (next && !ids.includes(next)) ids.push(next);
+    }
+    return ids.filter((id) => id !== undefined);
   }
 
   private async follow(redirection: Redirection | ClientAction) {

@@ -665,10 +665,12 @@ describe('a form in parts', () => {
   test.each(['#save', '#cancel'])('names what was scanned into its other parts when %s ends it', async (actionId) => {
     const scan = action('scan', 'Scan the note', () => open(details({ name: 'Scan', row: { id: 'new' }, fields: {} })));
     const ending = { onSaved: close, onCancelled: close };
-    const { page, edited, formStore, valve, told } = await editParts([], ending, { actions: [scan] });
+    const fields = { note: field.text('Note'), lastVisit: field.date('Last visit', { isReadOnly: true }) };
+    const { page, edited, formStore, valve, told } = await editParts([], ending, { fields, actions: [scan] });
     edited.discardEdits();
     await perform({ ...page, dialogStore: edited }, 'scan');
-    valve.row.note = 'Leaks';
+    // The day is that of hours which were booked there, and so stored.
+    Object.assign(valve.row, { note: 'Leaks', lastVisit: '2026-11-24' });
     formStore.dialog.noteReturn(edited.dialog.id);
     formStore.setIsRefreshNeeded(true);
     await edited.readRecord();
@@ -739,24 +741,27 @@ describe('a form in parts', () => {
     { isTaken: true, shows: 'Old' },
     // The scan may have been about something else.
     { isTaken: false, shows: 'New' },
-  ])('a scan of what had stood in a field before shows there (edits taken: $isTaken): $shows', async (expected) => {
+    { isTaken: false, typed: 'Bro', found: 'Brown', shows: 'Brown' },
+    { isTaken: false, typed: '', found: 'Brown', shows: 'Brown' },
+  ])('over "$typed" a scan of "$found" shows "$shows" (edits taken: $isTaken)', async (story) => {
+    const { isTaken, typed = 'New', found = 'Old', shows } = story;
     const row: Row = { id: 'M-1', note: 'Old' };
     const scan = action('scan', 'Scan the note', ({ edits }) => {
-      if (expected.isTaken) Object.assign(row, edits);
+      if (isTaken) Object.assign(row, edits);
       return open(details({ name: 'Scan', row: { id: 'new' }, fields: {} }));
     });
     const { page, store, formStore } = await openDialog<DetailsDialogStore>(
       meter({ row, mode: 'WRITE', actions: [scan] }),
     );
     await store.readRecord();
-    store.setPropertyValue('note', 'New');
+    store.setPropertyValue('note', typed);
     await perform(page, 'scan');
     await settle();
-    row.note = 'Old';
+    row.note = found;
     formStore.dialog.noteReturn(store.dialog.id);
     formStore.setIsRefreshNeeded(true);
     await store.readRecord();
-    expect(store.getProperty('note')?.value).toBe(expected.shows);
+    expect(store.getProperty('note')?.value).toBe(shows);
   });
 
   test.each(['null', 'M-1'])(
@@ -786,6 +791,27 @@ describe('a form in parts', () => {
     },
   );
 
+  test.each(['null', 'M-1'])(
+    'an action without an answer that has stored record %s in capitals has saved it',
+    async (id) => {
+      const row: Row = { id, note: '' };
+      const start = action('start', 'Start', ({ edits }) => {
+        Object.assign(row, { id: 'M-1', note: (edits.note as string).toUpperCase() });
+        return refresh();
+      });
+      const told = jest.spyOn(alert, 'show').mockResolvedValue(undefined);
+      const { page, store, server } = await openDialog<DetailsDialogStore>(
+        meter({ row, mode: 'WRITE', actions: [start] }),
+      );
+      await store.readRecord();
+      store.setPropertyValue('note', 'ab-12');
+      server.faults.lose('POST actions/start');
+      await perform(page, 'start');
+      await perform(page, '#save');
+      expect([row.note, told.mock.calls]).toEqual(['AB-12', []]);
+    },
+  );
+
   test.each([{ reading: 10 }, { reading: 12 }])(
     'what a colleague has entered replaces no edit on the way back from a dialog, which has taken none: %j',
     async ({ reading }) => {
@@ -804,6 +830,65 @@ describe('a form in parts', () => {
       formStore.setIsRefreshNeeded(true);
       await perform(page, '#refresh');
       expect([store.getProperty('note')?.value, store.getProperty('reading')?.value]).toEqual(['Leaks', reading]);
+    },
+  );
+
+  test.each([
+    { isTaken: false, shows: 'Waiting' },
+    { isTaken: true, shows: 'In work' },
+  ])(
+    'where hours were booked, the state of the job is $shows if the action has taken the edits: $isTaken',
+    async (row) => {
+      const state = (name: string) => ({ state: name, reading: name.length });
+      const job: Row = { id: 'M-1', ...state('Assigned') };
+      const book = action('book', 'Book', ({ edits }) => {
+        if (row.isTaken) Object.assign(job, edits);
+        return open(details({ name: 'Hours', row: { id: 'new' }, fields: {} }));
+      });
+      const fields = { state: field.text('State'), reading: field.integer('Reading') };
+      const { page, store, formStore } = await openDialog<DetailsDialogStore>(
+        meter({ row: job, mode: 'WRITE', fields, actions: [book] }),
+      );
+      await store.readRecord();
+      for (const [name, value] of Object.entries(state('Waiting'))) store.setPropertyValue(name, value);
+      await perform(page, 'book');
+      await settle();
+      Object.assign(job, state('In work'));
+      formStore.dialog.noteReturn(store.dialog.id, true);
+      formStore.setIsRefreshNeeded(true);
+      await perform(page, '#refresh');
+      expect(['state', 'reading'].map((name) => store.getProperty(name)?.value)).toEqual(
+        Object.values(state(row.shows)),
+      );
+    },
+  );
+
+  test.each([
+    { entered: { isOpen: false }, byAction: { isOpen: true }, shows: [10, 20, true] },
+    { entered: { reading: 30 }, byAction: { cost: 50 }, shows: [30, 50, null] },
+  ])(
+    'what an action has entered before it opened a dialog replaces an older edit, or what followed from one: $byAction',
+    async ({ entered, byAction, shows }) => {
+      const start = action('start', 'Start', ({ edits }) => {
+        for (const { dialogs } of server.sessions)
+          for (const dialog of dialogs.values()) if (dialog instanceof OpenDetails) dialog.changeMode('WRITE');
+        Object.assign(declared.row, edits, byAction);
+        return open(details({ name: 'Way', row: { id: 'new' }, fields: {} }));
+      });
+      const { fields } = meter();
+      const declared = meter({ mode: 'WRITE', fields: { ...fields, isOpen: field.boolean('Open') }, actions: [start] });
+      const { page, server, store, formStore } = await openDialog<DetailsDialogStore>(declared);
+      await store.readRecord();
+      for (const [name, value] of Object.entries(entered)) {
+        store.setPropertyValue(name, value);
+        await store.processSideEffects(name, value);
+      }
+      await perform(page, 'start');
+      await settle();
+      formStore.dialog.noteReturn(store.dialog.id);
+      formStore.setIsRefreshNeeded(true);
+      await perform(page, '#refresh');
+      expect(['reading', 'cost', 'isOpen'].map((name) => store.getProperty(name)?.value)).toEqual(shows);
     },
   );
 

@@ -173,10 +173,15 @@ export class Dialog {
 
   /**
    * The user has come back from other dialogs, in which the editing here may have ended. One of them may have been opened
-   * by a save or an action of the dialog with this id.
+   * by a save or an action of the dialog with this id. What was booked there (`isBooked`) is stored, not found for a draft.
    */
-  noteReturn(dialogId?: string) {
-    for (const child of this.children ?? []) child.noteReturn(dialogId);
+  noteReturn(dialogId?: string, isBooked = false) {
+    for (const child of this.children ?? []) child.noteReturn(dialogId, isBooked);
+  }
+
+  /** Whether the id is that of this dialog, or of one of its children. */
+  holds(dialogId?: string): boolean {
+    return this.id === dialogId || (this.children ?? []).some((child) => child.holds(dialogId));
   }
 
   propDefAtName(propertyName: string) {

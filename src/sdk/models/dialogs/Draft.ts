@@ -80,11 +80,16 @@ export class Draft {
   #idsElsewhere = new Set<string>();
   /** What the record has held since the way back from dialogs that its actions had opened, and not before. */
   #found = new Map<string, Property>();
+  /** When the user came back from a dialog that an action elsewhere in the form had opened, until the next read. */
+  #visitedAt?: number;
+  /** The record has changed with that. Nobody knows whether the change is stored. */
+  #mayHoldVisited = false;
   #lost: Property[] = [];
 
   /** Until the record has been read again, nobody can tell. */
   get holdsFound() {
-    return this.#found.size > 0 || (this.hasFound && this.isReloadAwaited);
+    const isReadDue = this.isReloadAwaited || this.#visitedAt !== undefined;
+    return this.#found.size > 0 || this.#mayHoldVisited || (this.hasFound && isReadDue);
   }
 
   get isReloadAwaited() {
@@ -177,6 +182,14 @@ export class Draft {
     this.awaitReload();
   }
 
+  /** An action of the form around it or beside it, such as "Find customer", may have left a value in this record's draft. */
+  noteVisit() {
+    // A first read would bring nothing but news.
+    if (this.buffer.record.properties.length === 0) return;
+    this.hasFound = true;
+    this.#visitedAt = this.#now;
+  }
+
   /** The result notes what the record holds while a dialog is open that the last action has opened. No edit ends. */
   beginComparison() {
     const carrier = this.#lastCarrier;
@@ -196,6 +209,10 @@ export class Draft {
       this.#saved = undefined;
       this.#idsElsewhere.clear();
       if ((this.#reloadDueSince ?? asked) < asked) this.#reloadDueSince = undefined;
+      if ((this.#visitedAt ?? asked) < asked) {
+        this.#visitedAt = undefined;
+        this.#mayHoldVisited ||= !isReadMode && this.newsIn(record, recordDef).length > 0;
+      }
       if ((this.#carrier?.openSince ?? asked) < asked) this.settle(record, recordDef, isReadMode);
       // What a save or an action that is under way has set would pass for what was there before.
       if (!this.#carrier) {
@@ -283,14 +300,18 @@ export class Draft {
     const carriedUntil = this.#carrier && !this.#carrier.hasFailed ? this.#carrier.moment : 0;
     const stored = this.buffer.record.isNew ? next : undefined;
     this.#lost.push(
-      ...this.buffer.edits.filter((edit) => !(this.isUntil(carriedUntil, edit) || isHeldBy(edit, stored))),
+      ...this.buffer.edits.filter((edit) => !(this.isUntil(carriedUntil, edit) || isKeptBy(edit, stored))),
     );
     this.discard();
   }
 
-  /** What was found is no edit, but ends with the server's draft. */
-  loseFound() {
-    this.#lost.push(...[...this.#found.values()].filter(({ name }) => !this.buffer.editAtName(name)));
+  /**
+   * What was found is no edit, but ends with the server's draft. A closed field may as well show what is stored, such as the
+   * day of the hours that were booked there: whoever took those for lost would book them twice.
+   */
+  loseFound(recordDef: RecordDef) {
+    const isLost = ({ name }: Property) => recordDef.propDefAtName(name)?.isWritable && !this.buffer.editAtName(name);
+    this.#lost.push(...[...this.#found.values()].filter(isLost));
     this.#found.clear();
   }
 
@@ -302,6 +323,8 @@ export class Draft {
     this.round++;
     this.hasFound = false;
     this.#found.clear();
+    this.#visitedAt = undefined;
+    this.#mayHoldVisited = false;
     this.#workedOut.clear();
     this.#heard.clear();
     this.hear(record.properties);
@@ -342,17 +365,23 @@ export class Draft {
     return this.#moments.get(edit)! <= moment;
   }
 
+  /** What may have been found in another dialog, such as a customer for a closed field. But hours change its total. */
+  private newsIn(record: Record, recordDef: RecordDef) {
+    return record.properties.filter((property) => {
+      const definition = recordDef.propDefAtName(property.name);
+      const mayBeFound = definition?.isWritable || definition?.isNumericType === false;
+      return mayBeFound && !isAlike(property, this.buffer.record.propAtName(property.name));
+    });
+  }
+
   /** A reload shows what a save or an action has made of the edits that it carried. */
   private settle(record: Record, recordDef: RecordDef, isReadMode: boolean) {
     const carrier = this.#carrier;
     this.#carrier = undefined;
     if (!carrier) return;
-    const { record: former } = this.buffer;
-    for (const property of carrier.hasLedOn && !carrier.isSave && !isReadMode ? record.properties : []) {
-      const { name } = property;
-      const isNew = recordDef.propDefAtName(name)?.isWritable && !isAlike(property, former.propAtName(name));
-      if (isNew) this.#found.set(name, property);
-    }
+    // Before "Edit" there is no draft: what was done in another dialog is stored.
+    if (carrier.hasLedOn && !carrier.isSave && !isReadMode)
+      for (const property of this.newsIn(record, recordDef)) this.#found.set(property.name, property);
     const isSaved = carrier.isSave && (!carrier.hasFailed || carrier.hasEnded === true);
     // While the editing goes on, a save has stored nothing, and what was found in another dialog concerns no other edit. A
     // value that the record holds says nothing of the others then.
@@ -365,12 +394,15 @@ export class Draft {
       if (hasTakenAll || carrier.isSave) return hasTakenAll;
       const { meanwhile } = carrier;
       if (!carrier.hasLedOn || !meanwhile) return !this.hasHeard(now);
-      // Whoever scans a number may find the one that had stood there before. What is new, and was there before anything was
-      // found, may also be a colleague's.
-      const isFound = !isAlike(now, meanwhile.propAtName(edit.name));
-      const hasTaken =
-        isReadMode || lettersOf(edit) === lettersOf(now) || carrier.news.some((each) => isHeldBy(each, meanwhile));
-      return isFound || (hasTaken && !this.hasHeard(now));
+      // Hours that were booked in the other dialog may have changed a state, too. What was typed gives way only if the action
+      // had taken it along, or if it goes on in what was found: "Bro" in "Brown", and an emptied field in anything.
+      const before = meanwhile.propAtName(edit.name) ?? new Property(edit.name, null);
+      const isOwn = isOfAction(carrier, edit, meanwhile) && !this.hasHeard(before);
+      const isText = typeof edit.value === 'string' || contentOf(edit) === '';
+      const hasTaken = isReadMode || isOwn || isKeptBy(edit, meanwhile);
+      const isCompleted = isText && lettersOf(now).includes(lettersOf(edit));
+      // Whoever scans a number may find the one that had stood there before.
+      return isAlike(now, before) ? hasTaken && !this.hasHeard(now) : hasTaken || isCompleted;
     };
     const { edits } = this.buffer;
     const carried = edits.filter((edit) => this.isUntil(carrier.moment, edit));
@@ -387,7 +419,7 @@ export class Draft {
     const stored = isReadMode || (isSaved && carrier.hasFailed) ? carried.filter(isStored) : [];
     const ended = edits.filter(isCarriersOwn);
     // The action may never have arrived, and the values may be somebody else's.
-    if (carrier.hasFailed && !hasTakenAll) this.#lost.push(...ended);
+    if (carrier.hasFailed && !hasTakenAll) this.#lost.push(...ended.filter((edit) => !isKeptBy(edit, record)));
     this.buffer = new RecordBuffer(
       this.buffer.record,
       edits.filter((edit) => !(ended.includes(edit) || stored.includes(edit))),
@@ -409,6 +441,23 @@ export class Draft {
 /** Of a large value nobody can tell. */
 const isHeldBy = (edit: Property, record?: Record) =>
   record !== undefined && !(edit.value instanceof LargeProperty) && isAlike(edit, record.propAtName(edit.name));
+
+/** The server may have brought a text into capitals. */
+const isKeptBy = (edit: Property, record?: Record) =>
+  isHeldBy(edit, record) ||
+  (typeof edit.value === 'string' &&
+    lettersOf(edit) !== '' &&
+    lettersOf(edit) === lettersOf(record?.propAtName(edit.name)));
+
+/** Whether the action has entered what the record held before anything was found. Else a colleague has. */
+function isOfAction({ news, edits, former }: Carrier, edit: Property, record: Record) {
+  const entered = record.propAtName(edit.name);
+  // States, times and prices are what actions enter. A text may well be a colleague's.
+  if (typeof (entered?.value ?? edit.value) !== 'string' || lettersOf(edit) === lettersOf(entered)) return true;
+  // Of what side effects have told before, the others say nothing of a newer entry.
+  const others = news.includes(edit) ? news : edits;
+  return others.some((each) => isHeldBy(each, record) && !isAlike(each, former.propAtName(each.name)));
+}
 
 /** What a server leaves as it is when it brings a text into another form, such as capitals. */
 const lettersOf = (property?: Property) =>

@@ -113,10 +113,11 @@ export class EditorDialog extends Dialog {
     this.#draft.noteNewId(id);
   }
 
-  override noteReturn(dialogId?: string) {
-    super.noteReturn(dialogId);
+  override noteReturn(dialogId?: string, isBooked = false) {
+    super.noteReturn(dialogId, isBooked);
     this.#draft.mayHaveEnded = true;
     if (this.id === dialogId) this.#draft.resumeCarrier(this.isWriteMode);
+    else if (!isBooked && this.isWriteMode && this.root.holds(dialogId)) this.#draft.noteVisit();
   }
 
   override discardEdits() {
@@ -131,7 +132,7 @@ export class EditorDialog extends Dialog {
 
   override loseFound() {
     super.loseFound();
-    this.#draft.loseFound();
+    this.#draft.loseFound(this.recordDef);
   }
 
   override takeLostEdits() {
