@@ -73,6 +73,8 @@ const dialog = {
     unsureActionMsg: '{0} It may have been done all the same, so please refresh and look first.',
     unseenOutcomeMsg: 'What you see has changed since your last try. Please look at it before you try again.',
     lostEditsMsg: 'The record is no longer open. This was not saved: {0}',
+    lostFoundMsg:
+      'The record is no longer open. This came from another page and may not have been saved, so please look: {0}',
     deletedRowMsg:
       'A row of the list no longer exists. This was not saved, unless by an earlier save that got no answer: {0}',
     unfinishedNumberMsg: '{0} holds no number yet. Please complete it or empty the field.',

@@ -30,9 +30,16 @@ export function endWithPart(part: DialogStore) {
   if (part.isDestroyed) part.getRootDialogStore().dialog.loseEdits();
 }
 
-/** The same after a save or "Cancel", which store nothing of what was scanned or found for the other parts. */
+/**
+ * The same after a save or "Cancel", which store nothing of what was scanned or found for the other parts. But hours that were
+ * booked elsewhere are stored, with all that they have changed here: whoever took them for lost would book them twice.
+ */
 export function endFoundWithPart(part: DialogStore) {
-  if (part.isDestroyed) part.getRootDialogStore().dialog.loseFound();
+  if (part.isDestroyed) {
+    const form = part.getRootDialogStore();
+    form.dialog.loseFound();
+    tellOfLostEdits(form, serviceFactory.lang.dialog.errors.lostFoundMsg);
+  }
   endWithPart(part);
 }
 

@@ -662,21 +662,28 @@ describe('a form in parts', () => {
     expect(told.mock.calls.map(([, text]) => text)).toEqual(['The record is no longer open. This was not saved: Note']);
   });
 
-  test.each(['#save', '#cancel'])('names what was scanned into its other parts when %s ends it', async (actionId) => {
-    const scan = action('scan', 'Scan the note', () => open(details({ name: 'Scan', row: { id: 'new' }, fields: {} })));
-    const ending = { onSaved: close, onCancelled: close };
-    const fields = { note: field.text('Note'), lastVisit: field.date('Last visit', { isReadOnly: true }) };
-    const { page, edited, formStore, valve, told } = await editParts([], ending, { fields, actions: [scan] });
-    edited.discardEdits();
-    await perform({ ...page, dialogStore: edited }, 'scan');
-    // The day is that of hours which were booked there, and so stored.
-    Object.assign(valve.row, { note: 'Leaks', lastVisit: '2026-11-24' });
-    formStore.dialog.noteReturn(edited.dialog.id);
-    formStore.setIsRefreshNeeded(true);
-    await edited.readRecord();
-    await perform(page, actionId);
-    expect(told.mock.calls.map(([, text]) => text)).toEqual(['The record is no longer open. This was not saved: Note']);
-  });
+  test.each([{ actionId: '#save' }, { actionId: '#cancel' }, { actionId: '#save', isOfForm: true }])(
+    'names what was scanned into its other parts as in doubt when one ends it: %j',
+    async ({ actionId, isOfForm }) => {
+      const scan = action('scan', 'Scan the note', () =>
+        open(details({ name: 'Scan', row: { id: 'new' }, fields: {} })),
+      );
+      const ending = { onSaved: close, onCancelled: close };
+      const fields = { note: field.text('Note'), lastVisit: field.date('Last visit', { isReadOnly: true }) };
+      const { page, edited, formStore, valve, told } = await editParts([], ending, { fields, actions: [scan] });
+      edited.discardEdits();
+      await perform({ ...page, dialogStore: edited }, 'scan');
+      // The day may be that of hours which were booked there, and so stored.
+      Object.assign(valve.row, { note: 'Leaks', lastVisit: '2026-11-24' });
+      formStore.dialog.noteReturn(isOfForm ? formStore.dialog.id : edited.dialog.id);
+      formStore.setIsRefreshNeeded(true);
+      await edited.readRecord();
+      await perform(page, actionId);
+      expect(told.mock.calls.map(([, text]) => text)).toEqual([
+        expect.stringMatching(/may not have been saved, so please look: Note, Last visit$/),
+      ]);
+    },
+  );
 
   test.each([
     { source: 'form', fail: ({ faults }: SampleServer) => faults.lose('POST actions/*') },

@@ -82,14 +82,12 @@ export class Draft {
   #found = new Map<string, Property>();
   /** When the user came back from a dialog that an action elsewhere in the form had opened, until the next read. */
   #visitedAt?: number;
-  /** The record has changed with that. Nobody knows whether the change is stored. */
-  #mayHoldVisited = false;
   #lost: Property[] = [];
 
   /** Until the record has been read again, nobody can tell. */
   get holdsFound() {
     const isReadDue = this.isReloadAwaited || this.#visitedAt !== undefined;
-    return this.#found.size > 0 || this.#mayHoldVisited || (this.hasFound && isReadDue);
+    return this.#found.size > 0 || (this.hasFound && isReadDue);
   }
 
   get isReloadAwaited() {
@@ -211,7 +209,7 @@ export class Draft {
       if ((this.#reloadDueSince ?? asked) < asked) this.#reloadDueSince = undefined;
       if ((this.#visitedAt ?? asked) < asked) {
         this.#visitedAt = undefined;
-        this.#mayHoldVisited ||= !isReadMode && this.newsIn(record, recordDef).length > 0;
+        if (!isReadMode) this.noteFound(record, recordDef);
       }
       if ((this.#carrier?.openSince ?? asked) < asked) this.settle(record, recordDef, isReadMode);
       // What a save or an action that is under way has set would pass for what was there before.
@@ -305,13 +303,9 @@ export class Draft {
     this.discard();
   }
 
-  /**
-   * What was found is no edit, but ends with the server's draft. A closed field may as well show what is stored, such as the
-   * day of the hours that were booked there: whoever took those for lost would book them twice.
-   */
-  loseFound(recordDef: RecordDef) {
-    const isLost = ({ name }: Property) => recordDef.propDefAtName(name)?.isWritable && !this.buffer.editAtName(name);
-    this.#lost.push(...[...this.#found.values()].filter(isLost));
+  /** What was found is no edit, but ends with the server's draft. */
+  loseFound() {
+    this.#lost.push(...[...this.#found.values()].filter(({ name }) => !this.buffer.editAtName(name)));
     this.#found.clear();
   }
 
@@ -324,7 +318,6 @@ export class Draft {
     this.hasFound = false;
     this.#found.clear();
     this.#visitedAt = undefined;
-    this.#mayHoldVisited = false;
     this.#workedOut.clear();
     this.#heard.clear();
     this.hear(record.properties);
@@ -366,12 +359,13 @@ export class Draft {
   }
 
   /** What may have been found in another dialog, such as a customer for a closed field. But hours change its total. */
-  private newsIn(record: Record, recordDef: RecordDef) {
-    return record.properties.filter((property) => {
+  private noteFound(record: Record, recordDef: RecordDef) {
+    for (const property of record.properties) {
       const definition = recordDef.propDefAtName(property.name);
       const mayBeFound = definition?.isWritable || definition?.isNumericType === false;
-      return mayBeFound && !isAlike(property, this.buffer.record.propAtName(property.name));
-    });
+      const isNew = !isAlike(property, this.buffer.record.propAtName(property.name));
+      if (mayBeFound && isNew) this.#found.set(property.name, property);
+    }
   }
 
   /** A reload shows what a save or an action has made of the edits that it carried. */
@@ -380,8 +374,7 @@ export class Draft {
     this.#carrier = undefined;
     if (!carrier) return;
     // Before "Edit" there is no draft: what was done in another dialog is stored.
-    if (carrier.hasLedOn && !carrier.isSave && !isReadMode)
-      for (const property of this.newsIn(record, recordDef)) this.#found.set(property.name, property);
+    if (carrier.hasLedOn && !carrier.isSave && !isReadMode) this.noteFound(record, recordDef);
     const isSaved = carrier.isSave && (!carrier.hasFailed || carrier.hasEnded === true);
     // While the editing goes on, a save has stored nothing, and what was found in another dialog concerns no other edit. A
     // value that the record holds says nothing of the others then.

@@ -132,7 +132,7 @@ export class EditorDialog extends Dialog {
 
   override loseFound() {
     super.loseFound();
-    this.#draft.loseFound(this.recordDef);
+    this.#draft.loseFound();
   }
 
   override takeLostEdits() {
