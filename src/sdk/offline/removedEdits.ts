@@ -68,9 +68,12 @@ export function withoutEdit(edits: readonly QueuedEditRecord[], removed: QueuedE
     return { ...edit, removedBefore: [...(edit.removedBefore ?? []), { ...note, hasHeldBack, missing }] };
   });
   // Some enter it anew first, and remove the wrong one then.
-  const isAnew = (edit: QueuedEditRecord) =>
-    (placeOf(edit) === placeOf(removed) && (!isEditOfRow(edit) || hasSameField(edit, removed))) ||
-    (edit === noted.at(-1) && isMovedFrom(edit, note));
+  const isAnew = (edit: QueuedEditRecord) => {
+    const isLast = edit === noted.at(-1);
+    if (placeOf(edit) !== placeOf(removed)) return isLast && isMovedFrom(edit, note);
+    // Whoever has ticked the wrong box has no field in common with that.
+    return !isEditOfRow(edit) || isLast || hasSameField(edit, removed);
+  };
   // But what is older than the refusal may just as well be a new state.
   const isOlder = (edit: QueuedEditRecord) =>
     isEditOfRow(edit) &&
@@ -140,14 +143,12 @@ function rivalsOf(edit: QueuedEditRecord, edits: readonly QueuedEditRecord[], en
     // Given anew, a signature may have to stand before these again.
     if (edit.isSigned && endRankOf(other) > 2 && other.removedBefore?.some((removed) => isSignedAnew(edit, removed)))
       return true;
-    // What is more likely the end, and was entered later, too, is no question.
-    if (endRankOf(other) < rank) return false;
-    if (other.endKey || errorOf(other) === WAITS_FOR_REFUSED) return true;
-    return (
-      !isNextState &&
-      ends.includes(other) &&
-      other.removedBefore?.some((removed) => isMadeAnewIn(edit, removed) && removed.missing?.length !== 0)
-    );
+    const isAsLikely = endRankOf(other) >= rank;
+    // Set anew as it was, what is more likely the end was only to go later. But of two ticks, the former may have been wrong.
+    const isMadeAnew = (removed: RemovedEdit) =>
+      isMadeAnewIn(edit, removed) && removed.missing?.length !== 0 && (isAsLikely || !isRepeated(edit, removed));
+    if (!isNextState && ends.includes(other) && other.removedBefore?.some(isMadeAnew)) return true;
+    return isAsLikely && (other.endKey !== undefined || errorOf(other) === WAITS_FOR_REFUSED);
   });
 }
 

@@ -1292,11 +1292,17 @@ test.each([
 
 test.each([
   { what: 'unchanged', anew: { done: true }, since: { km: 30 } },
-  { what: 'with hours', anew: { done: true, hours: 3 }, since: { km: 30 } },
-  // A signature may close the job just as well.
-  { what: 'unchanged, once the user has said so,', anew: { done: true }, since: {}, signed: { sign: 'Ann' } },
+  // The report may close the job just as well, and so may a signature.
+  { what: 'with hours, once the user has said so,', anew: { done: true, hours: 3 }, since: { km: 30 }, isAsked: true },
+  {
+    what: 'unchanged, once the user has said so,',
+    anew: { done: true },
+    since: {},
+    signed: { sign: 'Ann' },
+    isAsked: true,
+  },
 ])('a tick that was set too early, and is set anew $what, leaves what was entered since before it', async (story) => {
-  const { anew, since, signed } = story;
+  const { anew, since, signed, isAsked } = story;
   const job: Row = { id: 'J-1', done: false, hours: 0, km: 0, sign: null };
   const check = () => {
     if (job.done) throw new Refusal('This job is finished');
@@ -1313,7 +1319,7 @@ test.each([
   await fillIn('report', since, 'J-1', signed);
   await user.manage('alias_RemoveEditedRecord', [0]);
   await fillIn('edit', anew);
-  if (signed) {
+  if (isAsked) {
     await expect(user.sync()).rejects.toMatchObject(FAILED);
     await user.reopen(1);
     await user.save();
@@ -1385,6 +1391,33 @@ test('all that may close the job say so, also where the line breaks between them
   const asked = { Error: expect.stringMatching(/^This or another change may close the record\./) };
   expect(await user.queuedEdits()).toMatchObject([asked, { text: 'Call first' }, asked]);
 });
+
+test.each([{ isRemovedLast: false }, { isRemovedLast: true }])(
+  'a tick in place of a wrong one is not sent behind a "Finish" with a text unasked: %j',
+  async ({ isRemovedLast }) => {
+    const job: Row = { id: 'J-1', isPaid: false, isTested: false, summary: null };
+    const check = () => {
+      if (job.summary) throw new Refusal('This job is finished');
+    };
+    const fields = { isPaid: field.boolean('Paid'), isTested: field.boolean('Tested') };
+    const editor = (name: string, shown: Fields) => () =>
+      open(details({ name, mode: 'WRITE', fields: shown, row: job, check, onSaved: close }));
+    await takeOut(job, fields, [
+      fills(rowAction('edit', 'Edit', editor('Job', fields))),
+      fills(rowAction('finish', 'Finish', editor('Finish', { summary: field.text('Summary') }))),
+    ]);
+    await fillIn('edit', { isPaid: true });
+    await fillIn('finish', { summary: 'Runs again' });
+    if (isRemovedLast) await fillIn('edit', { isTested: true });
+    await user.manage('alias_RemoveEditedRecord', [0]);
+    if (!isRemovedLast) await fillIn('edit', { isTested: true });
+    await expect(user.sync()).rejects.toMatchObject(FAILED);
+    await user.reopen(0);
+    await user.save();
+    await user.sync();
+    expect(job).toMatchObject({ isPaid: false, isTested: true, summary: 'Runs again' });
+  },
+);
 
 test.each([
   { what: 'a cause that the job had before', entered: { cause: WEAR }, finish: {} },
