@@ -37,7 +37,7 @@ export function endWithPart(part: DialogStore) {
 export function endFoundWithPart(part: DialogStore) {
   if (part.isDestroyed) {
     const form = part.getRootDialogStore();
-    form.dialog.loseFound();
+    form.dialog.loseFound(part instanceof DetailsDialogStore ? part.dialog.record : undefined);
     tellOfLostEdits(form, serviceFactory.lang.dialog.errors.lostFoundMsg);
   }
   endWithPart(part);

@@ -662,26 +662,32 @@ describe('a form in parts', () => {
     expect(told.mock.calls.map(([, text]) => text)).toEqual(['The record is no longer open. This was not saved: Note']);
   });
 
-  test.each([{ actionId: '#save' }, { actionId: '#cancel' }, { actionId: '#save', isOfForm: true }])(
-    'names what was scanned into its other parts as in doubt when one ends it: %j',
-    async ({ actionId, isOfForm }) => {
+  test.each([
+    { actionId: '#save' },
+    { actionId: '#cancel' },
+    { actionId: '#save', isOfForm: true },
+    { actionId: '#save', isOfForm: true, isOneRecord: true },
+  ])(
+    'names what was scanned into another record as in doubt when a part ends their form: %j',
+    async ({ actionId, isOfForm, isOneRecord }) => {
       const scan = action('scan', 'Scan the note', () =>
         open(details({ name: 'Scan', row: { id: 'new' }, fields: {} })),
       );
       const ending = { onSaved: close, onCancelled: close };
       const fields = { note: field.text('Note'), lastVisit: field.date('Last visit', { isReadOnly: true }) };
-      const { page, edited, formStore, valve, told } = await editParts([], ending, { fields, actions: [scan] });
+      const other = { fields, actions: [scan] };
+      const { page, store, edited, formStore, gauge, valve, told } = await editParts([], { fields, ...ending }, other);
       edited.discardEdits();
       await perform({ ...page, dialogStore: edited }, 'scan');
       // The day may be that of hours which were booked there, and so stored.
-      Object.assign(valve.row, { note: 'Leaks', lastVisit: '2026-11-24' });
+      const found = { note: 'Leaks', lastVisit: '2026-11-24' };
+      for (const { row } of isOneRecord ? [gauge, valve] : [valve]) Object.assign(row, found);
       formStore.dialog.noteReturn(isOfForm ? formStore.dialog.id : edited.dialog.id);
       formStore.setIsRefreshNeeded(true);
-      await edited.readRecord();
+      await Promise.all([store.readRecord(), edited.readRecord()]);
       await perform(page, actionId);
-      expect(told.mock.calls.map(([, text]) => text)).toEqual([
-        expect.stringMatching(/may not have been saved, so please look: Note, Last visit$/),
-      ]);
+      const inDoubt = [expect.stringMatching(/may not have been saved, so please look: Note, Last visit$/)];
+      expect(told.mock.calls.map(([, text]) => text)).toEqual(isOneRecord ? [] : inDoubt);
     },
   );
 

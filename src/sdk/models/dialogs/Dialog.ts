@@ -148,9 +148,12 @@ export class Dialog {
     return [];
   }
 
-  /** The form ends without an action that may store what was found in other dialogs for its parts. */
-  loseFound() {
-    for (const child of this.children ?? []) child.loseFound();
+  /**
+   * The form ends without an action that may store what was found in other dialogs for its parts. But its end may have come
+   * with a save of this record, which several parts can show.
+   */
+  loseFound(ended?: Record) {
+    for (const child of this.children ?? []) child.loseFound(ended);
   }
 
   /**

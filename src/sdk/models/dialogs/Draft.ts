@@ -303,9 +303,11 @@ export class Draft {
     this.discard();
   }
 
-  /** What was found is no edit, but ends with the server's draft. */
-  loseFound() {
-    this.#lost.push(...[...this.#found.values()].filter(({ name }) => !this.buffer.editAtName(name)));
+  /** What was found is no edit, but ends with the server's draft, unless that was this record's, which has just been saved. */
+  loseFound(ended?: Record) {
+    const record = ended?.id === this.buffer.record.id ? ended : undefined;
+    const isLost = (found: Property) => !this.buffer.editAtName(found.name) && !isHeldBy(found, record);
+    this.#lost.push(...[...this.#found.values()].filter(isLost));
     this.#found.clear();
   }
 

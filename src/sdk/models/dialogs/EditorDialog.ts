@@ -130,9 +130,9 @@ export class EditorDialog extends Dialog {
     this.#draft.lose();
   }
 
-  override loseFound() {
-    super.loseFound();
-    this.#draft.loseFound();
+  override loseFound(ended?: Record) {
+    super.loseFound(ended);
+    this.#draft.loseFound(ended);
   }
 
   override takeLostEdits() {
