@@ -47,9 +47,11 @@ test.each([
   { typed: '60', picked: [] },
   { typed: 'T-9', picked: [] },
   { typed: 'V-8', picked: [] },
+  { typed: 'T-7', picked: [] },
+  { typed: 'T-5', picked: [{ key: 'T-5', text: 'Station T-5' }] },
 ])('Enter right after "$typed" picks what that fits alone', async ({ typed, picked }) => {
   const onSelect = jest.fn();
-  const stations = [...Array(50).keys(), 600, 'T-90 at 9', 'V-8A'].map((name) => ({
+  const stations = [...Array(50).keys(), 600, 'T-90 at 9', 'V-8A', 'FT-7', 'FT-5', 'T-5'].map((name) => ({
     key: `${name}`,
     text: `Station ${name}`,
   }));

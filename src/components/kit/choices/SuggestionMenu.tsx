@@ -99,9 +99,12 @@ export function SuggestionMenu({
   );
 }
 
-/** "P-3" is no part of "P-30", "P-3A" and "P-3.1". A word without digits may be any part. */
-const hasWholeCode = (text: string, word: string) =>
-  !/\d/.test(word) || new RegExp(`(^|\\D)${word.replace(/\W/g, '\\$&')}(?![-./_]?[a-z\\d])`, 'i').test(text);
+/** "P-3" is no part of "P-30", "P-3A", "P-3.1" and "VP-3". A word without digits may be any part. */
+function hasWholeCode(text: string, word: string) {
+  if (!/\d/.test(word)) return true;
+  const before = /^\d/.test(word) ? '\\D' : '[^a-z\\d]';
+  return new RegExp(`(^|${before})${word.replace(/\W/g, '\\$&')}(?![-./_]?[a-z\\d])`, 'i').test(text);
+}
 
 const longestPlainList = 10;
 
