@@ -626,18 +626,24 @@ test.each([
   { next: 'Cause', isFilled: false, isHeld: false },
   // After "Save and new" it is stored.
   { next: 'Meter', isFilled: true, isHeld: false },
+  { next: 'Cause', isFilled: true, isHeld: true, dialogMode: 'UPDATE' as const },
+  { next: 'Cause', isFilled: false, isHeld: false, dialogMode: 'UPDATE' as const },
+  { next: 'Cause', isFilled: true, isHeld: true, dialogMode: 'UPDATE' as const, isUnread: true },
+  // After "Next order" it is stored, too.
+  { next: 'Cause', isFilled: true, isHeld: false, dialogMode: 'UPDATE' as const, id: 'M-2' },
 ])('the form "$next" holds what was entered in the one before (filled: $isFilled): $isHeld', async (row) => {
   const { sessionStore } = rootStore;
-  const isNew = { mode: 'WRITE', dialog: { dialogMode: 'CREATE' } } as const;
-  const goOn = action('next', 'Next', () => replaceWith(meter({ ...isNew, name: row.next })));
-  const { page, store, onTransition } = await showMeter({ ...isNew, actions: [goOn] });
+  const { dialogMode = 'CREATE', id = 'M-1' } = row;
+  const step = { mode: 'WRITE', dialog: { dialogMode } } as const;
+  const goOn = action('next', 'Next', () => replaceWith(meter({ ...step, name: row.next, row: { id, note: '' } })));
+  const { page, store, onTransition } = await showMeter({ ...step, actions: [goOn] });
   if (row.isFilled) store.setPropertyValue('note', 'Leaks');
   onTransition.mockImplementation((answer) =>
     sessionStore.openOrRefreshDialogStore((answer as DialogRedirection).dialogId),
   );
   await perform(page, 'next');
   const [form] = [...sessionStore.openDialogStoresMap.values()].slice(-1);
-  await (form!.childDialogStores[0] as DetailsDialogStore).readRecord();
+  if (!row.isUnread) await (form!.childDialogStores[0] as DetailsDialogStore).readRecord();
   expect(holdsActionsEntries(form!)).toBe(row.isHeld);
 });
 

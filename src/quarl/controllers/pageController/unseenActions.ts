@@ -27,9 +27,15 @@ const unseenActions = new WeakMap<DialogStore, readonly UnseenAction[]>();
 /** What the form of a new record showed before the first action on that, such as a scan. */
 const shownAtFirst = new WeakMap<DialogStore, readonly Fact[]>();
 
+/** The existing records that were being edited in the step of a wizard before this one. */
+const editedBefore = new WeakMap<DialogStore, readonly (string | undefined)[]>();
+
 /** Whether actions have entered something, such as a scanned part. It is no edit, but ends with the page. */
 export function holdsActionsEntries(form: DialogStore) {
   if (form.isOnDevice) return false;
+  const idsBefore = editedBefore.get(form);
+  // Where the line has broken before the first read, it may be the same record.
+  if (idsBefore && idsBeingEdited(form).some((id) => id === undefined || idsBefore.includes(id))) return true;
   const shown = holdsNewRecord(form) && shownAtFirst.get(form);
   return holdsFound(form) || (shown ? hasChanged(form, shown) : false);
 }
@@ -82,7 +88,8 @@ export async function performUntilSeen(
   const shown = shownBy(form);
   // What is done to another record beside the new one is stored.
   const isOnNew = store instanceof DetailsDialogStore ? holdsNewRecord(store) : !holdsOtherRecord(form);
-  const isStepFilled = isOnNew && (form.storesWithUnsavedChanges.length > 0 || holdsActionsEntries(form));
+  const isStepFilled = form.storesWithUnsavedChanges.length > 0 || holdsActionsEntries(form);
+  const editedIds = idsBeingEdited(form);
   if (isOnNew && !shownAtFirst.has(form)) shownAtFirst.set(form, shown);
   // What a tap on a row does opens it, and may be done twice.
   const mayBeRepeated = form.isOnDevice || action.actionId === store.dialog.defaultActionId;
@@ -102,7 +109,10 @@ export async function performUntilSeen(
     const next = answer.referringObject?.sourceDestroyed && form.sessionStore.getOpenDialogStore(answer.dialogId);
     // In the next step of a wizard, "Back" would end the draft with what was entered in this one. After "Save and new" the
     // same view comes again.
-    if (isStepFilled && next && viewIdOf(next.dialog) !== viewIdOf(dialog)) shownAtFirst.set(next, []);
+    if (isStepFilled && next && viewIdOf(next.dialog) !== viewIdOf(dialog)) {
+      if (isOnNew) shownAtFirst.set(next, []);
+      else editedBefore.set(next, editedIds);
+    }
     if (!mayBeRepeated) note(store, { ...action, shown, isElsewhere: true, readParts: new Set() });
     // What the record holds now tells, after the way back, what was found there. That is read again in any case.
     if (store instanceof DetailsDialogStore && store.hasUnsavedChanges) store.dialog.compare().catch(() => {});
@@ -139,6 +149,11 @@ export function withDoubt(error: unknown) {
 
 const holdsFound = (store: DialogStore): boolean =>
   (store instanceof DetailsDialogStore && store.dialog.holdsFound) || store.childDialogStores.some(holdsFound);
+
+const idsBeingEdited = (store: DialogStore): (string | undefined)[] => [
+  ...(store instanceof DetailsDialogStore && store.dialog.isWriteMode ? [store.record?.id] : []),
+  ...store.childDialogStores.flatMap(idsBeingEdited),
+];
 
 const holdsOtherRecord = (store: DialogStore): boolean =>
   (store instanceof DetailsDialogStore && !holdsNewRecord(store)) || store.childDialogStores.some(holdsOtherRecord);
