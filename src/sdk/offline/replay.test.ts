@@ -1419,6 +1419,55 @@ test.each([{ isRemovedLast: false }, { isRemovedLast: true }])(
   },
 );
 
+const TICKED = ['edit', { isTested: true }] as const;
+
+test.each([
+  { steps: [['edit', { isPaid: true }], ['report', { km: 4 }], 'remove', TICKED, ['finish', { state: DONE }]] },
+  { steps: [['edit', { isPaid: true }], ['report', { km: 4 }], 'remove', TICKED, ['edit', { state: DONE }]] },
+  { steps: [['edit', { isPaid: true }], ['report', { km: 4 }], TICKED, 'remove', ['edit', { state: DONE }]] },
+  {
+    steps: [
+      ['report', { isOk: true }],
+      TICKED,
+      ['report', { km: 4, text: 'Dry' }],
+      ['edit', { state: DONE }],
+      'remove',
+    ],
+  },
+  {
+    steps: [
+      ['report', { km: 5 }],
+      TICKED,
+      ['report', { text: 'Dry' }],
+      ['finish', { state: DONE }],
+      'remove',
+      ['report', { km: 4 }],
+    ],
+  },
+] as { steps: (Step | 'remove')[] }[])(
+  'where the end of a job is plain, nobody is asked for it: %j',
+  async ({ steps }) => {
+    const job: Row = { id: 'J-1', state: OPEN, isPaid: false, isTested: false, km: 0, text: null, isOk: false };
+    const check = () => {
+      if ((job.state as typeof DONE).code === DONE.code) throw new Refusal('This job is finished');
+    };
+    const state = { state: field.code('State', { choices: [OPEN, DONE] }) };
+    const fields = { ...state, isPaid: field.boolean('Paid'), isTested: field.boolean('Tested') };
+    const report = { km: field.integer('Kilometres'), text: field.text('Text'), isOk: field.boolean('Sound') };
+    const editor = (name: string, shown: Fields) => () =>
+      open(details({ name, mode: 'WRITE', fields: shown, row: job, check, onSaved: close }));
+    await takeOut(job, fields, [
+      fills(rowAction('edit', 'Edit', editor('Job', fields))),
+      fills(rowAction('report', 'Report', editor('Report', report))),
+      fills(rowAction('finish', 'Finish', editor('Finish', state))),
+    ]);
+    for (const step of steps)
+      await (step === 'remove' ? user.manage('alias_RemoveEditedRecord', [0]) : fillIn(step[0], step[1]));
+    await user.sync();
+    expect(job).toMatchObject({ state: DONE, isPaid: false, isTested: true, km: 4 });
+  },
+);
+
 test.each([
   { what: 'a cause that the job had before', entered: { cause: WEAR }, finish: {} },
   { what: 'another cause than before, removed last', wrong: { cause: VALVE }, entered: { cause: WEAR }, finish: {} },

@@ -644,11 +644,16 @@ async function storedEditorOf(owner: Owner, edit: QueuedEditRecord) {
   return findDialog(dialogsWithin(opened?.at(-1)?.form ?? {}), edit.persistentId, recordIdOf(edit));
 }
 
-/** What became of an earlier write must be learnt first. */
-const isUndecided = (edit: QueuedEditRecord, edits: readonly QueuedEditRecord[]) =>
-  edit.endKey !== undefined &&
-  !edit.sentTo &&
-  edits.some((other) => other.endKey === edit.endKey && queuedAtOf(other) !== queuedAtOf(edit));
+/** Unless something behind them all is surely the end. But what became of an earlier write must be learnt first. */
+function isUndecided(edit: QueuedEditRecord, edits: readonly QueuedEditRecord[]) {
+  const rivals = edits.filter(({ endKey }) => edit.endKey !== undefined && endKey === edit.endKey);
+  const last = indexOf(edits, rivals.at(-1) ?? edit);
+  const isBehind = (end: QueuedEditRecord, at: number) =>
+    at > last || (at === last - 1 && isSentWith(end, edits[last]!));
+  const isEndOfAll = (end: QueuedEditRecord, at: number) =>
+    isBehind(end, at) && rivals.every((one) => isWithin(end, one) && endRankOf(one) < endRankOf(end));
+  return rivals.length > 1 && !edit.sentTo && !edits.some(isEndOfAll);
+}
 
 /** Names the edited dialog. Several ways may lead to one, and the rows of two lists may have the same id. */
 async function placeOf(owner: Owner, edit: QueuedEditRecord) {
