@@ -12,6 +12,7 @@ import {
   details,
   type Details,
   field,
+  type Fields,
   fills,
   form,
   list,
@@ -1120,6 +1121,31 @@ test('a question without fields, which is asked before something is done, waits 
   await user.save();
   await user.sync();
   expect(orders.map(({ state }) => state)).toEqual(['closed', 'closed', 'closed']);
+});
+
+test('what was refused for a field that has gone is sent without it, once it was saved on a new download', async () => {
+  const fields: Fields = { text: field.text('Text'), site: field.text('Site'), photo: field.picture('Photo') };
+  const reports: Row[] = [];
+  const report = () => {
+    const row: Row = { id: 'null', text: null, site: null, photo: null };
+    return open(details({ name: 'Report', mode: 'WRITE', fields, row, onSaved: () => (reports.push(row), close()) }));
+  };
+  user = new FieldUser();
+  user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Report', report)];
+  await user.logIn();
+  await user.goOffline();
+  await user.launch('Report');
+  await user.save({ text: 'Leak', site: 'Hall 3' }, { photo: 'a crack' });
+  delete fields.site;
+  await expect(user.sync()).rejects.toBeDefined();
+
+  await user.logIn();
+  await user.download();
+  await user.goOffline();
+  await user.reopen(0);
+  await user.save();
+  await user.sync();
+  expect(reports.map(({ text, photo }) => [text, textOf(photo)])).toEqual([['Leak', 'a crack']]);
 });
 
 test('"Sync" does not come to a halt over a record that was saved many times', async () => {

@@ -295,7 +295,11 @@ async function queueEdit(
       semanticType === 'USER_SIGNATURE' && uploads.largeProperties.includes(propertyName),
   );
   const shownDefaults = briefcase.shownDefaults.get(request.dialogId())?.defaults ?? [];
-  const values = merge(earlier ? recordToSend(earlier) : { ...entered, properties: shownDefaults }, entered);
+  const former = earlier ? recordToSend(earlier) : { ...entered, properties: shownDefaults };
+  // The form of a new download may lack a field, and the server would refuse all for its value.
+  const isLeft = ({ name }: wire.Property) => definitions.some(({ propertyName }) => propertyName === name);
+  const left = earlier && errorOf(earlier) ? former.properties.filter(isLeft) : [];
+  const values = merge(left.length > 0 ? { ...former, properties: left } : former, entered);
   const hadValue = ({ name }: wire.Property) => stored.properties.some((one) => one.name === name && one.value);
   const states = values.properties.filter((one) => !isPlainValue(one) && hadValue(one)).map(({ name }) => name);
   const queuedAt = briefcase.newTimestamp();

@@ -140,6 +140,9 @@ function rivalsOf(edit: QueuedEditRecord, edits: readonly QueuedEditRecord[], en
     if (rank === 0) return false;
     // A cause that the record had before looks like a state, and the other may be a "Finish" that asks for a text.
     if (ends.includes(other) && other.removedBefore?.some((removed) => hasCorrectedState(edit, removed))) return true;
+    // Some pick one value too few, or in the wrong field, and notice that only after the "Finish".
+    if (isEnd(other) && ends.includes(other) && other.removedBefore?.some((removed) => hasOtherState(edit, removed)))
+      return true;
     // Given anew, a signature may have to stand before these again.
     if (edit.isSigned && endRankOf(other) > 2 && other.removedBefore?.some((removed) => isSignedAnew(edit, removed)))
       return true;
@@ -247,6 +250,13 @@ const hasCorrectedState = (edit: QueuedEditRecord, removed: RemovedEdit) =>
   removed.missing?.length !== 0 &&
   edit.states?.some((state) => !isEditOfRow(edit) || removed.entered.some(({ name }) => name === state)) === true &&
   removed.entered.some((one) => !haveSameValues([one], valueIn(edit, one)));
+
+/** In place of a coded value or tick. */
+const hasOtherState = (edit: QueuedEditRecord, removed: RemovedEdit) =>
+  isMadeAnewIn(edit, removed) &&
+  removed.missing?.length !== 0 &&
+  removed.entered.some((one) => !isPlainValue(one)) &&
+  edit.states?.some((state) => !removed.entered.some(({ name }) => name === state)) === true;
 
 const haveSameValues = (some: readonly wire.Property[], others: readonly wire.Property[]) =>
   some.length === others.length &&

@@ -1419,6 +1419,32 @@ test.each([{ isRemovedLast: false }, { isRemovedLast: true }])(
   },
 );
 
+test.each([
+  { what: 'with one that was missing', wrong: { cause: WEAR }, right: { cause: WEAR, priority: SEAL } },
+  { what: 'in another field', wrong: { cause: WEAR }, right: { priority: SEAL } },
+])('a coded value that is picked anew $what is not sent behind the "Finish" unasked', async ({ wrong, right }) => {
+  const job: Row = { id: 'J-1', cause: VALVE, priority: VALVE };
+  let isFinished = false;
+  const check = () => {
+    if (isFinished) throw new Refusal('This job is finished');
+  };
+  const causes = { choices: [WEAR, SEAL, VALVE] };
+  const fields = { cause: field.code('Cause', causes), priority: field.code('Priority', causes) };
+  const editor = () => open(details({ name: 'Job', mode: 'WRITE', fields, row: job, check, onSaved: close }));
+  const onSaved = () => ((isFinished = true), close());
+  const finish = () => open(details({ name: 'Finish', mode: 'WRITE', fields: {}, row: { id: 'J-1' }, onSaved }));
+  await takeOut(job, fields, [fills(rowAction('edit', 'Edit', editor)), fills(rowAction('finish', 'Finish', finish))]);
+  await fillIn('edit', wrong);
+  await fillIn('finish', {});
+  await user.manage('alias_RemoveEditedRecord', [0]);
+  await fillIn('edit', right);
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  await user.reopen(0);
+  await user.save();
+  await user.sync();
+  expect([isFinished, job]).toMatchObject([true, right]);
+});
+
 const TICKED = ['edit', { isTested: true }] as const;
 
 test.each([
@@ -1893,30 +1919,40 @@ async function takeOutSheet() {
     if (end.ready) throw new Refusal('This sheet is closed');
     if (Number(level) > 100) throw new Refusal('The scale ends at 100');
   };
+  const level = { level: field.integer('Level') };
   const part = (name: string, fields: Fields, row: Row) =>
     details({ name, mode: 'WRITE', fields, row, check, dialog: { recordId: row.id } });
-  const children = () => [
-    part('Tank', { level: field.integer('Level') }, tank),
-    part('End', { ready: field.boolean('Ready') }, end),
-  ];
+  const children = () => [part('Tank', level, tank), part('End', { ready: field.boolean('Ready') }, end)];
   const sheet = () => open(form({ name: 'Sheet', dialog: { recordId: 'J-1' }, children: children() }));
   const fields = { hours: field.integer('Hours') };
   const barActions = [fills(action('sheet', 'Sheet', sheet))];
   const head = () => details({ name: 'Job', fields, row: job, barActions });
-  const page = () => open(form({ name: 'JobPage', dialog: { recordId: 'J-1' }, children: [head()] }));
+  const edit = fills(rowAction('edit', 'Edit', () => open(part('TankEditor', level, tank))));
+  const tanks = () =>
+    list({ name: 'Tanks', fields: level, offlineMode: 'IMPLICIT', rows: () => [tank], actions: [edit] });
+  const page = () => open(form({ name: 'JobPage', dialog: { recordId: 'J-1' }, children: [head(), tanks()] }));
   await takeOut(job, fields, [shows(rowAction('open', 'Open', page)), fills(rowAction('sheet', 'Sheet', sheet))]);
   return { tank, end };
 }
 
-test('a point that was refused for the moment does not undo what was entered for it when its sheet was opened again', async () => {
-  const { tank } = await takeOutSheet();
-  await fillIn('sheet', { level: 20 });
-  await fillIn('sheet', { level: 25 });
-  user.server.faults.refuse('PUT record', 'A colleague has opened this sheet');
-  await expect(user.sync()).rejects.toMatchObject(FAILED);
-  await user.sync();
-  expect(tank.level).toBe(25);
-});
+test.each(['in its sheet, opened again', 'in the list of its job'])(
+  'a point that was refused for the moment does not undo what was entered for it since %s',
+  async (place) => {
+    const { tank } = await takeOutSheet();
+    await fillIn('sheet', { level: 20 });
+    if (place === 'in the list of its job') {
+      await user.launch('Jobs');
+      await user.perform('open', 'J-1');
+      user.part = 1;
+      await user.perform('edit', 'P-1');
+      await user.save({ level: 25 });
+    } else await fillIn('sheet', { level: 25 });
+    user.server.faults.refuse('PUT record', 'A colleague has opened this sheet');
+    await expect(user.sync()).rejects.toMatchObject(FAILED);
+    await user.sync();
+    expect(tank.level).toBe(25);
+  },
+);
 
 test('a sheet that is opened once in a list and once on a page is closed only after what was refused in it', async () => {
   const { tank, end } = await takeOutSheet();

@@ -31,7 +31,6 @@ import {
   queuedAtOf,
   recordIdOf,
   recordToSend,
-  sourceIdOf,
   replace,
   savedAt,
   WAITS_FOR_REFUSED,
@@ -242,8 +241,8 @@ class Round {
         .some(
           (other) =>
             (!isHarmless && isWithin(edit, other)) ||
-            // The points of a sheet are records of their own.
-            (wouldUndo(other, edit) && (isWithin(edit, other) || sourceIdOf(other) === sourceIdOf(edit))),
+            // The points of a sheet are records of their own, and may stand in a list as well.
+            wouldUndo(other, edit),
         )
     );
   }
