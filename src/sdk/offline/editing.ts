@@ -21,6 +21,7 @@ import {
   errorOf,
   indexOf,
   isEditOfRow,
+  isHeldBack,
   isOfSameForm,
   isPlainValue,
   MAY_BE_END,
@@ -33,7 +34,6 @@ import {
   recordToQueue,
   recordToSend,
   replace,
-  WAITS_FOR_REFUSED,
   withError,
 } from './queuedEdits';
 import { withEnd, withNewEdit } from './removedEdits';
@@ -312,7 +312,7 @@ async function queueEdit(
   const times = Object.fromEntries(olderNames.map((name) => [name, enteredAt(earlier!, name)]));
   // Only whoever has read that reason wants the older values sent all the same.
   const isDecided = earlier && errorOf(earlier) === OVERTAKEN;
-  const isReleased = earlier && (earlier.isReleased || errorOf(earlier) === WAITS_FOR_REFUSED);
+  const isReleased = earlier && (earlier.isReleased || isHeldBack(earlier));
   const ofOlder = isDecided ? [] : (earlier?.savedOnline?.filter(({ name }) => olderNames.includes(name)) ?? []);
   const notes = isDecided ? [] : await whatNotesLack(briefcase, request, stored, entered, definitions);
   const ofNotes = notes.flatMap((note) => note.savedOnline).filter(({ name }) => newlyEntered.includes(name));

@@ -72,6 +72,10 @@ export const OVERTAKEN =
 export const WAITS_FOR_REFUSED =
   'This waits for an earlier change that has not been taken yet. Correct or remove that one, or open and save this to send it all the same.';
 
+/** Nobody has refused that one: the server was in trouble, or something on the way to it. */
+export const WAITS_FOR_SERVER =
+  'This waits for an earlier change that the server could not take yet. Synchronize again, or open and save this to send it all the same.';
+
 export const MAY_BE_END = 'This or another change may close the record. Open and save the one that is to be sent last.';
 
 /** The action of a list that opens a row for editing. */
@@ -242,6 +246,9 @@ export function errorOf(edit: QueuedEditRecord) {
   const value = errorPropertyOf(edit)?.value;
   return typeof value === 'string' ? value : '';
 }
+
+/** What may close its record waits for what has failed there. */
+export const isHeldBack = (edit: QueuedEditRecord) => [WAITS_FOR_REFUSED, WAITS_FOR_SERVER].includes(errorOf(edit));
 
 /** Notes why the edit still waits, and where it went if it may have been taken. */
 export function withError(edit: QueuedEditRecord, value: string, sentTo?: QueuedEditRecord['sentTo']) {

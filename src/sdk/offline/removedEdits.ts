@@ -11,6 +11,7 @@ import {
   isEditOfRow,
   isEnd,
   isHarmlessBefore,
+  isHeldBack,
   isPlain,
   isPlainValue,
   isWithin,
@@ -45,7 +46,7 @@ export interface RemovedEdit {
  */
 export function withoutEdit(edits: readonly QueuedEditRecord[], removed: QueuedEditRecord) {
   const index = edits.indexOf(removed);
-  const isRefused = !['', WAITS_FOR_REFUSED, MAY_BE_END].includes(errorOf(removed));
+  const isRefused = !(isHeldBack(removed) || ['', MAY_BE_END].includes(errorOf(removed)));
   const note: RemovedEdit = {
     place: placeOf(removed),
     entered: recordToSend(withoutValues(removed, removed.passwords ?? [])).properties,

@@ -1379,6 +1379,21 @@ test.each([
   expect([await user.queuedEdits(), job]).toMatchObject([[], { state: DONE, hours: 3, ...values }]);
 });
 
+test.each(['POST actions/edit', 'PUT record'] as const)(
+  'nobody is asked what closes the job because the server was in trouble: %s',
+  async (request) => {
+    const { job } = await takeOutJobWithParts();
+    await fillIn('edit', { hours: 3 });
+    await fillIn('edit', { state: BEGUN });
+    user.server.faults.refuse(request, 'Bad gateway', { status: 502 });
+    await expect(user.sync()).rejects.toMatchObject(FAILED);
+    expect(await user.queuedEdits()).toMatchObject([{ hours: 3 }, { state: BEGUN, Error: WAITS }]);
+    await fillIn('report', { cause: WEAR });
+    await user.sync();
+    expect([await user.queuedEdits(), job]).toMatchObject([[], { hours: 3, state: BEGUN, cause: WEAR }]);
+  },
+);
+
 test('all that may close the job say so, also where the line breaks between them', async () => {
   await takeOutJobWithParts();
   await fillIn('sign', {}, 'J-1', { name: 'An' });

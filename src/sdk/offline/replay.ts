@@ -18,6 +18,7 @@ import {
   indexOf,
   isAddition,
   isEditOfRow,
+  isHeldBack,
   isOfSameForm,
   isPlain,
   isPlainValue,
@@ -34,6 +35,7 @@ import {
   replace,
   savedAt,
   WAITS_FOR_REFUSED,
+  WAITS_FOR_SERVER,
   withError,
   withoutValues,
   withValuesOf,
@@ -103,6 +105,8 @@ async function closeForms(briefcase: Briefcase) {
 class Round {
   /** The time stamps of the edits that the server has not taken. */
   private readonly failed = new Set<number>();
+  /** Those among them that nobody has refused, and what waits only for such. */
+  private readonly troubled = new Set<number>();
   /**
    * New records, numbers, times and texts that were entered behind what has waited for a refused one, maybe in place of
    * that. They go first, as what has waited may close the record.
@@ -200,24 +204,32 @@ class Round {
     const unsent = namesIn(edit).filter((name) => !counting.includes(name));
     const end = edits[indexOf(edits, edit) + 1];
     const isWithEnd =
-      !aheadOf && end && isSentWith(edit, end) && !this.mayCloseTooEarly(end, edits) && !isUndecided(end, edits);
+      !aheadOf &&
+      end &&
+      isSentWith(edit, end) &&
+      this.closedTooEarlyBy(end, edits).length === 0 &&
+      !isUndecided(end, edits);
     const sent = isWithEnd ? withValuesOf(edit, end) : withoutValues(edit, unsent);
     const delivery = new Delivery(briefcase, request, edit, sent, aheadOf !== undefined, isWithEnd ? end : undefined);
-    const isHeldBack = editsOfLikeRecord(edit, edits).some(
+    const isWithFailed = editsOfLikeRecord(edit, edits).some(
       (other) => !others.includes(other) && failed.has(queuedAtOf(other)),
     );
-    if (isHeldBack) await delivery.keep(WAITS_FOR_ANOTHER);
+    const early = this.closedTooEarlyBy(edit, edits);
+    const isServerAwaited = early.every((other) => this.troubled.has(queuedAtOf(other)));
+    if (isWithFailed) await delivery.keep(WAITS_FOR_ANOTHER);
     else if (isUndecided(edit, edits)) {
       // The line may break before the others have their turn, and the user is to choose among them all.
       const isUntold = (one: QueuedEditRecord) => one.endKey === edit.endKey && errorOf(one) === '' && !one.sentTo;
       await briefcase.changeQueue((all) => all.map((one) => (isUntold(one) ? withError(one, MAY_BE_END) : one)));
       await delivery.keep(MAY_BE_END);
-    } else if (this.mayCloseTooEarly(edit, edits)) await delivery.keep(WAITS_FOR_REFUSED);
+    } else if (early.length > 0) await delivery.keep(isServerAwaited ? WAITS_FOR_SERVER : WAITS_FOR_REFUSED);
     // Ahead of the other part of a new record, it would become a record of its own.
     else if (inDoubt.length > 0 && !isEditOfRow(edit)) await delivery.keep(WAITS_FOR_PART);
     else await delivery.run();
     if (delivery.isTaken && !delivery.isAsked) return;
     failed.add(queuedAtOf(edit));
+    if (delivery.isTroubled || (early.length > 0 && isServerAwaited)) this.troubled.add(queuedAtOf(edit));
+    else this.troubled.delete(queuedAtOf(edit));
     if (isWithEnd) failed.add(queuedAtOf(end));
   }
 
@@ -225,25 +237,21 @@ class Round {
    * What the server has refused can hardly be corrected once a later edit has closed its record. So that waits until the
    * refused has been taken or removed, or until the user sends it all the same: the refused may need it.
    */
-  private mayCloseTooEarly(edit: QueuedEditRecord, edits: readonly QueuedEditRecord[]) {
+  private closedTooEarlyBy(edit: QueuedEditRecord, edits: readonly QueuedEditRecord[]) {
+    // Such a form, as "Finish", closes the record, too. But what became of an earlier write must be learnt first.
+    if (edit.isReleased || edit.sentTo || isAddition(edit)) return [];
     const { properties } = recordToSend(edit);
     // A number, a time or a note closes nothing, and may be the correction. But a signature may, in any form.
     const isHarmless =
       isEditOfRow(edit) && !edit.isSigned && properties.every(({ format }) => format && format !== 'code-ref');
     const corrected = edits.filter((other) => this.failed.has(queuedAtOf(other)) && this.isCorrectedBy(edit, other));
     return (
-      // Such a form, as "Finish", closes the record, too. But what became of an earlier write must be learnt first.
-      !(edit.isReleased || edit.sentTo || isAddition(edit)) &&
       edits
         .slice(0, indexOf(edits, edit))
         .filter((other) => this.failed.has(queuedAtOf(other)) && !isRenewedBy(other, edit))
         .filter((other) => !corrected.includes(other) && !(corrected.length > 0 && this.hasWaited(other)))
-        .some(
-          (other) =>
-            (!isHarmless && isWithin(edit, other)) ||
-            // The points of a sheet are records of their own, and may stand in a list as well.
-            wouldUndo(other, edit),
-        )
+        // The points of a sheet are records of their own, and may stand in a list as well.
+        .filter((other) => (!isHarmless && isWithin(edit, other)) || wouldUndo(other, edit))
     );
   }
 
@@ -256,7 +264,7 @@ class Round {
   }
 
   private hasWaited(edit: QueuedEditRecord) {
-    return errorOf(this.before(edit) ?? edit) === WAITS_FOR_REFUSED;
+    return isHeldBack(this.before(edit) ?? edit);
   }
 
   private before(edit: QueuedEditRecord): QueuedEditRecord | undefined {
@@ -270,6 +278,8 @@ class Delivery {
   isTaken = false;
   /** The user has yet to decide on the rest, and may need the record for that. */
   isAsked = false;
+  /** Nobody has refused it: the server was in trouble, or something on the way to it. */
+  isTroubled = false;
   /** A server may take a status only with its reason, which a later edit has corrected. So all may go once, ahead of that. */
   private hasGoneWhole = false;
 
@@ -301,7 +311,10 @@ class Delivery {
     const { breadCrumb } = this.edit;
     const sessionId = this.request.sessionId();
     const formId = await replayContext(...this.briefcase.remoteOf(this.request), breadCrumb, '');
-    if (typeof formId !== 'string') return this.refuse(formId?.message);
+    if (typeof formId !== 'string') {
+      this.isTroubled = formId?.isTroubled === true;
+      return this.refuse(formId?.message);
+    }
     const answer = await this.serverOf(sessionId).getDialog(formId, [this.edit.persistentId]);
     if (isSessionOver(answer)) throw invalidSession();
     if (answer.statusCode !== 200) throw unexpected(formId, answer);
@@ -342,6 +355,7 @@ class Delivery {
     const refusedChunk = await this.sendChunks(target);
     if (refusedChunk) {
       if (isSessionOver(refusedChunk)) throw invalidSession();
+      this.isTroubled = isTrouble(refusedChunk);
       // The earlier write may have reached the server only now.
       const fate = this.edit.sentTo ? await this.fateOfWriteTo(target) : 'not taken';
       if (fate === 'taken') await this.finish(target);
@@ -379,7 +393,8 @@ class Delivery {
     }
 
     // A browser repeats a request whose connection broke, and the server refuses the second if it took the first.
-    const fate = isTrouble(answer) ? 'unknown' : await this.fateOfWriteTo(target);
+    this.isTroubled = isTrouble(answer);
+    const fate = this.isTroubled ? 'unknown' : await this.fateOfWriteTo(target);
     const lacksSome = !this.isAhead && namesIn(this.sent).length < namesIn(this.edit).length;
     if (fate === 'taken') await this.finish(target);
     else if (fate === 'not taken' && lacksSome && !this.hasGoneWhole) {
@@ -586,7 +601,7 @@ const isAddedTo = (saved: Property, { name, value }: Property) =>
 const asStored = ({ value, ...property }: wire.Property) =>
   Property.fromJSON({ ...property, value: typeof value === 'string' ? value.trim() || null : value });
 
-const isWaiting = (edit: QueuedEditRecord) => [WAITS_FOR_ANOTHER, WAITS_FOR_REFUSED].includes(errorOf(edit));
+const isWaiting = (edit: QueuedEditRecord) => isHeldBack(edit) || errorOf(edit) === WAITS_FOR_ANOTHER;
 
 const isSameTarget = (one?: Target, other?: Target) =>
   one?.sessionId === other?.sessionId && one?.dialogId === other?.dialogId;

@@ -6,6 +6,7 @@ import type { BreadCrumb } from '@/sdk/offline/BreadCrumbs';
 import { dialogsWithin, entriesWithin, findDialog } from '@/sdk/offline/dialogsWithin';
 import { MAX_REQUESTS_AT_ONCE, Refusal, ServerSession, valueOf } from '@/sdk/offline/ServerSession';
 import { TypeNames } from '@/sdk/TypeNames';
+import { ForeignResponse, isTrouble } from '@/sdk/values/ClientResponse';
 import type * as wire from '@/sdk/wire';
 import { actionKeyOf, Area, type Owner, type Remote } from './Area';
 
@@ -43,7 +44,10 @@ export async function replayContext(...args: [...Remote, breadCrumbs: readonly B
     }
     return undefined;
   } catch (error) {
-    if (error instanceof Refusal) return { message: error.message };
+    if (error instanceof Refusal) {
+      const { message, response } = error;
+      return { message, isTroubled: isTrouble(response) || response instanceof ForeignResponse };
+    }
     throw error;
   }
 }
