@@ -72,8 +72,8 @@ export function withoutEdit(edits: readonly QueuedEditRecord[], removed: QueuedE
   const isAnew = (edit: QueuedEditRecord) => {
     const isLast = edit === noted.at(-1);
     if (placeOf(edit) !== placeOf(removed)) return isLast && isMovedFrom(edit, note);
-    // Whoever has ticked the wrong box has no field in common with that.
-    return !isEditOfRow(edit) || isLast || hasSameField(edit, removed);
+    // Whoever has ticked the wrong box, or filled in the wrong field, has none in common with that.
+    return !isEditOfRow(edit) || (isLast && (isPlain(edit) || !isPlain(removed))) || hasSameField(edit, removed);
   };
   // But what is older than the refusal may just as well be a new state.
   const isOlder = (edit: QueuedEditRecord) =>
@@ -83,12 +83,14 @@ export function withoutEdit(edits: readonly QueuedEditRecord[], removed: QueuedE
     recordToSend(edit).properties.some(
       (one) => (errorOf(edit) ? mayBeState(one) : !isPlainValue(one)) && !haveSameValues([one], valueIn(removed, one)),
     );
-  return noted
-    .slice(index + 1)
-    .reduce(
-      (all, edit) => (isAnew(edit) ? withNewEdit(all, { ...edit, endKey: undefined }, isOlder(edit)) : [...all, edit]),
-      noted.slice(0, index),
-    );
+  return noted.slice(index + 1).reduce(
+    (all, edit) => {
+      if (isAnew(edit)) return withNewEdit(all, { ...edit, endKey: undefined }, isOlder(edit));
+      const asked = all.find((one) => isAskedWith(edit, one));
+      return [...all, asked ? { ...edit, endKey: asked.endKey } : edit];
+    },
+    noted.slice(0, index),
+  );
 }
 
 /**
@@ -108,9 +110,12 @@ export function withNewEdit(edits: readonly QueuedEditRecord[], edit: QueuedEdit
   );
   const before = first < 0 ? ends : ends.slice(0, first);
   const beside = before.at(-1);
+  // What is in question may yet go behind all others, and would take this along.
+  const isAsked = beside?.endKey !== undefined && edits.some((one) => one !== beside && one.endKey === beside.endKey);
   // A new state may close the record, and so goes behind whatever else was entered there.
   const isNext =
-    endRankOf(edit) < 3 || !edits.some((one, index) => index > edits.indexOf(beside!) && isWithin(edit, one));
+    !isAsked &&
+    (endRankOf(edit) < 3 || !edits.some((one, index) => index > edits.indexOf(beside!) && isWithin(edit, one)));
   const next = beside && isNext && isSentWith(edit, beside) ? beside : ends[first];
   const at = next ? edits.indexOf(next) : edits.length;
   const rivals = next ? [] : rivalsOf(edit, edits, mayBeEnds);
@@ -152,9 +157,17 @@ function rivalsOf(edit: QueuedEditRecord, edits: readonly QueuedEditRecord[], en
     const isMadeAnew = (removed: RemovedEdit) =>
       isMadeAnewIn(edit, removed) && removed.missing?.length !== 0 && (isAsLikely || !isRepeated(edit, removed));
     if (!isNextState && ends.includes(other) && other.removedBefore?.some(isMadeAnew)) return true;
-    return isAsLikely && (other.endKey !== undefined || errorOf(other) === WAITS_FOR_REFUSED);
+    return isAskedWith(edit, other) || (isAsLikely && errorOf(other) === WAITS_FOR_REFUSED);
   });
 }
+
+/** What is less likely the end than one that is in question may still be it. */
+const isAskedWith = (edit: QueuedEditRecord, other: QueuedEditRecord) =>
+  other.endKey !== undefined &&
+  mayClose(edit) &&
+  isWithin(other, edit) &&
+  endRankOf(edit) > 0 &&
+  endRankOf(other) >= endRankOf(edit);
 
 /** The user has said which of them goes last. What was entered behind them all may still be a later end. */
 export function withEnd(edits: readonly QueuedEditRecord[], former: QueuedEditRecord, end: QueuedEditRecord) {
