@@ -72,8 +72,9 @@ export function withoutEdit(edits: readonly QueuedEditRecord[], removed: QueuedE
   const isAnew = (edit: QueuedEditRecord) => {
     const isLast = edit === noted.at(-1);
     if (placeOf(edit) !== placeOf(removed)) return isLast && isMovedFrom(edit, note);
-    // Whoever has ticked the wrong box, or filled in the wrong field, has none in common with that.
-    return !isEditOfRow(edit) || (isLast && (isPlain(edit) || !isPlain(removed))) || hasSameField(edit, removed);
+    // Whoever has filled in the wrong field, and notices it after the "Finish", has none in common with that.
+    const mayBeLate = (one: QueuedEditRecord) => !isEditOfRow(one) || endRankOf(one) > endRankOf(edit);
+    return !isEditOfRow(edit) || (isLast && noted.slice(index + 1).some(mayBeLate)) || hasSameField(edit, removed);
   };
   // But what is older than the refusal may just as well be a new state.
   const isOlder = (edit: QueuedEditRecord) =>
