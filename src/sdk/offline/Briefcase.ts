@@ -1,5 +1,6 @@
 import type { ClientEvent } from '@/sdk/DialogClient';
 import { ClientEventType } from '@/sdk/enums';
+import { Log } from '@/sdk/logging/Log';
 import type { DialogRequest } from '@/sdk/proxy/DialogRequest';
 import type * as wire from '@/sdk/wire';
 import { atOnce } from './atOnce';
@@ -8,6 +9,7 @@ import { queuedAtOf, type QueuedEditRecord } from './queuedEdits';
 import { writeState } from './stateStorage';
 import type { Owner, Remote } from './store/Area';
 import { readOutBoundQueue, updateOutBoundQueue } from './store/edits';
+import { clearUnusedCommits } from './store/upkeep';
 import { DownloadManagerVisitor } from './visitors/DownloadManagerVisitor';
 import type { DialogDelegateState } from './visitors/GenericDialogDelegateStateVisitor';
 
@@ -22,6 +24,8 @@ interface EditAction {
   endedIds: Set<string>;
   /** What the server has taken already, by the persistent ids of the dialogs. Saved again, it would arrive twice. */
   taken: Map<string, wire.DataRecord>;
+  /** From the queue, to correct what waits there. */
+  isOpenedAgain?: boolean;
 }
 
 /** What the briefcase's subjects share from one login to the next. */
@@ -107,6 +111,8 @@ export class Briefcase {
         editedRecords.records = before;
         throw error;
       }
+      const left = new Set(editedRecords.records.map(({ propertyTimestamp }) => propertyTimestamp));
+      await this.freeRoomOf(before.map((edit) => edit.propertyTimestamp).filter((one) => one && !left.has(one)));
       return editedRecords.records;
     });
   }
@@ -128,6 +134,18 @@ export class Briefcase {
   /** The form has closed: nothing of it may go with another edit. */
   endEditing(formId: string | undefined) {
     if (formId) this.briefCaseEditActions.delete(formId);
-    for (const [dialogId, upload] of this.uploads) if (upload.formId === formId) this.uploads.delete(dialogId);
+    for (const [dialogId, upload] of this.uploads) if (upload.formId === formId) this.endUpload(dialogId);
+  }
+
+  /** A picture that was not saved, maybe because it did not fit, would take the room of the next one. */
+  endUpload(dialogId: string) {
+    const { propertyTimestamp } = this.uploads.get(dialogId) ?? {};
+    this.uploads.delete(dialogId);
+    const isSaved = this.state.editedRecords.records.some((edit) => edit.propertyTimestamp === propertyTimestamp);
+    if (propertyTimestamp && !isSaved) void this.freeRoomOf([propertyTimestamp]);
+  }
+
+  private async freeRoomOf(timestamps: readonly string[]) {
+    if (timestamps.length > 0) await clearUnusedCommits(this.owner, timestamps).catch(Log.warn);
   }
 }

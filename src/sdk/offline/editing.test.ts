@@ -998,6 +998,20 @@ test('an edit of which only a part is sent needs no more room than before', asyn
   expect([user.data.repairs[0]!.note, textOf(user.data.repairs[0]!.photo)]).toEqual(['b', 'the seal']);
 });
 
+test('a photo that did not fit, or was removed, takes no room from the next one', async () => {
+  const add = async (text: string) => {
+    await user.openRepair('R-1');
+    await user.addFinding(text, { photo: 'a long crack'.repeat(99) });
+  };
+  await add('Wrong pump');
+  user.device.capacity = user.device.size + 10_000;
+  await expect(add('Crack')).rejects.toThrow('The storage is full');
+  await user.cancel();
+  await user.manage('alias_RemoveEditedRecord', [0]);
+  await add('Crack');
+  expect(await user.queuedEdits()).toMatchObject([{ text: 'Crack' }]);
+});
+
 test('a form\'s own field "Error" is kept apart from the reason of a refusal', async () => {
   const row = { id: 'G-1', Error: '' };
   const gauge = () => details({ name: 'Gauge', mode: 'WRITE', fields: { Error: field.text('Error') }, row });

@@ -17,13 +17,16 @@ import {
   contentOfEdit,
   dialogOfEdit,
   EDIT_ACTION_ID,
+  endRankOf,
   enteredAt,
   errorOf,
   indexOf,
+  isAddition,
   isEditOfRow,
   isHeldBack,
   isOfSameForm,
   isPlainValue,
+  isWithin,
   MAY_BE_END,
   namesIn,
   newestWith,
@@ -256,6 +259,7 @@ export async function readAndDelagateParentRedirectionWithAction(briefcase: Brie
     edits: new Map([...others, named(edit)]),
     endedIds: new Set(ended.map(({ id }) => id)),
     taken,
+    isOpenedAgain: true,
   });
   return redirect(inSessionOf(request, last.redirection));
 }
@@ -263,7 +267,7 @@ export async function readAndDelagateParentRedirectionWithAction(briefcase: Brie
 /** The dialog goes back to read mode. Its form closes when there is none left to fill in. */
 async function endDialog(briefcase: Briefcase, request: DialogRequest, formId: string, closed: wire.NullRedirection) {
   const dialogId = request.dialogId();
-  briefcase.uploads.delete(dialogId);
+  briefcase.endUpload(dialogId);
   briefcase.editActionIn(formId).endedIds.add(dialogId);
   const dialogs = await dialogsOf(briefcase, request, formId);
   const ended = dialogs.find(({ id }) => id === dialogId);
@@ -286,8 +290,20 @@ async function queueEdit(
   const { rootDialogId = '', persistentId = '' } = stored;
   const definitions = dialog?.recordDef?.propertyDefs ?? [];
   const passwords = definitions.filter(isPassword).map(({ propertyName }) => propertyName);
-  const { edits: editsOfForm } = briefcase.editActionIn(rootDialogId);
-  const earlier = editsOfForm.get(persistentId);
+  const { edits: editsOfForm, isOpenedAgain } = briefcase.editActionIn(rootDialogId);
+  const former = editsOfForm.get(persistentId);
+  const { records: waiting } = briefcase.state.editedRecords;
+  const since = former ? waiting.slice(indexOf(waiting, former) + 1).filter((one) => isWithin(former, one)) : [];
+  // As online, a state that is set last goes behind what was entered since: it may close the record. But whoever opens an
+  // edit again may correct a cause, which would come too late behind the "Finish".
+  const isNext =
+    former !== undefined &&
+    !isAddition(former) &&
+    entered.properties.some((one) => !isPlainValue(one)) &&
+    since.length > 0 &&
+    since.every((one) => endRankOf(one) < (isOpenedAgain ? 1 : 4));
+  // Each write of any other form may create something.
+  const earlier = isNext && isEditOfRow(former) && !isOpenedAgain ? undefined : former;
   const breadCrumb = earlier?.breadCrumb ?? briefcase.breadCrumbs.pathTo(rootDialogId);
   const { newNames, ...uploads } = await uploadsOf(briefcase, request.dialogId(), earlier);
   const isSigned = definitions.some(
@@ -295,11 +311,11 @@ async function queueEdit(
       semanticType === 'USER_SIGNATURE' && uploads.largeProperties.includes(propertyName),
   );
   const shownDefaults = briefcase.shownDefaults.get(request.dialogId())?.defaults ?? [];
-  const former = earlier ? recordToSend(earlier) : { ...entered, properties: shownDefaults };
+  const base = earlier ? recordToSend(earlier) : { ...entered, properties: shownDefaults };
   // The form of a new download may lack a field, and the server would refuse all for its value.
   const isLeft = ({ name }: wire.Property) => definitions.some(({ propertyName }) => propertyName === name);
-  const left = earlier && errorOf(earlier) ? former.properties.filter(isLeft) : [];
-  const values = merge(left.length > 0 ? { ...former, properties: left } : former, entered);
+  const left = earlier && errorOf(earlier) ? base.properties.filter(isLeft) : [];
+  const values = merge(left.length > 0 ? { ...base, properties: left } : base, entered);
   const hadValue = ({ name }: wire.Property) => stored.properties.some((one) => one.name === name && one.value);
   const states = values.properties.filter((one) => !isPlainValue(one) && hadValue(one)).map(({ name }) => name);
   const queuedAt = briefcase.newTimestamp();
@@ -349,6 +365,7 @@ async function queueEdit(
       '',
     );
     if (!earlier || indexOf(edits, earlier) < 0) return withNewEdit(edits, edit);
+    if (isNext) return withNewEdit(replace(edits, earlier), edit);
     return earlier.endKey && errorOf(earlier) === MAY_BE_END
       ? withEnd(edits, earlier, edit)
       : replace(edits, earlier, edit);

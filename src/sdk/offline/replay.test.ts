@@ -1712,6 +1712,41 @@ test('a state and what was entered since still go together after their request w
   expect([await user.queuedEdits(), job]).toMatchObject([[], { state: DONE, cause: WEAR, hours: 4 }]);
 });
 
+test.each(['edit', 'inspect'])(
+  'the state of a sheet that is set last goes behind its points, though its part was saved before them, by "%s"',
+  async (actionId) => {
+    const sheet: Row = { id: 'S-1', state: OPEN, hours: null };
+    const points: Row[] = ['P-1', 'P-2'].map((id) => ({ id, reading: null }));
+    const check = () => {
+      if ((sheet.state as typeof DONE).code === DONE.code) throw new Refusal('This sheet is closed');
+    };
+    const fields = { state: field.code('State', { choices: [OPEN, DONE] }), hours: field.integer('Hours') };
+    const part = (name: string, shown: Fields, row: Row) =>
+      details({ name, mode: 'WRITE', fields: shown, row, check, dialog: { recordId: row.id } });
+    const ofPoints = () => points.map((row) => part('Point', { reading: field.integer('Reading') }, row));
+    const editor = () => open(form({ name: 'Sheet', children: [part('Head', fields, sheet), ...ofPoints()] }));
+    await takeOut(sheet, fields, [fills(rowAction(actionId, 'Open', editor))]);
+    await fillIn(actionId, { hours: 2 }, 'S-1');
+    user.part = 1;
+    await user.save({ reading: 5 });
+    user.part = 0;
+    for (const values of [{ hours: 3 }, { state: DONE }]) await user.edit(values);
+    await user.sync();
+    expect([sheet, points[0]]).toMatchObject([{ state: DONE, hours: 3 }, { reading: 5 }]);
+  },
+);
+
+test('a state that becomes the last one when it is opened again goes behind what was entered since', async () => {
+  const { job, parts } = await takeOutJobWithParts();
+  await fillIn('edit', { state: BEGUN });
+  await fillIn('edit', { hours: 3 });
+  await fillIn('addPart', { pieces: 10 });
+  await user.reopen(0);
+  await user.save({ state: DONE });
+  await user.sync();
+  expect([job, parts]).toMatchObject([{ state: DONE, hours: 3 }, [{ pieces: 10 }]]);
+});
+
 test('the state of a sheet that was entered too early, and is made anew, goes behind its points', async () => {
   const sheet: Row = { id: 'S-1', state: OPEN };
   const point: Row = { id: 'P-1', result: null };
@@ -2049,6 +2084,25 @@ test.each([
       { Error: expect.stringMatching(/^This job is finished\. An earlier try may have arrived/) },
     ]);
   }
+});
+
+test('a refused signature of one job holds back no other', async () => {
+  const jobs: Row[] = ['J-1', 'J-2'].map((id) => ({ id, state: 'Open' }));
+  const fields = { state: field.text('State') };
+  const signature = (job: Row) => {
+    const row = { id: 'null', name: null };
+    const check = () => {
+      if (job.id === 'J-1') throw new Refusal('Hours are missing');
+    };
+    const onSaved = () => ((job.state = 'Signed'), close());
+    return open(
+      details({ name: 'Signature', mode: 'WRITE', fields: { name: field.signature('Name') }, row, check, onSaved }),
+    );
+  };
+  await takeOut(jobs, fields, [fills(rowAction('sign', 'Sign', signature))]);
+  for (const { id } of jobs) await fillIn('sign', {}, id, { name: 'Ann' });
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  expect([await user.queuedEdits(), jobs[1]]).toMatchObject([[{ Error: 'Hours are missing ' }], { state: 'Signed' }]);
 });
 
 test('a job is not closed with hours of its own while the hours booked on it are refused', async () => {

@@ -649,9 +649,12 @@ const isRenewedBy = (older: QueuedEditRecord, edit: QueuedEditRecord) =>
   recordToSend(older).id === recordToSend(edit).id &&
   namesIn(older).every((name) => namesIn(edit).includes(name));
 
-/** What a form of its own holds for a field of the edit is sent whole. */
+/** What a form of its own holds for a field of the edit is sent whole. A new record has no older values. */
 const wouldUndo = (form: QueuedEditRecord, edit: QueuedEditRecord) =>
-  !isEditOfRow(form) && recordToSend(form).id === recordToSend(edit).id && hasSameField(form, edit);
+  !isEditOfRow(form) &&
+  recordIdOf(edit) !== 'null' &&
+  recordToSend(form).id === recordToSend(edit).id &&
+  hasSameField(form, edit);
 
 async function storedEditorOf(owner: Owner, edit: QueuedEditRecord) {
   const opened = await followBreadCrumbs(...owner, edit.breadCrumb);

@@ -108,7 +108,7 @@ async function takeUpBriefcase(
 
   // None is worth a failed login: the state is written again with its next change, and the briefcase asks for a
   // password when it needs one.
-  await clearUnusedCommits(userId, tenantId).catch(Log.warn);
+  await clearUnusedCommits(briefcase.owner).catch(Log.warn);
   await nameOlderEdits(briefcase).catch(Log.warn);
   const password = login.changePasswordFields?.newPassword ?? login.password;
   if (!state.loginHash && login.userId && isPassword(password)) await setVerifier(briefcase, password).catch(Log.warn);

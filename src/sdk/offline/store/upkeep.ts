@@ -27,13 +27,14 @@ export async function clearAllStorageAt(...owner: Owner) {
   await clearAllStoragekeys(await new Area(...owner).keys(DOWNLOADED, COMMITS, QUEUE_AND_SESSION));
 }
 
-/** Removes the chunks that no queued edit names. */
-export async function clearUnusedCommits(...owner: Owner) {
+/** Removes the chunks that no queued edit names, of all time stamps or of those alone. */
+export async function clearUnusedCommits(owner: Owner, timestamps?: readonly string[]) {
   const area = new Area(...owner);
   const queue = await area.read('outboundqueue', []);
   const used = new Set(queue?.records.map(({ propertyTimestamp }) => propertyTimestamp));
   const timestampOf = (key: string) => key.slice(area.prefix.length, key.indexOf('.', area.prefix.length));
-  await clearAllStoragekeys((await area.keys(COMMITS)).filter((key) => !used.has(timestampOf(key))));
+  const isUnused = (timestamp: string) => !used.has(timestamp) && timestamps?.includes(timestamp) !== false;
+  await clearAllStoragekeys((await area.keys(COMMITS)).filter((key) => isUnused(timestampOf(key))));
 }
 
 export const readAndUpdateExistingDialogRedirection = (
