@@ -141,6 +141,19 @@ test('what is found shows, though an older refresh of the list still hangs', asy
   expect(readingsOf(store)).toEqual([118]);
 });
 
+test('rows that could not be searched are told while the search form is still being made ready', async () => {
+  const { server, onError, search, submit } = await openSearch();
+  search.setKeywordSearchValue('119');
+  server.faults.cut('POST records');
+  const release = server.faults.hold('PUT viewMode/*');
+  const submission = submit();
+  await settle();
+  expect(onError.mock.calls).toMatchObject([[{ type: 'SOFT' }]]);
+  release();
+  await submission;
+  expect(onError).toHaveBeenCalledTimes(1);
+});
+
 test('a search shows that it is being read, though a timer was just reading the list', async () => {
   const { store, server, args } = await openSearch();
   const release = server.faults.hold('POST records', { times: 2 });

@@ -120,10 +120,11 @@ async function submitChanges(args: SubmitArguments) {
   // Side by side: the user waits for the records, and need not wait for the two requests of the search dialog first.
   const querying = queryAgain(listDialogStore).then(() => tellOfDeletedRows(listDialogStore, args.onError));
   const reopening = reopen(listDialogStore, search);
+  // Told only when the search dialog is ready, too, the old rows would pass for what was found until then.
+  querying.catch((err: unknown) => reportSearchFailure(args, err, 'SOFT'));
   void Promise.allSettled([querying, reopening]).then(([query, reopened]) => {
     if (query.status === 'rejected') listDialogStore.searchDialogStore?.clearAllValues();
-    const failure = [query, reopened].find((result) => result.status === 'rejected');
-    if (failure) reportSearchFailure(args, failure.reason, 'SOFT');
+    else if (reopened.status === 'rejected') reportSearchFailure(args, reopened.reason, 'SOFT');
     setSubmitting(false);
   });
   return reopening.catch(() => undefined);
