@@ -6,8 +6,12 @@ import { type DetailsDialogStore, type ListDialogStore, rootStore, serviceFactor
 import { alert } from '@/device/alert';
 import { pickedContent } from '@/device/pickedContent';
 import { presses } from '@/device/strayPress/presses';
+import { hasUnsavedEntries } from '@/pages/dialog/unsavedEntries';
 import { performMenuEntry } from '@/quarl/controllers/performMenuEntry';
+import type { MenuAction } from '@/core/stores/dialogs/DialogStore';
+import { keepQueried } from '@/quarl/nodes/list/queries';
 import { requestHandlersOf } from '@/quarl/nodes/list/requestHandlersOf';
+import { whenStale } from '@/quarl/nodes/view/whenStale';
 import { engineComponentFactory } from '@/quarl/engine/engineComponentFactory';
 import { Brisvane, type DialogRedirection, isRefusal, Log, messageOf, RecordSet } from '@/sdk';
 import { openDialog } from '@test/app/openDialog';
@@ -645,6 +649,81 @@ test.each([
   const [form] = [...sessionStore.openDialogStoresMap.values()].slice(-1);
   if (!row.isUnread) await (form!.childDialogStores[0] as DetailsDialogStore).readRecord();
   expect(holdsActionsEntries(form!)).toBe(row.isHeld);
+});
+
+test.each([
+  { next: 'Cause', isFilled: true, isHeld: true },
+  { next: 'Cause', isFilled: true, isHeld: true, isSamePart: true },
+  { next: 'Cause', isFilled: false, isHeld: false },
+  // After "Next order" it is stored.
+  { next: 'Cause', isFilled: true, isHeld: false, id: 'M-2' },
+])('where a wizard changes the parts of one form, its next step holds what was entered before: %j', async (row) => {
+  const { sessionStore } = rootStore;
+  const step = { mode: 'WRITE', dialog: { dialogMode: 'UPDATE' } } as const;
+  const goOn = action('next', 'Next', () => {
+    const [session] = opened.server.sessions;
+    const served = session!.dialogs.get(opened.formStore.dialog.id)!;
+    const next = meter({ ...step, name: row.next, row: { id: row.id ?? 'M-1', note: '' } });
+    if (row.isSamePart) Object.assign(served.children[0]!, { declared: next });
+    else served.children.splice(0, 1, session!.open(next, undefined, served.id));
+    return reopen();
+  });
+  const opened = await showMeter({ ...step, actions: [goOn] });
+  const { page, store, formStore, onTransition } = opened;
+  if (row.isFilled) store.setPropertyValue('note', 'Leaks');
+  onTransition.mockImplementation(() => sessionStore.openOrRefreshDialogStore(formStore.dialog.id));
+  await perform(page, 'next');
+  await (formStore.childDialogStores[0] as DetailsDialogStore).readRecord();
+  expect(hasUnsavedEntries(formStore)).toBe(row.isHeld);
+});
+
+test.each([{ fault: undefined }, { fault: 'lose' as const }])(
+  'the next step of a wizard goes on without the fields of the one before, though both are one dialog: %j',
+  async ({ fault }) => {
+    jest.spyOn(alert, 'show').mockResolvedValue(undefined as never);
+    const { sessionStore } = rootStore;
+    const finish = jest.fn();
+    const fields = { reason: field.text('Reason') };
+    const end = action('finish', 'Finish', ({ edits }) => {
+      finish(edits);
+      return refresh();
+    });
+    const last = meter({ mode: 'WRITE', fields, actions: [end] });
+    const goOn = action('next', 'Next', () => {
+      const [served] = server.sessions[0]!.dialogs.get(formStore.dialog.id)!.children;
+      Object.assign(served!, { declared: last });
+      return reopen();
+    });
+    const opened = await showMeter({ mode: 'WRITE', actions: [goOn] });
+    const { server, page, store, formStore, onTransition } = opened;
+    onTransition.mockImplementation(() => sessionStore.openOrRefreshDialogStore(formStore.dialog.id));
+    store.setPropertyValue('note', 'Leaks');
+    if (fault) server.faults[fault]('POST actions/next');
+    await perform(page, 'next');
+    await store.readRecord();
+    expect(hasUnsavedEntries(formStore)).toBe(true);
+    store.setPropertyValue('reason', 'Old');
+    await perform(page, 'finish');
+    expect(finish.mock.calls).toEqual([[{ reason: 'Old' }]]);
+  },
+);
+
+test('a part that the next step of a wizard has replaced is not missed when it is read again', async () => {
+  const goOn = action('next', 'Next', () => {
+    const session = server.sessions[0]!;
+    const served = session.dialogs.get(formStore.dialog.id)!;
+    session.close(served.children[0]!.id);
+    served.children.splice(0, 1, session.open(meter({ mode: 'WRITE', name: 'Cause' }), undefined, served.id));
+    return { ...reopen(), refresh: true };
+  });
+  const { server, page, store, formStore, onTransition, onError } = await showMeter({ mode: 'WRITE', actions: [goOn] });
+  const read = () => void pageController.performReadRecord({ ...page, dialogStore: store, title: '' });
+  const stop = whenStale(store, read);
+  onTransition.mockImplementation(() => rootStore.sessionStore.openOrRefreshDialogStore(formStore.dialog.id));
+  await perform(page, 'next');
+  stop();
+  await settle();
+  expect([formStore.firstChildStore!.dialog.dialogName, onError.mock.calls]).toEqual(['Cause', []]);
 });
 
 describe('a form in parts', () => {
@@ -1400,6 +1479,32 @@ describe('lists', () => {
     );
     await perform(page, '#toggleSelectMode');
     expect(store.selectedIds).toEqual([]);
+  });
+
+  test.each([
+    { next: ['M-0', 'M-1'], told: 0, sent: [['M-0', 'M-1']] },
+    { next: ['M-1'], told: 0, sent: [['M-0', 'M-1']] },
+    { next: ['M-2'], told: 0, sent: [['M-0', 'M-1'], ['M-2']] },
+    { next: ['M-0', 'M-1', 'M-2'], told: 1, sent: [['M-0', 'M-1']] },
+  ])('after an action on two rows that the list does not show yet, one on $next is told $told times', async (row) => {
+    const receive = rowsAction('receive', 'Receive', (rows) => {
+      for (const each of rows) each.reading = Number(each.reading) + 5;
+      return refresh();
+    });
+    const { page, store, server, onError } = await openDialog<ListDialogStore>(meterList(3, { actions: [receive] }));
+    const stop = keepQueried(page);
+    await settle();
+    const release = server.faults.hold('POST records');
+    await perform(page, 'receive', { selectedArray: ['M-0', 'M-1'] });
+    await perform(page, 'receive', { selectedArray: row.next });
+    release();
+    await settle();
+    const sent = () => server.requests('POST actions/receive').map(({ body }) => (body as MenuAction).targets);
+    expect([onError.mock.calls.length, sent()]).toEqual([row.told, row.sent]);
+    if (row.told) await perform(page, 'receive', { selectedArray: row.next });
+    expect(sent()).toEqual(row.told ? [...row.sent, row.next] : row.sent);
+    expect(store.records).toHaveLength(3);
+    stop();
   });
 
   test("a row's own menu is about it, wherever the list believes to stand", async () => {

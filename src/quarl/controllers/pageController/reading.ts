@@ -44,6 +44,8 @@ export async function awaitRead(
   try {
     await read;
   } catch (err) {
+    // The next step of a wizard may have taken its place in the form.
+    if (dialogStore.parentDialogStore?.childDialogStores.includes(dialogStore) === false) return;
     // On a bad line one is given up minutes after the next has succeeded.
     const isOutdated = dialogStore.dataChange !== dataChange;
     if (isTimed && isOutdated) return;

@@ -47,7 +47,7 @@ export function isOutcomeOnItsWay(store: DialogStore, action: MenuAction) {
   // The record may show it before a slow list beside it has been read.
   const mayShow = partsBeingReadAgain(store).length === 0;
   return unseenLike(store, action).some(
-    (unseen) => unseen.isBeingRead && !(mayShow && hasChanged(store, unseen.shown)),
+    (unseen) => isRepeatedEarly(unseen, action) && !(mayShow && hasChanged(store, unseen.shown)),
   );
 }
 
@@ -68,7 +68,7 @@ function hasMissedReload(store: DialogStore): boolean {
  * it shows something new: that may be what the last try has done.
  */
 export async function requireSeen(store: DialogStore, action: MenuAction) {
-  const unseen = unseenLike(store, action).filter(({ isBeingRead }) => !isBeingRead);
+  const unseen = unseenLike(store, action).filter((each) => !isRepeatedEarly(each, action));
   if (unseen.length === 0) return;
   await readAgain(store.getRootDialogStore(), unseen.at(-1)!.readParts);
   // Asked to look once: of live values, no two reads are alike.
@@ -103,6 +103,7 @@ export async function performUntilSeen(
   // It may have entered something that does not show, as in another tab.
   if (isOnNew && answer?.refreshNeeded) shownAtFirst.set(form, []);
   const { dialog } = form;
+  const viewId = viewIdOf(store.dialog);
   await follow(answer);
   const isRedirected = RedirectionUtil.isDialogRedirection(answer);
   if (isRedirected && answer.dialogId !== dialog.id) {
@@ -119,6 +120,8 @@ export async function performUntilSeen(
     return;
   }
   const isFormOld = isRedirected && form.dialog === dialog;
+  // A wizard may as well change the parts of one form.
+  if (isStepFilled && !isOnNew && !form.getStoreForViewPersistentId(viewId)) editedBefore.set(form, editedIds);
   const reads = partsBeingReadAgain(form).map((part) => ({ part, before: part.dataChange }));
   if (!isFormOld && reads.length === 0) return;
   const unseen = { ...action, shown, isBeingRead: true, readParts: new Set<DialogStore>() };
@@ -165,6 +168,11 @@ function unseenLike(store: DialogStore, { actionId, targets }: MenuAction) {
     targets.some((target) => unseen.targets?.some((other) => haveSameContent(target, other)));
   return (unseenActions.get(store) ?? []).filter((unseen) => unseen.actionId === actionId && isAbout(unseen));
 }
+
+/** The rows of the first press stay ticked. With others beside them, the next one is no second press. */
+const isRepeatedEarly = ({ isBeingRead, targets: former }: UnseenAction, { targets }: MenuAction) =>
+  isBeingRead &&
+  !(former?.length && targets?.some((target) => !former.some((other) => haveSameContent(target, other))));
 
 function note(store: DialogStore, unseen: UnseenAction) {
   unseenActions.set(store, [...(unseenActions.get(store) ?? []), unseen]);

@@ -16,6 +16,8 @@ interface Carrier {
   news: readonly Property[];
   /** The record before the first one of this round. */
   former: Record;
+  /** The fields that there were when it left. */
+  recordDef: RecordDef;
   hasFailed: boolean;
   /** Whether it has ended the editing, as far as the form tells. So it does of a save without an answer. */
   hasEnded?: boolean;
@@ -264,12 +266,12 @@ export class Draft {
   }
 
   /** A save or an action takes the edits along. */
-  carry(isSave: boolean) {
+  carry(isSave: boolean, recordDef: RecordDef) {
     // The content of a large value travels ahead.
     const news = this.buffer.edits.filter((edit) => !(edit.value instanceof LargeProperty || this.hasHeard(edit)));
     const former = this.#lastCarrier?.former ?? this.buffer.record;
     const edits = this.tell();
-    const carrier: Carrier = { moment: ++this.#now, isSave, edits, news, former, hasFailed: false };
+    const carrier: Carrier = { moment: ++this.#now, isSave, edits, news, former, recordDef, hasFailed: false };
     this.#carrier = this.#lastCarrier = carrier;
     const { round } = this;
     return {
@@ -382,7 +384,14 @@ export class Draft {
     // value that the record holds says nothing of the others then.
     const isEachAlone = !isReadMode && (carrier.isSave || carrier.hasLedOn);
     const hasTakenAll = !isEachAlone && carrier.news.some((edit) => isAlike(edit, record.propAtName(edit.name)));
+    // The next step of a wizard may have other fields. The action has taken the former ones along into the server's draft.
+    const isLeftBehind = (edit: Property) =>
+      !carrier.isSave &&
+      this.isUntil(carrier.moment, edit) &&
+      carrier.recordDef.propDefAtName(edit.name) !== undefined &&
+      !recordDef.propDefAtName(edit.name);
     const isCarriersOwn = (edit: Property) => {
+      if (isLeftBehind(edit)) return true;
       const now = record.propAtName(edit.name) ?? new Property(edit.name, null);
       if (recordDef.propDefAtName(edit.name)?.isPasswordType || !this.isUntil(carrier.moment, edit)) return false;
       if (isAlike(now, edit)) return false;
@@ -413,6 +422,7 @@ export class Draft {
     // The editing may have been opened again since, before any read told what has become of the save.
     const stored = isReadMode || (isSaved && carrier.hasFailed) ? carried.filter(isStored) : [];
     const ended = edits.filter(isCarriersOwn);
+    if (!isReadMode) for (const edit of ended.filter(isLeftBehind)) this.#found.set(edit.name, edit);
     // The action may never have arrived, and the values may be somebody else's.
     if (carrier.hasFailed && !hasTakenAll) this.#lost.push(...ended.filter((edit) => !isKeptBy(edit, record)));
     this.buffer = new RecordBuffer(
