@@ -25,18 +25,19 @@ import {
   isEditOfRow,
   isHeldBack,
   isOfSameForm,
+  isOvertaken,
   isPlainValue,
   isWithin,
   MAY_BE_END,
   namesIn,
   newestWith,
-  OVERTAKEN,
   pictureKeyOf,
   queuedAtOf,
   type QueuedEditRecord,
   recordToQueue,
   recordToSend,
   replace,
+  sourceIdOf,
   withError,
 } from './queuedEdits';
 import { withEnd, withNewEdit } from './removedEdits';
@@ -111,7 +112,7 @@ async function enteredWith({ owner, state }: Briefcase, edit: QueuedEditRecord) 
   let record = (await readEnteredRecord(...owner, edit)).enclosedJsonObject();
   const own = new Map(record.properties.map(({ name, value }) => [name, value]));
   // Whoever has answered for another entry has put its text together with the server's.
-  const isAsked = errorOf(edit) === OVERTAKEN;
+  const isAsked = isOvertaken(edit);
   const isAddition = ({ name, value }: wire.Property) => {
     const text = own.get(name);
     return typeof value === 'string' && typeof text === 'string' && text !== '' && value.includes(text);
@@ -253,7 +254,9 @@ export async function readAndDelagateParentRedirectionWithAction(briefcase: Brie
   const isBeside = (other: QueuedEditRecord) => ![undefined, dialogOf(edit)].includes(dialogOf(other));
   const ofSameForm = edits.filter((other) => isOfSameForm(other, edit) && isBeside(other));
   const others = new Map(ofSameForm.map(named));
-  const taken = new Map(edit.takenParts?.map(({ persistentId, entered }) => [persistentId, entered]));
+  // A part that was saved twice may be taken and wait.
+  const takenParts = edit.takenParts?.filter(({ persistentId }) => persistentId !== edit.persistentId);
+  const taken = new Map(takenParts?.map(({ persistentId, entered }) => [persistentId, entered]));
   const ended = dialogs.filter(({ persistentId = '' }) => others.has(persistentId) || taken.has(persistentId));
   briefcase.briefCaseEditActions.set(last.form.id, {
     edits: new Map([...others, named(edit)]),
@@ -294,16 +297,19 @@ async function queueEdit(
   const former = editsOfForm.get(persistentId);
   const { records: waiting } = briefcase.state.editedRecords;
   const since = former ? waiting.slice(indexOf(waiting, former) + 1).filter((one) => isWithin(former, one)) : [];
-  // As online, a state that is set last goes behind what was entered since: it may close the record. But whoever opens an
-  // edit again may correct a cause, which would come too late behind the "Finish".
+  const hadValue = ({ name }: wire.Property) => stored.properties.some((one) => one.name === name && one.value);
+  // As online, a state that is set last in a sheet goes behind its points: it may close the record. But a cause that is
+  // corrected keeps its place, and so does what is opened again from the queue: both would come too late behind the end.
   const isNext =
     former !== undefined &&
+    !isOpenedAgain &&
     !isAddition(former) &&
-    entered.properties.some((one) => !isPlainValue(one)) &&
+    entered.properties.some((one) => !isPlainValue(one) && (hadValue(one) || one.value === true)) &&
     since.length > 0 &&
-    since.every((one) => endRankOf(one) < (isOpenedAgain ? 1 : 4));
-  // Each write of any other form may create something.
-  const earlier = isNext && isEditOfRow(former) && !isOpenedAgain ? undefined : former;
+    since.every((one) => endRankOf(one) < 3);
+  // Each write of any other form may create something, unless it is about the row from which that was opened.
+  const isOfRow = former && (isEditOfRow(former) || recordToSend(former).id === sourceIdOf(former));
+  const earlier = isNext && isOfRow ? undefined : former;
   const breadCrumb = earlier?.breadCrumb ?? briefcase.breadCrumbs.pathTo(rootDialogId);
   const { newNames, ...uploads } = await uploadsOf(briefcase, request.dialogId(), earlier);
   const isSigned = definitions.some(
@@ -316,7 +322,6 @@ async function queueEdit(
   const isLeft = ({ name }: wire.Property) => definitions.some(({ propertyName }) => propertyName === name);
   const left = earlier && errorOf(earlier) ? base.properties.filter(isLeft) : [];
   const values = merge(left.length > 0 ? { ...base, properties: left } : base, entered);
-  const hadValue = ({ name }: wire.Property) => stored.properties.some((one) => one.name === name && one.value);
   const states = values.properties.filter((one) => !isPlainValue(one) && hadValue(one)).map(({ name }) => name);
   const queuedAt = briefcase.newTimestamp();
   const record = recordToQueue(values, queuedAt);
@@ -327,7 +332,7 @@ async function queueEdit(
   const olderNames = earlier ? namesIn(earlier).filter((name) => !newlyEntered.includes(name)) : [];
   const times = Object.fromEntries(olderNames.map((name) => [name, enteredAt(earlier!, name)]));
   // Only whoever has read that reason wants the older values sent all the same.
-  const isDecided = earlier && errorOf(earlier) === OVERTAKEN;
+  const isDecided = earlier && isOvertaken(earlier);
   const isReleased = earlier && (earlier.isReleased || isHeldBack(earlier));
   const ofOlder = isDecided ? [] : (earlier?.savedOnline?.filter(({ name }) => olderNames.includes(name)) ?? []);
   const notes = isDecided ? [] : await whatNotesLack(briefcase, request, stored, entered, definitions);

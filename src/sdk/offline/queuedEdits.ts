@@ -69,6 +69,10 @@ const RESERVE_LENGTH = 600;
 export const OVERTAKEN =
   'This has been changed online, too. Remove it here, or open and save it to send it all the same.';
 
+/** Whoever removed this would lose the rest, too. */
+export const PARTLY_OVERTAKEN =
+  'A part of this has been changed online, too. Open it, put that part together, and save it to send it all.';
+
 export const WAITS_FOR_REFUSED =
   'This waits for an earlier change that has not been taken yet. Correct or remove that one, or open and save this to send it all the same.';
 
@@ -213,16 +217,6 @@ export function contentOfEdit(request: StoredRequest, enclosed: QueuedEditRecord
   return { request, record, id: JSON.stringify(record) };
 }
 
-/** Its values stay as old as they are. */
-export function savedAt(edit: QueuedEditRecord, queuedAt: number): QueuedEditRecord {
-  const times = Object.fromEntries(namesIn(edit).map((name) => [name, enteredAt(edit, name)]));
-  return {
-    ...edit,
-    ...contentOfEdit(edit.request, { ...edit.record._enclosedJsonObject, queuedAt }),
-    enteredAt: times,
-  };
-}
-
 /** With the property that tells the user why the edit still waits. */
 export function recordToQueue(record: wire.DataRecord, queuedAt: number) {
   const error = {
@@ -246,6 +240,9 @@ export function errorOf(edit: QueuedEditRecord) {
   const value = errorPropertyOf(edit)?.value;
   return typeof value === 'string' ? value : '';
 }
+
+/** The user has yet to say whether it goes over what he has saved online since. */
+export const isOvertaken = (edit: QueuedEditRecord) => [OVERTAKEN, PARTLY_OVERTAKEN].includes(errorOf(edit));
 
 /** What may close its record waits for what has failed there. */
 export const isHeldBack = (edit: QueuedEditRecord) => [WAITS_FOR_REFUSED, WAITS_FOR_SERVER].includes(errorOf(edit));

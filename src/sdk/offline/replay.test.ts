@@ -380,14 +380,9 @@ test.each([
   { what: 'finished afterwards', saves: [{ note: 'Leaks. Painted.', hours: 3 }, { state: DONE }] },
   { what: 'finished together with it', saves: [{ note: 'Leaks. Painted.', hours: 3, state: DONE }] },
   { what: 'signed together with it', saves: [{ note: 'Leaks. Painted.', hours: 3 }], signature: 'Omar' },
-  {
-    what: 'finished together with it, in a full storage',
-    saves: [{ note: 'Leaks. Painted.', hours: 3, state: DONE }],
-    isFull: true,
-  },
 ])(
   'a note that was changed online, too, can still be put together when the job was $what',
-  async ({ saves, signature, isFull }) => {
+  async ({ saves, signature }) => {
     const job: Row = { id: 'J-1', note: 'Leaks.', hours: 1, state: OPEN, signature: null };
     const fields = {
       note: field.textBlock('Note'),
@@ -405,21 +400,48 @@ test.each([
     await fillIn('edit', { note: 'Leaks. Seal ordered.' });
     await user.goOffline();
     for (const values of saves) await fillIn('edit', values, 'J-1', signature ? { signature } : {});
-    if (isFull) user.device.capacity = user.device.size;
     for (const _ of ['once', 'twice']) await expect(user.sync()).rejects.toMatchObject(FAILED);
-    expect([job.hours, isClosed()]).toEqual([isFull ? 1 : 3, false]);
-    user.device.capacity = Infinity;
+    // What is saved together with the end waits with it.
+    expect([job.hours, isClosed()]).toEqual([saves.length === 1 ? 1 : 3, false]);
     await user.reopen(0);
     expect(user.editor.viewMode).toBe('WRITE');
     await user.save({ note: 'Leaks. Seal ordered. Painted.' });
     await user.sync();
-    expect([job.note, isClosed(), textOf(job.signature)]).toEqual([
+    expect([job.note, job.hours, isClosed(), textOf(job.signature)]).toEqual([
       'Leaks. Seal ordered. Painted.',
+      3,
       true,
       signature ?? null,
     ]);
   },
 );
+
+test('hours that the server takes only with their kind wait with it until the user has put their note together', async () => {
+  const [repair, travel] = [code('R', 'Repair'), code('T', 'Travel')];
+  const job: Row = { id: 'J-1', note: 'Leaks.', hours: null, kind: null };
+  const fields = {
+    note: field.textBlock('Note'),
+    hours: field.integer('Hours'),
+    kind: field.code('Kind', { choices: [repair, travel] }),
+  };
+  const check = ({ hours, kind }: Row) => {
+    if (hours && !kind) throw new Refusal('Choose the kind of work');
+  };
+  const editor = () => open(details({ name: 'Job', mode: 'WRITE', fields, row: job, check, onSaved: close }));
+  await takeOut(job, fields, [fills(rowAction('edit', 'Edit', editor))]);
+  await user.sync();
+  await fillIn('edit', { note: 'Leaks. Seal ordered.' });
+  await user.goOffline();
+  await fillIn('edit', { note: 'Leaks. Painted.', hours: 3, kind: repair });
+  for (const _ of ['once', 'twice']) await expect(user.sync()).rejects.toMatchObject(FAILED);
+  expect(await user.queuedEdits()).toEqual([
+    { note: 'Leaks. Painted.', hours: 3, kind: repair, Error: expect.stringContaining('changed online') },
+  ]);
+  await user.reopen(0);
+  await user.save({ note: 'Leaks. Seal ordered. Painted.' });
+  await user.sync();
+  expect(job).toMatchObject({ note: 'Leaks. Seal ordered. Painted.', hours: 3, kind: repair });
+});
 
 test('an entry that the user lets go first closes no job either while he has yet to put its note together', async () => {
   const job: Row = { id: 'J-1', note: 'Leaks.', hours: 1, state: OPEN };
@@ -1736,15 +1758,82 @@ test.each(['edit', 'inspect'])(
   },
 );
 
-test('a state that becomes the last one when it is opened again goes behind what was entered since', async () => {
-  const { job, parts } = await takeOutJobWithParts();
-  await fillIn('edit', { state: BEGUN });
-  await fillIn('edit', { hours: 3 });
-  await fillIn('addPart', { pieces: 10 });
+test.each(['edit', 'inspect'])(
+  'a cause that is corrected later keeps its place ahead of the end of its record, by "%s"',
+  async (actionId) => {
+    const job: Row = { id: 'J-1', state: OPEN, cause: null, hours: null };
+    const check = () => {
+      if ((job.state as typeof DONE).code === DONE.code) throw new Refusal('This job is finished');
+    };
+    const state = { state: field.code('State', { choices: [OPEN, DONE] }) };
+    const diagnosis = { cause: field.code('Cause', { choices: [WEAR, SEAL] }), hours: field.integer('Hours') };
+    const part = (name: string, fields: Fields) => details({ name, mode: 'WRITE', fields, row: job, check });
+    const end = part('End', { ...state, report: field.text('Report') });
+    const rest = part('Rest', { note: field.text('Note') });
+    const editor = () => open(form({ name: 'Job', children: [part('Diagnosis', diagnosis), end, rest] }));
+    await takeOut(job, { ...state, ...diagnosis }, [fills(rowAction(actionId, 'Open', editor))]);
+    await fillIn(actionId, { cause: WEAR, hours: 2 });
+    user.part = 1;
+    await user.save({ state: DONE, report: 'Tight' });
+    user.part = 0;
+    await user.edit({ cause: SEAL });
+    await user.sync();
+    expect(job).toMatchObject({ state: DONE, cause: SEAL, hours: 2 });
+  },
+);
+
+test('what begins a sheet stays ahead of its points when its end is saved in the same part, in a form of its own', async () => {
+  const sheet: Row = { id: 'S-1', state: OPEN, hours: null };
+  const point: Row = { id: 'P-1', reading: null };
+  const check = ({ hours, reading }: Row) => {
+    if (Number(hours) > 24) throw new Refusal('Too many');
+    if (reading && (sheet.state as typeof BEGUN).code !== BEGUN.code) throw new Refusal('Not begun');
+  };
+  const fields = { state: field.code('State', { choices: [OPEN, BEGUN, DONE] }), hours: field.integer('Hours') };
+  const part = (name: string, shown: Fields, row: Row) => details({ name, mode: 'WRITE', fields: shown, row, check });
+  const rest = part('Rest', { note: field.text('Note') }, { id: 'N-1', note: null });
+  const ofPoint = part('Point', { reading: field.integer('Reading') }, point);
+  const editor = () => open(form({ name: 'Sheet', children: [part('Head', fields, sheet), ofPoint, rest] }));
+  await takeOut(sheet, fields, [fills(rowAction('inspect', 'Inspect', editor))]);
+  await fillIn('inspect', { state: BEGUN }, 'S-1');
+  user.part = 1;
+  await user.save({ reading: 5 });
+  user.part = 0;
+  await user.edit({ state: DONE, hours: 30 });
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  expect([sheet, point]).toMatchObject([{ state: BEGUN }, { reading: 5 }]);
   await user.reopen(0);
-  await user.save({ state: DONE });
+  expect(user.editor.viewMode).toBe('WRITE');
+  await user.save({ hours: 3 });
   await user.sync();
-  expect([job, parts]).toMatchObject([{ state: DONE, hours: 3 }, [{ pieces: 10 }]]);
+  expect(sheet).toMatchObject({ state: DONE, hours: 3 });
+});
+
+test('a cause that is corrected in the queue leaves the state beside it ahead of what needs that', async () => {
+  const job: Row = { id: 'J-1', state: OPEN, cause: null };
+  const parts: Row[] = [];
+  const fields = {
+    state: field.code('State', { choices: [OPEN, BEGUN] }),
+    cause: field.code('Cause', { choices: [WEAR, SEAL] }),
+  };
+  const editor = () => open(details({ name: 'Job', mode: 'WRITE', fields, row: job, onSaved: close }));
+  const part = () => {
+    const check = () => {
+      if ((job.state as typeof OPEN).code === OPEN.code) throw new Refusal('Begin first');
+    };
+    const onSaved = (one: Row) => (parts.push(one), close());
+    const row = { id: 'null', pieces: null };
+    return open(
+      details({ name: 'Part', mode: 'WRITE', fields: { pieces: field.integer('Pieces') }, row, check, onSaved }),
+    );
+  };
+  await takeOut(job, fields, [fills(rowAction('edit', 'Edit', editor)), fills(rowAction('addPart', 'Add', part))]);
+  await fillIn('edit', { state: BEGUN, cause: WEAR });
+  await fillIn('addPart', { pieces: 3 });
+  await user.reopen(0);
+  await user.save({ cause: SEAL });
+  await user.sync();
+  expect([job, parts]).toMatchObject([{ state: BEGUN, cause: SEAL }, [{ pieces: 3 }]]);
 });
 
 test('the state of a sheet that was entered too early, and is made anew, goes behind its points', async () => {

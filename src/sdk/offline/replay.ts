@@ -20,6 +20,7 @@ import {
   isEditOfRow,
   isHeldBack,
   isOfSameForm,
+  isOvertaken,
   isPlain,
   isPlainValue,
   isWithin,
@@ -27,13 +28,13 @@ import {
   namesIn,
   newestWith,
   OVERTAKEN,
+  PARTLY_OVERTAKEN,
   pictureKeyOf,
   type QueuedEditRecord,
   queuedAtOf,
   recordIdOf,
   recordToSend,
   replace,
-  savedAt,
   WAITS_FOR_REFUSED,
   WAITS_FOR_SERVER,
   withError,
@@ -180,7 +181,7 @@ class Round {
     const edit = edits[indexOf(edits, next)];
     if (!edit || briefcase.isRetired || failed.has(queuedAtOf(edit))) return;
     const others = await editsOfSameRow(briefcase.owner, edit, edits);
-    if (errorOf(edit) === OVERTAKEN) {
+    if (isOvertaken(edit)) {
       const isOverridden = names.every((name) => newestWith(name, [edit, ...others]) !== edit);
       // Only the last is asked about: whoever added to an earlier one would lose what he has written since.
       if (isOverridden && !aheadOf) await briefcase.changeQueue((all) => replace(all, edit, withError(edit, '')));
@@ -413,8 +414,15 @@ class Delivery {
     if (answer.statusCode >= 400) throw unexpected(dialogId, answer);
     const overtaken = overtakenIn(this.sent, answer.value as Partial<wire.DataRecord> | null);
     if (overtaken.length === 0) return false;
-    if (!this.isAhead) await this.partFromEnd(overtaken);
-    this.sent = withoutValues(this.sent, overtaken);
+    const rest = withoutValues(this.sent, overtaken);
+    // A state or signature that was saved with a note may close the record, and what is left may need it.
+    const mayClose = rest.isSigned || recordToSend(rest).properties.some((one) => !isPlainValue(one));
+    if (mayClose && !this.isAhead) {
+      this.isAsked = true;
+      await this.keep(PARTLY_OVERTAKEN);
+      return true;
+    }
+    this.sent = rest;
     const wasAll = namesIn(this.sent).length === 0;
     this.isTaken = wasAll && this.isAhead;
     // Whoever reads the reason may remove the edit, so nothing else must be left to send.
@@ -422,29 +430,6 @@ class Delivery {
     if (this.isAsked) this.edit = withError(this.edit, OVERTAKEN);
     if (wasAll) await this.putBack(this.edit);
     return wasAll;
-  }
-
-  /** A state or signature that was saved with a note may close the record: it waits by itself until that is decided. */
-  private async partFromEnd(overtaken: readonly string[]) {
-    const { briefcase, edit, sent } = this;
-    const states = recordToSend(sent).properties.filter((one) => !isPlainValue(one));
-    const signed = (edit.isSigned && sent.largeProperties) || [];
-    const names = [...states.map(({ name }) => name), ...signed].filter((name) => !overtaken.includes(name));
-    if (names.length === 0) return;
-    const others = namesIn(edit).filter((name) => !names.includes(name));
-    const ofEnd = { ...withoutValues(edit, others), isReleased: undefined, endKey: undefined };
-    const end = withError(savedAt(ofEnd, briefcase.newTimestamp()), WAITS_FOR_REFUSED);
-    const rest = withoutValues(edit, names);
-    try {
-      await briefcase.changeQueue((edits) => replace(edits, edit, rest, end));
-      this.edit = rest;
-      this.sent = withoutValues(sent, names);
-    } catch (error) {
-      // A full storage has no room for a second edit. So all of it waits, and the next edits free some.
-      Log.warn(error);
-      await briefcase.changeQueue((edits) => replace(edits, end));
-      this.sent = withoutValues(sent, namesIn(sent));
-    }
   }
 
   /** Gives the answer to a chunk that was refused. */

@@ -653,7 +653,6 @@ test.each([
 
 test.each([
   { next: 'Cause', isFilled: true, isHeld: true },
-  { next: 'Cause', isFilled: true, isHeld: true, isSamePart: true },
   { next: 'Cause', isFilled: false, isHeld: false },
   // After "Next order" it is stored.
   { next: 'Cause', isFilled: true, isHeld: false, id: 'M-2' },
@@ -664,8 +663,7 @@ test.each([
     const [session] = opened.server.sessions;
     const served = session!.dialogs.get(opened.formStore.dialog.id)!;
     const next = meter({ ...step, name: row.next, row: { id: row.id ?? 'M-1', note: '' } });
-    if (row.isSamePart) Object.assign(served.children[0]!, { declared: next });
-    else served.children.splice(0, 1, session!.open(next, undefined, served.id));
+    served.children.splice(0, 1, session!.open(next, undefined, served.id));
     return reopen();
   });
   const opened = await showMeter({ ...step, actions: [goOn] });
@@ -676,37 +674,6 @@ test.each([
   await (formStore.childDialogStores[0] as DetailsDialogStore).readRecord();
   expect(hasUnsavedEntries(formStore)).toBe(row.isHeld);
 });
-
-test.each([{ fault: undefined }, { fault: 'lose' as const }])(
-  'the next step of a wizard goes on without the fields of the one before, though both are one dialog: %j',
-  async ({ fault }) => {
-    jest.spyOn(alert, 'show').mockResolvedValue(undefined as never);
-    const { sessionStore } = rootStore;
-    const finish = jest.fn();
-    const fields = { reason: field.text('Reason') };
-    const end = action('finish', 'Finish', ({ edits }) => {
-      finish(edits);
-      return refresh();
-    });
-    const last = meter({ mode: 'WRITE', fields, actions: [end] });
-    const goOn = action('next', 'Next', () => {
-      const [served] = server.sessions[0]!.dialogs.get(formStore.dialog.id)!.children;
-      Object.assign(served!, { declared: last });
-      return reopen();
-    });
-    const opened = await showMeter({ mode: 'WRITE', actions: [goOn] });
-    const { server, page, store, formStore, onTransition } = opened;
-    onTransition.mockImplementation(() => sessionStore.openOrRefreshDialogStore(formStore.dialog.id));
-    store.setPropertyValue('note', 'Leaks');
-    if (fault) server.faults[fault]('POST actions/next');
-    await perform(page, 'next');
-    await store.readRecord();
-    expect(hasUnsavedEntries(formStore)).toBe(true);
-    store.setPropertyValue('reason', 'Old');
-    await perform(page, 'finish');
-    expect(finish.mock.calls).toEqual([[{ reason: 'Old' }]]);
-  },
-);
 
 test('a part that the next step of a wizard has replaced is not missed when it is read again', async () => {
   const goOn = action('next', 'Next', () => {

@@ -16,8 +16,6 @@ interface Carrier {
   news: readonly Property[];
   /** The record before the first one of this round. */
   former: Record;
-  /** The fields that there were when it left. */
-  recordDef: RecordDef;
   hasFailed: boolean;
   /** Whether it has ended the editing, as far as the form tells. So it does of a save without an answer. */
   hasEnded?: boolean;
@@ -237,6 +235,9 @@ export class Draft {
       if (asked < this.#newestSideEffects) return false;
       this.#newestSideEffects = asked;
       this.hear(answer.properties);
+      // A field that has come with them is still empty where nothing has taken the edits.
+      const added = answer.properties.filter((property) => !formerDef.propDefAtName(property.name));
+      this.hear(added.map((property) => new Property(property.name, null)));
       const shown: Property[] = [];
       const edits = new Map(this.buffer.edits.map((each) => [each.name, each]));
       for (const property of answer.properties) {
@@ -266,12 +267,12 @@ export class Draft {
   }
 
   /** A save or an action takes the edits along. */
-  carry(isSave: boolean, recordDef: RecordDef) {
+  carry(isSave: boolean) {
     // The content of a large value travels ahead.
     const news = this.buffer.edits.filter((edit) => !(edit.value instanceof LargeProperty || this.hasHeard(edit)));
     const former = this.#lastCarrier?.former ?? this.buffer.record;
     const edits = this.tell();
-    const carrier: Carrier = { moment: ++this.#now, isSave, edits, news, former, recordDef, hasFailed: false };
+    const carrier: Carrier = { moment: ++this.#now, isSave, edits, news, former, hasFailed: false };
     this.#carrier = this.#lastCarrier = carrier;
     const { round } = this;
     return {
@@ -384,14 +385,7 @@ export class Draft {
     // value that the record holds says nothing of the others then.
     const isEachAlone = !isReadMode && (carrier.isSave || carrier.hasLedOn);
     const hasTakenAll = !isEachAlone && carrier.news.some((edit) => isAlike(edit, record.propAtName(edit.name)));
-    // The next step of a wizard may have other fields. The action has taken the former ones along into the server's draft.
-    const isLeftBehind = (edit: Property) =>
-      !carrier.isSave &&
-      this.isUntil(carrier.moment, edit) &&
-      carrier.recordDef.propDefAtName(edit.name) !== undefined &&
-      !recordDef.propDefAtName(edit.name);
     const isCarriersOwn = (edit: Property) => {
-      if (isLeftBehind(edit)) return true;
       const now = record.propAtName(edit.name) ?? new Property(edit.name, null);
       if (recordDef.propDefAtName(edit.name)?.isPasswordType || !this.isUntil(carrier.moment, edit)) return false;
       if (isAlike(now, edit)) return false;
@@ -422,7 +416,6 @@ export class Draft {
     // The editing may have been opened again since, before any read told what has become of the save.
     const stored = isReadMode || (isSaved && carrier.hasFailed) ? carried.filter(isStored) : [];
     const ended = edits.filter(isCarriersOwn);
-    if (!isReadMode) for (const edit of ended.filter(isLeftBehind)) this.#found.set(edit.name, edit);
     // The action may never have arrived, and the values may be somebody else's.
     if (carrier.hasFailed && !hasTakenAll) this.#lost.push(...ended.filter((edit) => !isKeptBy(edit, record)));
     this.buffer = new RecordBuffer(

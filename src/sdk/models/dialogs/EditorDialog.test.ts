@@ -410,6 +410,20 @@ describe('side effects', () => {
     expect(shown(dialog)).toHaveProperty('reason', null);
   });
 
+  test.each([{ reason: null }, { reason: 'Wear' }])(
+    'may bring one with $reason, and what is entered there outlives an action that takes no edits',
+    async ({ reason }) => {
+      const { dialog, answered } = await openEditor();
+      const recordDef = { type: tag('RecordDef'), ...wireRecordDef({ weight: { format: 'decimal' }, reason: {} }) };
+      dialog.setPropertyValue('weight', 4);
+      await answered(dialog.processSideEffects('weight', 4), { ...effects({ weight: 4, reason }), recordDef });
+      dialog.setPropertyValue('reason', 'Leaks');
+      await answered(dialog.performMenuActionWithId('print'), { ...nullRedirection, refreshNeeded: true }, 303);
+      await answered(dialog.read(), wireRecord('7', stored));
+      expect(shown(dialog)).toMatchObject({ weight: 4, reason: 'Leaks' });
+    },
+  );
+
   test.each([
     ['saved', (dialog: EditorDialog): Promise<unknown> => dialog.write(), 200],
     ['cancelled', (dialog: EditorDialog) => dialog.changeViewMode('READ'), 200],

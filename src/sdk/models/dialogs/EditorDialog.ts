@@ -279,7 +279,7 @@ export class EditorDialog extends Dialog {
   }
 
   private async carryEdits<Answer>(isSave: boolean, request: (noteSaved: () => void) => Promise<Answer>) {
-    const { succeed, end } = this.#draft.carry(isSave, this.recordDef);
+    const { succeed, end } = this.#draft.carry(isSave);
     try {
       const answer = await request(succeed);
       end(false);
