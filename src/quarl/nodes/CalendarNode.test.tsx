@@ -109,6 +109,21 @@ test('the menu is about the appointment that was tapped, wherever a list of them
   expect(server.requests('POST actions/complete')).toMatchObject([{ body: { targets: ['V-2'] } }]);
 });
 
+test('a month without its appointments says that they are being read, or could not be', async () => {
+  const { server } = await drawDocument(sample);
+  const release = server.faults.hold('POST records');
+  await press('Next');
+  expect(screen.getByRole('status')).toHaveTextContent('Loading...');
+  release();
+  await letAnswersArrive();
+  expect(screen.queryByRole('status')).toBeNull();
+  server.faults.refuse('POST records', 'Busy');
+  await press('Next');
+  expect(screen.getByRole('status')).toHaveTextContent(/^A failure/);
+  await press('Previous');
+  expect(screen.queryByRole('status')).toBeNull();
+});
+
 const many = (length: number) => Array.from({ length }, (_, id): Row => ({ id: `V-${id}`, from: '2026-12-03' }));
 
 test('a full month is asked for with twice the rows until all are there', async () => {

@@ -48,7 +48,7 @@ export class CalendarNode extends RecordsNode<CalendarStore> {
         defaultDate={calendarHelper.getDate(dialogStore, uiStore)}
         defaultView={calendarHelper.getView(dialogStore, uiStore) as CalendarViewName | undefined}
         isLoading={dialogStore.queryInProgress}
-        notice={dialogStore.notice}
+        notice={dialogStore.isRangeRead ? dialogStore.notice : this.unreadNotice}
         showConfirmation={calendarHelper.getConfirmation(dialogStore, uiStore)}
         onDateChange={this.changeDate}
         onViewChange={this.changeView}
@@ -62,6 +62,11 @@ export class CalendarNode extends RecordsNode<CalendarStore> {
         {...this.resolveProperties()}
       />
     );
+  }
+
+  private get unreadNotice() {
+    const { loadingStatus, dialog } = serviceFactory.lang;
+    return this.page.dialogStore.queryInProgress ? loadingStatus.loading : dialog.errors.errorRefreshingQueryTitle;
   }
 
   private changeDate = (date: Date) => {

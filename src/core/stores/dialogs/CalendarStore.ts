@@ -34,6 +34,11 @@ export class CalendarStore extends WholeListStore {
     return this.records.length === 0 ? this.dialog.scroller.notice : undefined;
   }
 
+  /** The records are those of the days on show. Until then, or after a failure, a month would pass for a free one. */
+  get isRangeRead() {
+    return Boolean(this.records) && this.dialog.scroller.start === this.dateRange;
+  }
+
   setDateRange(dateRange: string | null) {
     if (dateRange !== this.dateRange) this.overrideInitialPageSize = undefined;
     this.dateRange = dateRange;

@@ -693,6 +693,25 @@ test('a part that the next step of a wizard has replaced is not missed when it i
   expect([formStore.firstChildStore!.dialog.dialogName, onError.mock.calls]).toEqual(['Cause', []]);
 });
 
+test('after an action that has stored the record and shows it in its view for reading, "Edit" begins without entries', async () => {
+  const { sessionStore } = rootStore;
+  const row: Row = { id: 'M-1', note: '' };
+  const pause = action('pause', 'Pause', ({ edits }) => {
+    Object.assign(row, edits);
+    const [served] = opened.server.sessions[0]!.dialogs.get(opened.formStore.dialog.id)!.children;
+    Object.assign(served!, { mode: 'READ', declared: meter({ name: 'Shown', row }) });
+    return reopen();
+  });
+  const opened = await showMeter({ mode: 'WRITE', row, actions: [pause] });
+  const { page, store, formStore, onTransition } = opened;
+  onTransition.mockImplementation(() => sessionStore.openOrRefreshDialogStore(formStore.dialog.id));
+  store.setPropertyValue('note', 'Leaks');
+  await perform(page, 'pause');
+  await store.readRecord();
+  await pageController.openWriteMode(page);
+  expect([store.dialog.isWriteMode, hasUnsavedEntries(formStore)]).toEqual([true, false]);
+});
+
 describe('a form in parts', () => {
   async function editParts(actions: Action[], more?: Partial<Details>, other?: Partial<Details>) {
     const [gauge, valve] = [

@@ -112,7 +112,7 @@ export async function performUntilSeen(
     // same view comes again.
     if (isStepFilled && next && viewIdOf(next.dialog) !== viewIdOf(dialog)) {
       if (isOnNew) shownAtFirst.set(next, []);
-      else editedBefore.set(next, editedIds);
+      else noteStep(next, editedIds);
     }
     if (!mayBeRepeated) note(store, { ...action, shown, isElsewhere: true, readParts: new Set() });
     // What the record holds now tells, after the way back, what was found there. That is read again in any case.
@@ -121,7 +121,7 @@ export async function performUntilSeen(
   }
   const isFormOld = isRedirected && form.dialog === dialog;
   // A wizard may as well change the parts of one form.
-  if (isStepFilled && !isOnNew && !form.getStoreForViewPersistentId(viewId)) editedBefore.set(form, editedIds);
+  if (isStepFilled && !isOnNew && !form.getStoreForViewPersistentId(viewId)) noteStep(form, editedIds);
   const reads = partsBeingReadAgain(form).map((part) => ({ part, before: part.dataChange }));
   if (!isFormOld && reads.length === 0) return;
   const unseen = { ...action, shown, isBeingRead: true, readParts: new Set<DialogStore>() };
@@ -157,6 +157,11 @@ const idsBeingEdited = (store: DialogStore): (string | undefined)[] => [
   ...(store instanceof DetailsDialogStore && store.dialog.isWriteMode ? [store.record?.id] : []),
   ...store.childDialogStores.flatMap(idsBeingEdited),
 ];
+
+/** What shows in read mode is no further step: the action has stored the record, and "Edit" begins anew. */
+function noteStep(next: DialogStore, idsBefore: readonly (string | undefined)[]) {
+  if (idsBeingEdited(next).length > 0) editedBefore.set(next, idsBefore);
+}
 
 const holdsOtherRecord = (store: DialogStore): boolean =>
   (store instanceof DetailsDialogStore && !holdsNewRecord(store)) || store.childDialogStores.some(holdsOtherRecord);

@@ -16,6 +16,8 @@ export class QueryScroller {
   hasMoreForward = true;
   /** Why there are no records, as the latest refresh has learned. */
   notice?: string;
+  /** What the latest refresh that has succeeded had asked for. */
+  start?: string;
 
   #byId = new Map<string, Record>();
   /** The last record of the last page. In a list that changed meanwhile it is not the last of `buffer`. */
@@ -74,6 +76,7 @@ export class QueryScroller {
     this.buffer = previous.buffer;
     this.hasMoreForward = previous.hasMoreForward;
     this.notice = previous.notice;
+    this.start = previous.start;
     this.#byId = new Map(previous.#byId);
     this.#cursor = previous.#cursor;
   }
@@ -93,6 +96,7 @@ export class QueryScroller {
     this.#cursor = undefined;
     this.buffer = [];
     this.notice = page.notice;
+    this.start = fromRecordId;
     this.append({ ...page, records });
   }
 
