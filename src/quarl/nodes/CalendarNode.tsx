@@ -48,7 +48,7 @@ export class CalendarNode extends RecordsNode<CalendarStore> {
         defaultDate={calendarHelper.getDate(dialogStore, uiStore)}
         defaultView={calendarHelper.getView(dialogStore, uiStore) as CalendarViewName | undefined}
         isLoading={dialogStore.queryInProgress}
-        notice={dialogStore.isRangeRead ? dialogStore.notice : this.unreadNotice}
+        notice={this.notice}
         showConfirmation={calendarHelper.getConfirmation(dialogStore, uiStore)}
         onDateChange={this.changeDate}
         onViewChange={this.changeView}
@@ -64,9 +64,10 @@ export class CalendarNode extends RecordsNode<CalendarStore> {
     );
   }
 
-  private get unreadNotice() {
-    const { loadingStatus, dialog } = serviceFactory.lang;
-    return this.page.dialogStore.queryInProgress ? loadingStatus.loading : dialog.errors.errorRefreshingQueryTitle;
+  private get notice() {
+    const { dialogStore } = this.page;
+    if (dialogStore.isRangeRead) return dialogStore.notice;
+    return dialogStore.queryInProgress ? undefined : serviceFactory.lang.dialog.errors.errorRefreshingQueryTitle;
   }
 
   private changeDate = (date: Date) => {

@@ -22,6 +22,8 @@ export interface CalendarProps<Item extends Appointment = Appointment> extends O
   defaultView?: ViewName;
   /** A line above the days. */
   notice?: string;
+  /** Until its appointments have come, a month would pass for a free one. */
+  isLoading?: boolean;
   onDateChange?: (date: Date) => void;
   onViewChange?: (view: ViewName) => void;
   onEventClick?: (event: { data: Item }) => void;
@@ -76,9 +78,17 @@ export function Calendar<Item extends Appointment>(props: CalendarProps<Item>) {
       <View style={looks.bar}>
         <View style={looks.group}>
           {step('Previous', 'chevron-left', -1)}
-          <Text role="heading" aria-level={2} aria-live="polite" style={[styles.text, looks.title]}>
-            {titleOf(date, view, days)}
-          </Text>
+          <View style={looks.heading}>
+            <Text role="heading" aria-level={2} aria-live="polite" style={[styles.text, looks.title]}>
+              {titleOf(date, view, days)}
+            </Text>
+            {/* The days below stay where they are. */}
+            {props.isLoading ? (
+              <Text role="status" style={[styles.text, looks.loading]}>
+                Loading...
+              </Text>
+            ) : null}
+          </View>
           {step('Next', 'chevron-right', 1)}
         </View>
         <View style={[looks.group, looks.choices]}>
@@ -139,7 +149,9 @@ const looks = StyleSheet.create({
   group: { flexGrow: 1, flexShrink: 1, flexBasis: 290, flexDirection: 'row', alignItems: 'center' },
   choices: { flexWrap: 'wrap', gap: 4, justifyContent: 'space-between', paddingHorizontal: 4 },
   views: { flexDirection: 'row', gap: 4 },
-  title: { flex: 1, fontSize: 17, fontWeight: 'bold', textAlign: 'center' },
+  heading: { flex: 1 },
+  title: { fontSize: 17, fontWeight: 'bold', textAlign: 'center' },
+  loading: { position: 'absolute', top: '100%', marginTop: -2, alignSelf: 'center', fontSize: 12, lineHeight: 13 },
   notice: { padding: 8, fontSize: 15, fontWeight: 'bold', textAlign: 'center' },
   button: { minWidth: touchTarget, minHeight: touchTarget, alignItems: 'center', justifyContent: 'center' },
   textButton: { paddingHorizontal: 10, borderWidth: 1, borderRadius: 6, borderColor: LINE_COLOR },

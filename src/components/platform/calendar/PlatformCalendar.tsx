@@ -5,8 +5,9 @@ import type { Appointment, CalendarProps } from '@/quarl/platform/viewProps';
 
 /** Dragging, double taps and a menu of its own are not offered here. */
 export function PlatformCalendar(props: CalendarProps) {
-  const { appointments, defaultDate, defaultView, onDateChange, onViewChange, onEventClick, notice, xStyle } = props;
-  const shown = { appointments, defaultDate, defaultView, onDateChange, onViewChange, onEventClick, notice };
+  const { appointments, defaultDate, defaultView, onDateChange, onViewChange, onEventClick } = props;
+  const { isLoading, notice, xStyle } = props;
+  const shown = { appointments, defaultDate, defaultView, onDateChange, onViewChange, onEventClick, isLoading, notice };
   return <ThemedCalendar {...shown} contextStyles={xStyle} />;
 }
 
