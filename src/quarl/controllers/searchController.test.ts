@@ -154,6 +154,24 @@ test('rows that could not be searched are told while the search form is still be
   expect(onError).toHaveBeenCalledTimes(1);
 });
 
+test('a new search keeps its keyword when the failed one before it is ready at last', async () => {
+  const { store, server, args, search, submit } = await openSearch();
+  server.faults.cut('POST records');
+  const release = server.faults.hold('PUT viewMode/*');
+  const submission = submit();
+  await settle();
+  const next = (await searchController.openSearchForm(args))!;
+  next.setKeywordSearchValue('118');
+  await searchController.submitChanges(args);
+  release();
+  await submission;
+  expect([next !== search, readingsOf(store), next.getKeywordSearchValueProperty()?.value]).toEqual([
+    true,
+    [118],
+    '118',
+  ]);
+});
+
 test('a search shows that it is being read, though a timer was just reading the list', async () => {
   const { store, server, args } = await openSearch();
   const release = server.faults.hold('POST records', { times: 2 });

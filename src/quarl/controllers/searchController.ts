@@ -123,7 +123,8 @@ async function submitChanges(args: SubmitArguments) {
   // Told only when the search dialog is ready, too, the old rows would pass for what was found until then.
   querying.catch((err: unknown) => reportSearchFailure(args, err, 'SOFT'));
   void Promise.allSettled([querying, reopening]).then(([query, reopened]) => {
-    if (query.status === 'rejected') listDialogStore.searchDialogStore?.clearAllValues();
+    // Whoever was told has perhaps opened a new search form, and searches again.
+    if (query.status === 'rejected') (reopened.status === 'fulfilled' ? reopened.value : search).clearAllValues();
     else if (reopened.status === 'rejected') reportSearchFailure(args, reopened.reason, 'SOFT');
     setSubmitting(false);
   });

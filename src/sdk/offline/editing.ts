@@ -11,7 +11,7 @@ import { inSessionOf, ok, recordIdsIn, redirect, refuse, refuseOffline, sessionO
 import type { Briefcase } from './Briefcase';
 import { constructCreateCommentNullRedirection, contructCancelClickNullRedirection } from './builders';
 import { defaultsOfNow } from './defaultsOfNow';
-import { dialogsWithin, entriesWithin, isWritable } from './dialogsWithin';
+import { dialogsWithin, entriesWithin, isWritable, viewOf } from './dialogsWithin';
 import { addMenuCrumb, readOf } from './navigation';
 import {
   contentOfEdit,
@@ -37,7 +37,6 @@ import {
   recordToQueue,
   recordToSend,
   replace,
-  sourceIdOf,
   withError,
 } from './queuedEdits';
 import { withEnd, withNewEdit } from './removedEdits';
@@ -297,19 +296,23 @@ async function queueEdit(
   const former = editsOfForm.get(persistentId);
   const { records: waiting } = briefcase.state.editedRecords;
   const since = former ? waiting.slice(indexOf(waiting, former) + 1).filter((one) => isWithin(former, one)) : [];
-  const hadValue = ({ name }: wire.Property) => stored.properties.some((one) => one.name === name && one.value);
+  const valueBefore = ({ name }: wire.Property) => stored.properties.find((one) => one.name === name)?.value;
+  const isNextState = (one: wire.Property) =>
+    !isPlainValue(one) && !haveSameContent(valueBefore(one), one.value) && (valueBefore(one) || one.value === true);
+  // Points of a sheet have one view, and their results do not close it.
+  const mayEndSheet = (one: QueuedEditRecord) => endRankOf(one) > 2 && viewOf(one.persistentId) === one.persistentId;
   // As online, a state that is set last in a sheet goes behind its points: it may close the record. But a cause that is
   // corrected keeps its place, and so does what is opened again from the queue: both would come too late behind the end.
   const isNext =
     former !== undefined &&
     !isOpenedAgain &&
+    // Each write of any other form may create something.
+    (isEditOfRow(former) || former.recordId !== undefined) &&
     !isAddition(former) &&
-    entered.properties.some((one) => !isPlainValue(one) && (hadValue(one) || one.value === true)) &&
+    entered.properties.some(isNextState) &&
     since.length > 0 &&
-    since.every((one) => endRankOf(one) < 3);
-  // Each write of any other form may create something, unless it is about the row from which that was opened.
-  const isOfRow = former && (isEditOfRow(former) || recordToSend(former).id === sourceIdOf(former));
-  const earlier = isNext && isOfRow ? undefined : former;
+    !since.some(mayEndSheet);
+  const earlier = isNext ? undefined : former;
   const breadCrumb = earlier?.breadCrumb ?? briefcase.breadCrumbs.pathTo(rootDialogId);
   const { newNames, ...uploads } = await uploadsOf(briefcase, request.dialogId(), earlier);
   const isSigned = definitions.some(
@@ -322,7 +325,7 @@ async function queueEdit(
   const isLeft = ({ name }: wire.Property) => definitions.some(({ propertyName }) => propertyName === name);
   const left = earlier && errorOf(earlier) ? base.properties.filter(isLeft) : [];
   const values = merge(left.length > 0 ? { ...base, properties: left } : base, entered);
-  const states = values.properties.filter((one) => !isPlainValue(one) && hadValue(one)).map(({ name }) => name);
+  const states = values.properties.filter((one) => !isPlainValue(one) && valueBefore(one)).map(({ name }) => name);
   const queuedAt = briefcase.newTimestamp();
   const record = recordToQueue(values, queuedAt);
   const write = DialogRequest.createFromPutRequest(request.baseUrl(), request.resourcePath(), record);
@@ -370,7 +373,6 @@ async function queueEdit(
       '',
     );
     if (!earlier || indexOf(edits, earlier) < 0) return withNewEdit(edits, edit);
-    if (isNext) return withNewEdit(replace(edits, earlier), edit);
     return earlier.endKey && errorOf(earlier) === MAY_BE_END
       ? withEnd(edits, earlier, edit)
       : replace(edits, earlier, edit);

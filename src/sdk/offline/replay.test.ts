@@ -1809,6 +1809,49 @@ test('what begins a sheet stays ahead of its points when its end is saved in the
   expect(sheet).toMatchObject({ state: DONE, hours: 3 });
 });
 
+test.each([
+  {
+    what: 'an end that is set last goes behind the results of the points',
+    actionId: 'edit',
+    saves: [{ state: BEGUN }, { state: DONE }],
+    ofPoint: { result: DONE },
+  },
+  {
+    what: 'a cause that is corrected leaves the beginning ahead of the points',
+    actionId: 'inspect',
+    saves: [{ state: BEGUN }, { cause: SEAL }],
+    ofPoint: { reading: 5 },
+  },
+  {
+    what: 'an end that was set too early and is taken back is not sent',
+    actionId: 'edit',
+    saves: [{ state: DONE }, { state: OPEN }],
+    ofPoint: { reading: 5 },
+  },
+])('in a sheet with a record of its own, $what', async ({ actionId, saves: [first, last], ofPoint }) => {
+  const job: Row = { id: 'J-1' };
+  const sheet: Row = { id: 'S-1', state: OPEN, cause: WEAR };
+  const points: Row[] = ['P-1', 'P-2'].map((id) => ({ id, reading: null, result: OPEN }));
+  const checkPoint = () => {
+    const { code: state } = sheet.state as typeof OPEN;
+    if (state === DONE.code || (first!.state === BEGUN && state === OPEN.code)) throw new Refusal('Not under way');
+  };
+  const part = (name: string, fields: Fields, row: Row, check?: () => void) =>
+    details({ name, mode: 'WRITE', fields, row, check, dialog: { recordId: row.id } });
+  const state = field.code('State', { choices: [OPEN, BEGUN, DONE] });
+  const head = part('Head', { state, cause: field.code('Cause', { choices: [WEAR, SEAL] }) }, sheet);
+  const shown = { reading: field.integer('Reading'), result: field.code('Result', { choices: [OPEN, DONE] }) };
+  const rest = part('Rest', { note: field.text('Note') }, { id: 'N-1', note: null });
+  const children = [head, ...points.map((point) => part('Point', shown, point, checkPoint)), rest];
+  await takeOut(job, {}, [fills(rowAction(actionId, 'Open', () => open(form({ name: 'Sheet', children }))))]);
+  await fillIn(actionId, first!);
+  for (user.part = 1; user.part < 3; user.part++) await user.save(ofPoint);
+  user.part = 0;
+  await user.edit(last);
+  await user.sync();
+  expect([sheet, ...points]).toMatchObject([{ ...first, ...last }, ofPoint, ofPoint]);
+});
+
 test('a cause that is corrected in the queue leaves the state beside it ahead of what needs that', async () => {
   const job: Row = { id: 'J-1', state: OPEN, cause: null };
   const parts: Row[] = [];

@@ -37,8 +37,11 @@ export function endWithPart(part: DialogStore) {
 export function endFoundWithPart(part: DialogStore) {
   if (part.isDestroyed) {
     const form = part.getRootDialogStore();
+    const { lateEditsMsg, lostFoundMsg } = serviceFactory.lang.dialog.errors;
+    // What was typed here while it was being saved came from no other page.
+    tellOfLostEdits(part, lateEditsMsg);
     form.dialog.loseFound(part instanceof DetailsDialogStore ? part.dialog.record : undefined);
-    tellOfLostEdits(form, serviceFactory.lang.dialog.errors.lostFoundMsg);
+    tellOfLostEdits(form, lostFoundMsg);
   }
   endWithPart(part);
 }

@@ -593,7 +593,8 @@ describe('saving', () => {
     const show = jest.spyOn(alert, 'show').mockResolvedValue(undefined as never);
     jest.spyOn(Log, 'error').mockImplementation();
     const { store, onError } = await typeWhileSaving(more, isLocked);
-    expect(show).toHaveBeenCalledWith('Not everything was saved', expect.stringMatching(/: Note$/), expect.anything());
+    const late = expect.stringMatching(/while it was being saved: Note$/);
+    expect(show.mock.calls).toEqual([['Not everything was saved', late, expect.anything()]]);
     expect([store.getProperty('note')?.value, onError.mock.calls]).toEqual(['Leaks', []]);
   });
 
@@ -671,8 +672,12 @@ test.each([
   if (row.isFilled) store.setPropertyValue('note', 'Leaks');
   onTransition.mockImplementation(() => sessionStore.openOrRefreshDialogStore(formStore.dialog.id));
   await perform(page, 'next');
-  await (formStore.childDialogStores[0] as DetailsDialogStore).readRecord();
+  const dialogStore = formStore.childDialogStores[0] as DetailsDialogStore;
+  await dialogStore.readRecord();
   expect(hasUnsavedEntries(formStore)).toBe(row.isHeld);
+  await perform({ ...page, dialogStore }, '#save');
+  await pageController.openWriteMode({ ...page, dialogStore });
+  expect([dialogStore.dialog.isWriteMode, hasUnsavedEntries(formStore)]).toEqual([true, false]);
 });
 
 test('a part that the next step of a wizard has replaced is not missed when it is read again', async () => {
@@ -750,14 +755,14 @@ describe('a form in parts', () => {
       const { page, store, edited, formStore, gauge, valve, told } = await editParts([], { fields, ...ending }, other);
       edited.discardEdits();
       await perform({ ...page, dialogStore: edited }, 'scan');
-      // The day may be that of hours which were booked there, and so stored.
+      // The day is that of hours which were booked there, and so stored.
       const found = { note: 'Leaks', lastVisit: '2026-11-24' };
       for (const { row } of isOneRecord ? [gauge, valve] : [valve]) Object.assign(row, found);
       formStore.dialog.noteReturn(isOfForm ? formStore.dialog.id : edited.dialog.id);
       formStore.setIsRefreshNeeded(true);
       await Promise.all([store.readRecord(), edited.readRecord()]);
       await perform(page, actionId);
-      const inDoubt = [expect.stringMatching(/may not have been saved, so please look: Note, Last visit$/)];
+      const inDoubt = [expect.stringMatching(/may not have been saved, so please look: Note$/)];
       expect(told.mock.calls.map(([, text]) => text)).toEqual(isOneRecord ? [] : inDoubt);
     },
   );

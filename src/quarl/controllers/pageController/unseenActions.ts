@@ -160,7 +160,13 @@ const idsBeingEdited = (store: DialogStore): (string | undefined)[] => [
 
 /** What shows in read mode is no further step: the action has stored the record, and "Edit" begins anew. */
 function noteStep(next: DialogStore, idsBefore: readonly (string | undefined)[]) {
-  if (idsBeingEdited(next).length > 0) editedBefore.set(next, idsBefore);
+  if (idsBeingEdited(next).length === 0) return;
+  editedBefore.set(next, idsBefore);
+  // So it does after a save or "Cancel".
+  when(
+    () => idsBeingEdited(next).length === 0,
+    () => editedBefore.delete(next),
+  );
 }
 
 const holdsOtherRecord = (store: DialogStore): boolean =>

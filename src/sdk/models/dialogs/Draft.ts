@@ -306,10 +306,16 @@ export class Draft {
     this.discard();
   }
 
-  /** What was found is no edit, but ends with the server's draft, unless that was this record's, which has just been saved. */
-  loseFound(ended?: Record) {
+  /**
+   * What was found is no edit, but ends with the server's draft, unless that was this record's, which has just been saved. A
+   * closed field mostly shows what is stored, such as the day of the hours that were booked there.
+   */
+  loseFound(recordDef: RecordDef, ended?: Record) {
     const record = ended?.id === this.buffer.record.id ? ended : undefined;
-    const isLost = (found: Property) => !this.buffer.editAtName(found.name) && !isHeldBy(found, record);
+    const isLost = (found: Property) =>
+      recordDef.propDefAtName(found.name)?.isWritable &&
+      !this.buffer.editAtName(found.name) &&
+      !isHeldBy(found, record);
     this.#lost.push(...[...this.#found.values()].filter(isLost));
     this.#found.clear();
   }
