@@ -74,7 +74,8 @@ export function withoutEdit(edits: readonly QueuedEditRecord[], removed: QueuedE
     if (placeOf(edit) !== placeOf(removed)) return isLast && isMovedFrom(edit, note);
     // Whoever has filled in the wrong field, and notices it after the "Finish", has none in common with that.
     const mayBeLate = (one: QueuedEditRecord) => !isEditOfRow(one) || endRankOf(one) > endRankOf(edit);
-    return !isEditOfRow(edit) || (isLast && noted.slice(index + 1).some(mayBeLate)) || hasSameField(edit, removed);
+    const isLate = isLast && !isDouble && noted.slice(index + 1).some(mayBeLate);
+    return !isEditOfRow(edit) || isLate || hasSameField(edit, removed);
   };
   // But what is older than the refusal may just as well be a new state.
   const isOlder = (edit: QueuedEditRecord) =>

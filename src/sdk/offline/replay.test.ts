@@ -1852,6 +1852,27 @@ test.each([
   expect([sheet, ...points]).toMatchObject([{ ...first, ...last }, ofPoint, ofPoint]);
 });
 
+test('the end of a job stays behind a report when hours are removed that were entered twice', async () => {
+  const job: Row = { id: 'J-1', status: 'Open', hours: null, isSafe: false };
+  const check = () => {
+    if (job.status === 'Done') throw new Refusal('This job is finished');
+  };
+  const fields = { status: field.text('Status'), hours: field.integer('Hours') };
+  const page = (name: string, shown: Fields) => () =>
+    open(details({ name, mode: 'WRITE', fields: shown, row: job, check, onSaved: close }));
+  const safety = page('Safety', { isSafe: field.boolean('Safe') });
+  await takeOut(job, fields, [
+    fills(rowAction('edit', 'Edit', page('Job', fields))),
+    fills(rowAction('safety', 'Safety', safety)),
+  ]);
+  for (const _ of ['once', 'twice']) await fillIn('edit', { hours: 3 });
+  await fillIn('safety', { isSafe: true });
+  await fillIn('edit', { status: 'Done' });
+  await user.manage('alias_RemoveEditedRecord', [1]);
+  await user.sync();
+  expect(job).toMatchObject({ status: 'Done', hours: 3, isSafe: true });
+});
+
 test('a cause that is corrected in the queue leaves the state beside it ahead of what needs that', async () => {
   const job: Row = { id: 'J-1', state: OPEN, cause: null };
   const parts: Row[] = [];
