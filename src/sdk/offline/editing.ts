@@ -38,6 +38,7 @@ import {
   recordToSend,
   replace,
   withError,
+  withoutValues,
 } from './queuedEdits';
 import { withEnd, withNewEdit } from './removedEdits';
 import { editsOfSameRow } from './replay';
@@ -81,7 +82,8 @@ export async function readRecord(briefcase: Briefcase, request: DialogRequest) {
   const { edits, taken } = briefcase.briefCaseEditActions.get(rootDialogId) ?? {};
   const edit = edits?.get(persistentId);
   const entered = edit ? await enteredWith(briefcase, edit) : taken?.get(persistentId);
-  if (entered) return ok(merge(record, entered));
+  const before = edit ? await enteredBefore(briefcase, edit) : [];
+  if (entered) return ok([...before, entered].reduce(merge, record));
   const form = (await readDialog(briefcase, readOf(request, rootDialogId))).value as Partial<wire.Dialog>;
   const dialog = dialogsWithin(form).find(({ id }) => id === request.dialogId());
   const way = briefcase.breadCrumbs.pathTo(rootDialogId);
@@ -102,6 +104,18 @@ export async function readRecord(briefcase: Briefcase, request: DialogRequest) {
     briefcase.shownDefaults.set(request.dialogId(), shown);
   }
   return ok(merge(record, { ...record, properties: shown.defaults }));
+}
+
+/** What the same part of a form has held before its state went into an edit of its own. A row shows that by itself. */
+async function enteredBefore({ owner, state }: Briefcase, edit: QueuedEditRecord) {
+  if (isEditOfRow(edit)) return [];
+  const isOfPart = ({ persistentId }: { persistentId: string }) => persistentId === edit.persistentId;
+  const entered = (edit.takenParts ?? []).filter(isOfPart).map((part) => part.entered);
+  const { records } = state.editedRecords;
+  for (const one of records.slice(0, Math.max(0, indexOf(records, edit))))
+    if (isOfSameForm(one, edit) && isOfPart(one))
+      entered.push((await readEnteredRecord(...owner, one)).enclosedJsonObject());
+  return entered;
 }
 
 /** With what later entries for the row have added to its texts: whoever corrects this one would undo that. */
@@ -319,7 +333,11 @@ async function queueEdit(
     ({ semanticType, propertyName }) =>
       semanticType === 'USER_SIGNATURE' && uploads.largeProperties.includes(propertyName),
   );
-  const shownDefaults = briefcase.shownDefaults.get(request.dialogId())?.defaults ?? [];
+  // The server may fill these in anew for each write. So what was saved in their place goes with the next edit, too.
+  const savedBefore = former ? recordToSend(former).properties : [];
+  const shownDefaults = (briefcase.shownDefaults.get(request.dialogId())?.defaults ?? []).map(
+    (shown) => savedBefore.find(({ name }) => name === shown.name) ?? shown,
+  );
   const base = earlier ? recordToSend(earlier) : { ...entered, properties: shownDefaults };
   // The form of a new download may lack a field, and the server would refuse all for its value.
   const isLeft = ({ name }: wire.Property) => definitions.some(({ propertyName }) => propertyName === name);
@@ -333,7 +351,8 @@ async function queueEdit(
   // What was entered before, and not now, is as old as it was: another edit of the row may have changed it since.
   const newlyEntered = [...entered.properties.map(({ name }) => name), ...newNames];
   const olderNames = earlier ? namesIn(earlier).filter((name) => !newlyEntered.includes(name)) : [];
-  const times = Object.fromEntries(olderNames.map((name) => [name, enteredAt(earlier!, name)]));
+  const namesBefore = former ? namesIn(former).filter((name) => !newlyEntered.includes(name)) : [];
+  const times = Object.fromEntries(namesBefore.map((name) => [name, enteredAt(former!, name)]));
   // Only whoever has read that reason wants the older values sent all the same.
   const isDecided = earlier && isOvertaken(earlier);
   const isReleased = earlier && (earlier.isReleased || isHeldBack(earlier));
@@ -373,9 +392,14 @@ async function queueEdit(
       '',
     );
     if (!earlier || indexOf(edits, earlier) < 0) return withNewEdit(edits, edit);
+    // What a later edit has taken over from this one would undo the correction.
+    const isTakenOver = (one: QueuedEditRecord) => (name: string) => enteredAt(one, name) === enteredAt(earlier, name);
+    const others = edits.map((one, index) =>
+      index > indexOf(edits, earlier) ? withoutValues(one, newlyEntered.filter(isTakenOver(one))) : one,
+    );
     return earlier.endKey && errorOf(earlier) === MAY_BE_END
-      ? withEnd(edits, earlier, edit)
-      : replace(edits, earlier, edit);
+      ? withEnd(others, earlier, edit)
+      : replace(others, earlier, edit);
   });
   const saved = queue.find((edit) => queuedAtOf(edit) === queuedAt)!;
   editsOfForm.set(persistentId, saved);

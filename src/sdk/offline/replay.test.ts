@@ -1,4 +1,5 @@
 import { Log, type QueryDialog } from '@/sdk';
+import { toDateText } from '@/sdk/models/values/dateTexts';
 import type { DataRecord } from '@/sdk/wire';
 import { FieldUser, textOf } from '@test/offline/FieldUser';
 import { settle } from '@test/time/settle';
@@ -1753,10 +1754,44 @@ test.each(['edit', 'inspect'])(
     await user.save({ reading: 5 });
     user.part = 0;
     for (const values of [{ hours: 3 }, { state: DONE }]) await user.edit(values);
+    expect(await user.record()).toMatchObject({ state: DONE, hours: 3 });
     await user.sync();
     expect([sheet, points[0]]).toMatchObject([{ state: DONE, hours: 3 }, { reading: 5 }]);
   },
 );
+
+test.each([
+  { correction: 'in the form', isAlwaysOfNow: false },
+  { correction: 'in the form', isAlwaysOfNow: true },
+  { correction: 'in the queue', isAlwaysOfNow: false },
+])('the state of a sheet that is set last leaves the day that was corrected $correction', async (way) => {
+  const sheet: Row = { id: 'S-1', state: OPEN, day: null };
+  const point: Row = { id: 'P-1', reading: null };
+  const fields = { state: field.code('State', { choices: [OPEN, BEGUN, DONE] }), day: field.date('Day') };
+  const part = (name: string, shown: Fields, row: Row, onSaved?: () => void) =>
+    details({ name, mode: 'WRITE', fields: shown, row, onSaved, dialog: { recordId: row.id } });
+  const head = () => {
+    const today = toDateText(new Date());
+    const draft = { ...sheet, day: way.isAlwaysOfNow ? today : (sheet.day ?? today) };
+    return part('Head', fields, draft, () => void Object.assign(sheet, draft));
+  };
+  const rest = part('Rest', { note: field.text('Note') }, { id: 'N-1', note: null });
+  const ofPoint = part('Point', { reading: field.integer('Reading') }, point);
+  const editor = () => open(form({ name: 'Sheet', children: [head(), ofPoint, rest] }));
+  await takeOut(sheet, fields, [fills(rowAction('inspect', 'Inspect', editor))]);
+  const isLate = way.correction === 'in the queue';
+  await fillIn('inspect', { state: BEGUN, day: isLate ? '2026-01-04' : '2026-01-05' }, 'S-1');
+  user.part = 1;
+  await user.save({ reading: 5 });
+  user.part = 0;
+  await user.edit({ state: DONE });
+  if (isLate) {
+    await user.reopen(0);
+    await user.save({ day: '2026-01-05' });
+  }
+  await user.sync();
+  expect(sheet).toMatchObject({ state: DONE, day: '2026-01-05' });
+});
 
 test.each(['edit', 'inspect'])(
   'a cause that is corrected later keeps its place ahead of the end of its record, by "%s"',
