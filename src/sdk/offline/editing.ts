@@ -39,6 +39,7 @@ import {
   replace,
   withError,
   withoutValues,
+  withValuesOf,
 } from './queuedEdits';
 import { withEnd, withNewEdit } from './removedEdits';
 import { editsOfSameRow } from './replay';
@@ -391,6 +392,19 @@ async function queueEdit(
       },
       '',
     );
+    if (isNext) {
+      // A number or text that is corrected with the state must not be refused for what stood there before.
+      const newlyPlain = entered.properties.filter(isPlainValue).map(({ name }) => name);
+      const corrected = namesIn(former).filter((name) => newlyPlain.includes(name));
+      const others = namesIn(edit).filter((name) => !corrected.includes(name));
+      const mended = (one: QueuedEditRecord) =>
+        withValuesOf(withoutValues(one, corrected), withoutValues(edit, others));
+      const isFormer = (one: QueuedEditRecord) => corrected.length > 0 && queuedAtOf(one) === queuedAtOf(former);
+      return withNewEdit(
+        edits.map((one) => (isFormer(one) ? mended(one) : one)),
+        edit,
+      );
+    }
     if (!earlier || indexOf(edits, earlier) < 0) return withNewEdit(edits, edit);
     // What a later edit has taken over from this one would undo the correction.
     const isTakenOver = (one: QueuedEditRecord) => (name: string) => enteredAt(one, name) === enteredAt(earlier, name);

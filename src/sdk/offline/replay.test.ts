@@ -1793,6 +1793,33 @@ test.each([
   expect(sheet).toMatchObject({ state: DONE, day: '2026-01-05' });
 });
 
+test.each(['edit', 'inspect'])('a number corrected with the state of its sheet is not refused, by "%s"', async (id) => {
+  const sheet: Row = { id: 'S-1', state: OPEN, hours: null, note: null };
+  const point: Row = { id: 'P-1', reading: null };
+  const fields = {
+    state: field.code('State', { choices: [OPEN, DONE] }),
+    hours: field.integer('Hours'),
+    note: field.text('Note'),
+  };
+  const check = ({ hours }: Row) => {
+    if (Number(hours) > 24) throw new Refusal('A day has 24 hours');
+  };
+  const part = (name: string, shown: Fields, row: Row) =>
+    details({ name, mode: 'WRITE', fields: shown, row, check, dialog: { recordId: row.id } });
+  const head = () => part('Head', fields, sheet);
+  const rest = part('Rest', { text: field.text('Text') }, { id: 'N-1', text: null });
+  const ofPoint = part('Point', { reading: field.integer('Reading') }, point);
+  const editor = () => open(form({ name: 'Sheet', children: [head(), ofPoint, rest] }));
+  await takeOut(sheet, fields, [fills(rowAction(id, 'Inspect', editor))]);
+  await fillIn(id, { hours: 80, note: 'Loud' }, 'S-1');
+  user.part = 1;
+  await user.save({ reading: 5 });
+  user.part = 0;
+  await user.edit({ hours: 8, state: DONE });
+  await user.sync();
+  expect(sheet).toMatchObject({ state: DONE, hours: 8, note: 'Loud' });
+});
+
 test.each(['edit', 'inspect'])(
   'a cause that is corrected later keeps its place ahead of the end of its record, by "%s"',
   async (actionId) => {
