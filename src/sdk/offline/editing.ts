@@ -314,6 +314,10 @@ async function queueEdit(
   const valueBefore = ({ name }: wire.Property) => stored.properties.find((one) => one.name === name)?.value;
   const isNextState = (one: wire.Property) =>
     !isPlainValue(one) && !haveSameContent(valueBefore(one), one.value) && (valueBefore(one) || one.value === true);
+  const [formRecordId] = recordIdsIn([form.recordId]);
+  const isOfSheet = ({ id, recordId }: wire.Dialog) => id !== form.id && recordId === formRecordId;
+  // What is about the sheet itself closes it, and no result or signature in its other parts.
+  const isPartOfSheet = formRecordId && stored.id !== formRecordId && dialogsWithin(form).some(isOfSheet);
   // Points of a sheet have one view, and their results do not close it.
   const mayEndSheet = (one: QueuedEditRecord) => endRankOf(one) > 2 && viewOf(one.persistentId) === one.persistentId;
   // As online, a state that is set last in a sheet goes behind its points: it may close the record. But a cause that is
@@ -326,7 +330,7 @@ async function queueEdit(
     !isAddition(former) &&
     entered.properties.some(isNextState) &&
     since.length > 0 &&
-    !since.some(mayEndSheet);
+    !(isPartOfSheet && since.some(mayEndSheet));
   const earlier = isNext ? undefined : former;
   const breadCrumb = earlier?.breadCrumb ?? briefcase.breadCrumbs.pathTo(rootDialogId);
   const { newNames, ...uploads } = await uploadsOf(briefcase, request.dialogId(), earlier);
@@ -386,7 +390,7 @@ async function queueEdit(
         isReleased,
         isSigned,
         states,
-        formRecordId: recordIdsIn([form.recordId])[0],
+        formRecordId,
         removedBefore: earlier?.removedBefore,
         endKey: earlier?.endKey,
       },

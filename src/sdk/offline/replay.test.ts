@@ -1879,6 +1879,21 @@ test.each([
     ofPoint: { result: DONE },
   },
   {
+    what: 'an end that is set last goes behind the results of sections that have names of their own',
+    actionId: 'edit',
+    saves: [{ state: BEGUN }, { state: DONE }],
+    ofPoint: { result: DONE },
+    names: ['Pump', 'Motor'],
+  },
+  {
+    what: 'the result of a section that is corrected after the end stays ahead of that',
+    actionId: 'edit',
+    saves: [{ state: BEGUN }, { state: DONE }],
+    ofPoint: { result: DONE },
+    names: ['Pump', 'Motor'],
+    late: { result: BEGUN },
+  },
+  {
     what: 'a cause that is corrected leaves the beginning ahead of the points',
     actionId: 'inspect',
     saves: [{ state: BEGUN }, { cause: SEAL }],
@@ -1890,7 +1905,7 @@ test.each([
     saves: [{ state: DONE }, { state: OPEN }],
     ofPoint: { reading: 5 },
   },
-])('in a sheet with a record of its own, $what', async ({ actionId, saves: [first, last], ofPoint }) => {
+])('in a sheet with a record of its own, $what', async ({ actionId, saves: [first, last], ofPoint, names, late }) => {
   const job: Row = { id: 'J-1' };
   const sheet: Row = { id: 'S-1', state: OPEN, cause: WEAR };
   const points: Row[] = ['P-1', 'P-2'].map((id) => ({ id, reading: null, result: OPEN }));
@@ -1902,16 +1917,20 @@ test.each([
     details({ name, mode: 'WRITE', fields, row, check, dialog: { recordId: row.id } });
   const state = field.code('State', { choices: [OPEN, BEGUN, DONE] });
   const head = part('Head', { state, cause: field.code('Cause', { choices: [WEAR, SEAL] }) }, sheet);
-  const shown = { reading: field.integer('Reading'), result: field.code('Result', { choices: [OPEN, DONE] }) };
+  const shown = { reading: field.integer('Reading'), result: field.code('Result', { choices: [OPEN, BEGUN, DONE] }) };
   const rest = part('Rest', { note: field.text('Note') }, { id: 'N-1', note: null });
-  const children = [head, ...points.map((point) => part('Point', shown, point, checkPoint)), rest];
-  await takeOut(job, {}, [fills(rowAction(actionId, 'Open', () => open(form({ name: 'Sheet', children }))))]);
+  const ofPoints = points.map((point, index) => part(names?.[index] ?? 'Point', shown, point, checkPoint));
+  const children = [head, ...ofPoints, rest];
+  const editor = () => open(form({ name: 'Sheet', children, dialog: { recordId: late ? sheet.id : job.id } }));
+  await takeOut(job, {}, [fills(rowAction(actionId, 'Open', editor))]);
   await fillIn(actionId, first!);
   for (user.part = 1; user.part < 3; user.part++) await user.save(ofPoint);
   user.part = 0;
   await user.edit(last);
+  user.part = 1;
+  if (late) await user.edit(late);
   await user.sync();
-  expect([sheet, ...points]).toMatchObject([{ ...first, ...last }, ofPoint, ofPoint]);
+  expect([sheet, ...points]).toMatchObject([{ ...first, ...last }, { ...ofPoint, ...late }, ofPoint]);
 });
 
 test('the end of a job stays behind a report when hours are removed that were entered twice', async () => {
