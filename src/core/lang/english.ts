@@ -71,6 +71,7 @@ const dialog = {
     openFateMsg:
       'Your last save or action got no answer, but may have been stored. Please look before you enter it again. The server says: {0}',
     unsureActionMsg: '{0} It may have been done all the same, so please refresh and look first.',
+    unsureLaunchMsg: '{0} If this books something by itself, it may be booked all the same, so please look first.',
     unseenOutcomeMsg: 'What you see has changed since your last try. Please look at it before you try again.',
     lostEditsMsg: 'The record is no longer open. This was not saved: {0}',
     lostFoundMsg:

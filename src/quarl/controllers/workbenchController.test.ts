@@ -3,6 +3,7 @@ import { constants } from '@/core/constants';
 import { FollowUp } from '@/core/stores/FollowUp';
 import { rootStore } from '@/core/stores/rootStore';
 import type { SdkBusyStatus } from '@/core/utilities/SdkBusyStatus';
+import { messageOf } from '@/sdk';
 import { chooseTenant, submitLogin } from '@test/app/loginSteps';
 import { resetDevice } from '@test/app/storesOnDevice';
 import { serveInProcess } from '@test/server/serveInProcess';
@@ -74,6 +75,17 @@ test.each([
   expect(onError.mock.calls).toMatchObject([
     [{ title: `Error launching: ${launcher().name}`, err: { message: 'No' } }],
   ]);
+});
+
+test.each([
+  { offlineMode: '', message: /^Network request failed.* it may be booked all the same/ },
+  { offlineMode: 'RETRIEVE', message: /try again\.$/ },
+])('a launch without an answer is in doubt, unless it only opens something: %j', async ({ offlineMode, message }) => {
+  server.faults.lose('POST actions/*');
+  const { id, workbenchId } = launcher();
+  const pressed = { id, workbenchId, offlineMode };
+  await workbenchController.performWorkbenchAction(uiStore, workbenchStore, onTransition, onError, pressed);
+  expect(messageOf(onError.mock.lastCall![0].err)).toMatch(message);
 });
 
 test('a second press launches nothing, and leaves the first one as it is', async () => {

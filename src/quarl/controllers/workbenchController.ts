@@ -5,7 +5,9 @@ import { FollowUp, FollowUpState } from '@/core/stores/FollowUp';
 import { rootStore } from '@/core/stores/rootStore';
 import type { UiStore } from '@/core/stores/UiStore';
 import type { WorkbenchStore } from '@/core/stores/WorkbenchStore';
+import { isRefusal } from '@/sdk';
 import { clearGloballyBusy, setGloballyBusy } from './pageController/requests';
+import { withDoubt } from './pageController/unseenActions';
 
 const {
   APPLICATION_UI_ID,
@@ -23,6 +25,7 @@ interface Launcher {
   workbenchId: string;
   name?: string;
   text?: string;
+  offlineMode?: string | boolean;
 }
 
 export const workbenchController = { setGloballyBusy, clearGloballyBusy, isBusy, performWorkbenchAction };
@@ -73,7 +76,9 @@ async function performWorkbenchAction(
     const redirection = await store.performWorkbenchAction(launcher.workbenchId, launcher.id);
     void Promise.resolve(onTransition(redirection, modifiers)).then(succeed, fail);
   } catch (err) {
-    fail(err);
+    // What can be taken offline only opens something.
+    const isSure = isRefusal(err) || launcher.offlineMode;
+    fail(isSure ? err : withDoubt(err, serviceFactory.lang.dialog.errors.unsureLaunchMsg));
   }
 }
 

@@ -7,7 +7,7 @@ import { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
 import { isNumberBegun } from '@/core/utilities/isNumberBegun';
 import { Brisvane, DialogMessageCode, hasMembers, messageOf, TypeNames } from '@/sdk';
 import { requireStore } from './arguments';
-import { olderRowEditsOf } from './lists';
+import { outdateRowEdits } from './lists';
 import { endFoundWithPart, settleEdits } from './lostEdits';
 import { hardUnlessEdited, partsBeingReadAgain } from './reading';
 import { finishPicking, performRequest, watchGivingUp } from './requests';
@@ -28,7 +28,7 @@ export async function performWrite(page: DialogPageProps) {
     // The last save or action turns out to have stored everything, and to have ended the editing.
     if (wasEditing && store.dialog.isReadMode) return undefined;
     requireFinishedNumbers(store);
-    const endOlderEdits = olderRowEditsOf(store);
+    const endOlderEdits = outdateRowEdits(store);
     const edited = store instanceof ListDialogStore ? store : requireStore(store, DetailsDialogStore);
     const answer = await Brisvane.trackSave(edited.writeRecord());
     endOlderEdits();

@@ -33,10 +33,11 @@ async function awaitRows(args: ReadArguments<ListDialogStore>, read: Promise<unk
 }
 
 /**
- * What is saved on a record's own page is newer than what stands unsaved in the row that led there. Call it when the save
- * leaves, and the result when it has succeeded: by then the user may be back in the row, and have entered something else.
+ * What is saved on a record's own page is newer than what stands unsaved in the row that led there. Call it when a save or
+ * an action leaves, and the result when a save has succeeded: by then the user may be back in the row, and have entered
+ * something else. Of an action, or without an answer, only the row will tell whether it is stored.
  */
-export function olderRowEditsOf(store: DialogStore) {
+export function outdateRowEdits(store: DialogStore) {
   const { dialogId } = store.getRootDialogStore().dialog.referringObject ?? {};
   const recordId = store instanceof DetailsDialogStore && store.record?.id;
   const forms = dialogId && recordId ? [...store.sessionStore.openDialogStoresMap.values()] : [];
@@ -50,6 +51,8 @@ export function olderRowEditsOf(store: DialogStore) {
     // An order "1" may lead to its customer "1", who has another name.
     return saved && haveSameContent(row?.propAtName(edit.name)?.value ?? '', saved.storedValue ?? '');
   });
+  // A server that keeps a draft has given the edits back there as if they were stored.
+  list.dialog.endEditsOnceStored(recordId, store.dialog.buffer.edits);
   return () => list.endEdits(recordId, older);
 }
 

@@ -10,6 +10,7 @@ import { presses } from '@/device/strayPress/presses';
 import { haveSameContent, messageOf, RedirectionUtil, tagOf } from '@/sdk';
 import type { ActionArguments } from './arguments';
 import { requireFinishedNumbers } from './editing';
+import { outdateRowEdits } from './lists';
 import { endWithPart, settleEdits } from './lostEdits';
 import { finishPicking, followAnswer, watchGivingUp, whileBusy } from './requests';
 import { getSelectionMode, isLeftOver } from './selectionMode';
@@ -50,6 +51,7 @@ export async function performMenuAction(args: ActionArguments): Promise<UiError 
       const carriesEdits = dialogStore.hasUnsavedChanges;
       const { sessionStore } = dialogStore;
       const sessionId = sessionStore.session?.id;
+      outdateRowEdits(dialogStore);
       await performUntilSeen(dialogStore, menuAction, async (answer) => {
         // A 3D model or a calendar would open what it leads to in the next session, which may have given its id to another.
         if (sessionStore.session?.id !== sessionId) return;

@@ -750,19 +750,23 @@ describe('a form in parts', () => {
         open(details({ name: 'Scan', row: { id: 'new' }, fields: {} })),
       );
       const ending = { onSaved: close, onCancelled: close };
-      const fields = { note: field.text('Note'), lastVisit: field.date('Last visit', { isReadOnly: true }) };
+      const fields = {
+        note: field.text('Note'),
+        lastVisit: field.date('Last visit', { isReadOnly: true }),
+        customer: field.text('Customer', { isReadOnly: true }),
+      };
       const other = { fields, actions: [scan] };
       const { page, store, edited, formStore, gauge, valve, told } = await editParts([], { fields, ...ending }, other);
       edited.discardEdits();
       await perform({ ...page, dialogStore: edited }, 'scan');
       // The day is that of hours which were booked there, and so stored.
-      const found = { note: 'Leaks', lastVisit: '2026-11-24' };
+      const found = { note: 'Leaks', lastVisit: '2026-11-24', customer: 'Brown' };
       for (const { row } of isOneRecord ? [gauge, valve] : [valve]) Object.assign(row, found);
       formStore.dialog.noteReturn(isOfForm ? formStore.dialog.id : edited.dialog.id);
       formStore.setIsRefreshNeeded(true);
       await Promise.all([store.readRecord(), edited.readRecord()]);
       await perform(page, actionId);
-      const inDoubt = [expect.stringMatching(/may not have been saved, so please look: Note$/)];
+      const inDoubt = [expect.stringMatching(/may not have been saved, so please look: Note, Customer$/)];
       expect(told.mock.calls.map(([, text]) => text)).toEqual(isOneRecord ? [] : inDoubt);
     },
   );
@@ -1496,6 +1500,41 @@ describe('lists', () => {
     expect(sent()).toEqual(row.told ? [...row.sent, row.next] : row.sent);
     expect(store.records).toHaveLength(3);
     stop();
+  });
+
+  test.each([
+    { what: 'an action has stored', actionId: 'book', kept: [9, 7] },
+    { what: 'an action has dropped: there it stays', actionId: 'book', kept: [7, 7] },
+    { what: 'an action has dropped, as the row had it: there it stays', actionId: 'book', entered: '0', kept: [7, 7] },
+    { what: 'was saved without an answer', actionId: '#save', isLost: true, kept: [9, 7] },
+  ])('what is in a row gives way to what was entered on its own page and $what', async (row) => {
+    const { actionId, entered = '9', isLost, kept } = row;
+    const declared = meterList(2, { isEditable: true });
+    const book = (row: Row) =>
+      action('book', 'Book', ({ edits }) => {
+        if (kept[0] === 9) Object.assign(row, edits);
+        return { ...close(), refresh: true };
+      });
+    const openRow = rowAction('open', 'Open', (row) =>
+      open(details({ name: 'Meter', fields: declared.fields, row, mode: 'WRITE', actions: [book(row)] })),
+    );
+    const { page, store, server, onTransition } = await openDialog<ListDialogStore>({
+      ...declared,
+      actions: [openRow],
+    });
+    await store.resetList();
+    for (const record of store.records) store.setPropertyValue('reading', '7', record);
+    await perform(page, 'open', { selectedArray: ['M-0'] });
+    const { dialogId } = onTransition.mock.lastCall![0] as DialogRedirection;
+    const form = await rootStore.sessionStore.openOrRefreshDialogStore(dialogId);
+    const ownPage = { ...page, dialogStore: form.childDialogStores[0] as DetailsDialogStore };
+    await ownPage.dialogStore.readRecord();
+    ownPage.dialogStore.setPropertyValue('reading', entered);
+    if (isLost) server.faults.lose('PUT record');
+    await perform(ownPage, actionId);
+    await store.refreshList();
+    await perform(page, '#save');
+    expect(declared.rows().map(({ reading }) => reading)).toEqual(kept);
   });
 
   test("a row's own menu is about it, wherever the list believes to stand", async () => {

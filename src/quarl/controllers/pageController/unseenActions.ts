@@ -143,9 +143,8 @@ export async function performUntilSeen(
 }
 
 /** For a failure that is no refusal: what was asked for may have been done all the same. */
-export function withDoubt(error: unknown) {
-  const { dialog, formatString } = serviceFactory.lang;
-  const message = formatString(dialog.errors.unsureActionMsg, messageOf(error));
+export function withDoubt(error: unknown, doubt = serviceFactory.lang.dialog.errors.unsureActionMsg) {
+  const message = serviceFactory.lang.formatString(doubt, messageOf(error));
   // It is still no refusal: whoever has opened this form must read again. The server's message may hold its reasons.
   return hasMembers(error) && !(error instanceof Error) ? Object.assign(error, { message }) : withoutStack(message);
 }

@@ -4,7 +4,9 @@ import { RecordBuffer } from '@/sdk/models/records/RecordBuffer';
 import type { RecordDef } from '@/sdk/models/records/RecordDef';
 import { withAllProperties } from '@/sdk/models/records/withAllProperties';
 import { LargeProperty } from '@/sdk/models/values/LargeProperty';
+import { ObjectRef } from '@/sdk/models/values/ObjectRef';
 import type { PropertyValue } from '@/sdk/models/values/PropertyValue';
+import type { DialogView } from '@/sdk/models/views/DialogView';
 import { contentOf, isAlike } from './contentOf';
 
 /** A save or an action that has taken the edits along. */
@@ -308,14 +310,16 @@ export class Draft {
 
   /**
    * What was found is no edit, but ends with the server's draft, unless that was this record's, which has just been saved. A
-   * closed field mostly shows what is stored, such as the day of the hours that were booked there.
+   * closed field may show a customer who was found, but its other values mostly what is stored, such as the day and the state
+   * of the job since hours were booked there.
    */
-  loseFound(recordDef: RecordDef, ended?: Record) {
+  loseFound({ recordDef, view }: { recordDef: RecordDef; view: DialogView }, ended?: Record) {
     const record = ended?.id === this.buffer.record.id ? ended : undefined;
+    const mayBeFound = ({ name, value }: Property) =>
+      recordDef.propDefAtName(name)?.isWritable ||
+      (view.getLabelForProperty(name) && (typeof value === 'string' || value instanceof ObjectRef));
     const isLost = (found: Property) =>
-      recordDef.propDefAtName(found.name)?.isWritable &&
-      !this.buffer.editAtName(found.name) &&
-      !isHeldBy(found, record);
+      mayBeFound(found) && !this.buffer.editAtName(found.name) && !isHeldBy(found, record);
     this.#lost.push(...[...this.#found.values()].filter(isLost));
     this.#found.clear();
   }

@@ -132,7 +132,7 @@ export class EditorDialog extends Dialog {
 
   override loseFound(ended?: Record) {
     super.loseFound(ended);
-    this.#draft.loseFound(this.recordDef, ended);
+    this.#draft.loseFound(this, ended);
   }
 
   override takeLostEdits() {

@@ -21,6 +21,8 @@ export class QueryDialog extends Dialog {
   /** By record id, then by property name. */
   #edits = new Map<string, Map<string, Property>>();
   #lostEdits: Property[] = [];
+  /** What was entered on a row's own page after an edit of the row. */
+  #newer = new WeakMap<Property, Property>();
   /** What the last save has sent, if that depends on the form that it has led to. Only a read will tell. */
   #unsure = { sent: [] as readonly Record[], isFateOpen: false };
 
@@ -37,6 +39,7 @@ export class QueryDialog extends Dialog {
     if (!(previous instanceof QueryDialog)) return;
     this.#edits = previous.#edits;
     this.#lostEdits = previous.#lostEdits;
+    this.#newer = previous.#newer;
     this.#unsure = previous.#unsure;
     // The records of another view have other columns.
     if (previous.view.id === this.view.id) this.#scroller.continueFrom(previous.scroller);
@@ -62,6 +65,15 @@ export class QueryDialog extends Dialog {
     const edits = this.#edits.get(recordId);
     for (const edit of ended) if (edits?.get(edit.name) === edit) edits.delete(edit.name);
     if (edits?.size === 0) this.#edits.delete(recordId);
+  }
+
+  /** Edits of a row that end with the first read that shows what was entered for them since. */
+  endEditsOnceStored(recordId: string, newer: readonly Property[]) {
+    const stored = this.#scroller.recordAtId(recordId);
+    for (const edit of this.editsOf(recordId)) {
+      const next = newer.find(({ name }) => name === edit.name);
+      if (next && !isAlike(next, stored?.propAtName(edit.name))) this.#newer.set(edit, next);
+    }
   }
 
   override loseEdits() {
@@ -209,6 +221,13 @@ export class QueryDialog extends Dialog {
       else if (hasLeft) this.endEdits(id, properties);
     }
     if (isFateOpen) this.#unsure.isFateOpen = false;
+    for (const record of records) {
+      const isOutdated = (edit: Property) => {
+        const newer = this.#newer.get(edit);
+        return newer ? isAlike(newer, record.propAtName(edit.name)) : false;
+      };
+      this.endEdits(record.id, this.editsOf(record.id).filter(isOutdated));
+    }
   }
 
   private forget(saved: readonly Record[]) {
