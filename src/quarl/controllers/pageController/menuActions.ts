@@ -44,7 +44,8 @@ export async function performMenuAction(args: ActionArguments): Promise<UiError 
       if (dialogStore instanceof DetailsDialogStore) {
         await dialogStore.finishEdits();
         requireFinishedNumbers(dialogStore);
-      }
+        // A row may lead the record beside it on to another one, which would get what a slow request brings for this one.
+      } else await dialogStore.getRootDialogStore().finishSideEffects();
       await requireSeen(dialogStore, menuAction);
       await dialogStore.getRootDialogStore().finishSaves();
       if (await isGivenUp()) return;

@@ -422,6 +422,23 @@ describe('saving', () => {
     expect(onError.mock.calls.map(([{ err }]) => isRefusal(err))).toEqual([true]);
   });
 
+  test('a row waits for what is being worked out for the record beside it, which it may lead on to another one', async () => {
+    const pick = rowAction('pick', 'Pick', () => refresh());
+    const { page, store, formStore, server, onError } = await openDialog<DetailsDialogStore>(
+      form({ name: 'Meters', children: [meter({ mode: 'WRITE' }), meterList(1, { actions: [pick] })] }),
+    );
+    await store.readRecord();
+    const release = server.faults.hold('POST sideEffects');
+    store.setPropertyValue('reading', '12');
+    store.sideEffects.schedule('reading', onError);
+    const picking = perform({ ...page, dialogStore: formStore.lastChildStore! }, 'pick', { selectedArray: ['M-0'] });
+    await settle();
+    expect(server.requests('POST actions/*')).toHaveLength(0);
+    release();
+    await picking;
+    expect(server.requests('POST actions/*')).toHaveLength(1);
+  });
+
   test.each([
     { line: 'has come back', isOffline: false },
     { line: 'is still dead', isOffline: true },

@@ -395,13 +395,19 @@ export class Draft {
     // value that the record holds says nothing of the others then.
     const isEachAlone = !isReadMode && (carrier.isSave || carrier.hasLedOn);
     const hasTakenAll = !isEachAlone && carrier.news.some((edit) => isAlike(edit, record.propAtName(edit.name)));
+    // An action takes all edits or none. Where the record still holds what was there before one of them, it has taken none,
+    // and what has changed elsewhere is a colleague's.
+    const isLeft = ({ name }: Property) =>
+      !recordDef.propDefAtName(name)?.isPasswordType &&
+      isAlike(record.propAtName(name) ?? new Property(name, null), carrier.former.propAtName(name));
+    const hasTakenNone = !hasTakenAll && carrier.news.some(isLeft);
     const isCarriersOwn = (edit: Property) => {
       const now = record.propAtName(edit.name) ?? new Property(edit.name, null);
       if (recordDef.propDefAtName(edit.name)?.isPasswordType || !this.isUntil(carrier.moment, edit)) return false;
       if (isAlike(now, edit)) return false;
       if (hasTakenAll || carrier.isSave) return hasTakenAll;
       const { meanwhile } = carrier;
-      if (!carrier.hasLedOn || !meanwhile) return !this.hasHeard(now);
+      if (!carrier.hasLedOn || !meanwhile) return !hasTakenNone && !this.hasHeard(now);
       // Hours that were booked in the other dialog may have changed a state, too. What was typed gives way only if the action
       // had taken it along, or if it goes on in what was found: "Bro" in "Brown", and an emptied field in anything.
       const before = meanwhile.propAtName(edit.name) ?? new Property(edit.name, null);

@@ -139,6 +139,15 @@ describe('an action that has carried an edit and calls for a reload', () => {
     expect(shown(dialog)).toMatchObject({ city: shows, name: 'Valve' });
   });
 
+  test('has taken none, as another one shows: what a colleague has entered replaces nothing', async () => {
+    const { dialog, answered } = await openEditor();
+    dialog.setPropertyValue('name', 'Valve');
+    dialog.setPropertyValue('city', 'Bergen');
+    await answered(dialog.performMenuActionWithId('orderPart'), reload, 303);
+    await answered(dialog.read(), wireRecord('7', { ...stored, city: 'Tromsø' }));
+    expect(shown(dialog)).toMatchObject({ name: 'Valve', city: 'Bergen' });
+  });
+
   test('has replaced it, as a refresh on a timer has read before the answer came', async () => {
     const { dialog, nextRequest, answered } = await openEditor();
     dialog.setPropertyValue('city', 'Bergen');
