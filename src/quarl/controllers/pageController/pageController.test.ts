@@ -433,10 +433,10 @@ describe('saving', () => {
     store.sideEffects.schedule('reading', onError);
     const picking = perform({ ...page, dialogStore: formStore.lastChildStore! }, 'pick', { selectedArray: ['M-0'] });
     await settle();
-    expect(server.requests('POST actions/*')).toHaveLength(0);
+    expect(server.requests('POST actions/pick')).toHaveLength(0);
     release();
     await picking;
-    expect(server.requests('POST actions/*')).toHaveLength(1);
+    expect(server.requests('POST actions/pick')).toHaveLength(1);
   });
 
   test.each([
