@@ -5,10 +5,9 @@ import { DetailsDialogStore } from '@/core/stores/dialogs/DetailsDialogStore';
 import type { DialogStore } from '@/core/stores/dialogs/DialogStore';
 import { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
 import type { UiStore } from '@/core/stores/UiStore';
-import { findDialogStoreWithMenu } from '@/core/uiHelper/menus';
 import { reportSearchFailure } from '@/quarl/controllers/reportSearchFailure';
 import { searchController } from '@/quarl/controllers/searchController';
-import { haveSameContent } from '@/sdk';
+import { haveSameContent, type Record } from '@/sdk';
 import type { ReadArguments, ReportingArguments } from './arguments';
 import { tellOfDeletedRows } from './lostEdits';
 import { awaitRead, hardUnlessEdited } from './reading';
@@ -33,27 +32,42 @@ async function awaitRows(args: ReadArguments<ListDialogStore>, read: Promise<unk
 }
 
 /**
- * What is saved on a record's own page is newer than what stands unsaved in the row that led there. Call it when a save or
- * an action leaves, and the result when a save has succeeded: by then the user may be back in the row, and have entered
- * something else. Of an action, or without an answer, only the row will tell whether it is stored.
+ * What is saved on a record's own page is newer than what stands unsaved in its row. Call it when a save or an action
+ * leaves, and the result when a save has succeeded: by then the user may be back in the row, and have entered something
+ * else. Of an action, or without an answer, only the row will tell whether it is stored.
  */
 export function outdateRowEdits(store: DialogStore) {
-  const { dialogId } = store.getRootDialogStore().dialog.referringObject ?? {};
-  const recordId = store instanceof DetailsDialogStore && store.record?.id;
-  const forms = dialogId && recordId ? [...store.sessionStore.openDialogStoresMap.values()] : [];
-  const list = forms
-    .map((form) => findDialogStoreWithMenu<DialogStore>(form, { dialogId }))
-    .find((found) => found instanceof ListDialogStore);
-  if (!list || !recordId) return () => {};
-  const row = list.dialog.scroller.recordAtId(recordId);
-  const older = list.dialog.editsOf(recordId).filter((edit) => {
-    const saved = store.edits.find(({ name }) => name === edit.name);
-    // An order "1" may lead to its customer "1", who has another name.
-    return saved && haveSameContent(row?.propAtName(edit.name)?.value ?? '', saved.storedValue ?? '');
-  });
-  // A server that keeps a draft has given the edits back there as if they were stored.
-  list.dialog.endEditsOnceStored(recordId, store.dialog.buffer.edits);
-  return () => list.endEdits(recordId, older);
+  if (!(store instanceof DetailsDialogStore)) return () => {};
+  const { record, buffer } = store.dialog;
+  const page = store.getRootDialogStore();
+  const { dialogId } = page.dialog.referringObject ?? {};
+  const ends = [...store.sessionStore.openDialogStoresMap.values()]
+    // In a list beside the record something may have been entered since.
+    .flatMap((form) => (form === page ? [] : form.storesWithUnsavedChanges))
+    .filter((list) => list instanceof ListDialogStore)
+    .filter((list) => list.dialog.id === dialogId || isRowOf(list, record))
+    .map((list) => {
+      const row = list.dialog.scroller.recordAtId(record.id);
+      const older = list.dialog.editsOf(record.id).filter((edit) => {
+        const saved = store.edits.find(({ name }) => name === edit.name);
+        // An order "1" may lead to its customer "1", who has another name.
+        return saved && haveSameContent(row?.propAtName(edit.name)?.value ?? '', saved.storedValue ?? '');
+      });
+      // A server that keeps a draft has given the edits back there as if they were stored.
+      list.dialog.endEditsOnceStored(record.id, buffer.edits);
+      return () => list.endEdits(record.id, older);
+    });
+  return () => ends.forEach((end) => end());
+}
+
+/** A scanned code or "Next" may have led from the list to the page, too. Then all that both show must be the same. */
+function isRowOf(list: ListDialogStore, record: Record) {
+  const row = list.dialog.scroller.recordAtId(record.id);
+  const shared = record.properties.filter(({ name }) => row?.propAtName(name));
+  return (
+    shared.some(({ value }) => (value ?? '') !== '') &&
+    shared.every(({ name, value }) => haveSameContent(value ?? '', row?.propAtName(name)?.value ?? ''))
+  );
 }
 
 export async function performSearch({ dialogStore: listDialogStore, onError }: ReportingArguments<ListDialogStore>) {

@@ -770,14 +770,16 @@ describe('a form in parts', () => {
       const fields = {
         note: field.text('Note'),
         lastVisit: field.date('Last visit', { isReadOnly: true }),
+        lastEntry: field.text('Last entry', { isReadOnly: true }),
         customer: field.text('Customer', { isReadOnly: true }),
       };
       const other = { fields, actions: [scan] };
       const { page, store, edited, formStore, gauge, valve, told } = await editParts([], { fields, ...ending }, other);
       edited.discardEdits();
       await perform({ ...page, dialogStore: edited }, 'scan');
-      // The day is that of hours which were booked there, and so stored.
-      const found = { note: 'Leaks', lastVisit: '2026-11-24', customer: 'Brown' };
+      // The day and the entry are those of hours which were booked there, and so stored.
+      const customer = { type: 'mokt.api.dialog.ObjectRef', objectId: 'C-1', description: 'Brown' } as never;
+      const found = { note: 'Leaks', lastVisit: '2026-11-24', lastEntry: '2 hours', customer };
       for (const { row } of isOneRecord ? [gauge, valve] : [valve]) Object.assign(row, found);
       formStore.dialog.noteReturn(isOfForm ? formStore.dialog.id : edited.dialog.id);
       formStore.setIsRefreshNeeded(true);
@@ -922,9 +924,13 @@ describe('a form in parts', () => {
     },
   );
 
-  test.each([{ reading: 10 }, { reading: 12 }])(
+  test.each([
+    { reading: 10, colleague: { note: 'Call first' } },
+    { reading: 12, colleague: { note: 'Call first' } },
+    { reading: 12, colleague: { reading: 11 } },
+  ])(
     'what a colleague has entered replaces no edit on the way back from a dialog, which has taken none: %j',
-    async ({ reading }) => {
+    async ({ reading, colleague }) => {
       const row: Row = { id: 'M-1', note: '', reading: 10 };
       const history = action('history', 'History', () => open(details({ name: 'Past', row: { id: 'P' }, fields: {} })));
       const { page, store, formStore } = await openDialog<DetailsDialogStore>(
@@ -933,7 +939,7 @@ describe('a form in parts', () => {
       await store.readRecord();
       store.setPropertyValue('note', 'Leaks');
       store.setPropertyValue('reading', reading);
-      row.note = 'Call first';
+      Object.assign(row, colleague);
       await perform(page, 'history');
       await settle();
       formStore.dialog.noteReturn(store.dialog.id);
@@ -1524,27 +1530,36 @@ describe('lists', () => {
     { what: 'an action has dropped: there it stays', actionId: 'book', kept: [7, 7] },
     { what: 'an action has dropped, as the row had it: there it stays', actionId: 'book', entered: '0', kept: [7, 7] },
     { what: 'was saved without an answer', actionId: '#save', isLost: true, kept: [9, 7] },
+    { what: 'was saved after a scan had led there', actionId: '#save', isScanned: true, kept: [9, 7] },
   ])('what is in a row gives way to what was entered on its own page and $what', async (row) => {
-    const { actionId, entered = '9', isLost, kept } = row;
+    const { actionId, entered = '9', isLost, isScanned, kept } = row;
     const declared = meterList(2, { isEditable: true });
     const book = (row: Row) =>
       action('book', 'Book', ({ edits }) => {
         if (kept[0] === 9) Object.assign(row, edits);
         return { ...close(), refresh: true };
       });
-    const openRow = rowAction('open', 'Open', (row) =>
-      open(details({ name: 'Meter', fields: declared.fields, row, mode: 'WRITE', actions: [book(row)] })),
+    const pageOf = (row: Row) =>
+      details({ name: 'Meter', fields: declared.fields, row, mode: 'WRITE', actions: [book(row)] });
+    const openRow = rowAction('open', 'Open', (row) => open(pageOf(row)));
+    const found = action('found', 'Found', () => replaceWith(pageOf(declared.rows()[0]!)));
+    const scan = action('scan', 'Scan', () =>
+      open(details({ name: 'Scan', fields: {}, row: { id: 'new' }, actions: [found] })),
     );
     const { page, store, server, onTransition } = await openDialog<ListDialogStore>({
       ...declared,
-      actions: [openRow],
+      actions: [openRow, scan],
     });
     await store.resetList();
     for (const record of store.records) store.setPropertyValue('reading', '7', record);
-    await perform(page, 'open', { selectedArray: ['M-0'] });
-    const { dialogId } = onTransition.mock.lastCall![0] as DialogRedirection;
-    const form = await rootStore.sessionStore.openOrRefreshDialogStore(dialogId);
-    const ownPage = { ...page, dialogStore: form.childDialogStores[0] as DetailsDialogStore };
+    const follow = async () => {
+      const { dialogId } = onTransition.mock.lastCall![0] as DialogRedirection;
+      const form = await rootStore.sessionStore.openOrRefreshDialogStore(dialogId);
+      return { ...page, dialogStore: form.childDialogStores[0] as DetailsDialogStore };
+    };
+    await perform(page, isScanned ? 'scan' : 'open', { selectedArray: ['M-0'] });
+    if (isScanned) await perform(await follow(), 'found');
+    const ownPage = await follow();
     await ownPage.dialogStore.readRecord();
     ownPage.dialogStore.setPropertyValue('reading', entered);
     if (isLost) server.faults.lose('PUT record');

@@ -310,14 +310,13 @@ export class Draft {
 
   /**
    * What was found is no edit, but ends with the server's draft, unless that was this record's, which has just been saved. A
-   * closed field may show a customer who was found, but its other values mostly what is stored, such as the day and the state
-   * of the job since hours were booked there.
+   * closed field may refer to a customer who was found, but its other values are mostly stored, such as the day and the text
+   * of the last entry since hours were booked there.
    */
   loseFound({ recordDef, view }: { recordDef: RecordDef; view: DialogView }, ended?: Record) {
     const record = ended?.id === this.buffer.record.id ? ended : undefined;
     const mayBeFound = ({ name, value }: Property) =>
-      recordDef.propDefAtName(name)?.isWritable ||
-      (view.getLabelForProperty(name) && (typeof value === 'string' || value instanceof ObjectRef));
+      recordDef.propDefAtName(name)?.isWritable || (view.getLabelForProperty(name) && value instanceof ObjectRef);
     const isLost = (found: Property) =>
       mayBeFound(found) && !this.buffer.editAtName(found.name) && !isHeldBy(found, record);
     this.#lost.push(...[...this.#found.values()].filter(isLost));
@@ -395,39 +394,44 @@ export class Draft {
     // value that the record holds says nothing of the others then.
     const isEachAlone = !isReadMode && (carrier.isSave || carrier.hasLedOn);
     const hasTakenAll = !isEachAlone && carrier.news.some((edit) => isAlike(edit, record.propAtName(edit.name)));
-    // An action takes all edits or none. Where the record still holds what was there before one of them, it has taken none,
-    // and what has changed elsewhere is a colleague's.
-    const isLeft = ({ name }: Property) =>
-      !recordDef.propDefAtName(name)?.isPasswordType &&
-      isAlike(record.propAtName(name) ?? new Property(name, null), carrier.former.propAtName(name));
-    const hasTakenNone = !hasTakenAll && carrier.news.some(isLeft);
+    const isWithheld = ({ name, value }: Property) =>
+      value instanceof LargeProperty || recordDef.propDefAtName(name)?.isPasswordType === true;
+    // A record that had no photo, and now has one, tells so much of it.
+    const isNewlyHeld = (edit: Property, shown = record) =>
+      isAlike(edit, shown.propAtName(edit.name)) && !isAlike(edit, carrier.former.propAtName(edit.name));
+    // An action takes all edits or none. Where one of them was left as it had stood before, a colleague has changed the others.
+    const hasTakenNone = (shown: Record) => {
+      // Side effects may have told the server's draft of those that it holds.
+      const told = carrier.edits.some((edit) => isNewlyHeld(edit, shown)) ? carrier.news : carrier.edits;
+      return told.some((edit) => {
+        const former = carrier.former.propAtName(edit.name);
+        const isLeft = isAlike(shown.propAtName(edit.name) ?? new Property(edit.name, null), former);
+        return isLeft && !isWithheld(edit) && !isAlike(edit, former);
+      });
+    };
     const isCarriersOwn = (edit: Property) => {
       const now = record.propAtName(edit.name) ?? new Property(edit.name, null);
       if (recordDef.propDefAtName(edit.name)?.isPasswordType || !this.isUntil(carrier.moment, edit)) return false;
       if (isAlike(now, edit)) return false;
       if (hasTakenAll || carrier.isSave) return hasTakenAll;
       const { meanwhile } = carrier;
-      if (!carrier.hasLedOn || !meanwhile) return !hasTakenNone && !this.hasHeard(now);
+      const isText = typeof edit.value === 'string' || contentOf(edit) === '';
+      const isCompleted = isText && lettersOf(now).includes(lettersOf(edit));
+      if (!carrier.hasLedOn) return !hasTakenNone(record) && !this.hasHeard(now);
+      if (!meanwhile) return (isCompleted || !hasTakenNone(record)) && !this.hasHeard(now);
       // Hours that were booked in the other dialog may have changed a state, too. What was typed gives way only if the action
       // had taken it along, or if it goes on in what was found: "Bro" in "Brown", and an emptied field in anything.
       const before = meanwhile.propAtName(edit.name) ?? new Property(edit.name, null);
-      const isOwn = isOfAction(carrier, edit, meanwhile) && !this.hasHeard(before);
-      const isText = typeof edit.value === 'string' || contentOf(edit) === '';
+      const isOwn = isOfAction(carrier, edit, meanwhile) && !hasTakenNone(meanwhile) && !this.hasHeard(before);
       const hasTaken = isReadMode || isOwn || isKeptBy(edit, meanwhile);
-      const isCompleted = isText && lettersOf(now).includes(lettersOf(edit));
       // Whoever scans a number may find the one that had stood there before.
       return isAlike(now, before) ? hasTaken && !this.hasHeard(now) : hasTaken || isCompleted;
     };
     const { edits } = this.buffer;
     const carried = edits.filter((edit) => this.isUntil(carrier.moment, edit));
-    const isWithheld = ({ name, value }: Property) =>
-      value instanceof LargeProperty || recordDef.propDefAtName(name)?.isPasswordType === true;
     const shown = carried.filter((edit) => !isWithheld(edit));
     // Once the editing has ended, the record shows what is stored. A photo or a password has gone the way of the others.
     const hasStoredAll = isSaved || hasTakenAll || (shown.length > 0 && shown.every((edit) => isHeldBy(edit, record)));
-    // A record that had no photo, and now has one, tells so much of it.
-    const isNewlyHeld = (edit: Property) =>
-      isAlike(edit, record.propAtName(edit.name)) && !isAlike(edit, carrier.former.propAtName(edit.name));
     const isStored = (edit: Property) => hasStoredAll || isHeldBy(edit, record) || isNewlyHeld(edit);
     // The editing may have been opened again since, before any read told what has become of the save.
     const stored = isReadMode || (isSaved && carrier.hasFailed) ? carried.filter(isStored) : [];

@@ -139,12 +139,26 @@ describe('an action that has carried an edit and calls for a reload', () => {
     expect(shown(dialog)).toMatchObject({ city: shows, name: 'Valve' });
   });
 
-  test('has taken none, as another one shows: what a colleague has entered replaces nothing', async () => {
+  test.each([{ isTold: false }, { isTold: true }])(
+    'has taken none, as another one shows: what a colleague has entered replaces nothing (%j)',
+    async ({ isTold }) => {
+      const { dialog, answered } = await openEditor();
+      dialog.setPropertyValue('city', 'Bergen');
+      dialog.setPropertyValue('name', 'Valve');
+      if (isTold) await answered(dialog.processSideEffects('name', 'Valve'), effects({ total: 2 }));
+      await answered(dialog.performMenuActionWithId('orderPart'), reload, 303);
+      await answered(dialog.read(), wireRecord('7', { ...stored, city: 'Tromsø' }));
+      expect(shown(dialog)).toMatchObject({ name: 'Valve', city: 'Bergen' });
+    },
+  );
+
+  test('leads to where a customer is found: it replaces the letters typed for it, also where no read came in between', async () => {
     const { dialog, answered } = await openEditor();
     dialog.setPropertyValue('name', 'Valve');
-    dialog.setPropertyValue('city', 'Bergen');
-    await answered(dialog.performMenuActionWithId('orderPart'), reload, 303);
-    await answered(dialog.read(), wireRecord('7', { ...stored, city: 'Tromsø' }));
+    dialog.setPropertyValue('city', 'Ber');
+    await answered(dialog.performMenuActionWithId('find'), wayOn, 303);
+    dialog.noteReturn(details.id);
+    await answered(dialog.read(), wireRecord('7', { ...stored, city: 'Bergen' }));
     expect(shown(dialog)).toMatchObject({ name: 'Valve', city: 'Bergen' });
   });
 
