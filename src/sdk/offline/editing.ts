@@ -11,7 +11,7 @@ import { inSessionOf, ok, recordIdsIn, redirect, refuse, refuseOffline, sessionO
 import type { Briefcase } from './Briefcase';
 import { constructCreateCommentNullRedirection, contructCancelClickNullRedirection } from './builders';
 import { defaultsOfNow } from './defaultsOfNow';
-import { dialogsWithin, entriesWithin, isWritable, viewOf } from './dialogsWithin';
+import { dialogsWithin, entriesWithin, isWritable } from './dialogsWithin';
 import { addMenuCrumb, readOf } from './navigation';
 import {
   contentOfEdit,
@@ -315,11 +315,14 @@ async function queueEdit(
   const isNextState = (one: wire.Property) =>
     !isPlainValue(one) && !haveSameContent(valueBefore(one), one.value) && (valueBefore(one) || one.value === true);
   const [formRecordId] = recordIdsIn([form.recordId]);
-  const isOfSheet = ({ id, recordId }: wire.Dialog) => id !== form.id && recordId === formRecordId;
-  // What is about the sheet itself closes it, and no result or signature in its other parts.
-  const isPartOfSheet = formRecordId && stored.id !== formRecordId && dialogsWithin(form).some(isOfSheet);
-  // Points of a sheet have one view, and their results do not close it.
-  const mayEndSheet = (one: QueuedEditRecord) => endRankOf(one) > 2 && viewOf(one.persistentId) === one.persistentId;
+  const parts = dialogsWithin(form);
+  const isOfForm = (one?: wire.Dialog) => formRecordId !== undefined && one?.recordId === formRecordId;
+  // What closes a sheet is about the form's own record, or at least has a state of its own.
+  const rankOf = (one?: wire.Dialog) => (isOfForm(one) ? 2 : one && hasOwnState(one, parts) ? 1 : 0);
+  const mayEndSheet = (one: QueuedEditRecord) =>
+    one.isSigned
+      ? parts.some(isOfForm) && stored.id !== formRecordId
+      : (endRankOf(one) > 2 || one.states?.length) && rankOf(dialogOfEdit(parts, one)) > rankOf(dialog);
   // As online, a state that is set last in a sheet goes behind its points: it may close the record. But a cause that is
   // corrected keeps its place, and so does what is opened again from the queue: both would come too late behind the end.
   const isNext =
@@ -330,7 +333,7 @@ async function queueEdit(
     !isAddition(former) &&
     entered.properties.some(isNextState) &&
     since.length > 0 &&
-    !(isPartOfSheet && since.some(mayEndSheet));
+    !since.some(mayEndSheet);
   const earlier = isNext ? undefined : former;
   const breadCrumb = earlier?.breadCrumb ?? briefcase.breadCrumbs.pathTo(rootDialogId);
   const { newNames, ...uploads } = await uploadsOf(briefcase, request.dialogId(), earlier);
@@ -490,6 +493,13 @@ async function isOpenedToShow(briefcase: Briefcase, request: DialogRequest, { ro
     (entry) => entry.actionId === actionId && entry.offlineMode === 'RETRIEVE',
   );
 }
+
+/** The points and sections of a sheet have the same results. */
+const hasOwnState = (part: wire.Dialog, parts: readonly wire.Dialog[]) =>
+  parts.every((one) => one === part || codesIn(one) !== codesIn(part));
+
+const codesIn = ({ recordDef }: wire.Dialog) =>
+  String(recordDef?.propertyDefs?.flatMap(({ format, propertyName }) => (format === 'code-ref' ? propertyName : [])));
 
 const isTextBlock = ({ semanticType, format }: wire.PropertyDef) =>
   semanticType === 'TEXT_BLOCK' || format === 'text-block';

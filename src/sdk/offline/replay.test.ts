@@ -1892,6 +1892,32 @@ test.each([
     ofPoint: { result: DONE },
     names: ['Pump', 'Motor'],
     late: { result: BEGUN },
+    formRecordId: 'S-1',
+  },
+  {
+    what: 'the result of a point that is corrected after an end with hours stays ahead of that',
+    actionId: 'inspect',
+    saves: [{ state: BEGUN }, { state: DONE, hours: 2 }],
+    ofPoint: { result: DONE },
+    late: { result: BEGUN },
+    formRecordId: 'S-1',
+  },
+  {
+    what: 'so does that of a section in a form of the job',
+    actionId: 'inspect',
+    saves: [{ state: BEGUN }, { state: DONE, hours: 2 }],
+    ofPoint: { result: DONE },
+    names: ['Pump', 'Motor'],
+    late: { result: BEGUN },
+  },
+  {
+    what: 'so does that of a section above the head, which began the sheet',
+    actionId: 'edit',
+    saves: [{ state: BEGUN }, { state: DONE }],
+    ofPoint: { result: DONE },
+    names: ['Pump', 'Motor'],
+    late: { result: BEGUN },
+    headAt: 2,
   },
   {
     what: 'a cause that is corrected leaves the beginning ahead of the points',
@@ -1905,33 +1931,50 @@ test.each([
     saves: [{ state: DONE }, { state: OPEN }],
     ofPoint: { reading: 5 },
   },
-])('in a sheet with a record of its own, $what', async ({ actionId, saves: [first, last], ofPoint, names, late }) => {
-  const job: Row = { id: 'J-1' };
-  const sheet: Row = { id: 'S-1', state: OPEN, cause: WEAR };
-  const points: Row[] = ['P-1', 'P-2'].map((id) => ({ id, reading: null, result: OPEN }));
-  const checkPoint = () => {
-    const { code: state } = sheet.state as typeof OPEN;
-    if (state === DONE.code || (first!.state === BEGUN && state === OPEN.code)) throw new Refusal('Not under way');
-  };
-  const part = (name: string, fields: Fields, row: Row, check?: () => void) =>
-    details({ name, mode: 'WRITE', fields, row, check, dialog: { recordId: row.id } });
-  const state = field.code('State', { choices: [OPEN, BEGUN, DONE] });
-  const head = part('Head', { state, cause: field.code('Cause', { choices: [WEAR, SEAL] }) }, sheet);
-  const shown = { reading: field.integer('Reading'), result: field.code('Result', { choices: [OPEN, BEGUN, DONE] }) };
-  const rest = part('Rest', { note: field.text('Note') }, { id: 'N-1', note: null });
-  const ofPoints = points.map((point, index) => part(names?.[index] ?? 'Point', shown, point, checkPoint));
-  const children = [head, ...ofPoints, rest];
-  const editor = () => open(form({ name: 'Sheet', children, dialog: { recordId: late ? sheet.id : job.id } }));
-  await takeOut(job, {}, [fills(rowAction(actionId, 'Open', editor))]);
-  await fillIn(actionId, first!);
-  for (user.part = 1; user.part < 3; user.part++) await user.save(ofPoint);
-  user.part = 0;
-  await user.edit(last);
-  user.part = 1;
-  if (late) await user.edit(late);
-  await user.sync();
-  expect([sheet, ...points]).toMatchObject([{ ...first, ...last }, { ...ofPoint, ...late }, ofPoint]);
-});
+])(
+  'in a sheet with a record of its own, $what',
+  async ({ actionId, saves: [first, last], ofPoint, late, ...sheetOf }) => {
+    const { names = ['Point', 'Point'], formRecordId = 'J-1', headAt = 0 } = sheetOf;
+    const job: Row = { id: 'J-1' };
+    const sheet: Row = { id: 'S-1', state: OPEN, cause: WEAR, hours: null };
+    const points = names.map((_, index): Row => ({ id: `P-${index}`, reading: null, result: OPEN }));
+    const checkPoint = () => {
+      const { code: state } = sheet.state as typeof OPEN;
+      if (state === DONE.code || (first!.state === BEGUN && state === OPEN.code)) throw new Refusal('Not under way');
+    };
+    const part = (name: string, fields: Fields, row: Row, check?: () => void) =>
+      details({ name, mode: 'WRITE', fields, row, check, dialog: { recordId: row.id } });
+    const state = field.code('State', { choices: [OPEN, BEGUN, DONE] });
+    const cause = field.code('Cause', { choices: [WEAR, SEAL] });
+    const head = part('Head', { state, cause, hours: field.integer('Hours') }, sheet);
+    const shown = { reading: field.integer('Reading'), result: field.code('Result', { choices: [OPEN, BEGUN, DONE] }) };
+    const rest = part('Rest', { note: field.text('Note') }, { id: 'N-1', note: null });
+    const children = [...points.map((point, index) => part(names[index]!, shown, point, checkPoint)), rest];
+    children.splice(headAt, 0, head);
+    const editor = () => open(form({ name: 'Sheet', children, dialog: { recordId: formRecordId } }));
+    await takeOut(job, {}, [fills(rowAction(actionId, 'Open', editor))]);
+    await user.launch('Jobs');
+    await user.perform(actionId, job.id);
+    const firstPoint = headAt === 0 ? 1 : 0;
+    user.part = headAt;
+    await user.save(first!);
+    for (const index of points.keys()) {
+      user.part = firstPoint + index;
+      await user.save(ofPoint);
+    }
+    user.part = headAt;
+    await user.edit(last);
+    user.part = firstPoint;
+    if (late) await user.edit(late);
+    await user.sync();
+    const [, ...others] = points;
+    expect([sheet, ...points]).toMatchObject([
+      { ...first, ...last },
+      { ...ofPoint, ...late },
+      ...others.map(() => ofPoint),
+    ]);
+  },
+);
 
 test('the end of a job stays behind a report when hours are removed that were entered twice', async () => {
   const job: Row = { id: 'J-1', status: 'Open', hours: null, isSafe: false };
