@@ -1137,20 +1137,39 @@ test('a question without fields, which is asked before something is done, waits 
   expect(orders.map(({ state }) => state)).toEqual(['closed', 'closed', 'closed']);
 });
 
-test('what was refused for a field that has gone is sent without it, once it was saved on a new download', async () => {
-  const fields: Fields = { text: field.text('Text'), site: field.text('Site'), photo: field.picture('Photo') };
+test.each<{ what: string; change: Partial<Fields> }>([
+  { what: 'has gone', change: { site: undefined } },
+  { what: 'was closed', change: { site: field.text('Site', { isReadOnly: true }) } },
+  { what: 'takes no picture any more', change: { sketch: field.picture('Sketch', { isReadOnly: true }) } },
+])('what was refused for a field that $what is sent without it, once it was saved on a new download', async (now) => {
+  const fields: Fields = {
+    text: field.text('Text'),
+    site: field.text('Site'),
+    // A document fills it in.
+    place: field.text('Place', { isReadOnly: true }),
+    sketch: field.picture('Sketch'),
+    photo: field.picture('Photo'),
+  };
   const reports: Row[] = [];
+  const check = (row: Row) => {
+    const isRefused = (name: string) => row[name] && name in now.change;
+    if (Object.keys(row).some(isRefused)) throw new Refusal('This field is closed');
+  };
   const report = () => {
-    const row: Row = { id: 'null', text: null, site: null, photo: null };
-    return open(details({ name: 'Report', mode: 'WRITE', fields, row, onSaved: () => (reports.push(row), close()) }));
+    const row: Row = { id: 'null', text: null, site: null, place: null, sketch: null, photo: null };
+    const onSaved = () => (reports.push(row), close());
+    return open(details({ name: 'Report', mode: 'WRITE', fields, row, check, onSaved }));
   };
   user = new FieldUser();
   user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Report', report)];
   await user.logIn();
   await user.goOffline();
   await user.launch('Report');
-  await user.save({ text: 'Leak', site: 'Hall 3' }, { photo: 'a crack' });
-  delete fields.site;
+  await user.save({ text: 'Leak', site: 'Hall 3', place: 'B 7' }, { photo: 'a crack', sketch: 'a plan' });
+  for (const [name, changed] of Object.entries(now.change)) {
+    if (changed) fields[name] = changed;
+    else delete fields[name];
+  }
   await expect(user.sync()).rejects.toBeDefined();
 
   await user.logIn();
@@ -1159,7 +1178,7 @@ test('what was refused for a field that has gone is sent without it, once it was
   await user.reopen(0);
   await user.save();
   await user.sync();
-  expect(reports.map(({ text, photo }) => [text, textOf(photo)])).toEqual([['Leak', 'a crack']]);
+  expect(reports.map(({ text, place, photo }) => [text, place, textOf(photo)])).toEqual([['Leak', 'B 7', 'a crack']]);
 });
 
 test('"Sync" does not come to a halt over a record that was saved many times', async () => {

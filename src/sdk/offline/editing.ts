@@ -337,6 +337,17 @@ async function queueEdit(
   const earlier = isNext ? undefined : former;
   const breadCrumb = earlier?.breadCrumb ?? briefcase.breadCrumbs.pathTo(rootDialogId);
   const { newNames, ...uploads } = await uploadsOf(briefcase, request.dialogId(), earlier);
+  const newlyEntered = [...entered.properties.map(({ name }) => name), ...newNames];
+  const openNames = definitions.filter(isWritable).map(({ propertyName }) => propertyName);
+  const foundNames = [...(earlier?.foundNames ?? []), ...newlyEntered.filter((name) => !openNames.includes(name))];
+  // The form of a new download may lack a field or have it closed, and the server would refuse all for its value. But
+  // whoever has corrected something else has yet to hear of the closed one.
+  const isLeft = (name: string) =>
+    openNames.includes(name) ||
+    foundNames.includes(name) ||
+    (newlyEntered.length > 0 && definitions.some(({ propertyName }) => propertyName === name));
+  const isParted = earlier?.foundNames && errorOf(earlier) && [...namesIn(earlier), ...newlyEntered].some(isLeft);
+  if (isParted) uploads.largeProperties = uploads.largeProperties.filter(isLeft);
   const isSigned = definitions.some(
     ({ semanticType, propertyName }) =>
       semanticType === 'USER_SIGNATURE' && uploads.largeProperties.includes(propertyName),
@@ -347,17 +358,14 @@ async function queueEdit(
     (shown) => savedBefore.find(({ name }) => name === shown.name) ?? shown,
   );
   const base = earlier ? recordToSend(earlier) : { ...entered, properties: shownDefaults };
-  // The form of a new download may lack a field, and the server would refuse all for its value.
-  const isLeft = ({ name }: wire.Property) => definitions.some(({ propertyName }) => propertyName === name);
-  const left = earlier && errorOf(earlier) ? base.properties.filter(isLeft) : [];
-  const values = merge(left.length > 0 ? { ...base, properties: left } : base, entered);
+  const properties = isParted ? base.properties.filter(({ name }) => isLeft(name)) : base.properties;
+  const values = merge({ ...base, properties }, entered);
   const states = values.properties.filter((one) => !isPlainValue(one) && valueBefore(one)).map(({ name }) => name);
   const queuedAt = briefcase.newTimestamp();
   const record = recordToQueue(values, queuedAt);
   const write = DialogRequest.createFromPutRequest(request.baseUrl(), request.resourcePath(), record);
   const formKey = [...editsOfForm.values()].find((edit) => edit.formKey)?.formKey ?? queuedAt;
   // What was entered before, and not now, is as old as it was: another edit of the row may have changed it since.
-  const newlyEntered = [...entered.properties.map(({ name }) => name), ...newNames];
   const olderNames = earlier ? namesIn(earlier).filter((name) => !newlyEntered.includes(name)) : [];
   const namesBefore = former ? namesIn(former).filter((name) => !newlyEntered.includes(name)) : [];
   const times = Object.fromEntries(namesBefore.map((name) => [name, enteredAt(former!, name)]));
@@ -392,6 +400,7 @@ async function queueEdit(
         outdatedTexts,
         isReleased,
         isSigned,
+        foundNames,
         states,
         formRecordId,
         removedBefore: earlier?.removedBefore,

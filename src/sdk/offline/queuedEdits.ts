@@ -49,6 +49,8 @@ export interface QueuedEditRecord {
   isReleased?: boolean;
   /** It holds a signature, which may close the record that it was made for. */
   isSigned?: boolean;
+  /** The fields that were not open when a document entered something there. Edits of earlier versions lack it. */
+  foundNames?: string[];
   /** Its coded values and ticks that have taken the place of others. One that fills an empty field is hardly a state. */
   states?: string[];
   /** The record of the form that it was entered in, unless that creates one. */
