@@ -17,7 +17,6 @@ import {
   contentOfEdit,
   dialogOfEdit,
   EDIT_ACTION_ID,
-  endRankOf,
   enteredAt,
   errorOf,
   indexOf,
@@ -311,18 +310,17 @@ async function queueEdit(
   const former = editsOfForm.get(persistentId);
   const { records: waiting } = briefcase.state.editedRecords;
   const since = former ? waiting.slice(indexOf(waiting, former) + 1).filter((one) => isWithin(former, one)) : [];
-  const valueBefore = ({ name }: wire.Property) => stored.properties.find((one) => one.name === name)?.value;
+  const savedBefore = former ? recordToSend(former).properties : [];
+  const valueIn = (properties: readonly wire.Property[], { name }: wire.Property) =>
+    properties.find((one) => one.name === name)?.value;
+  const valueBefore = (one: wire.Property) => valueIn(stored.properties, one);
   const isNextState = (one: wire.Property) =>
-    !isPlainValue(one) && !haveSameContent(valueBefore(one), one.value) && (valueBefore(one) || one.value === true);
-  const [formRecordId] = recordIdsIn([form.recordId]);
-  const parts = dialogsWithin(form);
-  const isOfForm = (one?: wire.Dialog) => formRecordId !== undefined && one?.recordId === formRecordId;
-  // What closes a sheet is about the form's own record, or at least has a state of its own.
-  const rankOf = (one?: wire.Dialog) => (isOfForm(one) ? 2 : one && hasOwnState(one, parts) ? 1 : 0);
-  const mayEndSheet = (one: QueuedEditRecord) =>
-    one.isSigned
-      ? parts.some(isOfForm) && stored.id !== formRecordId
-      : (endRankOf(one) > 2 || one.states?.length) && rankOf(dialogOfEdit(parts, one)) > rankOf(dialog);
+    !isPlainValue(one) &&
+    ![valueBefore(one), valueIn(savedBefore, one)].some((known) => haveSameContent(known, one.value)) &&
+    (valueBefore(one) || one.value === true);
+  const openNames = openFieldsIn(dialog);
+  // The points of a sheet have the same fields, and none of them closes it.
+  const isPoint = dialogsWithin(form).some((one) => one !== dialog && haveSameContent(openFieldsIn(one), openNames));
   // As online, a state that is set last in a sheet goes behind its points: it may close the record. But a cause that is
   // corrected keeps its place, and so does what is opened again from the queue: both would come too late behind the end.
   const isNext =
@@ -333,12 +331,11 @@ async function queueEdit(
     !isAddition(former) &&
     entered.properties.some(isNextState) &&
     since.length > 0 &&
-    !since.some(mayEndSheet);
+    !isPoint;
   const earlier = isNext ? undefined : former;
   const breadCrumb = earlier?.breadCrumb ?? briefcase.breadCrumbs.pathTo(rootDialogId);
   const { newNames, ...uploads } = await uploadsOf(briefcase, request.dialogId(), earlier);
   const newlyEntered = [...entered.properties.map(({ name }) => name), ...newNames];
-  const openNames = definitions.filter(isWritable).map(({ propertyName }) => propertyName);
   const foundNames = [...(earlier?.foundNames ?? []), ...newlyEntered.filter((name) => !openNames.includes(name))];
   // The form of a new download may lack a field or have it closed, and the server would refuse all for its value. But
   // whoever has corrected something else has yet to hear of the closed one.
@@ -353,7 +350,6 @@ async function queueEdit(
       semanticType === 'USER_SIGNATURE' && uploads.largeProperties.includes(propertyName),
   );
   // The server may fill these in anew for each write. So what was saved in their place goes with the next edit, too.
-  const savedBefore = former ? recordToSend(former).properties : [];
   const shownDefaults = (briefcase.shownDefaults.get(request.dialogId())?.defaults ?? []).map(
     (shown) => savedBefore.find(({ name }) => name === shown.name) ?? shown,
   );
@@ -402,7 +398,7 @@ async function queueEdit(
         isSigned,
         foundNames,
         states,
-        formRecordId,
+        formRecordId: recordIdsIn([form.recordId])[0],
         removedBefore: earlier?.removedBefore,
         endKey: earlier?.endKey,
       },
@@ -503,12 +499,8 @@ async function isOpenedToShow(briefcase: Briefcase, request: DialogRequest, { ro
   );
 }
 
-/** The points and sections of a sheet have the same results. */
-const hasOwnState = (part: wire.Dialog, parts: readonly wire.Dialog[]) =>
-  parts.every((one) => one === part || codesIn(one) !== codesIn(part));
-
-const codesIn = ({ recordDef }: wire.Dialog) =>
-  String(recordDef?.propertyDefs?.flatMap(({ format, propertyName }) => (format === 'code-ref' ? propertyName : [])));
+const openFieldsIn = (part?: wire.Dialog) =>
+  (part?.recordDef?.propertyDefs ?? []).filter(isWritable).map(({ propertyName }) => propertyName);
 
 const isTextBlock = ({ semanticType, format }: wire.PropertyDef) =>
   semanticType === 'TEXT_BLOCK' || format === 'text-block';

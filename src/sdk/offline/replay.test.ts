@@ -1976,6 +1976,43 @@ test.each([
   },
 );
 
+test.each([
+  { what: 'a tick', headId: 'J-1', end: { isFinished: true } },
+  { what: 'a tick in a record of its own', headId: 'S-1', end: { isFinished: true } },
+  { what: 'a state below the data of the job', headId: 'S-1', end: { state: DONE }, hasJobData: true },
+])('what ends a sheet with $what goes behind a result and a signature', async ({ headId, end, hasJobData }) => {
+  const head: Row = { id: headId, hours: null, state: OPEN, isFinished: false };
+  const check = () => {
+    if (head.isFinished || (head.state as typeof DONE).code === DONE.code) throw new Refusal('This job is finished');
+  };
+  const part = (name: string, fields: Fields, row: Row) =>
+    details({ name, mode: 'WRITE', fields, row, check, dialog: { recordId: hasJobData ? row.id : undefined } });
+  const state = field.code('State', { choices: [OPEN, DONE] });
+  const ofEnd: Fields = 'state' in end ? { state } : { isFinished: field.boolean('Finished') };
+  const point: Row = { id: 'P-1', result: OPEN };
+  const signed: Row = { id: 'N-1', signature: null };
+  const children = [
+    part('Head', { hours: field.integer('Hours'), ...ofEnd }, head),
+    part('Pump', { result: field.code('Result', { choices: [OPEN, DONE] }) }, point),
+    part('Signature', { signature: field.signature('Signature') }, signed),
+    part('Rest', { note: field.text('Note') }, { id: 'R-1', note: null }),
+  ];
+  const site = { site: field.text('Site', { isReadOnly: true }) };
+  if (hasJobData)
+    children.push(details({ name: 'Job', fields: site, row: { id: 'J-1' }, dialog: { recordId: 'J-1' } }));
+  const editor = () => open(form({ name: 'Sheet', children, dialog: { recordId: 'J-1' } }));
+  await takeOut({ id: 'J-1' }, {}, [fills(rowAction('edit', 'Edit', editor))]);
+  await fillIn('edit', { hours: 2 });
+  user.part = 1;
+  await user.save({ result: DONE });
+  user.part = 2;
+  await user.save({}, { signature: 'Omar' });
+  user.part = 0;
+  await user.edit(end);
+  await user.sync();
+  expect([head, point, textOf(signed.signature)]).toMatchObject([{ hours: 2, ...end }, { result: DONE }, 'Omar']);
+});
+
 test('the end of a job stays behind a report when hours are removed that were entered twice', async () => {
   const job: Row = { id: 'J-1', status: 'Open', hours: null, isSafe: false };
   const check = () => {
