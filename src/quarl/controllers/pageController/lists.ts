@@ -60,12 +60,15 @@ export function outdateRowEdits(store: DialogStore) {
   return () => ends.forEach((end) => end());
 }
 
-/** A scanned code or "Next" may have led from the list to the page, too. Then all that both show must be the same. */
+/**
+ * A scanned code or "Next" may have led from the list to the page, too. Then all that both show must be the same, and a
+ * text among it: the point "1" of a sheet may be as open as the machine "1".
+ */
 function isRowOf(list: ListDialogStore, record: Record) {
   const row = list.dialog.scroller.recordAtId(record.id);
   const shared = record.properties.filter(({ name }) => row?.propAtName(name));
   return (
-    shared.some(({ value }) => (value ?? '') !== '') &&
+    shared.some(({ value }) => typeof value === 'string' && value !== '') &&
     shared.every(({ name, value }) => haveSameContent(value ?? '', row?.propAtName(name)?.value ?? ''))
   );
 }

@@ -1531,9 +1531,12 @@ describe('lists', () => {
     { what: 'an action has dropped, as the row had it: there it stays', actionId: 'book', entered: '0', kept: [7, 7] },
     { what: 'was saved without an answer', actionId: '#save', isLost: true, kept: [9, 7] },
     { what: 'was saved after a scan had led there', actionId: '#save', isScanned: true, kept: [9, 7] },
+    { what: 'is the machine "M-0": there it stays', actionId: '#save', isScanned: true, hasTag: false, kept: [7, 7] },
   ])('what is in a row gives way to what was entered on its own page and $what', async (row) => {
-    const { actionId, entered = '9', isLost, isScanned, kept } = row;
-    const declared = meterList(2, { isEditable: true });
+    const { actionId, entered = '9', isLost, isScanned, hasTag = true, kept } = row;
+    const { fields, ...others } = meterList(2, { isEditable: true });
+    const declared = { ...others, fields: { ...fields, tag: field.text('Tag') } };
+    for (const each of declared.rows()) each.tag = `PI-${each.id}`;
     const book = (row: Row) =>
       action('book', 'Book', ({ edits }) => {
         if (kept[0] === 9) Object.assign(row, edits);
@@ -1542,7 +1545,8 @@ describe('lists', () => {
     const pageOf = (row: Row) =>
       details({ name: 'Meter', fields: declared.fields, row, mode: 'WRITE', actions: [book(row)] });
     const openRow = rowAction('open', 'Open', (row) => open(pageOf(row)));
-    const found = action('found', 'Found', () => replaceWith(pageOf(declared.rows()[0]!)));
+    const machine = details({ name: 'Machine', fields, row: { id: 'M-0', reading: 0 }, mode: 'WRITE' });
+    const found = action('found', 'Found', () => replaceWith(hasTag ? pageOf(declared.rows()[0]!) : machine));
     const scan = action('scan', 'Scan', () =>
       open(details({ name: 'Scan', fields: {}, row: { id: 'new' }, actions: [found] })),
     );

@@ -417,6 +417,8 @@ export class Draft {
       const { meanwhile } = carrier;
       const isText = typeof edit.value === 'string' || contentOf(edit) === '';
       const isCompleted = isText && lettersOf(now).includes(lettersOf(edit));
+      // An earlier action has taken it, as the last read showed. So this one has replaced it, maybe by what had stood there.
+      if (!carrier.hasLedOn && isNewlyHeld(edit, this.buffer.record)) return true;
       if (!carrier.hasLedOn) return !hasTakenNone(record) && !this.hasHeard(now);
       if (!meanwhile) return (isCompleted || !hasTakenNone(record)) && !this.hasHeard(now);
       // Hours that were booked in the other dialog may have changed a state, too. What was typed gives way only if the action

@@ -152,6 +152,16 @@ describe('an action that has carried an edit and calls for a reload', () => {
     },
   );
 
+  test('has put back what had stood there before an earlier one took the edit', async () => {
+    const { dialog, answered } = await openEditor();
+    dialog.setPropertyValue('city', 'Bergen');
+    for (const city of ['Bergen', 'Oslo']) {
+      await answered(dialog.performMenuActionWithId('check'), reload, 303);
+      await answered(dialog.read(), wireRecord('7', { ...stored, city }));
+    }
+    expect([shown(dialog).city, dialog.buffer.edits]).toEqual(['Oslo', []]);
+  });
+
   test('leads to where a customer is found: it replaces the letters typed for it, also where no read came in between', async () => {
     const { dialog, answered } = await openEditor();
     dialog.setPropertyValue('name', 'Valve');
