@@ -45,16 +45,16 @@ export function outdateRowEdits(store: DialogStore) {
     // In a list beside the record something may have been entered since.
     .flatMap((form) => (form === page ? [] : form.storesWithUnsavedChanges))
     .filter((list) => list instanceof ListDialogStore)
-    .filter((list) => list.dialog.id === dialogId || isRowOf(list, record))
     .map((list) => {
+      // The page may have changed what both show. A server that keeps a draft gives edits back as if they were stored.
+      list.dialog.endEditsOnceStored(record.id, buffer.edits);
+      if (list.dialog.id !== dialogId && !isRowOf(list, record)) return () => {};
       const row = list.dialog.scroller.recordAtId(record.id);
       const older = list.dialog.editsOf(record.id).filter((edit) => {
         const saved = store.edits.find(({ name }) => name === edit.name);
         // An order "1" may lead to its customer "1", who has another name.
         return saved && haveSameContent(row?.propAtName(edit.name)?.value ?? '', saved.storedValue ?? '');
       });
-      // A server that keeps a draft has given the edits back there as if they were stored.
-      list.dialog.endEditsOnceStored(record.id, buffer.edits);
       return () => list.endEdits(record.id, older);
     });
   return () => ends.forEach((end) => end());

@@ -1531,12 +1531,15 @@ describe('lists', () => {
     { what: 'an action has dropped, as the row had it: there it stays', actionId: 'book', entered: '0', kept: [7, 7] },
     { what: 'was saved without an answer', actionId: '#save', isLost: true, kept: [9, 7] },
     { what: 'was saved after a scan had led there', actionId: '#save', isScanned: true, kept: [9, 7] },
+    { what: 'was saved with what followed', actionId: '#save', isScanned: true, used: 9, kept: [9, 7] },
     { what: 'is the machine "M-0": there it stays', actionId: '#save', isScanned: true, hasTag: false, kept: [7, 7] },
   ])('what is in a row gives way to what was entered on its own page and $what', async (row) => {
-    const { actionId, entered = '9', isLost, isScanned, hasTag = true, kept } = row;
+    const { actionId, entered = '9', isLost, isScanned, hasTag = true, used = 0, kept } = row;
     const { fields, ...others } = meterList(2, { isEditable: true });
-    const declared = { ...others, fields: { ...fields, tag: field.text('Tag') } };
-    for (const each of declared.rows()) each.tag = `PI-${each.id}`;
+    const reading = field.integer('Reading', { sideEffects: () => ({ used }) });
+    const shown = { reading, used: field.integer('Used', { isReadOnly: true }), tag: field.text('Tag') };
+    const declared = { ...others, fields: { ...fields, ...shown } };
+    for (const each of declared.rows()) Object.assign(each, { used: 0, tag: `PI-${each.id}` });
     const book = (row: Row) =>
       action('book', 'Book', ({ edits }) => {
         if (kept[0] === 9) Object.assign(row, edits);
@@ -1566,6 +1569,7 @@ describe('lists', () => {
     const ownPage = await follow();
     await ownPage.dialogStore.readRecord();
     ownPage.dialogStore.setPropertyValue('reading', entered);
+    ownPage.dialogStore.sideEffects.schedule('reading', page.onError);
     if (isLost) server.faults.lose('PUT record');
     await perform(ownPage, actionId);
     await store.refreshList();
