@@ -164,13 +164,17 @@ export const isOfSameForm = (one: QueuedEditRecord, other: QueuedEditRecord) =>
 /** Whether the other was entered in the edited record, in something that was opened from it, or beside it in one form. */
 export const isWithin = (edit: QueuedEditRecord, other: QueuedEditRecord) =>
   // Parts with one view are the points of a sheet. What closes it, such as a signature, has a view of its own.
-  (viewOf(other.persistentId) !== viewOf(edit.persistentId) && isOfSameSheet(edit, other)) ||
+  (!isOtherPoint(edit, other) && isOfSameSheet(edit, other)) ||
   other.breadCrumb.some(({ breadcrumb: { recordId, formRecordId } }) =>
     // A report with an id of its own may close the job that it was opened from, once it is signed or ticked off.
     [...recordId, formRecordId].some(
       (id) => id && [closedIdOf(edit), mayEndSource(edit, other) && sourceIdOf(edit)].includes(id),
     ),
   );
+
+const isOtherPoint = (edit: QueuedEditRecord, other: QueuedEditRecord) =>
+  viewOf(other.persistentId) === viewOf(edit.persistentId) &&
+  (recordIdOf(edit) === 'null' || recordToSend(edit).id !== recordToSend(other).id);
 
 /** The points of a sheet, which have one view, may have a tick beside their reading. */
 const mayEndSource = (edit: QueuedEditRecord, other: QueuedEditRecord) =>

@@ -12,6 +12,7 @@ import {
   isEnd,
   isHarmlessBefore,
   isHeldBack,
+  isOfSameForm,
   isPlain,
   isPlainValue,
   isWithin,
@@ -71,6 +72,8 @@ export function withoutEdit(edits: readonly QueuedEditRecord[], removed: QueuedE
   // Some enter it anew first, and remove the wrong one then.
   const isAnew = (edit: QueuedEditRecord) => {
     const isLast = edit === noted.at(-1);
+    // An open form corrects its entry in place, so this one is the next state of its record.
+    if (isOfSameForm(edit, removed) && edit.persistentId === removed.persistentId) return false;
     if (placeOf(edit) !== placeOf(removed)) return isLast && isMovedFrom(edit, note);
     // Whoever has filled in the wrong field, and notices it after the "Finish", has none in common with that.
     const mayBeLate = (one: QueuedEditRecord) => !isEditOfRow(one) || endRankOf(one) > endRankOf(edit);
@@ -205,6 +208,11 @@ function goesAhead(edit: QueuedEditRecord, removed: RemovedEdit, later: QueuedEd
   // Both are sent together.
   if (isOfSameEditor(later, edit) && !havePictures(edit, later)) return false;
   if (mayBeFinish(edit) && !later.isSigned && namesIn(later).length > 0) return false;
+  // Another state than before may close the whole sheet, together with what its other parts hold.
+  const isOfOtherPart = recordToSend(later).id !== recordToSend(edit).id && isWithin(edit, later);
+  const isAsBefore = (state: string) =>
+    removed.entered.some((one) => one.name === state && haveSameValues([one], valueIn(edit, one)));
+  if (isOfOtherPart && edit.states?.some((state) => !isAsBefore(state))) return false;
   // This may be what closes the record: entered too early, it was only to go later.
   const isCorrection = !isEditOfRow(edit) || namesIn(edit).some((name) => removed.missing?.includes(name));
   return isCorrection && !isRepeated(edit, removed) && !hasNewState(edit, removed);

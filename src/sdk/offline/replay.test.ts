@@ -2013,6 +2013,50 @@ test.each([
   expect([head, point, textOf(signed.signature)]).toMatchObject([{ hours: 2, ...end }, { result: DONE }, 'Omar']);
 });
 
+test.each([
+  { what: 'its beginning, which is removed', headId: 'J-1', first: { state: BEGUN, hours: 3 } },
+  { what: 'hours that are removed and entered anew', headId: 'J-1', first: { hours: 30 }, anew: { hours: 3 } },
+  { what: 'those in a record of its own', headId: 'S-1', first: { hours: 30 }, anew: { hours: 3 } },
+  {
+    what: 'its beginning, which is removed with it, once the user has said so',
+    headId: 'J-1',
+    first: { state: BEGUN, hours: 30 },
+    anew: { state: DONE, hours: 3 },
+    isEndRemoved: true,
+  },
+])('the end of a sheet stays behind its points and $what', async ({ headId, first, anew, isEndRemoved }) => {
+  const head: Row = { id: headId, state: OPEN, hours: null };
+  const point: Row = { id: 'P-1', result: OPEN };
+  const check = () => {
+    if ((head.state as typeof DONE).code === DONE.code) throw new Refusal('This job is finished');
+  };
+  const choices = [OPEN, BEGUN, DONE];
+  const part = (name: string, fields: Fields, row: Row) =>
+    details({ name, mode: 'WRITE', fields, row, check, dialog: { recordId: row.id } });
+  const children = [
+    part('Head', { state: field.code('State', { choices }), hours: field.integer('Hours') }, head),
+    part('Pump', { result: field.code('Result', { choices }) }, point),
+    part('Rest', { note: field.text('Note') }, { id: 'R-1', note: null }),
+  ];
+  const editor = () => open(form({ name: 'Sheet', children, dialog: { recordId: 'J-1' } }));
+  await takeOut({ id: 'J-1' }, {}, [fills(rowAction('edit', 'Edit', editor))]);
+  await fillIn('edit', first);
+  user.part = 1;
+  await user.save({ result: DONE });
+  user.part = 0;
+  await user.edit({ state: DONE });
+  await user.manage('alias_RemoveEditedRecord', [0]);
+  if (isEndRemoved) await user.manage('alias_RemoveEditedRecord', [1]);
+  if (anew) await fillIn('edit', anew);
+  if (isEndRemoved) {
+    await expect(user.sync()).rejects.toMatchObject(FAILED);
+    await user.reopen(1);
+    await user.save();
+  }
+  await user.sync();
+  expect([head, point]).toMatchObject([{ hours: null, ...anew, state: DONE }, { result: DONE }]);
+});
+
 test('the end of a job stays behind a report when hours are removed that were entered twice', async () => {
   const job: Row = { id: 'J-1', status: 'Open', hours: null, isSafe: false };
   const check = () => {
