@@ -139,7 +139,7 @@ export function withNewEdit(edits: readonly QueuedEditRecord[], edit: QueuedEdit
 function rivalsOf(edit: QueuedEditRecord, edits: readonly QueuedEditRecord[], ends: readonly QueuedEditRecord[]) {
   const rank = endRankOf(edit);
   const isNextState = isEditOfRow(edit) && (edit.states ?? []).length > 0;
-  return edits.filter((other) => {
+  const rivals = edits.filter((other) => {
     if (!mayClose(other) || !isWithin(other, edit) || endRankOf(other) === 0) return false;
     // Ahead of a "Finish" that has such a field, too, the new value would not count, and behind it all would be refused.
     if (isOnTopOf(edit, other))
@@ -164,6 +164,15 @@ function rivalsOf(edit: QueuedEditRecord, edits: readonly QueuedEditRecord[], en
     if (!isNextState && ends.includes(other) && other.removedBefore?.some(isMadeAnew)) return true;
     return isAskedWith(edit, other) || (isAsLikely && errorOf(other) === WAITS_FOR_REFUSED);
   });
+  // Whoever is asked about the other parts of a sheet is to find its end among them. But with an older number in it, that
+  // would undo the new one.
+  const isEndBeneath = (other: QueuedEditRecord) =>
+    ends.includes(other) &&
+    mayClose(other) &&
+    isWithin(other, edit) &&
+    isOnTopOf(edit, other) &&
+    !recordToSend(other).properties.some((one) => isPlainValue(one) && namesIn(edit).includes(one.name));
+  return rivals.length > 0 ? edits.filter((other) => rivals.includes(other) || isEndBeneath(other)) : [];
 }
 
 /** What is less likely the end than one that is in question may still be it. */

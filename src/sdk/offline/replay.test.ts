@@ -2023,8 +2023,18 @@ test.each([
     first: { state: BEGUN, hours: 30 },
     anew: { state: DONE, hours: 3 },
     isEndRemoved: true,
+    isAsked: true,
   },
-])('the end of a sheet stays behind its points and $what', async ({ headId, first, anew, isEndRemoved }) => {
+  {
+    what: 'its beginning, which is made anew in a form of its own, once the user has said so',
+    action: 'inspect',
+    headId: 'J-1',
+    first: { state: BEGUN, hours: 30 },
+    anew: { state: BEGUN, hours: 3 },
+    isAsked: true,
+  },
+])('the end of a sheet stays behind its points and $what', async (one) => {
+  const { action = 'edit', headId, first, anew, isEndRemoved, isAsked } = one;
   const head: Row = { id: headId, state: OPEN, hours: null };
   const point: Row = { id: 'P-1', result: OPEN };
   const check = () => {
@@ -2039,16 +2049,16 @@ test.each([
     part('Rest', { note: field.text('Note') }, { id: 'R-1', note: null }),
   ];
   const editor = () => open(form({ name: 'Sheet', children, dialog: { recordId: 'J-1' } }));
-  await takeOut({ id: 'J-1' }, {}, [fills(rowAction('edit', 'Edit', editor))]);
-  await fillIn('edit', first);
+  await takeOut({ id: 'J-1' }, {}, [fills(rowAction(action, 'Edit', editor))]);
+  await fillIn(action, first);
   user.part = 1;
   await user.save({ result: DONE });
   user.part = 0;
   await user.edit({ state: DONE });
   await user.manage('alias_RemoveEditedRecord', [0]);
   if (isEndRemoved) await user.manage('alias_RemoveEditedRecord', [1]);
-  if (anew) await fillIn('edit', anew);
-  if (isEndRemoved) {
+  if (anew) await fillIn(action, anew);
+  if (isAsked) {
     await expect(user.sync()).rejects.toMatchObject(FAILED);
     await user.reopen(1);
     await user.save();
