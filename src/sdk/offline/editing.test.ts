@@ -1103,6 +1103,35 @@ test.each([
   await expect(user.reopen(0)).rejects.toMatchObject({ message: expect.stringContaining('cannot be changed') });
 });
 
+test.each(['cut', 'lose'] as const)(
+  'a scan is sent again on demand once nobody can tell what became of it (%s)',
+  async (fault) => {
+    const taken: unknown[] = [];
+    const onCaptured = (value: unknown) => {
+      taken.push(value);
+      return close();
+    };
+    const capture = () => open(captureDialog('BarcodeScan', 'Scan', onCaptured));
+    user.server.acme.workbenches[0]!.launchers.push(offlineLauncher('Scan', capture));
+    await user.setOut();
+    await user.download();
+    await user.launch('Scan');
+    await user.save({ BARCODESCAN_PROP: '4006381333931' });
+    user.server.faults[fault]('PUT record');
+    await expect(user.sync()).rejects.toThrow('Network');
+    await expect(user.reopen(0)).rejects.toMatchObject({ message: expect.stringContaining('cannot be changed') });
+    if (fault === 'cut') {
+      user.server.expireSessions();
+      await user.logIn();
+      await user.goOffline();
+      await expect(user.sync()).rejects.toMatchObject({ message: expect.stringContaining('has failed') });
+      await expect(user.reopen(0)).rejects.toMatchObject({ message: expect.stringContaining('sends this again') });
+    }
+    await user.sync();
+    expect(taken).toEqual(['4006381333931']);
+  },
+);
+
 test('a question without fields, which is asked before something is done, waits to be sent when it is confirmed', async () => {
   const orders: Row[] = ['1', '2', '3'].map((id) => ({ id, state: 'open' }));
   const fields = { state: field.text('State') };

@@ -57,6 +57,7 @@ const TAKEN = 'This part may have been sent already, and can be changed online o
 const NOT_DOWNLOADED =
   'The last download has no page for this entry. Leave it to "Sync", or enter it again online and remove it here.';
 const WAS_CAPTURED = 'A position or a scan cannot be changed later. If it is wrong, delete it here.';
+const IS_SENT_AGAIN = 'The next "Sync" sends this again. If it has arrived already, delete it here.';
 
 const CAPTURES: readonly string[] = [
   TypeNames.GpsReadingTypeName,
@@ -256,7 +257,12 @@ export async function readAndDelagateParentRedirectionWithAction(briefcase: Brie
   // A new download may have another record in its place.
   if (!dialogOf(edit)) return refuse(HAS_CHANGED);
   // Its page takes a new value at once: the position where the user looks at the edit, or whatever code is in sight.
-  if (dialogs.some(({ view }) => CAPTURES.includes(view.type))) return refuse(WAS_CAPTURED);
+  if (dialogs.some(({ view }) => CAPTURES.includes(view.type))) {
+    // While its session lasts, "Sync" finds out whether it has arrived.
+    if (!edit.sentTo || edit.sentTo.sessionId === request.sessionId()) return refuse(WAS_CAPTURED);
+    await briefcase.changeQueue((all) => replace(all, edit, withError(edit, '')));
+    return refuse(IS_SENT_AGAIN);
+  }
   briefcase.breadCrumbs.breadCrumb = edit.breadCrumb.map((crumb, index) => ({
     ...crumb,
     dialogId: opened?.[index]?.form.id ?? '',
