@@ -1119,11 +1119,11 @@ test.each(['cut', 'lose'] as const)(
     await user.save({ BARCODESCAN_PROP: '4006381333931' });
     user.server.faults[fault]('PUT record');
     await expect(user.sync()).rejects.toThrow('Network');
+    if (fault === 'cut') user.server.expireSessions();
+    await user.logIn();
+    await user.goOffline();
     await expect(user.reopen(0)).rejects.toMatchObject({ message: expect.stringContaining('cannot be changed') });
     if (fault === 'cut') {
-      user.server.expireSessions();
-      await user.logIn();
-      await user.goOffline();
       await expect(user.sync()).rejects.toMatchObject({ message: expect.stringContaining('has failed') });
       await expect(user.reopen(0)).rejects.toMatchObject({ message: expect.stringContaining('sends this again') });
     }

@@ -258,8 +258,8 @@ export async function readAndDelagateParentRedirectionWithAction(briefcase: Brie
   if (!dialogOf(edit)) return refuse(HAS_CHANGED);
   // Its page takes a new value at once: the position where the user looks at the edit, or whatever code is in sight.
   if (dialogs.some(({ view }) => CAPTURES.includes(view.type))) {
-    // While its session lasts, "Sync" finds out whether it has arrived.
-    if (!edit.sentTo || edit.sentTo.sessionId === request.sessionId()) return refuse(WAS_CAPTURED);
+    // "Sync" may still find out whether it has arrived, also after a new login.
+    if (!edit.sentTo?.isUntold) return refuse(WAS_CAPTURED);
     await briefcase.changeQueue((all) => replace(all, edit, withError(edit, '')));
     return refuse(IS_SENT_AGAIN);
   }

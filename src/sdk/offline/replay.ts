@@ -303,6 +303,8 @@ class Delivery {
     const fate = await this.fateOfWriteTo(sentTo);
     if (fate === 'taken') await this.finish(sentTo);
     else if (fate === 'not taken') await this.sendTo(sentTo);
+    else if (sentTo.sessionId !== this.request.sessionId())
+      await this.keep(errorOf(this.edit), { ...sentTo, isUntold: true });
   }
 
   private async sendToForm() {
