@@ -1122,6 +1122,11 @@ test.each(['cut', 'lose'] as const)(
     if (fault === 'cut') user.server.expireSessions();
     await user.logIn();
     await user.goOffline();
+    // For a moment nobody answers for the earlier session.
+    if (fault === 'lose') {
+      user.server.faults.refuse('GET dialogs/*', 'Busy', { status: 503 });
+      await expect(user.sync()).rejects.toMatchObject({ message: expect.stringContaining('has failed') });
+    }
     await expect(user.reopen(0)).rejects.toMatchObject({ message: expect.stringContaining('cannot be changed') });
     if (fault === 'cut') {
       await expect(user.sync()).rejects.toMatchObject({ message: expect.stringContaining('has failed') });

@@ -370,7 +370,12 @@ async function queueEdit(
   // What was entered before, and not now, is as old as it was: another edit of the row may have changed it since.
   const olderNames = earlier ? namesIn(earlier).filter((name) => !newlyEntered.includes(name)) : [];
   const namesBefore = former ? namesIn(former).filter((name) => !newlyEntered.includes(name)) : [];
-  const times = Object.fromEntries(namesBefore.map((name) => [name, enteredAt(former!, name)]));
+  // Whoever has said that this goes last has set its state anew, over one that was entered since.
+  const isLast = earlier?.endKey !== undefined && errorOf(earlier) === MAY_BE_END;
+  const isSetAnew = (name: string) =>
+    isLast && values.properties.some((one) => one.name === name && !isPlainValue(one));
+  const olderTimes = namesBefore.filter((name) => !isSetAnew(name)).map((name) => [name, enteredAt(former!, name)]);
+  const times = Object.fromEntries(olderTimes) as Record<string, number>;
   // Only whoever has read that reason wants the older values sent all the same.
   const isDecided = earlier && isOvertaken(earlier);
   const isReleased = earlier && (earlier.isReleased || isHeldBack(earlier));

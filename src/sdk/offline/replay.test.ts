@@ -1385,6 +1385,21 @@ test.each([
   expect([await user.queuedEdits(), job]).toMatchObject([[], { state: DONE, cause: WEAR }]);
 });
 
+test('whoever enters the begin of a job anew, and then says that its end goes last, ends it', async () => {
+  const { job } = await takeOutJobWithParts();
+  await fillIn('edit', { state: BEGUN, hours: 2 });
+  await fillIn('report', { cause: WEAR });
+  await fillIn('edit', { state: DONE });
+  await user.manage('alias_RemoveEditedRecord', [0]);
+  await fillIn('edit', { state: BEGUN, hours: 3 });
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  const edits = await user.queuedEdits();
+  await user.reopen(edits.findIndex(({ state }) => JSON.stringify(state) === JSON.stringify(DONE)));
+  await user.save();
+  await user.sync();
+  expect([await user.queuedEdits(), job]).toMatchObject([[], { state: DONE, hours: 3, cause: WEAR }]);
+});
+
 test.each([
   ['report', { km: 5 }],
   ['inspect', { km: 5 }],

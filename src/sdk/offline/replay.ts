@@ -303,7 +303,8 @@ class Delivery {
     const fate = await this.fateOfWriteTo(sentTo);
     if (fate === 'taken') await this.finish(sentTo);
     else if (fate === 'not taken') await this.sendTo(sentTo);
-    else if (sentTo.sessionId !== this.request.sessionId())
+    // After a proxy's answer the next "Sync" may still find out.
+    else if (isSessionOver(await this.serverOf(sentTo.sessionId).get()))
       await this.keep(errorOf(this.edit), { ...sentTo, isUntold: true });
   }
 
