@@ -138,6 +138,24 @@ test('the error of a failed "Cancel" ends the dialog without asking about the ed
   await expect(user.button('Next Job')).toBeVisible();
 });
 
+test('what a phone has ended in the background with unsaved entries says so at the next start', async ({
+  user,
+  page,
+  viewport,
+}) => {
+  test.skip(viewport!.width > 400, 'The size changes nothing here');
+  await page.evaluate(() => {
+    Object.defineProperty(document, 'hidden', { value: true });
+    document.dispatchEvent(new Event('visibilitychange'));
+  });
+  await page.reload();
+  await user.sees(/^This device has ended the app/);
+  await user.press('Ok');
+  await page.reload();
+  await expect(user.button('Login')).toBeVisible();
+  await expect(page.getByText(/^This device has ended the app/)).toBeHidden();
+});
+
 test('the browser asks before a reload until everything has been saved', async ({ user, server, page }) => {
   const isAsked = () => page.evaluate(() => !dispatchEvent(new Event('beforeunload', { cancelable: true })));
   expect(await isAsked()).toBe(true);

@@ -3,7 +3,8 @@ import { type ComponentType, useEffect, useState } from 'react';
 import { LogBox } from 'react-native';
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
 import { PageLoading } from '@/components/platform/page/PageLoading';
-import { pageController, rootStore } from '@/core/zucore';
+import { pageController, rootStore, serviceFactory } from '@/core/zucore';
+import { alert } from '@/device/alert';
 import { back } from '@/device/back';
 import { leaving } from '@/device/leaving';
 import { spaceBar } from '@/device/spaceBar';
@@ -23,7 +24,7 @@ export function AppRoot({ Content = Routes }: { Content?: ComponentType }) {
 
   // Installed before any page shows, so it is asked only when no page takes the press.
   useEffect(() => back.listen(offerLogout), []);
-  useEffect(() => leaving.askFirst(isWorkUnsaved), []);
+  useEffect(() => leaving.watch(isWorkUnsaved, tellOfLoss), []);
   useEffect(() => spaceBar.pressControls(), []);
   useEffect(trackDeviceProperties, []);
   useEffect(startPushNotifications, []);
@@ -44,4 +45,9 @@ function offerLogout() {
   if (!rootStore.sessionStore.isLoggedIn()) return false;
   promptLogout(() => void pageController.logout());
   return true;
+}
+
+function tellOfLoss() {
+  const { dialog, generic } = serviceFactory.lang;
+  void alert.show(dialog.errors.unsureTitle, dialog.errors.endedAppMsg, [{ text: generic.ok }]);
 }
