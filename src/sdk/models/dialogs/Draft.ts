@@ -9,6 +9,8 @@ import type { PropertyValue } from '@/sdk/models/values/PropertyValue';
 import type { DialogView } from '@/sdk/models/views/DialogView';
 import { contentOf, isAlike } from './contentOf';
 
+const LONG_AGO = 60_000;
+
 /** A save or an action that has taken the edits along. */
 interface Carrier {
   moment: number;
@@ -66,6 +68,8 @@ export class Draft {
   #now = 0;
   #moments = new WeakMap<Property, number>();
   #newestRead = 0;
+  /** By the clock. */
+  #readAt = 0;
   #newestSideEffects = 0;
   /** What side effects have shown without making it an edit, with the moment of their request. */
   #workedOut = new Map<string, { property: Property; asked: number }>();
@@ -90,6 +94,11 @@ export class Draft {
   get holdsFound() {
     const isReadDue = this.isReloadAwaited || this.#visitedAt !== undefined;
     return this.#found.size > 0 || (this.hasFound && isReadDue);
+  }
+
+  /** A colleague may have changed the record since. What he has entered would pass for what the next action does. */
+  get isOutdated() {
+    return this.buffer.edits.length > 0 && !this.isReloadAwaited && Date.now() - this.#readAt > LONG_AGO;
   }
 
   get isReloadAwaited() {
@@ -201,9 +210,11 @@ export class Draft {
   /** The result takes the record that was read, unless a newer read was quicker, and tells if a save has given it its id. */
   beginRead() {
     const asked = ++this.#now;
+    const askedAt = Date.now();
     return (record: Record, recordDef: RecordDef, isReadMode = false) => {
       if (asked < this.#newestRead) return false;
       this.#newestRead = asked;
+      this.#readAt = askedAt;
       const isNamed = this.isIdDue && !record.isNew && (isReadMode || this.holdsSaved(record));
       if (this.isAnother(record) && !this.isNowStored(record, recordDef)) this.lose(record);
       this.#saved = undefined;
@@ -446,7 +457,8 @@ export class Draft {
     );
   }
 
-  private hear(properties: readonly Property[]) {
+  /** Server and client have told each other these. Who has entered them does not matter. */
+  hear(properties: readonly Property[]) {
     for (const property of properties) {
       const values = this.#heard.get(property.name) ?? new Set();
       this.#heard.set(property.name, values.add(contentOf(property)));

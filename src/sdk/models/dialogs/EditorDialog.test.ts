@@ -152,6 +152,25 @@ describe('an action that has carried an edit and calls for a reload', () => {
     },
   );
 
+  test.each([
+    { before: 'Tromsø', shows: 'Bergen' },
+    { before: 'Oslo', shows: 'Tromsø' },
+    { before: undefined, shows: 'Tromsø' },
+  ])('does not pass for a colleague who had been there before it, minutes after the last read: %j', async (row) => {
+    const { dialog, nextRequest, answered } = await openEditor();
+    dialog.setPropertyValue('city', 'Bergen');
+    const now = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 90_000);
+    const acting = dialog.performMenuActionWithId('orderPart');
+    const reading = await nextRequest();
+    if (row.before) reading.answer(wireRecord('7', { ...stored, city: row.before }));
+    else reading.cut();
+    (await nextRequest()).answer(reload, 303);
+    await acting;
+    now.mockRestore();
+    await answered(dialog.read(), wireRecord('7', { ...stored, city: 'Tromsø' }));
+    expect([reading.call, shown(dialog).city]).toEqual(['GET record', row.shows]);
+  });
+
   test('has put back what had stood there before an earlier one took the edit', async () => {
     const { dialog, answered } = await openEditor();
     dialog.setPropertyValue('city', 'Bergen');

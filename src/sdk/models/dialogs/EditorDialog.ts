@@ -178,8 +178,7 @@ export class EditorDialog extends Dialog {
   /** For the way back from a dialog that an action has opened: only that tells what has become of the edits. */
   async compare() {
     const note = this.#draft.beginComparison();
-    const record = await this.api.getRecord(...this.address);
-    note(withAllProperties(typedByDefinitions(record, this.recordDef), this.recordDef));
+    note(await this.fetchRecord());
   }
 
   /** Completes with a redirection, with the dialog's next model, or with nothing. */
@@ -217,6 +216,7 @@ export class EditorDialog extends Dialog {
     isGivenUp?: () => Promise<boolean | undefined>,
   ) {
     if (this.view.type === TypeNames.FormTypeName) return super.performMenuActionWithId(actionId, targets);
+    if (this.#draft.isOutdated) await this.hearRecord();
     return this.carryEdits(false, async () => {
       const pendingWrites = this.pendingWrites();
       await this.writeLargeProperties(this.buffer.edits);
@@ -276,6 +276,20 @@ export class EditorDialog extends Dialog {
 
   protected override shownValueOf(propertyName: string) {
     return this.buffer.propAtName(propertyName)?.value;
+  }
+
+  /** On a bad line the action does not wait for it. */
+  private async hearRecord() {
+    const limit = new Promise<void>((resolve) => setTimeout(resolve, 3000));
+    const record = await Promise.race([this.fetchRecord(), limit]).catch(() => {});
+    if (record) this.#draft.hear(record.properties);
+  }
+
+  private async fetchRecord() {
+    return withAllProperties(
+      typedByDefinitions(await this.api.getRecord(...this.address), this.recordDef),
+      this.recordDef,
+    );
   }
 
   private async carryEdits<Answer>(isSave: boolean, request: (noteSaved: () => void) => Promise<Answer>) {
