@@ -370,10 +370,11 @@ async function queueEdit(
   // What was entered before, and not now, is as old as it was: another edit of the row may have changed it since.
   const olderNames = earlier ? namesIn(earlier).filter((name) => !newlyEntered.includes(name)) : [];
   const namesBefore = former ? namesIn(former).filter((name) => !newlyEntered.includes(name)) : [];
-  // Whoever has said that this goes last has set its state anew, over one that was entered since.
+  // Whoever has said that this goes last has set its state anew, over one that was entered since. But what has filled an
+  // empty field, such as a cause, may have been corrected there.
   const isLast = earlier?.endKey !== undefined && errorOf(earlier) === MAY_BE_END;
   const isSetAnew = (name: string) =>
-    isLast && values.properties.some((one) => one.name === name && !isPlainValue(one));
+    isLast && values.properties.some((one) => one.name === name && (one.value === true || states.includes(name)));
   const olderTimes = namesBefore.filter((name) => !isSetAnew(name)).map((name) => [name, enteredAt(former!, name)]);
   const times = Object.fromEntries(olderTimes) as Record<string, number>;
   // Only whoever has read that reason wants the older values sent all the same.

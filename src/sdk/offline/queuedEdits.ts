@@ -253,6 +253,9 @@ export const isOvertaken = (edit: QueuedEditRecord) => [OVERTAKEN, PARTLY_OVERTA
 /** What may close its record waits for what has failed there. */
 export const isHeldBack = (edit: QueuedEditRecord) => [WAITS_FOR_REFUSED, WAITS_FOR_SERVER].includes(errorOf(edit));
 
+/** For a reason of its own, which is neither another edit nor the question which of them goes last. */
+export const wasRefused = (edit: QueuedEditRecord) => !isHeldBack(edit) && !['', MAY_BE_END].includes(errorOf(edit));
+
 /** Notes why the edit still waits, and where it went if it may have been taken. */
 export function withError(edit: QueuedEditRecord, value: string, sentTo?: QueuedEditRecord['sentTo']) {
   const error = errorPropertyOf(edit);

@@ -7,12 +7,13 @@ import {
   enteredAt,
   errorOf,
   hasSameField,
+  indexOf,
   isAddition,
   isEditOfRow,
   isEnd,
   isHarmlessBefore,
-  isHeldBack,
   isOfSameForm,
+  isOvertaken,
   isPlain,
   isPlainValue,
   isWithin,
@@ -26,6 +27,7 @@ import {
   sourceIdOf,
   WAITS_FOR_REFUSED,
   ticksIn,
+  wasRefused,
   withError,
   withoutValues,
 } from './queuedEdits';
@@ -47,7 +49,7 @@ export interface RemovedEdit {
  */
 export function withoutEdit(edits: readonly QueuedEditRecord[], removed: QueuedEditRecord) {
   const index = edits.indexOf(removed);
-  const isRefused = !(isHeldBack(removed) || ['', MAY_BE_END].includes(errorOf(removed)));
+  const isRefused = wasRefused(removed);
   const note: RemovedEdit = {
     place: placeOf(removed),
     entered: recordToSend(withoutValues(removed, removed.passwords ?? [])).properties,
@@ -148,6 +150,7 @@ function rivalsOf(edit: QueuedEditRecord, edits: readonly QueuedEditRecord[], en
         ends.includes(other) &&
         other.removedBefore?.some((removed) => isMadeAnewIn(edit, removed)) === true
       );
+    if (isEndToCome(other, edit)) return true;
     if (rank === 0) return false;
     // A cause that the record had before looks like a state, and the other may be a "Finish" that asks for a text.
     if (ends.includes(other) && other.removedBefore?.some((removed) => hasCorrectedState(edit, removed))) return true;
@@ -175,6 +178,19 @@ function rivalsOf(edit: QueuedEditRecord, edits: readonly QueuedEditRecord[], en
   return rivals.length > 0 ? edits.filter((other) => rivals.includes(other) || isEndBeneath(other)) : [];
 }
 
+/**
+ * A refused end goes once what it lacked is there, and would close out what else was entered with that. What is less
+ * likely the end goes ahead of it unasked. But a form of its own would undo what has the same field, if it went behind that.
+ */
+const isEndToCome = (other: QueuedEditRecord, edit: QueuedEditRecord) =>
+  wasRefused(other) &&
+  !isOvertaken(other) &&
+  !other.sentTo &&
+  mayClose(edit) &&
+  endRankOf(edit) >= endRankOf(other) &&
+  isWithin(edit, other) &&
+  (isEditOfRow(other) || !hasSameField(other, edit));
+
 /** What is less likely the end than one that is in question may still be it. */
 const isAskedWith = (edit: QueuedEditRecord, other: QueuedEditRecord) =>
   other.endKey !== undefined &&
@@ -191,7 +207,15 @@ export function withEnd(edits: readonly QueuedEditRecord[], former: QueuedEditRe
   const at = next < 0 ? edits.length : next;
   // A question that stayed at the others would make the user open those, too, and turn his answer round.
   const decided = (edit: QueuedEditRecord) => (errorOf(edit) === MAY_BE_END ? withError(edit, '') : edit);
-  return [...replace(edits.slice(0, at), former), end, ...edits.slice(at)].map((edit) =>
+  // The numbers and texts that were corrected since would come back with it.
+  const since = edits.slice(indexOf(edits, former) + 1, at).filter((edit) => placeOf(edit) === placeOf(end));
+  const isCorrected = (name: string) =>
+    since.some((edit) => namesIn(edit).includes(name) && enteredAt(edit, name) > enteredAt(end, name));
+  const plainNames = recordToSend(end)
+    .properties.filter(isPlainValue)
+    .map(({ name }) => name);
+  const sent = withoutValues(end, plainNames.filter(isCorrected));
+  return [...replace(edits.slice(0, at), former), sent, ...edits.slice(at)].map((edit) =>
     isRival(edit) ? { ...decided(edit), endKey: undefined } : edit,
   );
 }

@@ -184,6 +184,17 @@ describe('a row that the user has edited online since', () => {
     expect(saved()).toEqual(['Half done', 7]);
   });
 
+  test.each<{ values: Partial<Row>; stored: Partial<Row> }>([
+    { values: { note: 'All done' }, stored: { note: 'ALL DONE', hours: 7 } },
+    { values: { hours: 5.26 }, stored: { note: 'Half done', hours: 5.3 } },
+  ])('keeps it also as a server has it that tidies what it stores: $stored', async ({ values, stored }) => {
+    await user.edit(values);
+    Object.assign(user.data.repairs[0]!, { ...stored, ...(values.note ? { hours: 5 } : { note: 'Seal drips' }) });
+    await user.goOffline();
+    await expect(user.sync()).rejects.toMatchObject(FAILED);
+    expect(user.data.repairs[0]).toMatchObject(stored);
+  });
+
   test.each([403, 404, 502])("keeps it also when a proxy's %i takes the place of the record", async (status) => {
     await user.edit({ note: 'All done' });
     await user.goOffline();
@@ -1385,19 +1396,59 @@ test.each([
   expect([await user.queuedEdits(), job]).toMatchObject([[], { state: DONE, cause: WEAR }]);
 });
 
-test('whoever enters the begin of a job anew, and then says that its end goes last, ends it', async () => {
+test.each([
+  { way: 'edit', values: { cause: SEAL }, isAsked: false },
+  { way: 'report', values: { cause: SEAL, km: 5 }, isAsked: false },
+  { way: 'edit', values: { hours: 3 }, isAsked: false },
+  // This may be the end as well.
+  { way: 'edit', before: { cause: WEAR }, values: { cause: SEAL }, isAsked: true },
+] as const)('what was entered since the end of a job was refused is not closed out by it: %j', async (row) => {
+  const { job } = await takeOutJobWithParts();
+  if ('before' in row) {
+    await fillIn('edit', row.before);
+    await user.sync();
+    await user.goOffline();
+  }
+  await fillIn('edit', { state: DONE, hours: 2 });
+  user.server.faults.refuse('PUT record', 'Take a photo first');
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  await fillIn(row.way, row.values);
+  if (row.isAsked) {
+    await expect(user.sync()).rejects.toMatchObject(FAILED);
+    await user.reopen(0);
+    await user.save();
+  }
+  await user.sync();
+  expect([await user.queuedEdits(), job]).toMatchObject([[], { state: DONE, hours: 2, ...row.values }]);
+});
+
+test('what goes last by the word of the user brings back no number that was corrected since', async () => {
+  const { job } = await takeOutJobWithParts();
+  await fillIn('report', { cause: WEAR, km: 4 });
+  await fillIn('edit', { state: BEGUN });
+  await user.manage('alias_RemoveEditedRecord', [0]);
+  await fillIn('report', { cause: WEAR, km: 4 });
+  await fillIn('report', { km: 5 });
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  await user.reopen((await user.queuedEdits()).findIndex(({ km }) => km === 4));
+  await user.save();
+  await user.sync();
+  expect(job).toMatchObject({ state: BEGUN, cause: WEAR, km: 5 });
+});
+
+test('whoever enters the begin of a job anew, and then says that its end goes last, ends it with the corrected cause', async () => {
   const { job } = await takeOutJobWithParts();
   await fillIn('edit', { state: BEGUN, hours: 2 });
-  await fillIn('report', { cause: WEAR });
-  await fillIn('edit', { state: DONE });
+  await fillIn('report', { km: 5 });
+  await fillIn('edit', { state: DONE, cause: WEAR });
   await user.manage('alias_RemoveEditedRecord', [0]);
-  await fillIn('edit', { state: BEGUN, hours: 3 });
+  await fillIn('edit', { state: BEGUN, hours: 3, cause: SEAL });
   await expect(user.sync()).rejects.toMatchObject(FAILED);
   const edits = await user.queuedEdits();
   await user.reopen(edits.findIndex(({ state }) => JSON.stringify(state) === JSON.stringify(DONE)));
   await user.save();
   await user.sync();
-  expect([await user.queuedEdits(), job]).toMatchObject([[], { state: DONE, hours: 3, cause: WEAR }]);
+  expect([await user.queuedEdits(), job]).toMatchObject([[], { state: DONE, hours: 3, cause: SEAL }]);
 });
 
 test.each([

@@ -37,6 +37,7 @@ import {
   replace,
   WAITS_FOR_REFUSED,
   WAITS_FOR_SERVER,
+  wasRefused,
   withError,
   withoutValues,
   withValuesOf,
@@ -110,7 +111,8 @@ class Round {
   private readonly troubled = new Set<number>();
   /**
    * New records, numbers, times and texts that were entered behind what has waited for a refused one, maybe in place of
-   * that. They go first, as what has waited may close the record.
+   * that. They go first, as what has waited may close the record. So may a refused one, once it is taken: what is less
+   * likely to do so goes ahead of that, too.
    */
   readonly enteredSince: readonly QueuedEditRecord[];
 
@@ -122,11 +124,11 @@ class Round {
   ) {
     this.enteredSince = queue.filter((edit, index) => {
       const before = queue.slice(0, index);
-      return (
-        errorOf(edit) === '' &&
-        before.some((other) => this.hasWaited(other) && isWithin(other, edit)) &&
-        (isAddition(edit) || (endRankOf(edit) < 1 && !before.some((other) => wouldUndo(other, edit))))
-      );
+      const ofRecord = errorOf(edit) === '' ? before.filter((other) => isWithin(other, edit)) : [];
+      const isLessLikelyEnd = (other: QueuedEditRecord) =>
+        wasRefused(other) && endRankOf(edit) < endRankOf(other) && (isEditOfRow(other) || !hasSameField(other, edit));
+      const isHarmless = isAddition(edit) || (endRankOf(edit) < 1 && !before.some((other) => wouldUndo(other, edit)));
+      return ofRecord.some(isLessLikelyEnd) || (isHarmless && ofRecord.some((other) => this.hasWaited(other)));
     });
   }
 
@@ -573,7 +575,9 @@ function overtakenIn(edit: QueuedEditRecord, record: Partial<wire.DataRecord> | 
     .filter(
       (stored) =>
         isAmong(stored, savedOnline) ||
-        savedOnline?.some((saved) => isAddedTo(asStored(saved), stored)) ||
+        savedOnline
+          ?.map(asStored)
+          .some((saved) => isAddedTo(saved, stored) || (differsFrom(saved, entered) && isTidied(saved, stored))) ||
         (stored.value !== null && differsFrom(stored, outdatedTexts)),
     )
     .map(({ name }) => name);
@@ -584,6 +588,15 @@ function overtakenIn(edit: QueuedEditRecord, record: Partial<wire.DataRecord> | 
 /** A colleague may have added to a text since. */
 const isAddedTo = (saved: Property, { name, value }: Property) =>
   name === saved.name && typeof saved.value === 'string' && typeof value === 'string' && value.includes(saved.value);
+
+/** Some servers store a text in capitals, and round a number. */
+const isTidied = (saved: Property, { name, value }: Property) =>
+  name === saved.name &&
+  (typeof saved.value === 'number' && typeof value === 'number'
+    ? Math.abs(saved.value - value) <= 0.5
+    : typeof saved.value === 'string' &&
+      typeof value === 'string' &&
+      value.toLowerCase() === saved.value.toLowerCase());
 
 /** Phones end a picked word with a space, which many servers drop, and an empty text may come back as none. */
 const asStored = ({ value, ...property }: wire.Property) =>
