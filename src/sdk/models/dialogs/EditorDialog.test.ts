@@ -171,6 +171,22 @@ describe('an action that has carried an edit and calls for a reload', () => {
     expect([reading.call, shown(dialog).city]).toEqual(['GET record', row.shows]);
   });
 
+  test('leaves what is entered next, such as another item, also minutes after the last read', async () => {
+    const { dialog, nextRequest } = await openEditor();
+    dialog.setPropertyValue('city', 'Bergen');
+    const now = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 90_000);
+    const acting = dialog.performMenuActionWithId('orderPart');
+    const reading = await nextRequest();
+    dialog.setPropertyValue('city', 'Tromsø');
+    reading.answer(wireRecord('7', stored));
+    const action = await nextRequest();
+    action.answer(reload, 303);
+    await acting;
+    now.mockRestore();
+    expect(valuesOf(action.body.pendingWrites)).toEqual({ city: 'Bergen' });
+    expect(shown(dialog).city).toBe('Tromsø');
+  });
+
   test('has put back what had stood there before an earlier one took the edit', async () => {
     const { dialog, answered } = await openEditor();
     dialog.setPropertyValue('city', 'Bergen');

@@ -216,10 +216,12 @@ export class EditorDialog extends Dialog {
     isGivenUp?: () => Promise<boolean | undefined>,
   ) {
     if (this.view.type === TypeNames.FormTypeName) return super.performMenuActionWithId(actionId, targets);
-    if (this.#draft.isOutdated) await this.hearRecord();
+    const { isOutdated } = this.#draft;
     return this.carryEdits(false, async () => {
       const pendingWrites = this.pendingWrites();
       await this.writeLargeProperties(this.buffer.edits);
+      // What is entered meanwhile, such as the next item that is scanned, is not for this action.
+      if (isOutdated) await this.hearRecord();
       if (await isGivenUp?.()) return undefined;
       return this.performAction(
         actionId,
