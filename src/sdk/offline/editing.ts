@@ -23,11 +23,11 @@ import {
   isAddition,
   isEditOfRow,
   isHeldBack,
+  isInQuestion,
   isOfSameForm,
   isOvertaken,
   isPlainValue,
   isWithin,
-  MAY_BE_END,
   namesIn,
   newestWith,
   pictureKeyOf,
@@ -370,9 +370,11 @@ async function queueEdit(
   // What was entered before, and not now, is as old as it was: another edit of the row may have changed it since.
   const olderNames = earlier ? namesIn(earlier).filter((name) => !newlyEntered.includes(name)) : [];
   const namesBefore = former ? namesIn(former).filter((name) => !newlyEntered.includes(name)) : [];
-  // Whoever has said that this goes last has set its state anew, over one that was entered since. But what has filled an
-  // empty field, such as a cause, may have been corrected there.
-  const isLast = earlier?.endKey !== undefined && errorOf(earlier) === MAY_BE_END;
+  // Whoever only corrects a number or text, which may have been refused, has not said that this goes last.
+  const isCorrected = newlyEntered.length > 0 && newNames.length === 0 && entered.properties.every(isPlainValue);
+  const isLast = earlier?.endKey !== undefined && isInQuestion(earlier) && !isCorrected;
+  // Whoever has, has set its state anew, over one that was entered since. But what has filled an empty field, such as a
+  // cause, may have been corrected there.
   const isSetAnew = (name: string) =>
     isLast && values.properties.some((one) => one.name === name && (one.value === true || states.includes(name)));
   const olderTimes = namesBefore.filter((name) => !isSetAnew(name)).map((name) => [name, enteredAt(former!, name)]);
@@ -435,9 +437,7 @@ async function queueEdit(
     const others = edits.map((one, index) =>
       index > indexOf(edits, earlier) ? withoutValues(one, newlyEntered.filter(isTakenOver(one))) : one,
     );
-    return earlier.endKey && errorOf(earlier) === MAY_BE_END
-      ? withEnd(others, earlier, edit)
-      : replace(others, earlier, edit);
+    return isLast ? withEnd(others, earlier, edit) : replace(others, earlier, edit);
   });
   const saved = queue.find((edit) => queuedAtOf(edit) === queuedAt)!;
   editsOfForm.set(persistentId, saved);

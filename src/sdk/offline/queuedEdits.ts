@@ -131,6 +131,16 @@ export function endRankOf(edit: QueuedEditRecord) {
   return !properties.some(isPlainValue) && (hasState || hasTick || properties.length === 0) ? 4 : 1;
 }
 
+/**
+ * What was entered after a refused edit goes ahead of that if it is less likely the end. But a refused one need not be the
+ * end, such as a signature or a wrong cause, and what sets a state or ticks something may close it out.
+ */
+export const isBeforeEnd = (edit: QueuedEditRecord, refused: QueuedEditRecord) =>
+  endRankOf(edit) < endRankOf(refused) && (!setsState(edit) || !isWithin(edit, refused));
+
+/** As far as anybody can tell: older entries do not say. */
+export const setsState = (edit: QueuedEditRecord) => edit.states?.length !== 0 || ticksIn(edit).length > 0;
+
 export const ticksIn = (edit: QueuedEditRecord) =>
   recordToSend(edit)
     .properties.filter(({ value }) => value === true)
@@ -253,8 +263,11 @@ export const isOvertaken = (edit: QueuedEditRecord) => [OVERTAKEN, PARTLY_OVERTA
 /** What may close its record waits for what has failed there. */
 export const isHeldBack = (edit: QueuedEditRecord) => [WAITS_FOR_REFUSED, WAITS_FOR_SERVER].includes(errorOf(edit));
 
+/** The user has yet to say whether it goes last. The server's own reason may stand before that question. */
+export const isInQuestion = (edit: QueuedEditRecord) => errorOf(edit).endsWith(MAY_BE_END);
+
 /** For a reason of its own, which is neither another edit nor the question which of them goes last. */
-export const wasRefused = (edit: QueuedEditRecord) => !isHeldBack(edit) && !['', MAY_BE_END].includes(errorOf(edit));
+export const wasRefused = (edit: QueuedEditRecord) => errorOf(edit) !== '' && !isHeldBack(edit) && !isInQuestion(edit);
 
 /** Notes why the edit still waits, and where it went if it may have been taken. */
 export function withError(edit: QueuedEditRecord, value: string, sentTo?: QueuedEditRecord['sentTo']) {

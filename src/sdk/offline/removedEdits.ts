@@ -7,23 +7,24 @@ import {
   enteredAt,
   errorOf,
   hasSameField,
-  indexOf,
   isAddition,
+  isBeforeEnd,
   isEditOfRow,
   isEnd,
   isHarmlessBefore,
+  isInQuestion,
   isOfSameForm,
   isOvertaken,
   isPlain,
   isPlainValue,
   isWithin,
-  MAY_BE_END,
   namesIn,
   queuedAtOf,
   type QueuedEditRecord,
   recordIdOf,
   recordToSend,
   replace,
+  setsState,
   sourceIdOf,
   WAITS_FOR_REFUSED,
   ticksIn,
@@ -150,7 +151,6 @@ function rivalsOf(edit: QueuedEditRecord, edits: readonly QueuedEditRecord[], en
         ends.includes(other) &&
         other.removedBefore?.some((removed) => isMadeAnewIn(edit, removed)) === true
       );
-    if (isEndToCome(other, edit)) return true;
     if (rank === 0) return false;
     // A cause that the record had before looks like a state, and the other may be a "Finish" that asks for a text.
     if (ends.includes(other) && other.removedBefore?.some((removed) => hasCorrectedState(edit, removed))) return true;
@@ -178,18 +178,20 @@ function rivalsOf(edit: QueuedEditRecord, edits: readonly QueuedEditRecord[], en
   return rivals.length > 0 ? edits.filter((other) => rivals.includes(other) || isEndBeneath(other)) : [];
 }
 
-/**
- * A refused end goes once what it lacked is there, and would close out what else was entered with that. What is less
- * likely the end goes ahead of it unasked. But a form of its own would undo what has the same field, if it went behind that.
- */
-const isEndToCome = (other: QueuedEditRecord, edit: QueuedEditRecord) =>
-  wasRefused(other) &&
-  !isOvertaken(other) &&
-  !other.sentTo &&
+/** A form of its own writes all that was entered there, but for the older numbers and texts of a state. */
+export const wouldBringBack = (older: QueuedEditRecord, edit: QueuedEditRecord) =>
+  !isEditOfRow(older) && !setsState(older) && hasSameField(older, edit);
+
+/** Whether nobody can tell which of them closes the record: the earlier one, which the server has refused, or the later. */
+export const mayBothBeEnd = (refused: QueuedEditRecord, edit: QueuedEditRecord) =>
+  endRankOf(refused) > 0 &&
+  !isOvertaken(refused) &&
+  !refused.sentTo &&
   mayClose(edit) &&
-  endRankOf(edit) >= endRankOf(other) &&
-  isWithin(edit, other) &&
-  (isEditOfRow(other) || !hasSameField(other, edit));
+  !isBeforeEnd(edit, refused) &&
+  isWithin(refused, edit) &&
+  isWithin(edit, refused) &&
+  !wouldBringBack(refused, edit);
 
 /** What is less likely the end than one that is in question may still be it. */
 const isAskedWith = (edit: QueuedEditRecord, other: QueuedEditRecord) =>
@@ -206,16 +208,8 @@ export function withEnd(edits: readonly QueuedEditRecord[], former: QueuedEditRe
   const next = edits.findIndex((edit, index) => index > last && mayClose(edit) && isWithin(edit, end));
   const at = next < 0 ? edits.length : next;
   // A question that stayed at the others would make the user open those, too, and turn his answer round.
-  const decided = (edit: QueuedEditRecord) => (errorOf(edit) === MAY_BE_END ? withError(edit, '') : edit);
-  // The numbers and texts that were corrected since would come back with it.
-  const since = edits.slice(indexOf(edits, former) + 1, at).filter((edit) => placeOf(edit) === placeOf(end));
-  const isCorrected = (name: string) =>
-    since.some((edit) => namesIn(edit).includes(name) && enteredAt(edit, name) > enteredAt(end, name));
-  const plainNames = recordToSend(end)
-    .properties.filter(isPlainValue)
-    .map(({ name }) => name);
-  const sent = withoutValues(end, plainNames.filter(isCorrected));
-  return [...replace(edits.slice(0, at), former), sent, ...edits.slice(at)].map((edit) =>
+  const decided = (edit: QueuedEditRecord) => (isInQuestion(edit) ? withError(edit, '') : edit);
+  return [...replace(edits.slice(0, at), former), end, ...edits.slice(at)].map((edit) =>
     isRival(edit) ? { ...decided(edit), endKey: undefined } : edit,
   );
 }
@@ -245,7 +239,7 @@ function goesAhead(edit: QueuedEditRecord, removed: RemovedEdit, later: QueuedEd
   const isOfOtherPart = recordToSend(later).id !== recordToSend(edit).id && isWithin(edit, later);
   const isAsBefore = (state: string) =>
     removed.entered.some((one) => one.name === state && haveSameValues([one], valueIn(edit, one)));
-  if (isOfOtherPart && edit.states?.some((state) => !isAsBefore(state))) return false;
+  if (isOfOtherPart && [...(edit.states ?? []), ...ticksIn(edit)].some((state) => !isAsBefore(state))) return false;
   // This may be what closes the record: entered too early, it was only to go later.
   const isCorrection = !isEditOfRow(edit) || namesIn(edit).some((name) => removed.missing?.includes(name));
   return isCorrection && !isRepeated(edit, removed) && !hasNewState(edit, removed);

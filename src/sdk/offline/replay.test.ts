@@ -1410,8 +1410,9 @@ test.each([
     await user.goOffline();
   }
   await fillIn('edit', { state: DONE, hours: 2 });
-  user.server.faults.refuse('PUT record', 'Take a photo first');
+  user.server.faults.refuse('PUT record', 'Enter the way first');
   await expect(user.sync()).rejects.toMatchObject(FAILED);
+  await fillIn('report', { km: 4 });
   await fillIn(row.way, row.values);
   if (row.isAsked) {
     await expect(user.sync()).rejects.toMatchObject(FAILED);
@@ -1419,21 +1420,71 @@ test.each([
     await user.save();
   }
   await user.sync();
-  expect([await user.queuedEdits(), job]).toMatchObject([[], { state: DONE, hours: 2, ...row.values }]);
+  expect([await user.queuedEdits(), job]).toMatchObject([[], { state: DONE, hours: 2, km: 4, ...row.values }]);
 });
 
-test('what goes last by the word of the user brings back no number that was corrected since', async () => {
+test.each([
+  { what: 'cause', way: 'report', values: { cause: SEAL }, pictures: {} },
+  { what: 'signature', way: 'sign', values: {}, pictures: { name: 'Ann' } },
+])('a $what that was refused is not closed out by the end of the job that is entered since', async (one) => {
   const { job } = await takeOutJobWithParts();
-  await fillIn('report', { cause: WEAR, km: 4 });
-  await fillIn('edit', { state: BEGUN });
-  await user.manage('alias_RemoveEditedRecord', [0]);
-  await fillIn('report', { cause: WEAR, km: 4 });
-  await fillIn('report', { km: 5 });
+  await fillIn('edit', { cause: WEAR });
+  await user.sync();
+  await user.goOffline();
+  await fillIn(one.way, one.values, 'J-1', one.pictures);
+  user.server.faults.refuse('PUT record', 'Enter the hours first');
   await expect(user.sync()).rejects.toMatchObject(FAILED);
-  await user.reopen((await user.queuedEdits()).findIndex(({ km }) => km === 4));
+  await fillIn('edit', { hours: 3 });
+  await fillIn('edit', { state: DONE });
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  expect([await user.queuedEdits(), job]).toMatchObject([[{}, { state: DONE }], { state: OPEN, hours: 3 }]);
+});
+
+test('a report that has waited for a refused one does not put back the number that a later one has corrected', async () => {
+  const { job } = await takeOutJobWithParts();
+  await fillIn('edit', { cause: WEAR });
+  await user.sync();
+  await user.goOffline();
+  await fillIn('report', { cause: SEAL });
+  await fillIn('report', { km: 4 });
+  user.server.faults.refuse('PUT record', 'Take a photo first');
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  await fillIn('report', { km: 5 });
+  await user.sync();
+  expect(job).toMatchObject({ cause: SEAL, km: 5 });
+});
+
+test('whoever corrects refused hours after the end of the job has not said that they go last', async () => {
+  const { job } = await takeOutJobWithParts();
+  await fillIn('edit', { state: BEGUN, hours: 30 });
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  await fillIn('report', { km: 4 });
+  await fillIn('edit', { state: DONE });
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  const reason = { Error: expect.stringMatching(/^Too many\. This or another change may close the record\./) };
+  expect(await user.queuedEdits()).toMatchObject([reason, { state: DONE }]);
+  await user.reopen(0);
+  await user.save({ hours: 3 });
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  await user.reopen(1);
   await user.save();
   await user.sync();
-  expect(job).toMatchObject({ state: BEGUN, cause: WEAR, km: 5 });
+  expect([await user.queuedEdits(), job]).toMatchObject([[], { state: DONE, hours: 3, km: 4 }]);
+});
+
+test('a refused state that goes behind a corrected number does not bring the older one back', async () => {
+  const { job } = await takeOutJobWithParts();
+  await fillIn('edit', { cause: WEAR });
+  await user.sync();
+  await user.goOffline();
+  await fillIn('report', { cause: SEAL, km: 4 });
+  await fillIn('report', { km: 5 });
+  user.server.faults.refuse('PUT record', 'Take a photo first');
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  await user.reopen(1);
+  await user.save();
+  await user.sync();
+  expect([await user.queuedEdits(), job]).toMatchObject([[], { cause: SEAL, km: 5 }]);
 });
 
 test('whoever enters the begin of a job anew, and then says that its end goes last, ends it with the corrected cause', async () => {
@@ -2099,18 +2150,33 @@ test.each([
     anew: { state: BEGUN, hours: 3 },
     isAsked: true,
   },
+  {
+    what: 'hours that are made anew in a form of its own, where it is a tick, once the user has said so',
+    action: 'inspect',
+    headId: 'J-1',
+    first: { hours: 30 },
+    anew: { hours: 3 },
+    end: { isFinished: true },
+    isOpenedAgain: true,
+    isAsked: true,
+  },
 ])('the end of a sheet stays behind its points and $what', async (one) => {
-  const { action = 'edit', headId, first, anew, isEndRemoved, isAsked } = one;
-  const head: Row = { id: headId, state: OPEN, hours: null };
+  const { action = 'edit', headId, first, anew, end = { state: DONE }, isOpenedAgain, isEndRemoved, isAsked } = one;
+  const head: Row = { id: headId, state: OPEN, hours: null, isFinished: false };
   const point: Row = { id: 'P-1', result: OPEN };
   const check = () => {
-    if ((head.state as typeof DONE).code === DONE.code) throw new Refusal('This job is finished');
+    if (head.isFinished || (head.state as typeof DONE).code === DONE.code) throw new Refusal('This job is finished');
   };
   const choices = [OPEN, BEGUN, DONE];
   const part = (name: string, fields: Fields, row: Row) =>
     details({ name, mode: 'WRITE', fields, row, check, dialog: { recordId: row.id } });
+  const ofHead = {
+    state: field.code('State', { choices }),
+    isFinished: field.boolean('Finished'),
+    hours: field.integer('Hours'),
+  };
   const children = [
-    part('Head', { state: field.code('State', { choices }), hours: field.integer('Hours') }, head),
+    part('Head', ofHead, head),
     part('Pump', { result: field.code('Result', { choices }) }, point),
     part('Rest', { note: field.text('Note') }, { id: 'R-1', note: null }),
   ];
@@ -2120,7 +2186,7 @@ test.each([
   user.part = 1;
   await user.save({ result: DONE });
   user.part = 0;
-  await user.edit({ state: DONE });
+  await (isOpenedAgain ? fillIn(action, end) : user.edit(end));
   await user.manage('alias_RemoveEditedRecord', [0]);
   if (isEndRemoved) await user.manage('alias_RemoveEditedRecord', [1]);
   if (anew) await fillIn(action, anew);
@@ -2130,7 +2196,7 @@ test.each([
     await user.save();
   }
   await user.sync();
-  expect([head, point]).toMatchObject([{ hours: null, ...anew, state: DONE }, { result: DONE }]);
+  expect([head, point]).toMatchObject([{ hours: null, ...anew, ...end }, { result: DONE }]);
 });
 
 test('the end of a job stays behind a report when hours are removed that were entered twice', async () => {

@@ -17,8 +17,10 @@ import {
   hasSameField,
   indexOf,
   isAddition,
+  isBeforeEnd,
   isEditOfRow,
   isHeldBack,
+  isInQuestion,
   isOfSameForm,
   isOvertaken,
   isPlain,
@@ -35,6 +37,7 @@ import {
   recordIdOf,
   recordToSend,
   replace,
+  setsState,
   WAITS_FOR_REFUSED,
   WAITS_FOR_SERVER,
   wasRefused,
@@ -42,7 +45,7 @@ import {
   withoutValues,
   withValuesOf,
 } from './queuedEdits';
-import { isSentWith } from './removedEdits';
+import { isSentWith, mayBothBeEnd, wouldBringBack } from './removedEdits';
 import { invalidSession, isSessionOver, ServerSession } from './ServerSession';
 import { readServerSession } from './sessions';
 import { writeOfflineSession } from './stateStorage';
@@ -126,9 +129,15 @@ class Round {
       const before = queue.slice(0, index);
       const ofRecord = errorOf(edit) === '' ? before.filter((other) => isWithin(other, edit)) : [];
       const isLessLikelyEnd = (other: QueuedEditRecord) =>
-        wasRefused(other) && endRankOf(edit) < endRankOf(other) && (isEditOfRow(other) || !hasSameField(other, edit));
+        wasRefused(other) && isBeforeEnd(edit, other) && !wouldBringBack(other, edit);
       const isHarmless = isAddition(edit) || (endRankOf(edit) < 1 && !before.some((other) => wouldUndo(other, edit)));
-      return ofRecord.some(isLessLikelyEnd) || (isHarmless && ofRecord.some((other) => this.hasWaited(other)));
+      // What has waited would put its older value back.
+      const isUndone = before.some((other) => errorOf(other) !== '' && wouldUndo(other, edit));
+      return (
+        (!isUndone && ofRecord.some(isLessLikelyEnd)) ||
+        (edit.isReleased && ofRecord.some((other) => wasRefused(other) && endRankOf(other) > 0)) ||
+        (isHarmless && ofRecord.some((other) => this.hasWaited(other)))
+      );
     });
   }
 
@@ -156,10 +165,8 @@ class Round {
    */
   async deliverRest() {
     const rest = (await this.briefcase.readQueue()).filter((edit) => {
-      const before = this.before(edit);
-      const isCorrected = before && namesIn(edit).length < namesIn(before).length;
       // Refused at first, these may have needed what has waited.
-      return isCorrected || isWaiting(edit) || indexOf(this.enteredSince, edit) >= 0;
+      return this.isCorrected(edit) || isWaiting(edit) || indexOf(this.enteredSince, edit) >= 0;
     });
     await this.deliverAgain(rest);
   }
@@ -179,7 +186,7 @@ class Round {
   /** Ahead of an edit from another list go also values that were overridden after that one. */
   private async send(next: QueuedEditRecord, names: readonly string[], aheadOf?: QueuedEditRecord) {
     const { briefcase, request, failed } = this;
-    const edits = await briefcase.readQueue();
+    const edits = await this.askForEnd(next, await briefcase.readQueue());
     const edit = edits[indexOf(edits, next)];
     if (!edit || briefcase.isRetired || failed.has(queuedAtOf(edit))) return;
     const others = await editsOfSameRow(briefcase.owner, edit, edits);
@@ -224,7 +231,8 @@ class Round {
       // The line may break before the others have their turn, and the user is to choose among them all.
       const isUntold = (one: QueuedEditRecord) => one.endKey === edit.endKey && errorOf(one) === '' && !one.sentTo;
       await briefcase.changeQueue((all) => all.map((one) => (isUntold(one) ? withError(one, MAY_BE_END) : one)));
-      await delivery.keep(MAY_BE_END);
+      const reason = wasRefused(edit) ? errorOf(edit).replace(/[\s.]*$/, '. ') : '';
+      await delivery.keep(isInQuestion(edit) ? errorOf(edit) : reason + MAY_BE_END);
     } else if (early.length > 0) await delivery.keep(isServerAwaited ? WAITS_FOR_SERVER : WAITS_FOR_REFUSED);
     // Ahead of the other part of a new record, it would become a record of its own.
     else if (inDoubt.length > 0 && !isEditOfRow(edit)) await delivery.keep(WAITS_FOR_PART);
@@ -234,6 +242,24 @@ class Round {
     if (delivery.isTroubled || (early.length > 0 && isServerAwaited)) this.troubled.add(queuedAtOf(edit));
     else this.troubled.delete(queuedAtOf(edit));
     if (isWithEnd) failed.add(queuedAtOf(end));
+  }
+
+  /**
+   * A refused edit may be taken now, as what it lacked has been entered since. If it is the end of its record, that would
+   * close out what has yet to go.
+   */
+  private async askForEnd(next: QueuedEditRecord, edits: readonly QueuedEditRecord[]) {
+    const refused = edits[indexOf(edits, next)];
+    if (!refused || !wasRefused(refused) || this.isCorrected(refused)) return edits;
+    const since = this.queue.slice(indexOf(this.queue, refused) + 1);
+    const isMended = since.some((edit) => indexOf(edits, edit) < 0 && isWithin(refused, edit));
+    if (!isMended) return edits;
+    const rivals = edits.slice(indexOf(edits, refused) + 1).filter((edit) => mayBothBeEnd(refused, edit));
+    const isAsked = (edit: QueuedEditRecord) =>
+      [refused, ...rivals].some((one) => queuedAtOf(one) === queuedAtOf(edit));
+    const endKey = queuedAtOf(refused);
+    if (rivals.length === 0) return edits;
+    return this.briefcase.changeQueue((all) => all.map((edit) => (isAsked(edit) ? { ...edit, endKey } : edit)));
   }
 
   /**
@@ -264,6 +290,12 @@ class Round {
     const isOfSameRow = isEditOfRow(edit) && isEditOfRow(refused) && recordToSend(edit).id === recordToSend(refused).id;
     const isPart = isOfSameRow && isPlain(edit) && namesIn(edit).every((name) => namesIn(refused).includes(name));
     return errorOfEdit === '' && reason !== '' && !this.hasWaited(refused) && (isPart || isRenewedBy(refused, edit));
+  }
+
+  /** The server has taken a later edit that holds a part of it. */
+  private isCorrected(edit: QueuedEditRecord) {
+    const before = this.before(edit);
+    return before !== undefined && namesIn(edit).length < namesIn(before).length;
   }
 
   private hasWaited(edit: QueuedEditRecord) {
@@ -484,16 +516,26 @@ class Delivery {
       this.briefcase.state.hasOfflineCache = false;
     }
     const { briefcase, edit, sent } = this;
-    const others = await editsOfSameRow(briefcase.owner, sent, await briefcase.readQueue());
+    const queue = await briefcase.readQueue();
+    const others = await editsOfSameRow(briefcase.owner, sent, queue);
+    const states = statesOfSamePart(sent, queue);
+    const plainNames = recordToSend(sent)
+      .properties.filter(isPlainValue)
+      .map(({ name }) => name);
     await briefcase.changeQueue((edits) => {
       let left = replace(edits, edit, ...whatIsLeft(edit, namesIn(sent)));
       if (this.end) left = replace(left, this.end);
       // Sent after this one, the older values would undo it.
-      for (const other of others) {
-        const outdated = namesIn(sent).filter((name) => enteredAt(other, name) < enteredAt(sent, name));
+      for (const other of [...others, ...states]) {
+        const names = others.includes(other) ? namesIn(sent) : plainNames;
+        const outdated = names.filter((name) => enteredAt(other, name) < enteredAt(sent, name));
         if (namesIn(other).some((name) => outdated.includes(name)))
           // The form that has refused it still holds its older picture, and would store that with the rest.
-          left = replace(left, other, ...whatIsLeft({ ...other, openForm: undefined }, outdated));
+          left = replace(
+            left,
+            other,
+            ...whatIsLeft(others.includes(other) ? { ...other, openForm: undefined } : other, outdated),
+          );
       }
       // A row is as the server has it now, and may be edited again.
       const taken = isEditOfRow(edit) ? [] : [{ persistentId: edit.persistentId, entered: recordToSend(sent) }];
@@ -642,6 +684,22 @@ function editsOfLikeRecord(edit: QueuedEditRecord, all: readonly QueuedEditRecor
       hasSameField(other, edit),
   );
 }
+
+/**
+ * A sheet may have an action of its own, and each write of that may create something. But a state of its record, such as a
+ * "Done" that was refused, is no booking: numbers and texts that were entered anew since are not to come back with it.
+ */
+const statesOfSamePart = (edit: QueuedEditRecord, all: readonly QueuedEditRecord[]) =>
+  all.filter(
+    (other) =>
+      !isEditOfRow(edit) &&
+      !isEditOfRow(other) &&
+      !isAddition(other) &&
+      queuedAtOf(other) !== queuedAtOf(edit) &&
+      other.persistentId === edit.persistentId &&
+      recordToSend(other).id === recordToSend(edit).id &&
+      setsState(other),
+  );
 
 /** Only an edit of the row takes the older values out of the queue. */
 const isRenewedBy = (older: QueuedEditRecord, edit: QueuedEditRecord) =>
