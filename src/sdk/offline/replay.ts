@@ -526,17 +526,16 @@ class Delivery {
       let left = replace(edits, edit, ...whatIsLeft(edit, namesIn(sent)));
       if (this.end) left = replace(left, this.end);
       // Sent after this one, the older values would undo it.
-      for (const other of [...others, ...states]) {
-        const names = others.includes(other) ? namesIn(sent) : plainNames;
-        const outdated = names.filter((name) => enteredAt(other, name) < enteredAt(sent, name));
+      const olderThanSent = (other: QueuedEditRecord) => (name: string) =>
+        enteredAt(other, name) < enteredAt(sent, name);
+      for (const other of others) {
+        const outdated = namesIn(sent).filter(olderThanSent(other));
         if (namesIn(other).some((name) => outdated.includes(name)))
           // The form that has refused it still holds its older picture, and would store that with the rest.
-          left = replace(
-            left,
-            other,
-            ...whatIsLeft(others.includes(other) ? { ...other, openForm: undefined } : other, outdated),
-          );
+          left = replace(left, other, ...whatIsLeft({ ...other, openForm: undefined }, outdated));
       }
+      for (const state of states)
+        left = replace(left, state, withoutValues(state, plainNames.filter(olderThanSent(state))));
       // A row is as the server has it now, and may be edited again.
       const taken = isEditOfRow(edit) ? [] : [{ persistentId: edit.persistentId, entered: recordToSend(sent) }];
       return left.map((other) => {
