@@ -28,6 +28,7 @@ import {
   isOvertaken,
   isPlainValue,
   isWithin,
+  MAY_BE_END,
   namesIn,
   newestWith,
   pictureKeyOf,
@@ -370,8 +371,10 @@ async function queueEdit(
   // What was entered before, and not now, is as old as it was: another edit of the row may have changed it since.
   const olderNames = earlier ? namesIn(earlier).filter((name) => !newlyEntered.includes(name)) : [];
   const namesBefore = former ? namesIn(former).filter((name) => !newlyEntered.includes(name)) : [];
-  // Whoever only corrects a number or text, which may have been refused, has not said that this goes last.
-  const isCorrected = newlyEntered.length > 0 && newNames.length === 0 && entered.properties.every(isPlainValue);
+  // Whoever only corrects what has been refused, as any number or text may have been, has not said that this goes last.
+  const isReasonTold = earlier !== undefined && errorOf(earlier) !== MAY_BE_END;
+  const isPlainlyEntered = newNames.length === 0 && entered.properties.every(isPlainValue);
+  const isCorrected = newlyEntered.length > 0 && (isReasonTold || isPlainlyEntered);
   const isLast = earlier?.endKey !== undefined && isInQuestion(earlier) && !isCorrected;
   // Whoever has, has set its state anew, over one that was entered since. But what has filled an empty field, such as a
   // cause, may have been corrected there.
@@ -409,6 +412,7 @@ async function queueEdit(
         savedOnline,
         outdatedTexts,
         isReleased,
+        isPoint: isPoint && !isSigned,
         isSigned,
         foundNames,
         states,

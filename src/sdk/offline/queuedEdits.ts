@@ -47,6 +47,8 @@ export interface QueuedEditRecord {
   outdatedTexts?: wire.Property[];
   /** The user has read that it waits for a refused one, and wants it sent all the same. */
   isReleased?: boolean;
+  /** One of several parts with the same fields, none of which closes their sheet unless it is signed. */
+  isPoint?: boolean;
   /** It holds a signature, which may close the record that it was made for. */
   isSigned?: boolean;
   /** The fields that were not open when a document entered something there. Edits of earlier versions lack it. */
@@ -136,10 +138,11 @@ export function endRankOf(edit: QueuedEditRecord) {
  * end, such as a signature or a wrong cause, and what sets a state or ticks something may close it out.
  */
 export const isBeforeEnd = (edit: QueuedEditRecord, refused: QueuedEditRecord) =>
-  endRankOf(edit) < endRankOf(refused) && (!setsState(edit) || !isWithin(edit, refused));
+  (edit.isPoint && endRankOf(refused) > 0 && recordToSend(edit).id !== recordToSend(refused).id) ||
+  (endRankOf(edit) < endRankOf(refused) && (!setsState(edit) || !isWithin(edit, refused)));
 
 /** As far as anybody can tell: older entries do not say. */
-export const setsState = (edit: QueuedEditRecord) => edit.states?.length !== 0 || ticksIn(edit).length > 0;
+const setsState = (edit: QueuedEditRecord) => edit.states?.length !== 0 || ticksIn(edit).length > 0;
 
 export const ticksIn = (edit: QueuedEditRecord) =>
   recordToSend(edit)

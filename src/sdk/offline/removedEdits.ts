@@ -24,7 +24,6 @@ import {
   recordIdOf,
   recordToSend,
   replace,
-  setsState,
   sourceIdOf,
   WAITS_FOR_REFUSED,
   ticksIn,
@@ -178,9 +177,9 @@ function rivalsOf(edit: QueuedEditRecord, edits: readonly QueuedEditRecord[], en
   return rivals.length > 0 ? edits.filter((other) => rivals.includes(other) || isEndBeneath(other)) : [];
 }
 
-/** A form of its own writes all that was entered there, but for the older numbers and texts of a state. */
+/** A form of its own writes all that was entered there, also what was corrected since in another one. */
 export const wouldBringBack = (older: QueuedEditRecord, edit: QueuedEditRecord) =>
-  !isEditOfRow(older) && !setsState(older) && hasSameField(older, edit);
+  !isEditOfRow(older) && hasSameField(older, edit);
 
 /** Whether nobody can tell which of them closes the record: the earlier one, which the server has refused, or the later. */
 export const mayBothBeEnd = (refused: QueuedEditRecord, edit: QueuedEditRecord) =>

@@ -1440,6 +1440,20 @@ test.each([
   expect([await user.queuedEdits(), job]).toMatchObject([[{}, { state: DONE }], { state: OPEN, hours: 3 }]);
 });
 
+test('a report keeps its number when the one before it, which was refused, has been corrected', async () => {
+  const { job } = await takeOutJobWithParts();
+  await fillIn('edit', { cause: WEAR });
+  await user.sync();
+  await user.goOffline();
+  await fillIn('report', { cause: SEAL, km: 4000 });
+  await fillIn('report', { cause: WEAR, km: 5 });
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  await user.reopen(0);
+  await user.save({ km: 4 });
+  await user.sync();
+  expect([await user.queuedEdits(), job]).toMatchObject([[], { cause: WEAR, km: 5 }]);
+});
+
 test('a report that has waited for a refused one does not put back the number that a later one has corrected', async () => {
   const { job } = await takeOutJobWithParts();
   await fillIn('edit', { cause: WEAR });
@@ -1454,9 +1468,13 @@ test('a report that has waited for a refused one does not put back the number th
   expect(job).toMatchObject({ cause: SEAL, km: 5 });
 });
 
-test('whoever corrects refused hours after the end of the job has not said that they go last', async () => {
+test.each([
+  { what: 'hours', wrong: { state: BEGUN, hours: 30 }, right: { hours: 3 } },
+  { what: 'a cause', wrong: { state: BEGUN, hours: 3, cause: SEAL }, right: { cause: WEAR } },
+])('whoever corrects $what after the end of the job has not said that this goes last', async ({ wrong, right }) => {
   const { job } = await takeOutJobWithParts();
-  await fillIn('edit', { state: BEGUN, hours: 30 });
+  await fillIn('edit', wrong);
+  user.server.faults.refuse('PUT record', 'Too many');
   await expect(user.sync()).rejects.toMatchObject(FAILED);
   await fillIn('report', { km: 4 });
   await fillIn('edit', { state: DONE });
@@ -1464,27 +1482,12 @@ test('whoever corrects refused hours after the end of the job has not said that 
   const reason = { Error: expect.stringMatching(/^Too many\. This or another change may close the record\./) };
   expect(await user.queuedEdits()).toMatchObject([reason, { state: DONE }]);
   await user.reopen(0);
-  await user.save({ hours: 3 });
+  await user.save(right);
   await expect(user.sync()).rejects.toMatchObject(FAILED);
   await user.reopen(1);
   await user.save();
   await user.sync();
-  expect([await user.queuedEdits(), job]).toMatchObject([[], { state: DONE, hours: 3, km: 4 }]);
-});
-
-test('a refused state that goes behind a corrected number does not bring the older one back', async () => {
-  const { job } = await takeOutJobWithParts();
-  await fillIn('edit', { cause: WEAR });
-  await user.sync();
-  await user.goOffline();
-  await fillIn('report', { cause: SEAL, km: 4 });
-  await fillIn('report', { km: 5 });
-  user.server.faults.refuse('PUT record', 'Take a photo first');
-  await expect(user.sync()).rejects.toMatchObject(FAILED);
-  await user.reopen(1);
-  await user.save();
-  await user.sync();
-  expect([await user.queuedEdits(), job]).toMatchObject([[], { cause: SEAL, km: 5 }]);
+  expect([await user.queuedEdits(), job]).toMatchObject([[], { state: DONE, hours: 3, km: 4, ...right }]);
 });
 
 test('whoever enters the begin of a job anew, and then says that its end goes last, ends it with the corrected cause', async () => {
@@ -2199,6 +2202,43 @@ test.each([
   expect([head, point]).toMatchObject([{ hours: null, ...anew, ...end }, { result: DONE }]);
 });
 
+test.each([{ isGood: true }, { result: DONE }])(
+  'a forgotten point goes ahead of the refused end: %j',
+  async (entered) => {
+    const head: Row = { id: 'J-1', state: OPEN };
+    const points: Row[] = ['P-1', 'P-2'].map((id) => ({ id, isGood: null, result: OPEN }));
+    const isDone = () => (head.state as typeof DONE).code === DONE.code;
+    const checkHead = () => {
+      if (points.some(({ isGood, result }) => !isGood && result === OPEN)) throw new Refusal('A point is missing');
+    };
+    const checkPoint = () => {
+      if (isDone()) throw new Refusal('This job is finished');
+    };
+    const choices = [OPEN, DONE];
+    const ofPoint = { isGood: field.boolean('Good'), result: field.code('Result', { choices }) };
+    const part = (name: string, fields: Fields, row: Row, check: () => void) =>
+      details({ name, mode: 'WRITE', fields, row, check, dialog: { recordId: row.id } });
+    const children = [
+      part('Head', { state: field.code('State', { choices }) }, head, checkHead),
+      ...points.map((point) => part('Point', ofPoint, point, checkPoint)),
+    ];
+    const editor = () => open(form({ name: 'Sheet', children, dialog: { recordId: 'J-1' } }));
+    await takeOut({ id: 'J-1' }, {}, [fills(rowAction('edit', 'Edit', editor))]);
+    const fillInPart = async (position: number, values: Parameters<FieldUser['save']>[0]) => {
+      await user.launch('Jobs');
+      await user.perform('edit', 'J-1');
+      user.part = position;
+      await user.save(values);
+    };
+    await fillInPart(1, entered);
+    await fillInPart(0, { state: DONE });
+    await expect(user.sync()).rejects.toMatchObject(FAILED);
+    await fillInPart(2, entered);
+    await user.sync();
+    expect([head, ...points]).toMatchObject([{ state: DONE }, entered, entered]);
+  },
+);
+
 test('the end of a job stays behind a report when hours are removed that were entered twice', async () => {
   const job: Row = { id: 'J-1', status: 'Open', hours: null, isSafe: false };
   const check = () => {
@@ -2631,6 +2671,30 @@ test('a job is not closed with hours of its own while the hours booked on it are
   await user.save({ hours: 8 });
   await user.sync();
   expect([job, bookings]).toMatchObject([{ state: 'Done' }, [{ hours: 8 }]]);
+});
+
+test('a booking arrives whole, though the one before it was refused and corrected since', async () => {
+  const bookings: Row[] = [];
+  const fields = { kind: field.code('Kind', { choices: [SEAL, VALVE] }), hours: field.integer('Hours') };
+  const check = ({ hours }: Row) => {
+    if (Number(hours) > 24) throw new Refusal('No day has more than 24 hours');
+  };
+  const booking = () => {
+    // The next number is given at once, so only the form tells that this is a new record.
+    const row = { id: `B-${bookings.length + 1}`, kind: SEAL, hours: null };
+    const onSaved = (one: Row) => (bookings.push(one), close());
+    const dialog = { recordId: undefined };
+    const child = details({ name: 'Booking', mode: 'WRITE', fields, row, check, onSaved, dialog });
+    return open(form({ name: 'Bookings', dialog: { recordId: 'null' }, children: [child] }));
+  };
+  await takeOut({ id: 'J-1', hours: 0 }, { hours: fields.hours }, [fills(rowAction('book', 'Book', booking))]);
+  await fillIn('book', { hours: 80 });
+  await fillIn('book', { kind: VALVE, hours: 2 });
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  await user.reopen(0);
+  await user.save({ hours: 8 });
+  await user.sync();
+  expect(bookings).toMatchObject([{ hours: 8 }, { kind: VALVE, hours: 2 }]);
 });
 
 test('a "Sync" that the next login overtakes ends with the edit under way, and leaves that login alone', async () => {

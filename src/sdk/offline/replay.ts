@@ -37,7 +37,6 @@ import {
   recordIdOf,
   recordToSend,
   replace,
-  setsState,
   WAITS_FOR_REFUSED,
   WAITS_FOR_SERVER,
   wasRefused,
@@ -128,15 +127,15 @@ class Round {
     this.enteredSince = queue.filter((edit, index) => {
       const before = queue.slice(0, index);
       const ofRecord = errorOf(edit) === '' ? before.filter((other) => isWithin(other, edit)) : [];
-      const isLessLikelyEnd = (other: QueuedEditRecord) =>
-        wasRefused(other) && isBeforeEnd(edit, other) && !wouldBringBack(other, edit);
       const isHarmless = isAddition(edit) || (endRankOf(edit) < 1 && !before.some((other) => wouldUndo(other, edit)));
+      const mayBeEnd = (other: QueuedEditRecord) =>
+        wasRefused(other) && endRankOf(other) > 0 && !wouldBringBack(other, edit);
       // What has waited would put its older value back.
       const isUndone = before.some((other) => errorOf(other) !== '' && wouldUndo(other, edit));
-      return (
-        (!isUndone && ofRecord.some(isLessLikelyEnd)) ||
-        (edit.isReleased && ofRecord.some((other) => wasRefused(other) && endRankOf(other) > 0)) ||
-        (isHarmless && ofRecord.some((other) => this.hasWaited(other)))
+      return ofRecord.some(
+        (other) =>
+          (isHarmless && this.hasWaited(other)) ||
+          (mayBeEnd(other) && (edit.isReleased || (!isUndone && isBeforeEnd(edit, other)))),
       );
     });
   }
@@ -516,26 +515,17 @@ class Delivery {
       this.briefcase.state.hasOfflineCache = false;
     }
     const { briefcase, edit, sent } = this;
-    const queue = await briefcase.readQueue();
-    const others = await editsOfSameRow(briefcase.owner, sent, queue);
-    const states = statesOfSamePart(sent, queue);
-    const plainNames = recordToSend(sent)
-      .properties.filter(isPlainValue)
-      .map(({ name }) => name);
+    const others = await editsOfSameRow(briefcase.owner, sent, await briefcase.readQueue());
     await briefcase.changeQueue((edits) => {
       let left = replace(edits, edit, ...whatIsLeft(edit, namesIn(sent)));
       if (this.end) left = replace(left, this.end);
       // Sent after this one, the older values would undo it.
-      const olderThanSent = (other: QueuedEditRecord) => (name: string) =>
-        enteredAt(other, name) < enteredAt(sent, name);
       for (const other of others) {
-        const outdated = namesIn(sent).filter(olderThanSent(other));
+        const outdated = namesIn(sent).filter((name) => enteredAt(other, name) < enteredAt(sent, name));
         if (namesIn(other).some((name) => outdated.includes(name)))
           // The form that has refused it still holds its older picture, and would store that with the rest.
           left = replace(left, other, ...whatIsLeft({ ...other, openForm: undefined }, outdated));
       }
-      for (const state of states)
-        left = replace(left, state, withoutValues(state, plainNames.filter(olderThanSent(state))));
       // A row is as the server has it now, and may be edited again.
       const taken = isEditOfRow(edit) ? [] : [{ persistentId: edit.persistentId, entered: recordToSend(sent) }];
       return left.map((other) => {
@@ -683,22 +673,6 @@ function editsOfLikeRecord(edit: QueuedEditRecord, all: readonly QueuedEditRecor
       hasSameField(other, edit),
   );
 }
-
-/**
- * A sheet may have an action of its own, and each write of that may create something. But a state of its record, such as a
- * "Done" that was refused, is no booking: numbers and texts that were entered anew since are not to come back with it.
- */
-const statesOfSamePart = (edit: QueuedEditRecord, all: readonly QueuedEditRecord[]) =>
-  all.filter(
-    (other) =>
-      !isEditOfRow(edit) &&
-      !isEditOfRow(other) &&
-      !isAddition(other) &&
-      queuedAtOf(other) !== queuedAtOf(edit) &&
-      other.persistentId === edit.persistentId &&
-      recordToSend(other).id === recordToSend(edit).id &&
-      setsState(other),
-  );
 
 /** Only an edit of the row takes the older values out of the queue. */
 const isRenewedBy = (older: QueuedEditRecord, edit: QueuedEditRecord) =>
