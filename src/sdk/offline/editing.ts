@@ -37,6 +37,7 @@ import {
   recordToQueue,
   recordToSend,
   replace,
+  wasRefused,
   withError,
   withoutValues,
   withValuesOf,
@@ -385,6 +386,7 @@ async function queueEdit(
   // Only whoever has read that reason wants the older values sent all the same.
   const isDecided = earlier && isOvertaken(earlier);
   const isReleased = earlier && (earlier.isReleased || isHeldBack(earlier));
+  const isMended = earlier && (earlier.isMended || wasRefused(earlier));
   const ofOlder = isDecided ? [] : (earlier?.savedOnline?.filter(({ name }) => olderNames.includes(name)) ?? []);
   const notes = isDecided ? [] : await whatNotesLack(briefcase, request, stored, entered, definitions);
   const ofNotes = notes.flatMap((note) => note.savedOnline).filter(({ name }) => newlyEntered.includes(name));
@@ -412,6 +414,7 @@ async function queueEdit(
         savedOnline,
         outdatedTexts,
         isReleased,
+        isMended,
         isPoint: isPoint && !isSigned,
         isSigned,
         foundNames,

@@ -47,6 +47,8 @@ export interface QueuedEditRecord {
   outdatedTexts?: wire.Property[];
   /** The user has read that it waits for a refused one, and wants it sent all the same. */
   isReleased?: boolean;
+  /** The server has refused it, and the user has opened and saved it since. It keeps its place, but may be taken now. */
+  isMended?: boolean;
   /** One of several parts with the same fields, none of which closes their sheet unless it is signed. */
   isPoint?: boolean;
   /** It holds a signature, which may close the record that it was made for. */
@@ -134,15 +136,14 @@ export function endRankOf(edit: QueuedEditRecord) {
 }
 
 /**
- * What was entered after a refused edit goes ahead of that if it is less likely the end. But a refused one need not be the
- * end, such as a signature or a wrong cause, and what sets a state or ticks something may close it out.
+ * Whether it may go ahead of an earlier edit that may be the end of their record. But that one need not be the end, such as
+ * a begin with a wrong number, so nothing goes ahead that may close it out.
  */
-export const isBeforeEnd = (edit: QueuedEditRecord, refused: QueuedEditRecord) =>
-  (edit.isPoint && endRankOf(refused) > 0 && recordToSend(edit).id !== recordToSend(refused).id) ||
-  (endRankOf(edit) < endRankOf(refused) && (!setsState(edit) || !isWithin(edit, refused)));
-
-/** As far as anybody can tell: older entries do not say. */
-const setsState = (edit: QueuedEditRecord) => edit.states?.length !== 0 || ticksIn(edit).length > 0;
+export const isBeforeEnd = (edit: QueuedEditRecord, end: QueuedEditRecord) =>
+  endRankOf(end) > 0 &&
+  (endRankOf(edit) === 0 ||
+    !isWithin(edit, end) ||
+    (edit.isPoint === true && recordToSend(edit).id !== recordToSend(end).id));
 
 export const ticksIn = (edit: QueuedEditRecord) =>
   recordToSend(edit)

@@ -1398,7 +1398,7 @@ test.each([
 
 test.each([
   { way: 'edit', values: { cause: SEAL }, isAsked: false },
-  { way: 'report', values: { cause: SEAL, km: 5 }, isAsked: false },
+  { way: 'report', values: { cause: SEAL, km: 5 }, isAsked: true },
   { way: 'edit', values: { hours: 3 }, isAsked: false },
   // This may be the end as well.
   { way: 'edit', before: { cause: WEAR }, values: { cause: SEAL }, isAsked: true },
@@ -1412,7 +1412,7 @@ test.each([
   await fillIn('edit', { state: DONE, hours: 2 });
   user.server.faults.refuse('PUT record', 'Enter the way first');
   await expect(user.sync()).rejects.toMatchObject(FAILED);
-  await fillIn('report', { km: 4 });
+  await fillIn('edit', { km: 4 });
   await fillIn(row.way, row.values);
   if (row.isAsked) {
     await expect(user.sync()).rejects.toMatchObject(FAILED);
@@ -1438,6 +1438,36 @@ test.each([
   await fillIn('edit', { state: DONE });
   await expect(user.sync()).rejects.toMatchObject(FAILED);
   expect([await user.queuedEdits(), job]).toMatchObject([[{}, { state: DONE }], { state: OPEN, hours: 3 }]);
+});
+
+test.each([
+  { what: 'an end that the user has sent all the same', way: 'edit', values: { state: DONE }, isSentAllTheSame: true },
+  { what: 'a form of its own that is filled in since', way: 'report', values: { cause: SEAL, km: 4 } },
+])('what was refused for a moment goes ahead of $what', async ({ way, values, isSentAllTheSame }) => {
+  const { job } = await takeOutJobWithParts();
+  await fillIn('edit', { state: BEGUN, hours: 3 });
+  if (isSentAllTheSame) await fillIn(way, values);
+  user.server.faults.refuse('PUT record', 'Locked');
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  if (isSentAllTheSame) {
+    await user.reopen(1);
+    await user.save();
+  } else await fillIn(way, values);
+  await user.sync();
+  const [first] = user.server.requests('PUT record').slice(-2);
+  expect([first?.body, job]).toMatchObject([{ properties: [{ value: BEGUN }, {}] }, { hours: 3, ...values }]);
+});
+
+test('hours that were forgotten arrive, though the refused end of the job is put right after them', async () => {
+  const { job } = await takeOutJobWithParts();
+  await fillIn('edit', { state: DONE });
+  user.server.faults.refuse('PUT record', 'Enter a cause');
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  await fillIn('edit', { hours: 3 });
+  await user.reopen(0);
+  await user.save({ cause: WEAR });
+  await user.sync();
+  expect([await user.queuedEdits(), job]).toMatchObject([[], { state: DONE, cause: WEAR, hours: 3 }]);
 });
 
 test('a report keeps its number when the one before it, which was refused, has been corrected', async () => {
@@ -1476,7 +1506,7 @@ test.each([
   await fillIn('edit', wrong);
   user.server.faults.refuse('PUT record', 'Too many');
   await expect(user.sync()).rejects.toMatchObject(FAILED);
-  await fillIn('report', { km: 4 });
+  await fillIn('edit', { km: 4 });
   await fillIn('edit', { state: DONE });
   await expect(user.sync()).rejects.toMatchObject(FAILED);
   const reason = { Error: expect.stringMatching(/^Too many\. This or another change may close the record\./) };

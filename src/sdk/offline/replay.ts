@@ -113,8 +113,8 @@ class Round {
   private readonly troubled = new Set<number>();
   /**
    * New records, numbers, times and texts that were entered behind what has waited for a refused one, maybe in place of
-   * that. They go first, as what has waited may close the record. So may a refused one, once it is taken: what is less
-   * likely to do so goes ahead of that, too.
+   * that. They go first, as what has waited may close the record. So may a refused one, once it is taken: what
+   * cannot goes ahead of that, too.
    */
   readonly enteredSince: readonly QueuedEditRecord[];
 
@@ -128,15 +128,13 @@ class Round {
       const before = queue.slice(0, index);
       const ofRecord = errorOf(edit) === '' ? before.filter((other) => isWithin(other, edit)) : [];
       const isHarmless = isAddition(edit) || (endRankOf(edit) < 1 && !before.some((other) => wouldUndo(other, edit)));
-      const mayBeEnd = (other: QueuedEditRecord) =>
-        wasRefused(other) && endRankOf(other) > 0 && !wouldBringBack(other, edit);
+      const mayBeTakenNow = (other: QueuedEditRecord) =>
+        wasRefused(other) || (other.isMended && queuedAtOf(other) > queuedAtOf(edit));
       // What has waited would put its older value back.
       const isUndone = before.some((other) => errorOf(other) !== '' && wouldUndo(other, edit));
-      return ofRecord.some(
-        (other) =>
-          (isHarmless && this.hasWaited(other)) ||
-          (mayBeEnd(other) && (edit.isReleased || (!isUndone && isBeforeEnd(edit, other)))),
-      );
+      const isAheadOf = (other: QueuedEditRecord) =>
+        !isUndone && mayBeTakenNow(other) && isBeforeEnd(edit, other) && !wouldBringBack(other, edit);
+      return ofRecord.some((other) => (isHarmless && this.hasWaited(other)) || isAheadOf(other));
     });
   }
 
