@@ -11,7 +11,7 @@ import { inSessionOf, ok, recordIdsIn, redirect, refuse, refuseOffline, sessionO
 import type { Briefcase } from './Briefcase';
 import { constructCreateCommentNullRedirection, contructCancelClickNullRedirection } from './builders';
 import { defaultsOfNow } from './defaultsOfNow';
-import { dialogsWithin, entriesWithin, isWritable } from './dialogsWithin';
+import { dialogsWithin, entriesWithin, isWritable, viewOf } from './dialogsWithin';
 import { addMenuCrumb, readOf } from './navigation';
 import {
   contentOfEdit,
@@ -415,7 +415,8 @@ async function queueEdit(
         outdatedTexts,
         isReleased,
         isMended,
-        isPoint: isPoint && !isSigned,
+        // A part with a view of its own may close the sheet, even if its fields are those of the points, or none.
+        isPoint: isPoint && viewOf(persistentId) !== persistentId && !isSigned,
         isSigned,
         foundNames,
         states,

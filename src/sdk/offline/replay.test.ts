@@ -2675,6 +2675,34 @@ test('a refused signature of one job holds back no other', async () => {
   expect([await user.queuedEdits(), jobs[1]]).toMatchObject([[{ Error: 'Hours are missing ' }], { state: 'Signed' }]);
 });
 
+test('a refused signature is not closed out by a "Finish" that has no entries below the data of the job', async () => {
+  const job: Row = { id: 'J-1', hours: null, isFinished: false };
+  const hours = { hours: field.integer('Hours') };
+  const check = () => {
+    if (job.isFinished) throw new Refusal('This job is finished');
+    if (job.hours === null) throw new Refusal('Hours are missing');
+  };
+  const part = (name: string, fields: Fields, row: Row, more = {}) =>
+    details({ name, mode: 'WRITE', fields, row, onSaved: close, ...more });
+  const data = details({ name: 'Job', fields: { id: field.text('Job', { isReadOnly: true }) }, row: job });
+  const end = part('Finish', {}, job, { onSaved: () => ((job.isFinished = true), close()) });
+  const signature = part('Signature', { name: field.signature('Name') }, { id: 'null', name: null }, { check });
+  await takeOut(job, hours, [
+    fills(rowAction('edit', 'Edit', () => open(part('Hours', hours, job)))),
+    fills(rowAction('sign', 'Sign', () => open(signature))),
+    fills(rowAction('finish', 'Finish', () => open(form({ name: 'End', children: [data, end] })))),
+  ]);
+  await fillIn('sign', {}, 'J-1', { name: 'Ann' });
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  await fillIn('edit', { hours: 3 });
+  await user.launch('Jobs');
+  await user.perform('finish', 'J-1');
+  user.part = 1;
+  await user.save();
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  expect([await user.queuedEdits(), job]).toMatchObject([[{}, {}], { hours: 3, isFinished: false }]);
+});
+
 test('a job is not closed with hours of its own while the hours booked on it are refused', async () => {
   const job: Row = { id: 'J-1', state: 'Open', hours: 0 };
   const bookings: Row[] = [];
