@@ -2269,6 +2269,43 @@ test.each([{ isGood: true }, { result: DONE }])(
   },
 );
 
+test.each(['edit', 'addPart'])(
+  'a refused end, once it may go, does not close out what was refused since: %s',
+  async (actionId) => {
+    const job: Row = { id: 'J-1', state: OPEN, note: null, amount: null };
+    const parts: Row[] = [];
+    const isDone = ({ state }: Row) => (state as typeof DONE | undefined)?.code === DONE.code;
+    const check = (row: Row) => {
+      if (isDone(job)) throw new Refusal('This job is finished');
+      if (Number(row.amount) > 24) throw new Refusal('Too much');
+      if (isDone(row) && !row.note) throw new Refusal('Add a note first');
+    };
+    const amount = field.integer('Amount');
+    const fields = { state: field.code('State', { choices: [OPEN, DONE] }), note: field.textBlock('Note'), amount };
+    const editor = () => open(details({ name: 'Job', mode: 'WRITE', fields, row: job, check, onSaved: close }));
+    const part = () => {
+      const onSaved = (one: Row) => (parts.push(one), close());
+      const row = { id: 'null', amount: null };
+      return open(details({ name: 'Part', mode: 'WRITE', fields: { amount }, row, check, onSaved }));
+    };
+    await takeOut(job, fields, [fills(rowAction('edit', 'Edit', editor)), fills(rowAction('addPart', 'Add', part))]);
+    await fillIn('edit', { state: DONE });
+    await expect(user.sync()).rejects.toMatchObject(FAILED);
+    await fillIn('edit', { note: 'Tight' });
+    await fillIn(actionId, { amount: 30 });
+    // Many press "Sync" once more before they read why it has failed.
+    for (let times = 0; times < 2; times++) await expect(user.sync()).rejects.toMatchObject(FAILED);
+    await user.reopen(1);
+    await user.save({ amount: 3 });
+    await expect(user.sync()).rejects.toMatchObject(FAILED);
+    await user.reopen(0);
+    await user.save();
+    await user.sync();
+    expect(job).toMatchObject({ state: DONE, note: 'Tight' });
+    expect([job, ...parts].at(-1)).toMatchObject({ amount: 3 });
+  },
+);
+
 test('the end of a job stays behind a report when hours are removed that were entered twice', async () => {
   const job: Row = { id: 'J-1', status: 'Open', hours: null, isSafe: false };
   const check = () => {

@@ -251,7 +251,12 @@ class Round {
     const since = this.queue.slice(indexOf(this.queue, refused) + 1);
     const isMended = since.some((edit) => indexOf(edits, edit) < 0 && isWithin(refused, edit));
     if (!isMended) return edits;
-    const rivals = edits.slice(indexOf(edits, refused) + 1).filter((edit) => mayBothBeEnd(refused, edit));
+    // What was refused, too, could hardly be corrected then.
+    const isClosedOut = (edit: QueuedEditRecord) =>
+      endRankOf(refused) > 0 && wasRefused(edit) && isWithin(refused, edit);
+    const rivals = edits
+      .slice(indexOf(edits, refused) + 1)
+      .filter((edit) => mayBothBeEnd(refused, edit) || isClosedOut(edit));
     const isAsked = (edit: QueuedEditRecord) =>
       [refused, ...rivals].some((one) => queuedAtOf(one) === queuedAtOf(edit));
     const endKey = queuedAtOf(refused);
