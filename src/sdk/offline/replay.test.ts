@@ -2269,9 +2269,14 @@ test.each([{ isGood: true }, { result: DONE }])(
   },
 );
 
-test.each(['edit', 'addPart'])(
-  'a refused end, once it may go, does not close out what was refused since: %s',
-  async (actionId) => {
+test.each([
+  { actionId: 'edit', isAnew: false },
+  { actionId: 'addPart', isAnew: false },
+  { actionId: 'edit', isAnew: true },
+  { actionId: 'addPart', isAnew: true },
+])(
+  'a refused end, once it may go, does not close out what was refused since, nor what replaces that: %o',
+  async ({ actionId, isAnew }) => {
     const job: Row = { id: 'J-1', state: OPEN, note: null, amount: null };
     const parts: Row[] = [];
     const isDone = ({ state }: Row) => (state as typeof DONE | undefined)?.code === DONE.code;
@@ -2295,11 +2300,16 @@ test.each(['edit', 'addPart'])(
     await fillIn(actionId, { amount: 30 });
     // Many press "Sync" once more before they read why it has failed.
     for (let times = 0; times < 2; times++) await expect(user.sync()).rejects.toMatchObject(FAILED);
-    await user.reopen(1);
-    await user.save({ amount: 3 });
-    await expect(user.sync()).rejects.toMatchObject(FAILED);
-    await user.reopen(0);
-    await user.save();
+    if (isAnew) {
+      await user.manage('alias_RemoveEditedRecord', [1]);
+      await fillIn(actionId, { amount: 3 });
+    } else {
+      await user.reopen(1);
+      await user.save({ amount: 3 });
+      await expect(user.sync()).rejects.toMatchObject(FAILED);
+      await user.reopen(0);
+      await user.save();
+    }
     await user.sync();
     expect(job).toMatchObject({ state: DONE, note: 'Tight' });
     expect([job, ...parts].at(-1)).toMatchObject({ amount: 3 });

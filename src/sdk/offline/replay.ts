@@ -129,7 +129,7 @@ class Round {
       const ofRecord = errorOf(edit) === '' ? before.filter((other) => isWithin(other, edit)) : [];
       const isHarmless = isAddition(edit) || (endRankOf(edit) < 1 && !before.some((other) => wouldUndo(other, edit)));
       const mayBeTakenNow = (other: QueuedEditRecord) =>
-        wasRefused(other) || (other.isMended && queuedAtOf(other) > queuedAtOf(edit));
+        wasRefused(other) || isInQuestion(other) || (other.isMended && queuedAtOf(other) > queuedAtOf(edit));
       // What has waited would put its older value back.
       const isUndone = before.some((other) => errorOf(other) !== '' && wouldUndo(other, edit));
       const isAheadOf = (other: QueuedEditRecord) =>
