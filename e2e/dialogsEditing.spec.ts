@@ -138,22 +138,32 @@ test('the error of a failed "Cancel" ends the dialog without asking about the ed
   await expect(user.button('Next Job')).toBeVisible();
 });
 
-test('what a phone has ended in the background with unsaved entries says so at the next start', async ({
+test('what was typed and not saved when the device ended the app comes back to its user', async ({
   user,
   page,
+  context,
   viewport,
 }) => {
   test.skip(viewport!.width > 400, 'The size changes nothing here');
+  const startAnew = async () => {
+    await page.reload();
+    await user.enterCredentials('ann', 'Secret-1');
+    await user.press('Login');
+  };
+  await context.grantPermissions(['clipboard-read', 'clipboard-write']);
+  await user.field('Hours').fill('2.5');
   await page.evaluate(() => {
     Object.defineProperty(document, 'hidden', { value: true });
     document.dispatchEvent(new Event('visibilitychange'));
   });
-  await page.reload();
-  await user.sees(/^This device has ended the app/);
-  await user.press('Ok');
-  await page.reload();
-  await expect(user.button('Login')).toBeVisible();
-  await expect(page.getByText(/^This device has ended the app/)).toBeHidden();
+  await startAnew();
+  const entries = /WO-1001\nTitle: Replace both seals\nHours: 2.5/;
+  await expect(page.getByRole('alertdialog')).toContainText(entries);
+  await user.answer('Copy');
+  expect(await page.evaluate(() => navigator.clipboard.readText())).toMatch(entries);
+  await startAnew();
+  await expect(user.button('Next Job')).toBeVisible();
+  await expect(page.getByRole('alertdialog')).toBeHidden();
 });
 
 test('the browser asks before a reload until everything has been saved', async ({ user, server, page }) => {

@@ -3,14 +3,12 @@ import { type ComponentType, useEffect, useState } from 'react';
 import { LogBox } from 'react-native';
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
 import { PageLoading } from '@/components/platform/page/PageLoading';
-import { pageController, rootStore, serviceFactory } from '@/core/zucore';
-import { alert } from '@/device/alert';
+import { pageController, rootStore } from '@/core/zucore';
 import { back } from '@/device/back';
-import { leaving } from '@/device/leaving';
 import { spaceBar } from '@/device/spaceBar';
 import { StrayPressGuard } from '@/device/strayPress';
 import { toast } from '@/device/toast';
-import { isWorkUnsaved } from './dialog/unsavedEntries';
+import { guardUnsavedWork } from './guardUnsavedWork';
 import { Routes } from './navigation/Routes';
 import { startPushNotifications } from './pushNotifications';
 import { promptLogout } from './shared/promptLogout';
@@ -24,7 +22,7 @@ export function AppRoot({ Content = Routes }: { Content?: ComponentType }) {
 
   // Installed before any page shows, so it is asked only when no page takes the press.
   useEffect(() => back.listen(offerLogout), []);
-  useEffect(() => leaving.watch(isWorkUnsaved, tellOfLoss), []);
+  useEffect(guardUnsavedWork, []);
   useEffect(() => spaceBar.pressControls(), []);
   useEffect(trackDeviceProperties, []);
   useEffect(startPushNotifications, []);
@@ -45,9 +43,4 @@ function offerLogout() {
   if (!rootStore.sessionStore.isLoggedIn()) return false;
   promptLogout(() => void pageController.logout());
   return true;
-}
-
-function tellOfLoss() {
-  const { dialog, generic } = serviceFactory.lang;
-  void alert.show(dialog.errors.unsureTitle, dialog.errors.endedAppMsg, [{ text: generic.ok }]);
 }

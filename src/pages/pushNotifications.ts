@@ -3,6 +3,7 @@ import { constants, defaultPromiseHandler, FollowUpState, rootStore } from '@/co
 import { push } from '@/device/push';
 import type { PushMessage } from '@/device/push/types';
 import { storage } from '@/device/storage';
+import { loggedInUser } from './loggedInUser';
 
 const { APPLICATION_UI_ID, NOTIFICATION_ACTION } = constants.ui;
 const LAUNCHING_NOTIFICATION = 'zumoba.launchingNotification';
@@ -50,12 +51,6 @@ function createNotificationListeners() {
   const launchingId = push.getLaunchingId();
   if (launchingId !== undefined && isNewTap(launchingId)) void openUnlessRepeated(launchingId);
   return () => stops.forEach((stop) => stop());
-}
-
-function loggedInUser() {
-  const { sessionStore } = rootStore;
-  const { tenantId, userId } = sessionStore.session ?? {};
-  return sessionStore.isLoggedIn() ? JSON.stringify([tenantId, userId]) : undefined;
 }
 
 /** The last session may have ended by itself, and the phone still lists what came for its user. */

@@ -2,24 +2,33 @@ import { AppState } from 'react-native';
 import { storage } from '@/device/storage';
 import type { Leaving } from './types';
 
-const MARK = 'leftUnsaved';
+const keyOf = (user: string) => `leftUnsaved ${user}`;
+
+let lastStep: Promise<unknown> = Promise.resolve();
+
+/** A note that is being written when the user comes back must not outlast its removal. */
+function inTurn<Result>(step: () => Promise<Result>) {
+  const result = lastStep.then(step);
+  lastStep = result.catch(() => {});
+  return result;
+}
 
 export const leaving: Leaving = {
-  watch(isWorkUnsaved, tellOfLoss) {
-    let lastStep = Promise.resolve();
-    // A full storage takes no mark.
-    const goOn = (step: () => Promise<void>) => void (lastStep = lastStep.then(step).catch(() => {}));
-    goOn(async () => {
-      // Where only the screen has ended, the work is still there.
-      const isLost = (await storage.getItem(MARK)) !== null && !isWorkUnsaved();
-      if (isLost) tellOfLoss();
-      await storage.removeItem(MARK);
-    });
+  watch(findUnsaved) {
+    let notedUser: string | undefined;
     const subscription = AppState.addEventListener('change', (state) => {
-      const isLeft = state === 'background' && isWorkUnsaved();
-      if (isLeft) goOn(() => storage.setItem(MARK, 'yes'));
-      else if (state === 'active') goOn(() => storage.removeItem(MARK));
+      const unsaved = state === 'background' ? findUnsaved() : undefined;
+      if (unsaved) {
+        notedUser = unsaved.user;
+        // A full storage takes no note.
+        inTurn(() => storage.setItem(keyOf(unsaved.user), unsaved.text)).catch(() => {});
+      } else if (state === 'active' && notedUser !== undefined) {
+        leaving.forget(notedUser).catch(() => {});
+        notedUser = undefined;
+      }
     });
     return () => subscription.remove();
   },
+  recall: (user) => inTurn(() => storage.getItem(keyOf(user))),
+  forget: (user) => inTurn(() => storage.removeItem(keyOf(user))),
 };

@@ -1,19 +1,25 @@
 import type { Leaving } from './types';
 
-const MARK = 'leftUnsaved';
+const keyOf = (user: string) => `leftUnsaved ${user}`;
 
 export const leaving: Leaving = {
-  watch(isWorkUnsaved, tellOfLoss) {
-    if (takeMark()) tellOfLoss();
+  watch(findUnsaved) {
     let isEnding = false;
-    const ask = (event: Event) => isWorkUnsaved() && event.preventDefault();
+    let notedUser: string | undefined;
+    const ask = (event: Event) => findUnsaved() && event.preventDefault();
     // Whoever closes the page or loads it anew has been asked.
     const noteEnd = () => void (isEnding = true);
     const noteView = () => {
       if (!document.hidden) {
         isEnding = false;
-        takeMark();
-      } else if (!isEnding && isWorkUnsaved()) marks()?.setItem(MARK, 'yes');
+        if (notedUser !== undefined) notes()?.removeItem(keyOf(notedUser));
+        notedUser = undefined;
+        return;
+      }
+      const unsaved = isEnding ? undefined : findUnsaved();
+      if (!unsaved) return;
+      notedUser = unsaved.user;
+      notes()?.setItem(keyOf(unsaved.user), unsaved.text);
     };
     addEventListener('beforeunload', ask);
     addEventListener('pagehide', noteEnd);
@@ -24,16 +30,12 @@ export const leaving: Leaving = {
       document.removeEventListener('visibilitychange', noteView);
     };
   },
+  recall: async (user) => notes()?.getItem(keyOf(user)) ?? null,
+  forget: async (user) => notes()?.removeItem(keyOf(user)),
 };
 
-function takeMark() {
-  const mark = marks()?.getItem(MARK);
-  marks()?.removeItem(MARK);
-  return mark;
-}
-
 /** They belong to this tab alone, and outlast its page. */
-function marks() {
+function notes() {
   try {
     return sessionStorage;
   } catch {

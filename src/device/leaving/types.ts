@@ -1,8 +1,17 @@
+export interface UnsavedWork {
+  user: string;
+  /** What the user has entered, to be read and entered again. */
+  text: string;
+}
+
 export interface Leaving {
   /**
-   * While `isWorkUnsaved`, a browser asks in its own way before the page is closed or loaded anew. But a device that runs
-   * short of memory ends what is in the background, such as behind the camera, and asks nobody. `tellOfLoss` is called at
-   * the next start then. Gives the way to stop.
+   * While there is unsaved work, a browser asks in its own way before the page is closed or loaded anew. But a device that
+   * runs short of memory ends what is in the background, such as behind the camera, and asks nobody: what was unsaved there
+   * is noted. Gives the way to stop.
    */
-  watch(isWorkUnsaved: () => boolean, tellOfLoss: () => void): () => void;
+  watch(findUnsaved: () => UnsavedWork | undefined): () => void;
+  /** The text of what this user had not saved when the device ended the app. It is there until it is forgotten. */
+  recall(user: string): Promise<string | null>;
+  forget(user: string): Promise<void>;
 }

@@ -12,13 +12,11 @@ export const hasUnsavedEntries = (store: DialogStore) =>
 /** What a save has taken along is on its way to the server. */
 export const hasUnsavedEdits = (store: DialogStore) =>
   store.storesWithUnsavedChanges.some((part) =>
-    part.edits.some(
-      ({ name }) =>
-        !(part instanceof DetailsDialogStore && part.dialog.isBeingSaved(name)) &&
-        // A code that the server has refused is scanned again, not kept.
-        !captured.includes(name),
-    ),
+    ownEditsOf(part).some(({ name }) => !(part instanceof DetailsDialogStore && part.dialog.isBeingSaved(name))),
   );
+
+/** A code that the server has refused is scanned again, not kept. */
+export const ownEditsOf = (part: DialogStore) => part.edits.filter(({ name }) => !captured.includes(name));
 
 /** The same for all that is open, on show or covered. A browser also cuts off a save that is still on its way. */
 export const isWorkUnsaved = () =>
