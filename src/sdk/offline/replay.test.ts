@@ -1552,6 +1552,17 @@ test.each([
   expect([await user.queuedEdits(), job]).toMatchObject([[], { state: DONE, hours: 3, ...values }]);
 });
 
+test('the result of a job, picked for the first time, does not close out a report that was refused', async () => {
+  const { job } = await takeOutJobWithParts();
+  await fillIn('report', { km: 5 });
+  user.server.faults.refuse('PUT record', 'Value too high');
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  await fillIn('edit', { cause: SEAL });
+  user.server.faults.refuse('PUT record', 'Value too high');
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  expect([await user.queuedEdits(), job]).toMatchObject([[{ km: 5 }, { cause: SEAL }], { cause: null }]);
+});
+
 test.each(['POST actions/edit', 'PUT record'] as const)(
   'nobody is asked what closes the job because the server was in trouble: %s',
   async (request) => {
