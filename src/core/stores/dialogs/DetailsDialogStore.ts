@@ -258,7 +258,7 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
 
   /** Before edits are sent, what the last action has led to is on the screen, and what follows from them is worked out. */
   async finishEdits() {
-    await this.finishRequests();
+    await this.sideEffects.beforeRepeat(() => this.finishRequests());
     await this.sideEffects.repeatUnsound();
   }
 

@@ -20,6 +20,7 @@ export class SideEffects {
   private readonly hold = observable({ isOn: false });
   private sending?: Promise<void>;
   private request?: Promise<unknown>;
+  private isRepeatDue = false;
 
   constructor(private readonly store: DetailsDialogStore) {}
 
@@ -45,6 +46,19 @@ export class SideEffects {
       this.resume();
       await this.sending;
     } while (this.pauses.size > 0);
+  }
+
+  /**
+   * For work that `repeatUnsound` follows. What fails meanwhile is told only if it fails again: after an action that went
+   * well, the user would take the failure for that of the action, and perform it twice.
+   */
+  async beforeRepeat(work: () => Promise<void>) {
+    this.isRepeatDue = true;
+    try {
+      await work();
+    } finally {
+      this.isRepeatDue = false;
+    }
   }
 
   /** Before a save or an action: asks once more for what has failed, and again for what came after. */
@@ -110,7 +124,7 @@ export class SideEffects {
       if (this.unsound.size > 0 || this.hold.isOn) this.unsound.set(name, onError);
     } catch (err) {
       this.unsound.set(name, onError);
-      onError({ title: serviceFactory.lang.dialog.errors.errorProcessingPropertyChange, err });
+      if (!this.isRepeatDue) onError({ title: serviceFactory.lang.dialog.errors.errorProcessingPropertyChange, err });
     }
   }
 

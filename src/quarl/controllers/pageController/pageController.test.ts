@@ -422,6 +422,18 @@ describe('saving', () => {
     expect(onError.mock.calls.map(([{ err }]) => isRefusal(err))).toEqual([true]);
   });
 
+  test.each([
+    { cuts: 1, told: 0 },
+    { cuts: 2, told: 1 },
+  ])('an action after $cuts cuts of what goes before it tells of $told failures', async ({ cuts, told }) => {
+    const { page, store, server, onError } = await showMeter({ mode: 'WRITE' });
+    for (let cut = 0; cut < cuts; cut++) server.faults.cut('POST sideEffects');
+    store.setPropertyValue('reading', '12');
+    store.sideEffects.schedule('reading', onError);
+    await perform(page, 'history');
+    expect([server.requests('POST actions/history').length, onError.mock.calls.length]).toEqual([1, told]);
+  });
+
   test('a row waits for what is being worked out for the record beside it, which it may lead on to another one', async () => {
     const pick = rowAction('pick', 'Pick', () => refresh());
     const { page, store, formStore, server, onError } = await openDialog<DetailsDialogStore>(
