@@ -159,11 +159,36 @@ test('what was typed and not saved when the device ended the app comes back to i
   await startAnew();
   const entries = /WO-1001\nTitle: Replace both seals\nHours: 2.5/;
   await expect(page.getByRole('alertdialog')).toContainText(entries);
+  await user.looks();
+  await page.keyboard.press('Escape');
+  await expect(page.getByRole('alertdialog')).toBeHidden();
+  await startAnew();
+  await expect(page.getByRole('alertdialog')).toContainText(entries);
   await user.answer('Copy');
   expect(await page.evaluate(() => navigator.clipboard.readText())).toMatch(entries);
   await startAnew();
   await expect(user.button('Next Job')).toBeVisible();
   await expect(page.getByRole('alertdialog')).toBeHidden();
+});
+
+test('a save that arrives after the user has left is not to be entered again', async ({
+  user,
+  server,
+  page,
+  viewport,
+}) => {
+  test.skip(viewport!.width > 400, 'The size changes nothing here');
+  const notes = () => page.evaluate(() => sessionStorage.length);
+  const release = server.faults.hold('PUT record');
+  await user.press('Save');
+  await expect.poll(() => server.requests('PUT record')).toHaveLength(1);
+  await page.evaluate(() => {
+    Object.defineProperty(document, 'hidden', { value: true });
+    document.dispatchEvent(new Event('visibilitychange'));
+  });
+  expect(await notes()).toBe(1);
+  release();
+  await expect.poll(notes).toBe(0);
 });
 
 test('the browser asks before a reload until everything has been saved', async ({ user, server, page }) => {

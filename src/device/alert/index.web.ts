@@ -40,6 +40,8 @@ export const alert: Alert = {
       dialog.onclose = dismiss;
       document.body.append(dialog);
       dialog.showModal();
+      // The browser has scrolled a long one to its first button.
+      dialog.scrollTop = 0;
     }),
 };
 

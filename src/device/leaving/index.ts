@@ -14,18 +14,20 @@ function inTurn<Result>(step: () => Promise<Result>) {
 }
 
 export const leaving: Leaving = {
-  watch(findUnsaved) {
+  watch(findUnsaved, isSavedSince) {
     let notedUser: string | undefined;
+    const forgetNote = () => {
+      if (notedUser !== undefined) leaving.forget(notedUser).catch(() => {});
+      notedUser = undefined;
+    };
     const subscription = AppState.addEventListener('change', (state) => {
       const unsaved = state === 'background' ? findUnsaved() : undefined;
       if (unsaved) {
         notedUser = unsaved.user;
         // A full storage takes no note.
         inTurn(() => storage.setItem(keyOf(unsaved.user), unsaved.text)).catch(() => {});
-      } else if (state === 'active' && notedUser !== undefined) {
-        leaving.forget(notedUser).catch(() => {});
-        notedUser = undefined;
-      }
+        void isSavedSince().then((isSaved) => isSaved && forgetNote());
+      } else if (state === 'active') forgetNote();
     });
     return () => subscription.remove();
   },

@@ -3,23 +3,26 @@ import type { Leaving } from './types';
 const keyOf = (user: string) => `leftUnsaved ${user}`;
 
 export const leaving: Leaving = {
-  watch(findUnsaved) {
+  watch(findUnsaved, isSavedSince) {
     let isEnding = false;
     let notedUser: string | undefined;
     const ask = (event: Event) => findUnsaved() && event.preventDefault();
     // Whoever closes the page or loads it anew has been asked.
     const noteEnd = () => void (isEnding = true);
+    const forgetNote = () => {
+      if (notedUser !== undefined) notes()?.removeItem(keyOf(notedUser));
+      notedUser = undefined;
+    };
     const noteView = () => {
       if (!document.hidden) {
         isEnding = false;
-        if (notedUser !== undefined) notes()?.removeItem(keyOf(notedUser));
-        notedUser = undefined;
-        return;
+        return forgetNote();
       }
       const unsaved = isEnding ? undefined : findUnsaved();
       if (!unsaved) return;
       notedUser = unsaved.user;
       notes()?.setItem(keyOf(unsaved.user), unsaved.text);
+      void isSavedSince().then((isSaved) => isSaved && forgetNote());
     };
     addEventListener('beforeunload', ask);
     addEventListener('pagehide', noteEnd);

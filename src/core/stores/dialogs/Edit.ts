@@ -1,4 +1,4 @@
-import type { PropertyValue } from '@/sdk';
+import type { PropertyValue, Record } from '@/sdk';
 
 /** An unsaved value as it was entered, beside the one that it would replace. */
 export interface Edit {
@@ -7,4 +7,6 @@ export interface Edit {
   label: string;
   value: PropertyValue;
   storedValue: PropertyValue;
+  /** Its row as it was read, in a list. */
+  row?: Record;
 }

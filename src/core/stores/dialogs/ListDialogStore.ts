@@ -98,12 +98,10 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
   }
 
   override get edits() {
-    return [...this.propBuffer].map(([key, { name, value }]) => ({
-      name,
-      label: this.labelOf(name),
-      value,
-      storedValue: this.dialog.scroller.recordAtId(recordIdOf(key, name))?.propAtName(name)?.value,
-    }));
+    return [...this.propBuffer].map(([key, { name, value }]) => {
+      const row = this.dialog.scroller.recordAtId(recordIdOf(key, name));
+      return { name, label: this.labelOf(name), value, storedValue: row?.propAtName(name)?.value, row };
+    });
   }
 
   get isMaintainableQuery() {
