@@ -171,25 +171,28 @@ test('what was typed and not saved when the device ended the app comes back to i
   await expect(page.getByRole('alertdialog')).toBeHidden();
 });
 
-test('a save that arrives after the user has left is not to be entered again', async ({
-  user,
-  server,
-  page,
-  viewport,
-}) => {
-  test.skip(viewport!.width > 400, 'The size changes nothing here');
-  const notes = () => page.evaluate(() => sessionStorage.length);
-  const release = server.faults.hold('PUT record');
-  await user.press('Save');
-  await expect.poll(() => server.requests('PUT record')).toHaveLength(1);
-  await page.evaluate(() => {
-    Object.defineProperty(document, 'hidden', { value: true });
-    document.dispatchEvent(new Event('visibilitychange'));
+for (const awaited of ['POST sideEffects', 'PUT record'])
+  test(`a save that waits for "${awaited}" when the user leaves is not to be entered again`, async ({
+    user,
+    server,
+    page,
+    viewport,
+  }) => {
+    test.skip(viewport!.width > 400, 'The size changes nothing here');
+    const notes = () => page.evaluate(() => sessionStorage.length);
+    const release = server.faults.hold(awaited);
+    await user.field('Hours').fill('2.5');
+    await user.press('Save');
+    await expect.poll(() => server.requests(awaited)).toHaveLength(1);
+    await page.evaluate(() => {
+      Object.defineProperty(document, 'hidden', { value: true });
+      document.dispatchEvent(new Event('visibilitychange'));
+    });
+    expect(await notes()).toBe(1);
+    release();
+    await expect.poll(notes).toBe(0);
+    expect(server.acme.data.workOrders[0]).toMatchObject({ hours: 2.5 });
   });
-  expect(await notes()).toBe(1);
-  release();
-  await expect.poll(notes).toBe(0);
-});
 
 test('the browser asks before a reload until everything has been saved', async ({ user, server, page }) => {
   const isAsked = () => page.evaluate(() => !dispatchEvent(new Event('beforeunload', { cancelable: true })));

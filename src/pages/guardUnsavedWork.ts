@@ -1,10 +1,10 @@
-import { reaction } from 'mobx';
+import { reaction, when } from 'mobx';
 import { defaultPromiseHandler, type DialogStore, rootStore, serviceFactory, uiHelper } from '@/core/zucore';
 import { alert } from '@/device/alert';
 import { clipboard } from '@/device/clipboard';
 import { leaving } from '@/device/leaving';
 import { Brisvane, type Record } from '@/sdk';
-import { isWorkUnsaved, ownEditsOf } from './dialog/unsavedEntries';
+import { isOpenWorkUnsaved, isWorkUnsaved, ownEditsOf } from './dialog/unsavedEntries';
 import { loggedInUser } from './loggedInUser';
 
 /** What the device ends with the app in the background comes back, as text, when its user has logged in again. */
@@ -23,9 +23,15 @@ export function guardUnsavedWork() {
   const stopWatching = leaving.watch(
     () => (isWorkUnsaved() ? { user, text: unsavedText() } : undefined),
     async () => {
-      await Brisvane.finishSaves();
+      // Nobody, if a save has outlasted its session.
+      const leaver = loggedInUser();
+      while (loggedInUser() === leaver && isWorkUnsaved()) {
+        await Brisvane.finishSaves();
+        // An action takes entries along, too, and a save may first wait for what follows from them.
+        await when(() => loggedInUser() !== leaver || !isOpenWorkUnsaved());
+      }
       // The end of a session takes along what was unsaved.
-      return loggedInUser() === user && !isWorkUnsaved();
+      return loggedInUser() === leaver;
     },
   );
   return () => {

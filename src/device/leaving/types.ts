@@ -8,8 +8,8 @@ export interface Leaving {
   /**
    * While there is unsaved work, a browser asks in its own way before the page is closed or loaded anew. But a device that
    * runs short of memory ends what is in the background, such as behind the camera, and asks nobody: what was unsaved there
-   * is noted. `isSavedSince` waits for the saves that were on their way then. If it tells that nothing else was unsaved,
-   * the note goes. Gives the way to stop.
+   * is noted. `isSavedSince` waits until nothing is unsaved any more. Unless it tells that something was lost by then, the
+   * note goes. Gives the way to stop.
    */
   watch(findUnsaved: () => UnsavedWork | undefined, isSavedSince: () => Promise<boolean>): () => void;
   /** The text of what this user had not saved when the device ended the app. It is there until it is forgotten. */

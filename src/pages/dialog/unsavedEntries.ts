@@ -7,7 +7,7 @@ const captured: readonly string[] = Object.values(constants.captured);
 
 /** Whether the user would lose something with the dialog. */
 export const hasUnsavedEntries = (store: DialogStore) =>
-  pickedContent.isPending || hasUnsavedEdits(store) || holdsActionsEntries(store);
+  hasUnsavedEdits(store) || holdsActionsEntries(store) || pickedContent.isPending;
 
 /** What a save has taken along is on its way to the server. */
 export const hasUnsavedEdits = (store: DialogStore) =>
@@ -18,8 +18,10 @@ export const hasUnsavedEdits = (store: DialogStore) =>
 /** A code that the server has refused is scanned again, not kept. */
 export const ownEditsOf = (part: DialogStore) => part.edits.filter(({ name }) => !captured.includes(name));
 
-/** The same for all that is open, on show or covered. A browser also cuts off a save that is still on its way. */
-export const isWorkUnsaved = () =>
-  Brisvane.isSaving ||
+/** A browser also cuts off a save that is still on its way. */
+export const isWorkUnsaved = () => Brisvane.isSaving || isOpenWorkUnsaved();
+
+/** The same for all that is open, on show or covered. */
+export const isOpenWorkUnsaved = () =>
   rootStore.uiStore.openDrawings > 0 ||
   [...rootStore.sessionStore.openDialogStoresMap.values()].some(hasUnsavedEntries);

@@ -128,7 +128,7 @@ test.each([
       for (let count = 0; count < 2; count++) server.faults.refuse(SIDE_EFFECTS, 'No prices');
     },
     saved: { quantity: 3, price: 20 },
-    reported: 2,
+    reported: 1,
   },
 ])('"Save" $story stores what belongs together', async ({ happen, saved, reported }) => {
   const { server, row, onError } = await editOrder();
