@@ -141,13 +141,9 @@ export function endRankOf(edit: QueuedEditRecord) {
  */
 export const isBeforeEnd = (edit: QueuedEditRecord, end: QueuedEditRecord) =>
   endRankOf(end) > 0 &&
-  ((endRankOf(edit) === 0 && !(endRankOf(end) === 1 && mayBeResult(edit))) ||
+  (endRankOf(edit) === 0 ||
     !isWithin(edit, end) ||
     (edit.isPoint === true && recordToSend(edit).id !== recordToSend(end).id));
-
-/** A coded value in an empty field is hardly a state, but may be the result that closes an inspection. */
-const mayBeResult = (edit: QueuedEditRecord) =>
-  isEditOfRow(edit) && recordToSend(edit).properties.some((one) => !isPlainValue(one));
 
 export const ticksIn = (edit: QueuedEditRecord) =>
   recordToSend(edit)

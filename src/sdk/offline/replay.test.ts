@@ -1552,16 +1552,39 @@ test.each([
   expect([await user.queuedEdits(), job]).toMatchObject([[], { state: DONE, hours: 3, ...values }]);
 });
 
-test('the result of a job, picked for the first time, does not close out a report that was refused', async () => {
-  const { job } = await takeOutJobWithParts();
-  await fillIn('report', { km: 5 });
-  user.server.faults.refuse('PUT record', 'Value too high');
-  await expect(user.sync()).rejects.toMatchObject(FAILED);
-  await fillIn('edit', { cause: SEAL });
-  user.server.faults.refuse('PUT record', 'Value too high');
-  await expect(user.sync()).rejects.toMatchObject(FAILED);
-  expect([await user.queuedEdits(), job]).toMatchObject([[{ km: 5 }, { cause: SEAL }], { cause: null }]);
-});
+test.each([
+  { lacks: 'cause', entered: [{ cause: SEAL }], isSavedAgain: false },
+  { lacks: 'hours', entered: [{ hours: 3 }, { cause: SEAL }], isSavedAgain: false },
+  { lacks: 'hours', entered: [{ hours: 3 }, { cause: SEAL }], isSavedAgain: true },
+])(
+  'a cause, picked for the first time, goes ahead of the refused end of its job, which lacked its $lacks (saved again: $isSavedAgain)',
+  async (given) => {
+    const job: Row = { id: 'J-1', cause: null, hours: null, remark: null };
+    const check = () => {
+      if (job.remark) throw new Refusal('This job is finished');
+    };
+    const checkEnd = (row: Row) => {
+      if (!row[given.lacks]) throw new Refusal(`Enter the ${given.lacks} first`);
+    };
+    const fields = { cause: field.code('Cause', { choices: [WEAR, SEAL] }), hours: field.integer('Hours') };
+    const end = { remark: field.text('Remark') };
+    const editor = (name: string, shown: Fields, mayTake: (row: Row) => void) => () =>
+      open(details({ name, mode: 'WRITE', fields: shown, row: job, check: mayTake, onSaved: close }));
+    await takeOut(job, fields, [
+      fills(rowAction('edit', 'Edit', editor('Job', fields, check))),
+      fills(rowAction('complete', 'Complete', editor('End', end, checkEnd))),
+    ]);
+    await fillIn('complete', { remark: 'Tight' });
+    await expect(user.sync()).rejects.toMatchObject(FAILED);
+    for (const values of given.entered) await fillIn('edit', values);
+    if (given.isSavedAgain) {
+      await user.reopen(0);
+      await user.save();
+    }
+    await user.sync();
+    expect(job).toMatchObject({ remark: 'Tight', ...Object.assign({}, ...given.entered) });
+  },
+);
 
 test.each(['POST actions/edit', 'PUT record'] as const)(
   'nobody is asked what closes the job because the server was in trouble: %s',
