@@ -1,9 +1,8 @@
-import { constants, DetailsDialogStore, type DialogStore, rootStore } from '@/core/zucore';
+import { DetailsDialogStore, type DialogStore, rootStore } from '@/core/zucore';
 import { pickedContent } from '@/device/pickedContent';
 import { holdsActionsEntries } from '@/quarl/controllers/pageController/unseenActions';
+import { ownEditsOf } from '@/quarl/controllers/pageController/unsavedText';
 import { Brisvane } from '@/sdk';
-
-const captured: readonly string[] = Object.values(constants.captured);
 
 /** Whether the user would lose something with the dialog. */
 export const hasUnsavedEntries = (store: DialogStore) =>
@@ -14,9 +13,6 @@ export const hasUnsavedEdits = (store: DialogStore) =>
   store.storesWithUnsavedChanges.some((part) =>
     ownEditsOf(part).some(({ name }) => !(part instanceof DetailsDialogStore && part.dialog.isBeingSaved(name))),
   );
-
-/** A code that the server has refused is scanned again, not kept. */
-export const ownEditsOf = (part: DialogStore) => part.edits.filter(({ name }) => !captured.includes(name));
 
 /** A browser also cuts off a save that is still on its way. */
 export const isWorkUnsaved = () => Brisvane.isSaving || isOpenWorkUnsaved();

@@ -305,6 +305,8 @@ test.each([
   release?.();
   await late;
   expect(show.mock.calls.map(([shown]) => shown)).toEqual(Array(row.alerts).fill(title));
+  // To be entered again, or copied.
+  if (row.isEdited) expect(show.mock.lastCall![1]).toMatch(/\nNote: Leaks$/);
 });
 
 test.each([
