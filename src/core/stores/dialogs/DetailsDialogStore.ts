@@ -236,8 +236,9 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
     this.getRootDialogStore().takenAnswers++;
   }
 
-  override finishSideEffects() {
-    return this.sideEffects.finish();
+  override async finishSideEffects() {
+    await this.sideEffects.beforeRepeat(() => this.sideEffects.finish());
+    await this.sideEffects.repeatUnsound();
   }
 
   override async finishReload() {
@@ -297,6 +298,7 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
     if (this.dialog.isReloadAwaited) await this.readRecord().catch(Log.error);
     try {
       const answer = this.hasUnsavedChanges ? await this.openWriteMode() : undefined;
+      this.sideEffects.repeatSound();
       // No page follows this answer, which does not say in which mode the dialog is now.
       if (RedirectionUtil.isRedirection(answer)) await this.getRootDialogStore().refresh();
     } catch (error) {
