@@ -171,6 +171,22 @@ test('what was typed and not saved when the device ended the app comes back to i
   await expect(page.getByRole('alertdialog')).toBeHidden();
 });
 
+test('what an expired session takes along comes back to its user, who has typed on', async ({
+  user,
+  server,
+  page,
+  viewport,
+}) => {
+  test.skip(viewport!.width > 400, 'The size changes nothing here');
+  server.expireSessions();
+  await user.field('Hours').fill('2.5');
+  await user.sees(/^Your session has expired/);
+  await page.keyboard.press('Space');
+  await user.enterCredentials('ann', 'Secret-1');
+  await user.press('Login');
+  await expect(page.getByRole('alertdialog')).toContainText(/WO-1001\nTitle: Replace both seals\nHours: 2.5/);
+});
+
 for (const awaited of ['POST sideEffects', 'PUT record'])
   test(`a save that waits for "${awaited}" when the user leaves is not to be entered again`, async ({
     user,

@@ -8,7 +8,7 @@ import { Brisvane } from '@/sdk';
 import { isOpenWorkUnsaved, isWorkUnsaved } from './dialog/unsavedEntries';
 import { loggedInUser } from './loggedInUser';
 
-/** What the device ends with the app in the background comes back, as text, when its user has logged in again. */
+/** What has ended with the app in the background, or with its session, comes back as text when its user has logged in again. */
 export function guardUnsavedWork() {
   // A save may still be on its way when its user has logged out.
   let user = '';
@@ -48,8 +48,8 @@ async function tellOfLoss(user: string) {
   const text = await leaving.recall(user);
   if (text === null) return;
   const forget = () => void defaultPromiseHandler(leaving.forget(user));
-  // Where only the screen has ended, the work is still there.
-  if (isWorkUnsaved()) return forget();
+  // Where only the screen has ended, the work is still there. A save may have outlasted its session.
+  if (isOpenWorkUnsaved()) return forget();
   const { dialog, generic } = serviceFactory.lang;
   const copy = { text: generic.copy, onPress: () => void defaultPromiseHandler(clipboard.setText(text).then(forget)) };
   // A tap beside the alert, or "Back", closes it unread: then it comes again after the next login.

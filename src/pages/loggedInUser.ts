@@ -1,8 +1,7 @@
 import { rootStore } from '@/core/zucore';
+import { userKeyOf } from '@/core/stores/session/userKeyOf';
 
-/** Tells users apart, also those of other tenants. */
 export function loggedInUser() {
   const { sessionStore } = rootStore;
-  const { tenantId, userId } = sessionStore.session ?? {};
-  return sessionStore.isLoggedIn() ? JSON.stringify([tenantId, userId]) : undefined;
+  return sessionStore.session && sessionStore.isLoggedIn() ? userKeyOf(sessionStore.session) : undefined;
 }

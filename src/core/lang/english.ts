@@ -63,7 +63,7 @@ const dialog = {
     unsureExpiredMsg:
       'Your session has expired. Your last save or action got no answer, but may have been stored. Please log in and look before you enter it again.',
     endedAppMsg:
-      'This device has ended the app while it was in the background. Please look what was saved, and enter the rest again.',
+      'The app or your session ended before this was saved. Please look what was saved, and enter the rest again.',
     unsureConfirmation:
       'Your last save or action got no answer, but may have been stored. Please refresh and look before you enter it again. Continue anyway?',
     noProgramForUrlMsg: 'No program is installed to open url: {0}',

@@ -53,7 +53,9 @@ const styles = {
     'box-shadow:0 12px 40px #0005;color:#1c242c;font:15px/1.45 system-ui,sans-serif',
   title: 'margin:0 0 8px;font-size:18px;font-weight:600',
   message: 'margin:0 0 12px;white-space:pre-wrap;overflow-wrap:anywhere',
-  buttons: 'display:flex;flex-wrap:wrap;justify-content:flex-end;gap:4px;margin-right:-10px',
+  buttons:
+    'position:sticky;bottom:-10px;display:flex;flex-wrap:wrap;justify-content:flex-end;gap:4px;margin-right:-10px;' +
+    'padding-bottom:10px;margin-bottom:-10px;background:#fff',
   button:
     'min-height:44px;padding:0 14px;border:0;border-radius:8px;background:none;font:600 15px system-ui;cursor:pointer',
 };

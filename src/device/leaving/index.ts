@@ -25,12 +25,13 @@ export const leaving: Leaving = {
       if (unsaved) {
         notedUser = unsaved.user;
         // A full storage takes no note.
-        inTurn(() => storage.setItem(keyOf(unsaved.user), unsaved.text)).catch(() => {});
-        void isSavedSince().then((isSaved) => isSaved && forgetNote());
+        leaving.note(unsaved).catch(() => {});
+        void isSavedSince().then((isSaved) => (isSaved ? forgetNote() : (notedUser = undefined)));
       } else if (state === 'active') forgetNote();
     });
     return () => subscription.remove();
   },
+  note: ({ user, text }) => inTurn(() => storage.setItem(keyOf(user), text)),
   recall: (user) => inTurn(() => storage.getItem(keyOf(user))),
   forget: (user) => inTurn(() => storage.removeItem(keyOf(user))),
 };

@@ -21,8 +21,8 @@ export const leaving: Leaving = {
       const unsaved = isEnding ? undefined : findUnsaved();
       if (!unsaved) return;
       notedUser = unsaved.user;
-      notes()?.setItem(keyOf(unsaved.user), unsaved.text);
-      void isSavedSince().then((isSaved) => isSaved && forgetNote());
+      void leaving.note(unsaved);
+      void isSavedSince().then((isSaved) => (isSaved ? forgetNote() : (notedUser = undefined)));
     };
     addEventListener('beforeunload', ask);
     addEventListener('pagehide', noteEnd);
@@ -33,6 +33,7 @@ export const leaving: Leaving = {
       document.removeEventListener('visibilitychange', noteView);
     };
   },
+  note: async ({ user, text }) => notes()?.setItem(keyOf(user), text),
   recall: async (user) => notes()?.getItem(keyOf(user)) ?? null,
   forget: async (user) => notes()?.removeItem(keyOf(user)),
 };

@@ -42,3 +42,13 @@ test('a start takes no note that has not been read yet', async () => {
   expect(await leaving.recall('ann')).toBe(work.text);
   stop();
 });
+
+test('what has ended with its session in the background outlasts the return', async () => {
+  const stop = leaving.watch(() => work, isNever);
+  listen.mock.lastCall![1]('background');
+  await leaving.recall('ann');
+  listen.mock.lastCall![1]('active');
+  expect(await leaving.recall('ann')).toBe(work.text);
+  stop();
+  await leaving.forget('ann');
+});

@@ -12,7 +12,9 @@ export interface Leaving {
    * note goes. Gives the way to stop.
    */
   watch(findUnsaved: () => UnsavedWork | undefined, isSavedSince: () => Promise<boolean>): () => void;
-  /** The text of what this user had not saved when the device ended the app. It is there until it is forgotten. */
+  /** For what ends otherwise, such as with its session. */
+  note(work: UnsavedWork): Promise<void>;
+  /** The text of what this user had not saved when that ended. It is there until it is forgotten. */
   recall(user: string): Promise<string | null>;
   forget(user: string): Promise<void>;
 }

@@ -150,38 +150,6 @@ test('whoever goes on after a "Cancel" whose answer was lost is editing again be
   expect([row.note, server.requests('PUT viewMode/WRITE').length]).toEqual(['Leaks', 1]);
 });
 
-test.each<[string, (editing: Editing) => Promise<unknown>]>([
-  [
-    'a "Cancel" whose answer was lost',
-    ({ server, store }) => {
-      server.faults.lose('PUT viewMode/READ');
-      return expect(store.openReadMode()).rejects.toBeDefined();
-    },
-  ],
-  [
-    'an action that ends the editing',
-    async ({ formStore, store }) => {
-      await store.performMenuAction({ actionId: 'begin' });
-      await formStore.refresh();
-      await store.goOnEditing();
-    },
-  ],
-])('after %s, a total that follows from an unsaved edit is worked out anew', async (_, happen) => {
-  const begin = action('begin', 'Begin', () => {
-    for (const { dialogs } of editing.server.sessions) for (const dialog of dialogs.values()) dialog.changeMode('READ');
-    return refresh();
-  });
-  const fields = { ...meter().fields, cost: field.decimal('Cost', { isReadOnly: true }) };
-  const editing = await editMeter({ actions: [begin], fields });
-  const { store, row } = editing;
-  store.setPropertyValue('reading', '12');
-  store.sideEffects.schedule('reading', jest.fn());
-  await store.finishSideEffects();
-  await happen(editing);
-  await store.writeRecord();
-  expect(row).toMatchObject({ reading: 12, cost: 24 });
-});
-
 test('only the readers of what has changed are woken', async () => {
   const { store, formStore, row } = await editMeter();
   const woken: string[] = [];

@@ -298,7 +298,6 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
     if (this.dialog.isReloadAwaited) await this.readRecord().catch(Log.error);
     try {
       const answer = this.hasUnsavedChanges ? await this.openWriteMode() : undefined;
-      this.sideEffects.repeatSound();
       // No page follows this answer, which does not say in which mode the dialog is now.
       if (RedirectionUtil.isRedirection(answer)) await this.getRootDialogStore().refresh();
     } catch (error) {

@@ -17,8 +17,6 @@ export class SideEffects {
   private readonly due = new Map<string, OnError>();
   /** What has failed, and what was worked out after it without its result. */
   private readonly unsound = new Map<string, OnError>();
-  /** What the server has worked out. */
-  private readonly sound = new Map<string, OnError>();
   private readonly hold = observable({ isOn: false });
   private sending?: Promise<void>;
   private request?: Promise<unknown>;
@@ -35,7 +33,6 @@ export class SideEffects {
     this.pauses.delete(name);
     this.due.delete(name);
     this.unsound.delete(name);
-    this.sound.delete(name);
     if (isNumberBegun(this.store.getProperty(name)?.value, definition)) return;
     const timer = setTimeout(() => this.endPause(name), PAUSE_IN_MILLIS);
     this.pauses.set(name, { timer, onError });
@@ -75,13 +72,6 @@ export class SideEffects {
       for (const name of this.due.keys()) repeated.add(name);
       await this.finish();
     }
-  }
-
-  /** The server has begun the editing anew, and no longer knows what followed from the edits that go on in it. */
-  repeatSound() {
-    for (const [name, onError] of this.sound) this.due.set(name, onError);
-    this.sound.clear();
-    this.resume();
   }
 
   /** None leaves during `work`, which begins once the server has answered the last one. */
@@ -131,8 +121,7 @@ export class SideEffects {
     try {
       await this.store.processSideEffects(name, this.store.getProperty(name)?.value);
       // "Cancel" may have stopped it, and then fail.
-      const isUnsound = this.unsound.size > 0 || this.hold.isOn;
-      (isUnsound ? this.unsound : this.sound).set(name, onError);
+      if (this.unsound.size > 0 || this.hold.isOn) this.unsound.set(name, onError);
     } catch (err) {
       this.unsound.set(name, onError);
       if (!this.isRepeatDue) onError({ title: serviceFactory.lang.dialog.errors.errorProcessingPropertyChange, err });

@@ -3,7 +3,9 @@ import { constants } from '@/core/constants';
 import type { DialogPageProps } from '@/core/dialogPages/DialogPageProps';
 import type { SdkBusyStatus } from '@/core/utilities/SdkBusyStatus';
 import { type DetailsDialogStore, type ListDialogStore, rootStore, serviceFactory } from '@/core/zucore';
+import { userKeyOf } from '@/core/stores/session/userKeyOf';
 import { alert } from '@/device/alert';
+import { leaving } from '@/device/leaving';
 import { pickedContent } from '@/device/pickedContent';
 import { presses } from '@/device/strayPress/presses';
 import { hasUnsavedEntries } from '@/pages/dialog/unsavedEntries';
@@ -296,6 +298,7 @@ test.each([
   const release = row.isAnswerLate ? server.faults.hold('PUT record') : undefined;
   const late = release && perform(page, '#save');
   await settle();
+  const user = userKeyOf(rootStore.sessionStore.session!);
   server.expireSessions();
   // Another request learns it first, such as that of the session's timer.
   if (late) await Brisvane.refreshSession(store.dialog.tenantId, store.dialog.sessionId).catch(() => {});
@@ -306,7 +309,8 @@ test.each([
   await late;
   expect(show.mock.calls.map(([shown]) => shown)).toEqual(Array(row.alerts).fill(title));
   // To be entered again, or copied.
-  if (row.isEdited) expect(show.mock.lastCall![1]).toMatch(/\nNote: Leaks$/);
+  if (row.isEdited) expect(await leaving.recall(user)).toMatch(/\nNote: Leaks$/);
+  await leaving.forget(user);
 });
 
 test.each([

@@ -2,9 +2,10 @@ import { serviceFactory } from '@/core/services/serviceFactory';
 import { DetailsDialogStore } from '@/core/stores/dialogs/DetailsDialogStore';
 import type { DialogStore } from '@/core/stores/dialogs/DialogStore';
 import { rootStore } from '@/core/stores/rootStore';
+import { userKeyOf } from '@/core/stores/session/userKeyOf';
 import { defaultPromiseHandler } from '@/core/utilities/defaultPromiseHandler';
 import { alert } from '@/device/alert';
-import { clipboard } from '@/device/clipboard';
+import { leaving } from '@/device/leaving';
 import { pickedContent } from '@/device/pickedContent';
 import { Brisvane } from '@/sdk';
 import { unsavedTextOf } from './unsavedText';
@@ -24,7 +25,10 @@ export function leaveExpiredSession() {
   const isBegun = rootStore.uiStore.openDrawings > 0 || pickedContent.isPending;
   // What an action has entered may be stored, such as hours that were booked in another dialog: nobody must do that twice.
   const isUnsure = openStores.some(holdsActionsEntries);
-  lostText = unsavedTextOf(openStores);
+  const text = unsavedTextOf(openStores);
+  const { session } = rootStore.sessionStore;
+  // Whoever types on may close the alert unread, and whoever pastes a password has nothing else to paste any more.
+  if (text && session) void defaultPromiseHandler(leaving.note({ user: userKeyOf(session), text }));
   // A save that was refused for it ends first, and tells so. Another one may have been taken before the session ended.
   if (edited.length > 0 || isBegun || isUnsure)
     setTimeout(() => void tellOfExpiredEdits(edited, isUnsure || Brisvane.isSaving));
@@ -32,8 +36,6 @@ export function leaveExpiredSession() {
 }
 
 let isShown = false;
-/** What the last session to end has taken along. */
-let lostText = '';
 
 /** Says that the session's end has taken the user's work with it. The refused save and the logout may both ask for that. */
 export async function tellOfExpiredEdits(edited: readonly DialogStore[], isSaving = false) {
@@ -43,13 +45,9 @@ export async function tellOfExpiredEdits(edited: readonly DialogStore[], isSavin
   // Whoever took the last save for lost would enter a new record twice.
   const isUnsure = isSaving || edited.some((store) => store instanceof DetailsDialogStore && store.dialog.isFateOpen);
   const [title, message] = isUnsure ? [unsureTitle, unsureExpiredMsg] : [notSavedTitle, sessionExpiredMsg];
-  const text = lostText;
-  // The next one may be another user's.
-  lostText = '';
   isShown = true;
   try {
-    const copy = { text: generic.copy, onPress: () => void defaultPromiseHandler(clipboard.setText(text)) };
-    await alert.show(title, message + text, [...(text ? [copy] : []), { text: generic.continue }]);
+    await alert.show(title, message, [{ text: generic.continue }]);
   } finally {
     isShown = false;
   }
