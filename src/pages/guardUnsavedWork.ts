@@ -21,23 +21,27 @@ export function guardUnsavedWork() {
     },
     { fireImmediately: true },
   );
-  const stopWatching = leaving.watch(
-    () => {
-      const forms = rootStore.sessionStore.openDialogStoresMap.values();
-      return isWorkUnsaved() ? { user, text: unsavedTextOf(forms) } : undefined;
-    },
-    async () => {
-      // Nobody, if a save has outlasted its session.
-      const leaver = loggedInUser();
-      while (loggedInUser() === leaver && isWorkUnsaved()) {
-        await Brisvane.finishSaves();
-        // An action takes entries along, too, and a save may first wait for what follows from them.
-        await when(() => loggedInUser() !== leaver || !isOpenWorkUnsaved());
-      }
-      // The end of a session takes along what was unsaved.
-      return loggedInUser() === leaver;
-    },
-  );
+  let noted: { user: string; leaver?: string } | undefined;
+  const forgetNote = () => {
+    // The end of a session takes along what was unsaved: that note stays.
+    if (noted && noted.leaver === loggedInUser()) void defaultPromiseHandler(leaving.forget(noted.user));
+    noted = undefined;
+  };
+  const noteUnsaved = async () => {
+    if (!isWorkUnsaved()) return;
+    // Nobody, if a save has outlasted its session.
+    const leaver = loggedInUser();
+    noted = { user, leaver };
+    const text = unsavedTextOf(rootStore.sessionStore.openDialogStoresMap.values());
+    void defaultPromiseHandler(leaving.note(user, text));
+    while (loggedInUser() === leaver && isWorkUnsaved()) {
+      await Brisvane.finishSaves();
+      // An action takes entries along, too, and a save may first wait for what follows from them.
+      await when(() => loggedInUser() !== leaver || !isOpenWorkUnsaved());
+    }
+    forgetNote();
+  };
+  const stopWatching = leaving.watch(isWorkUnsaved, () => void noteUnsaved(), forgetNote);
   return () => {
     stopTelling();
     stopWatching();

@@ -14,24 +14,14 @@ function inTurn<Result>(step: () => Promise<Result>) {
 }
 
 export const leaving: Leaving = {
-  watch(findUnsaved, isSavedSince) {
-    let notedUser: string | undefined;
-    const forgetNote = () => {
-      if (notedUser !== undefined) leaving.forget(notedUser).catch(() => {});
-      notedUser = undefined;
-    };
+  watch(_isWorkUnsaved, leave, comeBack) {
     const subscription = AppState.addEventListener('change', (state) => {
-      const unsaved = state === 'background' ? findUnsaved() : undefined;
-      if (unsaved) {
-        notedUser = unsaved.user;
-        // A full storage takes no note.
-        leaving.note(unsaved).catch(() => {});
-        void isSavedSince().then((isSaved) => (isSaved ? forgetNote() : (notedUser = undefined)));
-      } else if (state === 'active') forgetNote();
+      if (state === 'background') leave();
+      else if (state === 'active') comeBack();
     });
     return () => subscription.remove();
   },
-  note: ({ user, text }) => inTurn(() => storage.setItem(keyOf(user), text)),
+  note: (user, text) => inTurn(() => storage.setItem(keyOf(user), text)),
   recall: (user) => inTurn(() => storage.getItem(keyOf(user))),
   forget: (user) => inTurn(() => storage.removeItem(keyOf(user))),
 };

@@ -3,26 +3,16 @@ import type { Leaving } from './types';
 const keyOf = (user: string) => `leftUnsaved ${user}`;
 
 export const leaving: Leaving = {
-  watch(findUnsaved, isSavedSince) {
+  watch(isWorkUnsaved, leave, comeBack) {
     let isEnding = false;
-    let notedUser: string | undefined;
-    const ask = (event: Event) => findUnsaved() && event.preventDefault();
+    const ask = (event: Event) => isWorkUnsaved() && event.preventDefault();
     // Whoever closes the page or loads it anew has been asked.
     const noteEnd = () => void (isEnding = true);
-    const forgetNote = () => {
-      if (notedUser !== undefined) notes()?.removeItem(keyOf(notedUser));
-      notedUser = undefined;
-    };
     const noteView = () => {
       if (!document.hidden) {
         isEnding = false;
-        return forgetNote();
-      }
-      const unsaved = isEnding ? undefined : findUnsaved();
-      if (!unsaved) return;
-      notedUser = unsaved.user;
-      void leaving.note(unsaved);
-      void isSavedSince().then((isSaved) => (isSaved ? forgetNote() : (notedUser = undefined)));
+        comeBack();
+      } else if (!isEnding) leave();
     };
     addEventListener('beforeunload', ask);
     addEventListener('pagehide', noteEnd);
@@ -33,7 +23,7 @@ export const leaving: Leaving = {
       document.removeEventListener('visibilitychange', noteView);
     };
   },
-  note: async ({ user, text }) => notes()?.setItem(keyOf(user), text),
+  note: async (user, text) => notes()?.setItem(keyOf(user), text),
   recall: async (user) => notes()?.getItem(keyOf(user)) ?? null,
   forget: async (user) => notes()?.removeItem(keyOf(user)),
 };

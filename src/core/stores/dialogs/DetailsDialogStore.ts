@@ -236,9 +236,8 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
     this.getRootDialogStore().takenAnswers++;
   }
 
-  override async finishSideEffects() {
-    await this.sideEffects.beforeRepeat(() => this.sideEffects.finish());
-    await this.sideEffects.repeatUnsound();
+  override finishSideEffects() {
+    return this.sideEffects.finish();
   }
 
   override async finishReload() {

@@ -440,28 +440,6 @@ describe('saving', () => {
     expect([server.requests('POST actions/history').length, onError.mock.calls.length]).toEqual([1, told]);
   });
 
-  test.each(['form', 'row'])(
-    'an action of the %s tells nothing of side effects that its repeat has got',
-    async (of) => {
-      const book = action('book', 'Book', () => refresh());
-      const { page, store, formStore, server, onError } = await openDialog<DetailsDialogStore>(
-        form({
-          name: 'Meters',
-          actions: [book],
-          children: [meter({ mode: 'WRITE' }), meterList(1, { actions: [book] })],
-        }),
-      );
-      await store.readRecord();
-      server.faults.cut('POST sideEffects');
-      store.setPropertyValue('reading', '12');
-      store.sideEffects.schedule('reading', onError);
-      const acting = of === 'form' ? formStore : formStore.lastChildStore!;
-      await perform({ ...page, dialogStore: acting }, 'book', of === 'row' && { selectedArray: ['M-0'] });
-      expect([server.requests('POST actions/book').length, store.getProperty('cost')?.value]).toEqual([1, 24]);
-      expect(onError).not.toHaveBeenCalled();
-    },
-  );
-
   test('a row waits for what is being worked out for the record beside it, which it may lead on to another one', async () => {
     const pick = rowAction('pick', 'Pick', () => refresh());
     const { page, store, formStore, server, onError } = await openDialog<DetailsDialogStore>(

@@ -28,7 +28,7 @@ export function leaveExpiredSession() {
   const text = unsavedTextOf(openStores);
   const { session } = rootStore.sessionStore;
   // Whoever types on may close the alert unread, and whoever pastes a password has nothing else to paste any more.
-  if (text && session) void defaultPromiseHandler(leaving.note({ user: userKeyOf(session), text }));
+  if (text && session) void defaultPromiseHandler(leaving.note(userKeyOf(session), text));
   // A save that was refused for it ends first, and tells so. Another one may have been taken before the session ended.
   if (edited.length > 0 || isBegun || isUnsure)
     setTimeout(() => void tellOfExpiredEdits(edited, isUnsure || Brisvane.isSaving));
