@@ -2,7 +2,7 @@ import { AppState, type AppStateStatus } from 'react-native';
 import { type DetailsDialogStore, pageController, rootStore } from '@/core/zucore';
 import { userKeyOf } from '@/core/stores/session/userKeyOf';
 import { alert } from '@/device/alert';
-import { leaving } from '@/device/leaving';
+import { lostWork } from '@/quarl/controllers/pageController/lostWork';
 import { Brisvane } from '@/sdk';
 import { openDialog } from '@test/app/openDialog';
 import { resetDevice } from '@test/app/storesOnDevice';
@@ -63,14 +63,14 @@ test.each<Way>([
   await settle();
   await goTo(...after);
   stop();
-  expect(await leaving.recall('ben')).toBeNull();
-  expect(await leaving.recall(opened.user)).toEqual(isNoted ? expect.stringMatching(/\nNote: Leaks$/) : null);
-  await leaving.forget(opened.user);
+  expect(await lostWork.recall('ben')).toBeNull();
+  expect(await lostWork.recall(opened.user)).toEqual(isNoted ? expect.stringMatching(/\nNote: Leaks$/) : null);
+  await lostWork.forget(opened.user);
 });
 
 test('a note that has not been answered comes again at the next start, until it is', async () => {
   const { user } = await edit();
-  await leaving.note(user, 'Note: Tight');
+  await lostWork.add(user, 'Note: Tight');
   for (const isAnswered of [false, true]) {
     const { stop, goTo } = start();
     await goTo('active', 'background', 'active');
@@ -79,5 +79,33 @@ test('a note that has not been answered comes again at the next start, until it 
     stop();
     show.mockClear();
   }
-  expect(await leaving.recall(user)).toBeNull();
+  expect(await lostWork.recall(user)).toBeNull();
+});
+
+test('what an ended session has taken along outlasts a save that is still on its way', async () => {
+  const opened = await edit('Leaks');
+  const { stop, goTo } = start();
+  const release = opened.server.faults.hold('PUT record');
+  const saving = save(opened);
+  await settle();
+  await expire(opened);
+  await goTo('background', 'active');
+  release();
+  await saving;
+  stop();
+  expect(await lostWork.recall(opened.user)).toMatch(/\nNote: Leaks$/);
+  await lostWork.forget(opened.user);
+});
+
+test('a note that has not been answered outlasts the way to the camera and back', async () => {
+  const { user, store } = await edit();
+  await lostWork.add(user, 'Note: Tight');
+  const { stop, goTo } = start();
+  store.setPropertyValue('note', 'Leaks');
+  await goTo('background', 'active');
+  expect(await lostWork.recall(user)).toBe('Note: Tight');
+  await goTo('background');
+  stop();
+  expect(await lostWork.recall(user)).toMatch(/^Note: Tight[^]*\nNote: Leaks$/);
+  await lostWork.forget(user);
 });

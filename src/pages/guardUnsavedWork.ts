@@ -3,6 +3,7 @@ import { defaultPromiseHandler, rootStore, serviceFactory } from '@/core/zucore'
 import { alert } from '@/device/alert';
 import { clipboard } from '@/device/clipboard';
 import { leaving } from '@/device/leaving';
+import { lostWork } from '@/quarl/controllers/pageController/lostWork';
 import { unsavedTextOf } from '@/quarl/controllers/pageController/unsavedText';
 import { Brisvane } from '@/sdk';
 import { isOpenWorkUnsaved, isWorkUnsaved } from './dialog/unsavedEntries';
@@ -12,36 +13,38 @@ import { loggedInUser } from './loggedInUser';
 export function guardUnsavedWork() {
   // A save may still be on its way when its user has logged out.
   let user = '';
+  const forgetLeft = (leaver: string) => void defaultPromiseHandler(lostWork.forgetLeft(leaver));
   const stopTelling = reaction(
     loggedInUser,
     (loggedIn) => {
       if (loggedIn === undefined) return;
       user = loggedIn;
-      void defaultPromiseHandler(tellOfLoss(loggedIn));
+      // Where only the screen has ended, the work is still there.
+      if (isOpenWorkUnsaved()) forgetLeft(user);
+      void defaultPromiseHandler(tellOfLoss(user));
     },
     { fireImmediately: true },
   );
-  let noted: { user: string; leaver?: string } | undefined;
-  const forgetNote = () => {
-    // The end of a session takes along what was unsaved: that note stays.
-    if (noted && noted.leaver === loggedInUser()) void defaultPromiseHandler(leaving.forget(noted.user));
-    noted = undefined;
-  };
-  const noteUnsaved = async () => {
+  const noteLeft = async () => {
     if (!isWorkUnsaved()) return;
-    // Nobody, if a save has outlasted its session.
-    const leaver = loggedInUser();
-    noted = { user, leaver };
+    const leaver = user;
+    const loggedIn = loggedInUser();
     const text = unsavedTextOf(rootStore.sessionStore.openDialogStoresMap.values());
-    void defaultPromiseHandler(leaving.note(user, text));
-    while (loggedInUser() === leaver && isWorkUnsaved()) {
-      await Brisvane.finishSaves();
+    void defaultPromiseHandler(lostWork.noteLeft(leaver, text));
+    // The end of the session adds it to what is lost.
+    const isOver = when(() => loggedInUser() !== loggedIn);
+    while (loggedInUser() === loggedIn && isWorkUnsaved()) {
+      await Promise.race([isOver, Brisvane.finishSaves()]);
       // An action takes entries along, too, and a save may first wait for what follows from them.
-      await when(() => loggedInUser() !== leaver || !isOpenWorkUnsaved());
+      await Promise.race([isOver, when(() => !isOpenWorkUnsaved())]);
     }
-    forgetNote();
+    forgetLeft(leaver);
   };
-  const stopWatching = leaving.watch(isWorkUnsaved, () => void noteUnsaved(), forgetNote);
+  const stopWatching = leaving.watch(
+    isWorkUnsaved,
+    () => void noteLeft(),
+    () => forgetLeft(user),
+  );
   return () => {
     stopTelling();
     stopWatching();
@@ -49,11 +52,9 @@ export function guardUnsavedWork() {
 }
 
 async function tellOfLoss(user: string) {
-  const text = await leaving.recall(user);
+  const text = await lostWork.recall(user);
   if (text === null) return;
-  const forget = () => void defaultPromiseHandler(leaving.forget(user));
-  // Where only the screen has ended, the work is still there. A save may have outlasted its session.
-  if (isOpenWorkUnsaved()) return forget();
+  const forget = () => void defaultPromiseHandler(lostWork.forget(user));
   const { dialog, generic } = serviceFactory.lang;
   const copy = { text: generic.copy, onPress: () => void defaultPromiseHandler(clipboard.setText(text).then(forget)) };
   // A tap beside the alert, or "Back", closes it unread: then it comes again after the next login.

@@ -2,8 +2,6 @@ import { AppState } from 'react-native';
 import { storage } from '@/device/storage';
 import type { Leaving } from './types';
 
-const keyOf = (user: string) => `leftUnsaved ${user}`;
-
 let lastStep: Promise<unknown> = Promise.resolve();
 
 /** A note that is being written when the user comes back must not outlast its removal. */
@@ -21,7 +19,7 @@ export const leaving: Leaving = {
     });
     return () => subscription.remove();
   },
-  note: (user, text) => inTurn(() => storage.setItem(keyOf(user), text)),
-  recall: (user) => inTurn(() => storage.getItem(keyOf(user))),
-  forget: (user) => inTurn(() => storage.removeItem(keyOf(user))),
+  note: (name, text) => inTurn(() => storage.setItem(name, text)),
+  recall: (name) => inTurn(() => storage.getItem(name)),
+  forget: (name) => inTurn(() => storage.removeItem(name)),
 };

@@ -1,7 +1,5 @@
 import type { Leaving } from './types';
 
-const keyOf = (user: string) => `leftUnsaved ${user}`;
-
 export const leaving: Leaving = {
   watch(isWorkUnsaved, leave, comeBack) {
     let isEnding = false;
@@ -23,9 +21,9 @@ export const leaving: Leaving = {
       document.removeEventListener('visibilitychange', noteView);
     };
   },
-  note: async (user, text) => notes()?.setItem(keyOf(user), text),
-  recall: async (user) => notes()?.getItem(keyOf(user)) ?? null,
-  forget: async (user) => notes()?.removeItem(keyOf(user)),
+  note: async (name, text) => notes()?.setItem(name, text),
+  recall: async (name) => notes()?.getItem(name) ?? null,
+  forget: async (name) => notes()?.removeItem(name),
 };
 
 /** They belong to this tab alone, and outlast its page. */

@@ -5,9 +5,8 @@ export interface Leaving {
    * app goes there, and `comeBack` when its user does. Gives the way to stop.
    */
   watch(isWorkUnsaved: () => boolean, leave: () => void, comeBack: () => void): () => void;
-  /** Keeps what this user has entered and not saved, to be read and entered again. */
-  note(user: string, text: string): Promise<void>;
-  /** That text. It is there until it is forgotten. */
-  recall(user: string): Promise<string | null>;
-  forget(user: string): Promise<void>;
+  /** Keeps a text until it is forgotten, also beyond the end of the app. In a browser it belongs to the tab. */
+  note(name: string, text: string): Promise<void>;
+  recall(name: string): Promise<string | null>;
+  forget(name: string): Promise<void>;
 }

@@ -5,7 +5,6 @@ import type { SdkBusyStatus } from '@/core/utilities/SdkBusyStatus';
 import { type DetailsDialogStore, type ListDialogStore, rootStore, serviceFactory } from '@/core/zucore';
 import { userKeyOf } from '@/core/stores/session/userKeyOf';
 import { alert } from '@/device/alert';
-import { leaving } from '@/device/leaving';
 import { pickedContent } from '@/device/pickedContent';
 import { presses } from '@/device/strayPress/presses';
 import { hasUnsavedEntries } from '@/pages/dialog/unsavedEntries';
@@ -22,6 +21,7 @@ import { meter, meterList } from '@test/fixtures/meterDialogs';
 import { wireRecord } from '@test/fixtures/wireRecords';
 import { settle } from '@test/time/settle';
 import { stopClock } from '@test/time/stopClock';
+import { lostWork } from './lostWork';
 import { pageController } from '.';
 import { holdsActionsEntries } from './unseenActions';
 import {
@@ -309,8 +309,8 @@ test.each([
   await late;
   expect(show.mock.calls.map(([shown]) => shown)).toEqual(Array(row.alerts).fill(title));
   // To be entered again, or copied.
-  if (row.isEdited) expect(await leaving.recall(user)).toMatch(/\nNote: Leaks$/);
-  await leaving.forget(user);
+  if (row.isEdited) expect(await lostWork.recall(user)).toMatch(/\nNote: Leaks$/);
+  await lostWork.forget(user);
 });
 
 test.each([

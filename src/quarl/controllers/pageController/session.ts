@@ -5,9 +5,9 @@ import { rootStore } from '@/core/stores/rootStore';
 import { userKeyOf } from '@/core/stores/session/userKeyOf';
 import { defaultPromiseHandler } from '@/core/utilities/defaultPromiseHandler';
 import { alert } from '@/device/alert';
-import { leaving } from '@/device/leaving';
 import { pickedContent } from '@/device/pickedContent';
 import { Brisvane } from '@/sdk';
+import { lostWork } from './lostWork';
 import { unsavedTextOf } from './unsavedText';
 import { holdsActionsEntries } from './unseenActions';
 
@@ -28,7 +28,7 @@ export function leaveExpiredSession() {
   const text = unsavedTextOf(openStores);
   const { session } = rootStore.sessionStore;
   // Whoever types on may close the alert unread, and whoever pastes a password has nothing else to paste any more.
-  if (text && session) void defaultPromiseHandler(leaving.note(userKeyOf(session), text));
+  if (text && session) void defaultPromiseHandler(lostWork.add(userKeyOf(session), text));
   // A save that was refused for it ends first, and tells so. Another one may have been taken before the session ended.
   if (edited.length > 0 || isBegun || isUnsure)
     setTimeout(() => void tellOfExpiredEdits(edited, isUnsure || Brisvane.isSaving));
