@@ -60,37 +60,35 @@ test('values are edited inside their row, which does not open; a coded value is 
   expect(server.requests('POST actions/open')).toEqual([]);
 });
 
-test('what the device ends with the app names the row and the part of each entry', async ({
-  user,
-  server,
-  page,
-  viewport,
-}) => {
-  test.skip(viewport!.width > 400, 'The size changes nothing here');
-  const rows = [
-    { id: '1', due: '2024-04-03', plant: plants.north },
-    { id: '2', due: '2024-05-06', plant: plants.valley },
-  ];
-  const visits = list({
-    name: 'Visits',
-    title: 'Visits',
-    fields,
-    rows: () => rows,
-    isEditable: true,
-    view: { quarlDocument },
-    dialog: { viewMode: 'WRITE' },
+test.describe('what was not saved', () => {
+  test.skip(({ viewport }) => viewport!.width > 400, 'The size changes nothing here');
+
+  test('what the device ends with the app names the row and the part of each entry', async ({ user, server, page }) => {
+    const rows = [
+      { id: '1', due: '2024-04-03', plant: plants.north },
+      { id: '2', due: '2024-05-06', plant: plants.valley },
+    ];
+    const visits = list({
+      name: 'Visits',
+      title: 'Visits',
+      fields,
+      rows: () => rows,
+      isEditable: true,
+      view: { quarlDocument },
+      dialog: { viewMode: 'WRITE' },
+    });
+    const summary = { remark: field.text('Remark') };
+    const report = details({ name: 'Report', title: 'Report', fields: summary, row: { id: '3' }, mode: 'WRITE' });
+    server.addLauncher('Tour', form({ name: 'Tour', title: 'Tour 7', children: [report, visits] }));
+    await user.logIn();
+    await user.press('Tour');
+    await user.field('Remark').fill('Late');
+    await user.field('Note').last().fill('Oiled');
+    const notes = await page.evaluate(() => {
+      Object.defineProperty(document, 'hidden', { value: true });
+      document.dispatchEvent(new Event('visibilitychange'));
+      return Object.values(sessionStorage).join();
+    });
+    expect(notes.trim()).toBe('Tour 7\nReport\nRemark: Late\nVisits\n5/6/2024, Valley Power Station: Note: Oiled');
   });
-  const summary = { remark: field.text('Remark') };
-  const report = details({ name: 'Report', title: 'Report', fields: summary, row: { id: '3' }, mode: 'WRITE' });
-  server.addLauncher('Tour', form({ name: 'Tour', title: 'Tour 7', children: [report, visits] }));
-  await user.logIn();
-  await user.press('Tour');
-  await user.field('Remark').fill('Late');
-  await user.field('Note').last().fill('Oiled');
-  const notes = await page.evaluate(() => {
-    Object.defineProperty(document, 'hidden', { value: true });
-    document.dispatchEvent(new Event('visibilitychange'));
-    return Object.values(sessionStorage).join();
-  });
-  expect(notes.trim()).toBe('Tour 7\nReport\nRemark: Late\nVisits\n5/6/2024, Valley Power Station: Note: Oiled');
 });

@@ -138,77 +138,75 @@ test('the error of a failed "Cancel" ends the dialog without asking about the ed
   await expect(user.button('Next Job')).toBeVisible();
 });
 
-test('what was typed and not saved when the device ended the app comes back to its user', async ({
-  user,
-  page,
-  context,
-  viewport,
-}) => {
-  test.skip(viewport!.width > 400, 'The size changes nothing here');
-  const startAnew = async () => {
-    await page.reload();
-    await user.enterCredentials('ann', 'Secret-1');
-    await user.press('Login');
-  };
-  await context.grantPermissions(['clipboard-read', 'clipboard-write']);
-  await user.field('Hours').fill('2.5');
-  await page.evaluate(() => {
-    Object.defineProperty(document, 'hidden', { value: true });
-    document.dispatchEvent(new Event('visibilitychange'));
-  });
-  await startAnew();
-  const entries = /WO-1001\nTitle: Replace both seals\nHours: 2.5/;
-  await expect(page.getByRole('alertdialog')).toContainText(entries);
-  await user.looks();
-  await page.keyboard.press('Escape');
-  await expect(page.getByRole('alertdialog')).toBeHidden();
-  await startAnew();
-  await expect(page.getByRole('alertdialog')).toContainText(entries);
-  await user.answer('Copy');
-  expect(await page.evaluate(() => navigator.clipboard.readText())).toMatch(entries);
-  await startAnew();
-  await expect(user.button('Next Job')).toBeVisible();
-  await expect(page.getByRole('alertdialog')).toBeHidden();
-});
+test.describe('what was not saved', () => {
+  test.skip(({ viewport }) => viewport!.width > 400, 'The size changes nothing here');
 
-test('what an expired session takes along comes back to its user, who has typed on', async ({
-  user,
-  server,
-  page,
-  viewport,
-}) => {
-  test.skip(viewport!.width > 400, 'The size changes nothing here');
-  server.expireSessions();
-  await user.field('Hours').fill('2.5');
-  await user.sees(/^Your session has expired/);
-  await page.keyboard.press('Space');
-  await user.enterCredentials('ann', 'Secret-1');
-  await user.press('Login');
-  await expect(page.getByRole('alertdialog')).toContainText(/WO-1001\nTitle: Replace both seals\nHours: 2.5/);
-});
-
-for (const awaited of ['POST sideEffects', 'PUT record'])
-  test(`a save that waits for "${awaited}" when the user leaves is not to be entered again`, async ({
+  test('what was typed and not saved when the device ended the app comes back to its user', async ({
     user,
-    server,
     page,
-    viewport,
+    context,
   }) => {
-    test.skip(viewport!.width > 400, 'The size changes nothing here');
-    const notes = () => page.evaluate(() => sessionStorage.length);
-    const release = server.faults.hold(awaited);
+    const startAnew = async () => {
+      await page.reload();
+      await user.enterCredentials('ann', 'Secret-1');
+      await user.press('Login');
+    };
+    await context.grantPermissions(['clipboard-read', 'clipboard-write']);
     await user.field('Hours').fill('2.5');
-    await user.press('Save');
-    await expect.poll(() => server.requests(awaited)).toHaveLength(1);
     await page.evaluate(() => {
       Object.defineProperty(document, 'hidden', { value: true });
       document.dispatchEvent(new Event('visibilitychange'));
     });
-    expect(await notes()).toBe(1);
-    release();
-    await expect.poll(notes).toBe(0);
-    expect(server.acme.data.workOrders[0]).toMatchObject({ hours: 2.5 });
+    await startAnew();
+    const entries = /WO-1001\nTitle: Replace both seals\nHours: 2.5/;
+    await expect(page.getByRole('alertdialog')).toContainText(entries);
+    await user.looks();
+    await page.keyboard.press('Escape');
+    await expect(page.getByRole('alertdialog')).toBeHidden();
+    await startAnew();
+    await expect(page.getByRole('alertdialog')).toContainText(entries);
+    await user.answer('Copy');
+    expect(await page.evaluate(() => navigator.clipboard.readText())).toMatch(entries);
+    await startAnew();
+    await expect(user.button('Next Job')).toBeVisible();
+    await expect(page.getByRole('alertdialog')).toBeHidden();
   });
+
+  test('what an expired session takes along comes back to its user, who has typed on', async ({
+    user,
+    server,
+    page,
+  }) => {
+    server.expireSessions();
+    await user.field('Hours').fill('2.5');
+    await user.sees(/^Your session has expired/);
+    await page.keyboard.press('Space');
+    await user.enterCredentials('ann', 'Secret-1');
+    await user.press('Login');
+    await expect(page.getByRole('alertdialog')).toContainText(/WO-1001\nTitle: Replace both seals\nHours: 2.5/);
+  });
+
+  for (const awaited of ['POST sideEffects', 'PUT record'])
+    test(`a save that waits for "${awaited}" when the user leaves is not to be entered again`, async ({
+      user,
+      server,
+      page,
+    }) => {
+      const notes = () => page.evaluate(() => sessionStorage.length);
+      const release = server.faults.hold(awaited);
+      await user.field('Hours').fill('2.5');
+      await user.press('Save');
+      await expect.poll(() => server.requests(awaited)).toHaveLength(1);
+      await page.evaluate(() => {
+        Object.defineProperty(document, 'hidden', { value: true });
+        document.dispatchEvent(new Event('visibilitychange'));
+      });
+      expect(await notes()).toBe(1);
+      release();
+      await expect.poll(notes).toBe(0);
+      expect(server.acme.data.workOrders[0]).toMatchObject({ hours: 2.5 });
+    });
+});
 
 test('the browser asks before a reload until everything has been saved', async ({ user, server, page }) => {
   const isAsked = () => page.evaluate(() => !dispatchEvent(new Event('beforeunload', { cancelable: true })));
