@@ -27,7 +27,7 @@ export function leaveExpiredSession() {
   const isUnsure = openStores.some(holdsActionsEntries);
   const text = unsavedTextOf(openStores);
   const { session } = rootStore.sessionStore;
-  // Whoever types on may close the alert unread, and whoever pastes a password has nothing else to paste any more.
+  // It comes back after the next login, when it can be entered again.
   if (text && session) void defaultPromiseHandler(lostWork.add(userKeyOf(session), text));
   // A save that was refused for it ends first, and tells so. Another one may have been taken before the session ended.
   if (edited.length > 0 || isBegun || isUnsure)
