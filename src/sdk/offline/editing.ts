@@ -19,6 +19,7 @@ import {
   EDIT_ACTION_ID,
   enteredAt,
   errorOf,
+  hasSameField,
   indexOf,
   isAddition,
   isEditOfRow,
@@ -31,6 +32,7 @@ import {
   MAY_BE_END,
   namesIn,
   newestWith,
+  notesOf,
   pictureKeyOf,
   queuedAtOf,
   type QueuedEditRecord,
@@ -106,8 +108,17 @@ export async function readRecord(briefcase: Briefcase, request: DialogRequest) {
     shown = { opening, defaults };
     briefcase.shownDefaults.set(request.dialogId(), shown);
   }
-  return ok(merge(record, { ...record, properties: shown.defaults }));
+  const { records: waiting } = briefcase.state.editedRecords;
+  const notes = waiting
+    .filter((one) => one.recordId === dialog?.recordId && one.persistentId === persistentId)
+    .flatMap((one) => notesOf(one) ?? [])
+    // What was changed in the row since shows by itself.
+    .filter((note) => !waiting.slice(indexOf(waiting, note)).some((one) => isNewerInRow(one, note)));
+  return ok([{ ...record, properties: shown.defaults }, ...notes.map(recordToSend)].reduce(merge, record));
 }
+
+const isNewerInRow = (edit: QueuedEditRecord, note: QueuedEditRecord) =>
+  isEditOfRow(edit) && recordToSend(edit).id === recordToSend(note).id && hasSameField(edit, note);
 
 /** What the same part of a form has held before its state went into an edit of its own. A row shows that by itself. */
 async function enteredBefore({ owner, state }: Briefcase, edit: QueuedEditRecord) {

@@ -104,6 +104,17 @@ export const recordIdOf = ({ recordId, record }: QueuedEditRecord) => recordId ?
 export const isEditOfRow = (edit: QueuedEditRecord) =>
   edit.breadCrumb.at(-1)?.breadcrumb.actionId === EDIT_ACTION_ID && recordIdOf(edit) !== 'null';
 
+/**
+ * The notes that were written in a report or sheet for an existing record, which its form names. They show when that is
+ * opened again: whoever found his note gone would write the next one over it.
+ */
+export function notesOf(edit: QueuedEditRecord) {
+  const isOfKnown = edit.recordId !== undefined && edit.recordId !== 'null' && !isEditOfRow(edit);
+  const notes = recordToSend(edit).properties.filter(({ format }) => isOfKnown && format === 'text-block');
+  const others = namesIn(edit).filter((name) => !notes.some((note) => note.name === name));
+  return notes.length > 0 ? withoutValues(edit, others) : undefined;
+}
+
 /** A new record closes nothing, unless it is a signature. */
 export const isAddition = (edit: QueuedEditRecord) => recordIdOf(edit) === 'null' && !edit.isSigned;
 

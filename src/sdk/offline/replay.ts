@@ -29,6 +29,7 @@ import {
   MAY_BE_END,
   namesIn,
   newestWith,
+  notesOf,
   OVERTAKEN,
   PARTLY_OVERTAKEN,
   pictureKeyOf,
@@ -511,7 +512,8 @@ class Delivery {
   private async finish({ sessionId, formId }: Target) {
     this.isTaken = true;
     try {
-      if (isEditOfRow(this.edit)) await this.writeIntoDownload();
+      const shown = isEditOfRow(this.edit) ? this.sent : notesOf(this.sent);
+      if (shown) await this.writeIntoDownload(shown);
     } catch (error) {
       // The server has the edit and the download lacks it, so going offline must download again.
       Log.warn(error);
@@ -540,13 +542,13 @@ class Delivery {
     });
   }
 
-  private async writeIntoDownload() {
+  private async writeIntoDownload(sent: QueuedEditRecord) {
     const { owner, state } = this.briefcase;
-    const sentKeys = this.sent.largeProperties?.map((name) => pictureKeyOf(recordToSend(this.sent).id, name));
+    const sentKeys = sent.largeProperties?.map((name) => pictureKeyOf(recordToSend(sent).id, name));
     state.savedSinceDownload = state.savedSinceDownload?.filter((key) => !sentKeys?.includes(key));
     const editor = await storedEditorOf(owner, this.edit);
     if (!editor) return;
-    const entered = await readEnteredRecord(...owner, withoutValues(this.sent, this.edit.passwords ?? []));
+    const entered = await readEnteredRecord(...owner, withoutValues(sent, this.edit.passwords ?? []));
     await writeRecordEdit(...owner, editor.id, entered);
   }
 
