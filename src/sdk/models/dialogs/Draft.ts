@@ -125,6 +125,26 @@ export class Draft {
     this.#moments.set(this.buffer.editAtName(name)!, ++this.#now);
   }
 
+  /** The edits that an action has stored, or put into the server's draft, where the editing has gone on. */
+  get taken() {
+    const carrier = this.#lastCarrier;
+    if (!carrier) return [];
+    const { edits, record } = this.buffer;
+    const isNew = (edit: Property) => !isAlike(edit, carrier.former.propAtName(edit.name));
+    return edits.filter((edit) => this.isUntil(carrier.moment, edit) && isHeldBy(edit, record) && isNew(edit));
+  }
+
+  /** What somebody has stored in place of these is newer. Gives the edits that end with it. */
+  endReplaced(taken: readonly Property[], record: Record) {
+    const replaced = taken.filter((edit) => {
+      const now = record.propAtName(edit.name);
+      return now && !isAlike(now, edit) && !this.hasHeard(now);
+    });
+    const left = this.buffer.edits.filter((edit) => !replaced.includes(edit));
+    this.buffer = new RecordBuffer(this.buffer.record, left);
+    return replaced;
+  }
+
   /** The same entry, understood in another way. */
   readAs(edit: Property) {
     const moment = this.#moments.get(this.buffer.editAtName(edit.name)!)!;
@@ -225,6 +245,7 @@ export class Draft {
         if (!isReadMode) this.noteFound(record, recordDef);
       }
       if ((this.#carrier?.openSince ?? asked) < asked) this.settle(record, recordDef, isReadMode);
+      else if (!this.#carrier) this.endReplaced(this.taken, record);
       // What a save or an action that is under way has set would pass for what was there before.
       if (!this.#carrier) {
         this.hear(record.properties);

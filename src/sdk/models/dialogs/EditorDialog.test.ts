@@ -187,6 +187,27 @@ describe('an action that has carried an edit and calls for a reload', () => {
     expect(shown(dialog).city).toBe('Tromsø');
   });
 
+  test.each(['a read', 'the next save, minutes later', 'the next action, minutes later'])(
+    'has taken it as it was: what a colleague enters there later stays with %s',
+    async (way) => {
+      const { dialog, nextRequest, answered } = await openEditor();
+      dialog.setPropertyValue('city', 'Bergen');
+      dialog.setPropertyValue('name', 'Valve');
+      await answered(dialog.performMenuActionWithId('approve'), reload, 303);
+      await answered(dialog.read(), wireRecord('7', { ...stored, city: 'Bergen', name: 'Valve' }));
+      const changed = wireRecord('7', { ...stored, city: 'Tromsø', name: 'Valve' });
+      if (way === 'a read') await answered(dialog.read(), changed);
+      else jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 90_000);
+      const sending = way.includes('action') ? dialog.performMenuActionWithId('approve') : dialog.write();
+      if (way !== 'a read') (await nextRequest()).answer(changed);
+      jest.restoreAllMocks();
+      const { body, answer } = await nextRequest();
+      answer(reload, 303);
+      await sending;
+      expect(valuesOf((body.pendingWrites ?? body) as never)).toEqual({ name: 'Valve' });
+    },
+  );
+
   test('has put back what had stood there before an earlier one took the edit', async () => {
     const { dialog, answered } = await openEditor();
     dialog.setPropertyValue('city', 'Bergen');

@@ -183,9 +183,12 @@ export class EditorDialog extends Dialog {
 
   /** Completes with a redirection, with the dialog's next model, or with nothing. */
   async write() {
+    const taken = this.#draft.isOutdated ? this.#draft.taken : [];
     return this.carryEdits(true, async (noteSaved) => {
-      const record = this.toWireRecord(this.propertiesToWrite());
+      const edits = this.propertiesToWrite();
       await this.writeLargeProperties(this.buffer.edits);
+      const replaced = taken.length > 0 ? await this.hearRecord(taken) : [];
+      const record = this.toWireRecord(edits.filter((edit) => !replaced.includes(edit)));
       const answer = await this.awaitTaken(this.api.putRecord(...this.address, record));
       if (!this.mayAskFirst(answer)) noteSaved();
       const next = this.follow(answer);
@@ -216,12 +219,13 @@ export class EditorDialog extends Dialog {
     isGivenUp?: () => Promise<boolean | undefined>,
   ) {
     if (this.view.type === TypeNames.FormTypeName) return super.performMenuActionWithId(actionId, targets);
-    const { isOutdated } = this.#draft;
+    const { isOutdated, taken } = this.#draft;
     return this.carryEdits(false, async () => {
-      const pendingWrites = this.pendingWrites();
+      const edits = this.#draft.tell();
       await this.writeLargeProperties(this.buffer.edits);
       // What is entered meanwhile, such as the next item that is scanned, is not for this action.
-      if (isOutdated) await this.hearRecord();
+      const replaced = isOutdated ? await this.hearRecord(taken) : [];
+      const pendingWrites = this.toWireRecord(edits.filter((edit) => !replaced.includes(edit)));
       if (await isGivenUp?.()) return undefined;
       return this.performAction(
         actionId,
@@ -280,11 +284,14 @@ export class EditorDialog extends Dialog {
     return this.buffer.propAtName(propertyName)?.value;
   }
 
-  /** On a bad line the action does not wait for it. */
-  private async hearRecord() {
+  /** Gives those of `taken` that end with it. On a bad line nothing waits for it. */
+  private async hearRecord(taken: readonly Property[]) {
     const limit = new Promise<void>((resolve) => setTimeout(resolve, 3000));
     const record = await Promise.race([this.fetchRecord(), limit]).catch(() => {});
-    if (record) this.#draft.hear(record.properties);
+    if (!record) return [];
+    const replaced = this.#draft.endReplaced(taken, record);
+    this.#draft.hear(record.properties);
+    return replaced;
   }
 
   private async fetchRecord() {
