@@ -198,6 +198,41 @@ test('a report that is opened again shows the note that was written there, befor
   expect(job.remark).toBe('Seal changed. Test run ok. ');
 });
 
+test('a sent note shows in a report with a record of its own, and takes the place of no log', async () => {
+  const job: Row = { id: 'J-1', log: 'Yearly. ' };
+  const ofReport: Row = { id: 'R-1', log: null };
+  const fields = { log: field.textBlock('Log') };
+  const opens = (name: string, row: Row, onSaved: Details['onSaved'] = close) =>
+    fills(rowAction(name, name, () => open(details({ name, mode: 'WRITE', fields, row, onSaved }))));
+  const actions = [
+    opens('edit', job),
+    opens('report', ofReport),
+    opens('add', { id: 'J-1', log: null }, ({ log }) => {
+      job.log = `${job.log as string}${log as string}`;
+      return close();
+    }),
+  ];
+  const jobs = () => list({ name: 'Jobs', fields, offlineMode: 'IMPLICIT', rows: () => [job], actions });
+  user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Jobs', () => open(jobs()))];
+  await user.logIn();
+  await user.download();
+  await user.goOffline();
+  for (const action of ['report', 'add']) {
+    await user.launch('Jobs');
+    await user.perform(action, 'J-1');
+    await user.save({ log: 'Seal changed. ' });
+  }
+  await user.sync();
+  await user.goOffline();
+  const shown: unknown[] = [];
+  for (const action of ['report', 'edit']) {
+    await user.launch('Jobs');
+    await user.perform(action, 'J-1');
+    shown.push((await user.record()).log);
+  }
+  expect(shown).toEqual(['Seal changed. ', 'Yearly. ']);
+});
+
 test('what is filled in keeps the date of today with which its form came, whenever it is sent', async () => {
   const today = toDateText(new Date());
   const came = { day: today, due: today, unseen: today, until: '2026-01-31', hours: null };

@@ -65,12 +65,26 @@ export async function readEnteredRecord(userId: string, tenantId: string, edit: 
 }
 
 /** Makes an edit that the server has taken part of the download, wherever it showed while it was waiting. */
-export async function writeRecordEdit(userId: string, tenantId: string, dialogId: string, entered: RecordVisitor) {
+export async function writeRecordEdit(
+  userId: string,
+  tenantId: string,
+  editor: wire.Dialog,
+  entered: RecordVisitor,
+  isOfRow: boolean,
+) {
   const area = new Area(userId, tenantId);
-  const record = new RecordVisitor(await area.read('record', [dialogId])).enclosedJsonObject();
+  const record = new RecordVisitor(await area.read('record', [editor.id])).enclosedJsonObject();
   const { id, rootParentDialogId: listId } = record;
+  // A launcher may have opened it, or the row of another record.
+  if (!isOfRow) await writeIntoRecord(area, editor, id, entered);
   if (listId) {
     const rowId = await rowIdOf(area, record);
+    const ofRow = isOfRow ? [] : await recordsOfRow(userId, tenantId, listId, rowId);
+    const before = valuesOf(record);
+    const isOther = ({ name, value }: wire.Property) =>
+      valuesOf(entered.enclosedJsonObject()).has(name) && (value || null) !== (before.get(name) || null);
+    // The server may have added the note to a log of that name, which the form has never shown.
+    if (ofRow.some((one) => one?.properties.some(isOther))) return;
     if (rowId === id) await writeIntoRow(area, listId, id, entered);
     const dialogs = (await formsOpenedFrom(area, listId, rowId)).flatMap(dialogsWithin);
     for (const dialog of dialogs) await writeIntoRecord(area, dialog, id, entered);
@@ -81,7 +95,6 @@ export async function writeRecordEdit(userId: string, tenantId: string, dialogId
       for (const dialog of (await formsOpenedFrom(area, page.id)).flatMap(dialogsWithin))
         await writeIntoCopy(area, dialog, record, entered);
   }
-  return new RecordVisitor(await area.read('record', [dialogId]));
 }
 
 /** A part of a row's form may be about another record, such as the customer of an order. */
