@@ -88,6 +88,8 @@ export class Draft {
   #found = new Map<string, Property>();
   /** When the user came back from a dialog that an action elsewhere in the form had opened, until the next read. */
   #visitedAt?: number;
+  /** When the server's draft may have ended, until the next read. What an action had put there may be stored nowhere. */
+  #endedAt?: number;
   #lost: Property[] = [];
 
   /** Until the record has been read again, nobody can tell. */
@@ -128,7 +130,7 @@ export class Draft {
   /** The edits that an action has stored, or put into the server's draft, where the editing has gone on. */
   get taken() {
     const carrier = this.#lastCarrier;
-    if (!carrier) return [];
+    if (!carrier || this.#endedAt !== undefined) return [];
     const { edits, record } = this.buffer;
     const isNew = (edit: Property) => !isAlike(edit, carrier.former.propAtName(edit.name));
     return edits.filter((edit) => this.isUntil(carrier.moment, edit) && isHeldBy(edit, record) && isNew(edit));
@@ -177,12 +179,13 @@ export class Draft {
    * last save.
    */
   noteEnd(hasEnded: boolean) {
+    if (hasEnded) this.#endedAt = this.#now;
     if (this.#carrier?.hasFailed) this.#carrier.hasEnded ??= hasEnded;
   }
 
   /** A save or an action may have led to another record, or has got no answer. */
   awaitReload() {
-    this.#reloadDueSince = this.#now;
+    this.#reloadDueSince = this.#endedAt = this.#now;
     if (!this.#carrier || this.#carrier.openSince !== undefined) return;
     this.#carrier.openSince = this.#now;
     if (this.#carrier.isSave) this.#saved = this.#carrier.edits;
@@ -246,6 +249,7 @@ export class Draft {
       }
       if ((this.#carrier?.openSince ?? asked) < asked) this.settle(record, recordDef, isReadMode);
       else if (!this.#carrier) this.endReplaced(this.taken, record);
+      if ((this.#endedAt ?? asked) < asked) this.#endedAt = undefined;
       // What a save or an action that is under way has set would pass for what was there before.
       if (!this.#carrier) {
         this.hear(record.properties);

@@ -208,6 +208,28 @@ describe('an action that has carried an edit and calls for a reload', () => {
     },
   );
 
+  test.each([
+    { viewMode: 'READ', saved: { ...savedAnswer, id: 'd2' } },
+    { viewMode: 'WRITE', saved: reload },
+  ])(
+    "has put it into a draft, which another part's save has ended ($viewMode): a colleague's value replaces nothing",
+    async ({ viewMode, saved }) => {
+      const parts = [details, { ...details, id: 'd2' }];
+      const form = { type: tag('EditorDialog'), id: 'f', view: { type: tag('Form') }, children: parts };
+      const { dialog, answered, openAgain } = scriptedDialog<EditorDialog>(form);
+      const [part, other] = dialog.children as [EditorDialog, EditorDialog];
+      await answered(part.read(), wireRecord('7', stored));
+      part.setPropertyValue('city', 'Bergen');
+      await answered(part.performMenuActionWithId('check'), reload, 303);
+      await answered(part.read(), wireRecord('7', { ...stored, city: 'Bergen' }));
+      await answered(other.write(), saved);
+      const { result: reopened } = await answered(openAgain(), { ...form, children: [{ ...details, viewMode }] });
+      reopened.continueFrom(dialog);
+      await answered(part.read(), wireRecord('7', { ...stored, city: 'Tromsø' }));
+      expect(shown(part).city).toBe('Bergen');
+    },
+  );
+
   test('has put back what had stood there before an earlier one took the edit', async () => {
     const { dialog, answered } = await openEditor();
     dialog.setPropertyValue('city', 'Bergen');
