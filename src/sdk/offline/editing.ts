@@ -22,6 +22,7 @@ import {
   hasSameField,
   indexOf,
   isAddition,
+  isBeneath,
   isEditOfRow,
   isHeldBack,
   isInQuestion,
@@ -411,6 +412,15 @@ async function queueEdit(
   const texts = [...textsOfOlder, ...notes.flatMap((note) => note.outdatedTexts).filter((text) => !isOlder(text))];
   // An empty list stays: the user has decided.
   const outdatedTexts = isDecided || earlier?.outdatedTexts || texts.length > 0 ? texts : undefined;
+  // What was written on top of another one that waits goes back to what the server had before that.
+  const beneath = waiting.findLast((one) => isBeneath(one, { persistentId, breadCrumb }));
+  const ofTexts = stored.properties.filter(
+    ({ name }) => newlyEntered.includes(name) && definitions.some((one) => one.propertyName === name && isText(one)),
+  );
+  const known = (earlier ?? beneath)?.textsBefore ?? [];
+  const ofNew = ofTexts.filter(({ name }) => !known.some((one) => one.name === name));
+  // Whoever has decided has put his text together himself.
+  const textsBefore = isDecided ? [] : [...known, ...ofNew];
 
   const queue = await briefcase.changeQueue((edits) => {
     const { openForm, takenParts } = edits.find((edit) => edit.formKey === formKey) ?? {};
@@ -424,6 +434,7 @@ async function queueEdit(
         enteredAt: times,
         savedOnline,
         outdatedTexts,
+        textsBefore,
         isReleased,
         isMended,
         // A part with a view of its own may close the sheet, even if its fields are those of the points, or none.
@@ -537,6 +548,8 @@ const isTextBlock = ({ semanticType, format }: wire.PropertyDef) =>
   semanticType === 'TEXT_BLOCK' || format === 'text-block';
 
 const isTextLine = ({ propertyType, format }: wire.PropertyDef) => propertyType === 'string' && !format;
+
+const isText = (one: wire.PropertyDef) => (isTextBlock(one) || isTextLine(one)) && !isPassword(one);
 
 const isPassword = ({ semanticType, format }: wire.PropertyDef) => semanticType === 'PASSWORD' || format === 'password';
 

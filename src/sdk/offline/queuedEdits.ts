@@ -45,6 +45,8 @@ export interface QueuedEditRecord {
   savedOnline?: wire.Property[];
   /** The texts as the user saw them offline, where he had saved the record online after that download. */
   outdatedTexts?: wire.Property[];
+  /** The texts as the server had them when the user changed them here. */
+  textsBefore?: wire.Property[];
   /** The user has read that it waits for a refused one, and wants it sent all the same. */
   isReleased?: boolean;
   /** The server has refused it, and the user has opened and saved it since. It keeps its place, but may be taken now. */
@@ -68,6 +70,8 @@ export interface QueuedEditRecord {
 }
 
 export type StoredRequest = Pick<DialogRequest, '_baseUrl' | '_resourcePath' | '_body' | '_fetchClientParams'>;
+
+type Place = Pick<QueuedEditRecord, 'persistentId' | 'breadCrumb'>;
 
 const ERROR_PROPERTY_NAME = 'Error';
 const RESERVE_LENGTH = 600;
@@ -104,13 +108,17 @@ export const recordIdOf = ({ recordId, record }: QueuedEditRecord) => recordId ?
 export const isEditOfRow = (edit: QueuedEditRecord) =>
   edit.breadCrumb.at(-1)?.breadcrumb.actionId === EDIT_ACTION_ID && recordIdOf(edit) !== 'null';
 
+/** It changes an existing record, as far as its form tells. */
+export const isOfKnown = (edit: QueuedEditRecord) =>
+  isEditOfRow(edit) || (edit.recordId !== undefined && edit.recordId !== 'null');
+
 /**
  * The notes that were written in a report or sheet for an existing record, which its form names. They show when that is
  * opened again: whoever found his note gone would write the next one over it.
  */
 export function notesOf(edit: QueuedEditRecord) {
-  const isOfKnown = edit.recordId !== undefined && edit.recordId !== 'null' && !isEditOfRow(edit);
-  const notes = recordToSend(edit).properties.filter(({ format }) => isOfKnown && format === 'text-block');
+  const isOfForm = isOfKnown(edit) && !isEditOfRow(edit);
+  const notes = recordToSend(edit).properties.filter(({ format }) => isOfForm && format === 'text-block');
   const others = namesIn(edit).filter((name) => !notes.some((note) => note.name === name));
   return notes.length > 0 ? withoutValues(edit, others) : undefined;
 }
@@ -220,7 +228,11 @@ const isOfLikeForm = (edit: QueuedEditRecord, other: QueuedEditRecord) =>
   edit.formRecordId === other.formRecordId &&
   edit.breadCrumb.at(-1)?.breadcrumb.actionId === other.breadCrumb.at(-1)?.breadcrumb.actionId;
 
-const wayTo = ({ breadCrumb }: QueuedEditRecord) => JSON.stringify(breadCrumb.map(({ breadcrumb }) => breadcrumb));
+/** Whether the form of the later one shows what was entered with the earlier. */
+export const isBeneath = (earlier: Place, later: Place) =>
+  earlier.persistentId === later.persistentId && wayTo(earlier) === wayTo(later);
+
+const wayTo = ({ breadCrumb }: Place) => JSON.stringify(breadCrumb.map(({ breadcrumb }) => breadcrumb));
 
 /** A signature may be a record of its own. */
 export const closedIdOf = (edit: QueuedEditRecord) =>
@@ -316,12 +328,17 @@ export function withoutValues(edit: QueuedEditRecord, names: readonly string[]) 
   return withProperties({ ...edit, largeProperties }, (all) => all.filter(isKept));
 }
 
+export const withValue = (edit: QueuedEditRecord, name: string, value: wire.Property['value']) =>
+  withProperties(edit, (all) => all.map((one) => (one.name === name ? { ...one, value } : one)));
+
 /** The edit with what another one holds besides. Only one of them has pictures. */
 export function withValuesOf(edit: QueuedEditRecord, other: QueuedEditRecord) {
   const { largeProperties, propertyTimestamp } = edit.largeProperties?.length ? edit : other;
   const added = withoutValues(other, namesIn(edit));
   const times = Object.fromEntries(namesIn(added).map((name) => [name, enteredAt(other, name)]));
-  const both = { ...edit, largeProperties, propertyTimestamp, enteredAt: { ...edit.enteredAt, ...times } };
+  const ofAdded = other.textsBefore?.filter(({ name }) => namesIn(added).includes(name)) ?? [];
+  const textsBefore = [...(edit.textsBefore ?? []), ...ofAdded];
+  const both = { ...edit, largeProperties, propertyTimestamp, enteredAt: { ...edit.enteredAt, ...times }, textsBefore };
   return withProperties(both, (all) => [...recordToSend(added).properties, ...all]);
 }
 

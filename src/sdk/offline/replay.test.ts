@@ -428,6 +428,72 @@ test.each([
   },
 );
 
+describe('what the office has written into a note since the download', () => {
+  const before = 'Leaks.';
+  const office = 'Leaks. Key at desk.';
+
+  test.each<{ entered: [way: string, note: string][]; kind?: typeof field.text; now?: string; both: string }>([
+    { entered: [['edit', 'Leaks. Painted.']], both: 'Leaks. Key at desk. Painted.' },
+    { entered: [['report', 'Leaks. Painted.']], both: 'Leaks. Key at desk. Painted.' },
+    {
+      entered: [
+        ['edit', 'Leaks. Panted.'],
+        ['edit', 'Leaks. Painted.'],
+      ],
+      both: 'Leaks. Key at desk. Painted.',
+    },
+    { entered: [['edit', 'Drips.']], now: 'Leaks badly.', both: 'Leaks badly.\nDrips.' },
+    { entered: [['edit', 'Painted.']], now: '', both: 'Painted.' },
+    { entered: [['edit', 'Leaks. Painted.']], kind: field.text, both: 'Leaks. Key at desk. Painted.' },
+    // A reading or a state is written anew.
+    { entered: [['edit', 'Dry']], kind: field.text, both: 'Dry' },
+  ])('stays beside what is entered: "$both"', async ({ entered, kind = field.textBlock, now = office, both }) => {
+    const { job } = await takeOutNote(kind);
+    for (const [way, note] of entered) await fillIn(way, { note });
+    job.note = now;
+    await user.sync();
+    expect(job.note).toBe(both);
+  });
+
+  test.each(['PUT record', 'POST actions/edit'] as const)('stays once, though %s got no answer', async (call) => {
+    const { job } = await takeOutNote();
+    await fillIn('edit', { note: 'Leaks. Painted.' });
+    job.note = office;
+    user.server.faults.lose(call);
+    await expect(user.sync()).rejects.toThrow('Network');
+    await fillIn('edit', { note: 'Leaks. Painted. Tested.' });
+    await user.sync();
+    expect(job.note).toBe('Leaks. Key at desk. Painted. Tested.');
+  });
+
+  test.each([
+    ['edit', 'report', 'edit'],
+    ['report', 'edit', 'report'],
+  ])('stays also if the user has written it himself: by "%s", "%s" and "%s"', async (...ways) => {
+    const { job } = await takeOutNote();
+    for (const way of ways) {
+      await user.launch('Jobs');
+      if (way === 'report') await user.perform('open', 'J-1');
+      await user.perform(way, 'J-1');
+      await user.save({ note: `${(await user.record()).note as string} By ${way}.` });
+      await user.sync();
+      await user.goOffline();
+    }
+    expect(job.note).toBe(['Leaks.', ...ways.map((way) => `By ${way}.`)].join(' '));
+  });
+
+  async function takeOutNote(kind = field.textBlock) {
+    const job: Row = { id: 'J-1', note: before };
+    const fields = { note: kind('Note') };
+    const opens = (name: string) => () => open(details({ name, mode: 'WRITE', fields, row: job, onSaved: close }));
+    const barActions = [fills(action('report', 'Report', opens('report')))];
+    const page = () => open(details({ name: 'Job', fields, row: job, barActions }));
+    const actions = [fills(rowAction('edit', 'Edit', opens('edit'))), shows(rowAction('open', 'Open', page))];
+    await takeOut(job, fields, [...actions, fills(rowAction('report', 'Report', opens('report')))]);
+    return { job };
+  }
+});
+
 test('hours that the server takes only with their kind wait with it until the user has put their note together', async () => {
   const [repair, travel] = [code('R', 'Repair'), code('T', 'Travel')];
   const job: Row = { id: 'J-1', note: 'Leaks.', hours: null, kind: null };

@@ -9,6 +9,7 @@ import type * as wire from '@/sdk/wire';
 import { isDialogRedirection } from './answers';
 import type { Briefcase } from './Briefcase';
 import { dialogsWithin, findDialog } from './dialogsWithin';
+import { joinTexts } from './joinTexts';
 import {
   dialogOfEdit,
   endRankOf,
@@ -18,9 +19,11 @@ import {
   indexOf,
   isAddition,
   isBeforeEnd,
+  isBeneath,
   isEditOfRow,
   isHeldBack,
   isInQuestion,
+  isOfKnown,
   isOfSameForm,
   isOvertaken,
   isPlain,
@@ -43,6 +46,7 @@ import {
   wasRefused,
   withError,
   withoutValues,
+  withValue,
   withValuesOf,
 } from './queuedEdits';
 import { isSentWith, mayBothBeEnd, wouldBringBack } from './removedEdits';
@@ -391,8 +395,11 @@ class Delivery {
   }
 
   private async sendTo(target: Target) {
-    const { savedOnline = [], outdatedTexts = [] } = isEditOfRow(this.edit) ? this.edit : {};
-    if (savedOnline.length + outdatedTexts.length > 0 && (await this.isOvertakenAt(target))) return;
+    const record = await this.recordAt(target);
+    if (record !== undefined) {
+      if (await this.isOvertakenIn(record)) return;
+      this.sent = withTheirTexts(this.sent, record);
+    }
     const refusedChunk = await this.sendChunks(target);
     if (refusedChunk) {
       if (isSessionOver(refusedChunk)) throw invalidSession();
@@ -446,13 +453,20 @@ class Delivery {
     else if (!createsSomething) await this.keepInDoubt(reasonOf(answer));
   }
 
-  /** Leaves out what the user has changed online since, and says whether that was all. */
-  private async isOvertakenAt({ sessionId, dialogId }: Target) {
+  /** The record as the server has it now, where others may have changed what is to go. */
+  private async recordAt({ sessionId, dialogId }: Target) {
+    const { savedOnline = [], outdatedTexts = [] } = isEditOfRow(this.edit) ? this.edit : {};
+    if (savedOnline.length + outdatedTexts.length + textsBeforeOf(this.sent).length === 0) return undefined;
     const answer = await this.serverOf(sessionId).get(`dialogs/${dialogId}/record`);
     if (isSessionOver(answer)) throw invalidSession();
     // A proxy's refusal would pass for a record without values.
     if (answer.statusCode >= 400) throw unexpected(dialogId, answer);
-    const overtaken = overtakenIn(this.sent, answer.value as Partial<wire.DataRecord> | null);
+    return answer.value as Partial<wire.DataRecord> | null;
+  }
+
+  /** Leaves out what the user has changed online since, and says whether that was all. */
+  private async isOvertakenIn(record: Partial<wire.DataRecord> | null) {
+    const overtaken = isEditOfRow(this.edit) ? overtakenIn(this.sent, record) : [];
     if (overtaken.length === 0) return false;
     const rest = withoutValues(this.sent, overtaken);
     // A state or signature that was saved with a note may close the record, and what is left may need it.
@@ -533,7 +547,7 @@ class Delivery {
       }
       // A row is as the server has it now, and may be edited again.
       const taken = isEditOfRow(edit) ? [] : [{ persistentId: edit.persistentId, entered: recordToSend(sent) }];
-      return left.map((other) => {
+      return left.map(withTextsOf(edit)).map((other) => {
         if (!formId || !isOfSameForm(other, edit) || queuedAtOf(other) === queuedAtOf(edit)) return other;
         const takenParts = [...(other.takenParts ?? []), ...taken];
         const noted = { ...other, openForm: { sessionId, formId }, takenParts };
@@ -620,6 +634,40 @@ function overtakenIn(edit: QueuedEditRecord, record: Partial<wire.DataRecord> | 
   const pictures = edit.largeProperties?.filter((name) => edit.savedOnline?.some((saved) => saved.name === name)) ?? [];
   return [...values, ...pictures];
 }
+
+/**
+ * What others have written since into a note is there, too: the user has never seen it. A line is mostly written anew, so
+ * only what both have added to it is joined.
+ */
+function withTheirTexts(edit: QueuedEditRecord, record: Partial<wire.DataRecord> | null) {
+  const textIn = (properties: readonly wire.Property[] = [], name: string) => {
+    const value = properties.find((one) => one.name === name)?.value;
+    return typeof value === 'string' ? value : '';
+  };
+  const textsBefore = textsBeforeOf(edit);
+  return textsBefore.reduce((joined, { name, format }) => {
+    const [before, theirs, ours] = [textsBefore, record?.properties, recordToSend(edit).properties].map((all) =>
+      textIn(all, name),
+    ) as [string, string, string];
+    const isLine = format !== 'text-block';
+    const isAddedTo = before !== '' && [theirs, ours].every((text) => text.includes(before));
+    if (theirs === '' || !namesIn(edit).includes(name) || (isLine && !isAddedTo)) return joined;
+    return withValue(joined, name, joinTexts(before, theirs, ours) ?? (isLine ? ours : `${theirs}\n${ours}`));
+  }, edit);
+}
+
+/** What a new record holds at first is no text that others change. */
+const textsBeforeOf = (edit: QueuedEditRecord) => (isOfKnown(edit) ? (edit.textsBefore ?? []) : []);
+
+/** The user has written on in the texts of an edit that the server has by now. */
+const withTextsOf =
+  (taken: QueuedEditRecord) =>
+  (edit: QueuedEditRecord): QueuedEditRecord => {
+    const isBuiltOn = isBeneath(taken, edit) && queuedAtOf(taken) < queuedAtOf(edit);
+    const entered = isBuiltOn ? recordToSend(taken).properties : [];
+    const textsBefore = edit.textsBefore?.map((text) => entered.find(({ name }) => name === text.name) ?? text);
+    return { ...edit, textsBefore };
+  };
 
 /** A colleague may have added to a text since. */
 const isAddedTo = (saved: Property, { name, value }: Property) =>
