@@ -1117,12 +1117,13 @@ test('a password that waits to be sent is known as one', async () => {
   expect(row.code).toBe('open sesame');
 });
 
-test('a password leaves the device with its edit', async () => {
+test('a password leaves the device with its edit, and shows in no list until then', async () => {
   const row = { id: 'D-1', place: '', code: '' };
   const fields = { place: field.text('Place'), code: field.password('Code') };
   const editor = () => open(details({ name: 'Door', fields, row, mode: 'WRITE' }));
   const actions = [fills(rowAction('edit', 'Edit', editor))];
-  const doors = () => list({ name: 'Doors', fields, offlineMode: 'IMPLICIT', rows: () => [row], actions });
+  const columns = { place: field.text('Place'), code: field.text('Code') };
+  const doors = () => list({ name: 'Doors', fields: columns, offlineMode: 'IMPLICIT', rows: () => [row], actions });
   user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Doors', () => open(doors()))];
   await user.logIn();
   await user.download();
@@ -1130,6 +1131,7 @@ test('a password leaves the device with its edit', async () => {
   await user.launch('Doors');
   await user.perform('edit', 'D-1');
   await user.save({ place: 'Hall 3', code: 'open sesame' });
+  expect(await user.rows()).toMatchObject([{ place: 'Hall 3', code: '' }]);
   await user.sync();
   expect(row.code).toBe('open sesame');
   expect(user.device.contents).toContain('Hall 3');

@@ -130,6 +130,8 @@ async function withNewestValues(area: Area, record: wire.DataRecord, ofRow: read
   const values = new Map<string, wire.Property['value']>();
   for (const { name } of record.properties) {
     const edit = newestWith(name, ofRow);
+    // A list or a page may have a plain field of that name.
+    if (edit?.passwords?.includes(name)) continue;
     if (edit?.largeProperties?.includes(name)) values.set(name, await readContent(area, edit, name));
     else if (edit) values.set(name, valuesOf(recordToSend(edit)).get(name) ?? null);
   }
