@@ -22,7 +22,6 @@ import {
   hasSameField,
   indexOf,
   isAddition,
-  isBeneath,
   isEditOfRow,
   isHeldBack,
   isInQuestion,
@@ -412,15 +411,11 @@ async function queueEdit(
   const texts = [...textsOfOlder, ...notes.flatMap((note) => note.outdatedTexts).filter((text) => !isOlder(text))];
   // An empty list stays: the user has decided.
   const outdatedTexts = isDecided || earlier?.outdatedTexts || texts.length > 0 ? texts : undefined;
-  // What was written on top of another one that waits goes back to what the server had before that.
-  const beneath = waiting.findLast((one) => isBeneath(one, { persistentId, breadCrumb }));
-  const ofTexts = stored.properties.filter(
-    ({ name }) => newlyEntered.includes(name) && definitions.some((one) => one.propertyName === name && isText(one)),
-  );
-  const known = (earlier ?? beneath)?.textsBefore ?? [];
-  const ofNew = ofTexts.filter(({ name }) => !known.some((one) => one.name === name));
+  const isNewText = ({ name }: wire.Property) =>
+    newlyEntered.includes(name) && definitions.some((one) => one.propertyName === name && isText(one));
+  const shownTexts = ((await readRecord(briefcase, request)).value as wire.DataRecord).properties.filter(isNewText);
   // Whoever has decided has put his text together himself.
-  const textsBefore = isDecided ? [] : [...known, ...ofNew];
+  const textsBefore = isDecided ? [] : textsBeneath(shownTexts, stored, waiting, earlier);
 
   const queue = await briefcase.changeQueue((edits) => {
     const { openForm, takenParts } = edits.find((edit) => edit.formKey === formKey) ?? {};
@@ -504,6 +499,27 @@ async function whatNotesLack(
     const outdatedTexts = known.length > 0 ? [...known, ...ofNote(shown.properties)] : [];
     return { outdatedTexts, savedOnline: ofNote(beneath?.savedOnline) };
   });
+}
+
+/** What showed in the form may wait itself. Then it was written on another text, maybe of an older download. */
+function textsBeneath(
+  shown: readonly wire.Property[],
+  stored: wire.DataRecord,
+  waiting: readonly QueuedEditRecord[],
+  earlier?: QueuedEditRecord,
+) {
+  const ofOlder = earlier?.textsBefore ?? [];
+  // The server may have the earlier text only if it was sent.
+  const maybeSent = shown.filter(() => earlier?.mayBeThere || earlier?.sentTo);
+  const ofNew = shown
+    .filter((text) => !ofOlder.some(({ name }) => name === text.name))
+    .flatMap((text) => {
+      const isSame = ({ name, value }: wire.Property) => name === text.name && value === text.value;
+      const beneath = waiting.findLast((edit) => recordToSend(edit).properties.some(isSame));
+      const known = beneath?.textsBefore ?? stored.properties;
+      return [...known.filter(({ name }) => name === text.name), text];
+    });
+  return [...ofOlder, ...maybeSent, ...ofNew];
 }
 
 /** The chunks that go with a "Save". They stand under one time stamp, so new ones take the earlier pictures along. */

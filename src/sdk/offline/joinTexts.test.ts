@@ -11,5 +11,5 @@ test.each([
   { before: 'Leaks.', theirs: 'Dry.', ours: 'Dry. Clean.', both: 'Dry. Clean.' },
   { before: '', theirs: 'Seal ordered. Painted.', ours: 'Painted.', both: 'Seal ordered. Painted.' },
 ])('"$before" is "$both" after "$theirs" and "$ours"', ({ before, theirs, ours, both }) => {
-  expect(joinTexts(before, theirs, ours)).toBe(both);
+  expect(joinTexts([before], theirs, ours)).toBe(both);
 });

@@ -45,7 +45,7 @@ export interface QueuedEditRecord {
   savedOnline?: wire.Property[];
   /** The texts as the user saw them offline, where he had saved the record online after that download. */
   outdatedTexts?: wire.Property[];
-  /** The texts as the server had them when the user changed them here. */
+  /** The texts as the download had them, and as the user saw and changed them here since. */
   textsBefore?: wire.Property[];
   /** The user has read that it waits for a refused one, and wants it sent all the same. */
   isReleased?: boolean;
@@ -70,8 +70,6 @@ export interface QueuedEditRecord {
 }
 
 export type StoredRequest = Pick<DialogRequest, '_baseUrl' | '_resourcePath' | '_body' | '_fetchClientParams'>;
-
-type Place = Pick<QueuedEditRecord, 'persistentId' | 'breadCrumb'>;
 
 const ERROR_PROPERTY_NAME = 'Error';
 const RESERVE_LENGTH = 600;
@@ -228,11 +226,7 @@ const isOfLikeForm = (edit: QueuedEditRecord, other: QueuedEditRecord) =>
   edit.formRecordId === other.formRecordId &&
   edit.breadCrumb.at(-1)?.breadcrumb.actionId === other.breadCrumb.at(-1)?.breadcrumb.actionId;
 
-/** Whether the form of the later one shows what was entered with the earlier. */
-export const isBeneath = (earlier: Place, later: Place) =>
-  earlier.persistentId === later.persistentId && wayTo(earlier) === wayTo(later);
-
-const wayTo = ({ breadCrumb }: Place) => JSON.stringify(breadCrumb.map(({ breadcrumb }) => breadcrumb));
+const wayTo = ({ breadCrumb }: QueuedEditRecord) => JSON.stringify(breadCrumb.map(({ breadcrumb }) => breadcrumb));
 
 /** A signature may be a record of its own. */
 export const closedIdOf = (edit: QueuedEditRecord) =>

@@ -19,7 +19,6 @@ import {
   indexOf,
   isAddition,
   isBeforeEnd,
-  isBeneath,
   isEditOfRow,
   isHeldBack,
   isInQuestion,
@@ -547,7 +546,7 @@ class Delivery {
       }
       // A row is as the server has it now, and may be edited again.
       const taken = isEditOfRow(edit) ? [] : [{ persistentId: edit.persistentId, entered: recordToSend(sent) }];
-      return left.map(withTextsOf(edit)).map((other) => {
+      return left.map((other) => {
         if (!formId || !isOfSameForm(other, edit) || queuedAtOf(other) === queuedAtOf(edit)) return other;
         const takenParts = [...(other.takenParts ?? []), ...taken];
         const noted = { ...other, openForm: { sessionId, formId }, takenParts };
@@ -640,34 +639,24 @@ function overtakenIn(edit: QueuedEditRecord, record: Partial<wire.DataRecord> | 
  * only what both have added to it is joined.
  */
 function withTheirTexts(edit: QueuedEditRecord, record: Partial<wire.DataRecord> | null) {
-  const textIn = (properties: readonly wire.Property[] = [], name: string) => {
-    const value = properties.find((one) => one.name === name)?.value;
-    return typeof value === 'string' ? value : '';
-  };
-  const textsBefore = textsBeforeOf(edit);
-  return textsBefore.reduce((joined, { name, format }) => {
-    const [before, theirs, ours] = [textsBefore, record?.properties, recordToSend(edit).properties].map((all) =>
-      textIn(all, name),
-    ) as [string, string, string];
+  const texts = textsBeforeOf(edit);
+  const textsIn = (properties: readonly wire.Property[] = [], name: string) =>
+    properties.filter((one) => one.name === name).map(({ value }) => (typeof value === 'string' ? value : ''));
+  return recordToSend(edit).properties.reduce((joined, { name, format }) => {
+    const known = textsIn(texts, name);
+    const [[theirs = ''], [ours = '']] = [
+      textsIn(record?.properties, name),
+      textsIn(recordToSend(edit).properties, name),
+    ];
     const isLine = format !== 'text-block';
-    const isAddedTo = before !== '' && [theirs, ours].every((text) => text.includes(before));
-    if (theirs === '' || !namesIn(edit).includes(name) || (isLine && !isAddedTo)) return joined;
-    return withValue(joined, name, joinTexts(before, theirs, ours) ?? (isLine ? ours : `${theirs}\n${ours}`));
+    const isAddedTo = known.some((text) => text !== '' && [theirs, ours].every((one) => one.includes(text)));
+    if (known.length === 0 || theirs === '' || (isLine && !isAddedTo)) return joined;
+    return withValue(joined, name, joinTexts(known, theirs, ours) ?? (isLine ? ours : `${theirs}\n${ours}`));
   }, edit);
 }
 
 /** What a new record holds at first is no text that others change. */
 const textsBeforeOf = (edit: QueuedEditRecord) => (isOfKnown(edit) ? (edit.textsBefore ?? []) : []);
-
-/** The user has written on in the texts of an edit that the server has by now. */
-const withTextsOf =
-  (taken: QueuedEditRecord) =>
-  (edit: QueuedEditRecord): QueuedEditRecord => {
-    const isBuiltOn = isBeneath(taken, edit) && queuedAtOf(taken) < queuedAtOf(edit);
-    const entered = isBuiltOn ? recordToSend(taken).properties : [];
-    const textsBefore = edit.textsBefore?.map((text) => entered.find(({ name }) => name === text.name) ?? text);
-    return { ...edit, textsBefore };
-  };
 
 /** A colleague may have added to a text since. */
 const isAddedTo = (saved: Property, { name, value }: Property) =>

@@ -34,6 +34,8 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
   calculateStatisticsFormStore: RecordSet | null = null;
   lastFocusedProperty: unknown = null;
   private readonly choices = new Choices();
+  /** As they were when they were last typed into. A search may have taken them off the list since. */
+  private readonly editedRows = new Map<string, DataRecord>();
   readonly selectedRecordsStore = new SelectedRecordsStore();
   place = new ListPlace();
   /** How many rows a reset or a refresh asks for, until the next page is read. */
@@ -99,8 +101,10 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
 
   override get edits() {
     return [...this.propBuffer].map(([key, { name, value }]) => {
-      const row = this.dialog.scroller.recordAtId(recordIdOf(key, name));
-      return { name, label: this.labelOf(name), value, storedValue: row?.propAtName(name)?.value, row };
+      const id = recordIdOf(key, name);
+      const shown = this.dialog.scroller.recordAtId(id);
+      const storedValue = shown?.propAtName(name)?.value;
+      return { name, label: this.labelOf(name), value, storedValue, row: shown ?? this.editedRows.get(id) };
     });
   }
 
@@ -211,6 +215,7 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
     // The server knows no record without an id, such as a total, and would refuse every save.
     if (!record?.id || !definition) return;
     this.choices.noteEntry(keyOf(record.id, name));
+    this.editedRows.set(record.id, record);
     const annotations = record.propAtName(name)?.annotations;
     this.propBuffer.set(keyOf(record.id, name), new Property(name, value, definition.format, annotations));
     // Sent as it is, a sign that waits for its first digit would wipe the stored number.

@@ -9,6 +9,7 @@ import { pickedContent } from '@/device/pickedContent';
 import { presses } from '@/device/strayPress/presses';
 import { hasUnsavedEntries } from '@/pages/dialog/unsavedEntries';
 import { performMenuEntry } from '@/quarl/controllers/performMenuEntry';
+import { searchController } from '@/quarl/controllers/searchController';
 import type { MenuAction } from '@/core/stores/dialogs/DialogStore';
 import { keepQueried } from '@/quarl/nodes/list/queries';
 import { requestHandlersOf } from '@/quarl/nodes/list/requestHandlersOf';
@@ -22,6 +23,7 @@ import { wireRecord } from '@test/fixtures/wireRecords';
 import { settle } from '@test/time/settle';
 import { stopClock } from '@test/time/stopClock';
 import { lostWork } from './lostWork';
+import { unsavedTextOf } from './unsavedText';
 import { pageController } from '.';
 import { holdsActionsEntries } from './unseenActions';
 import {
@@ -1593,6 +1595,21 @@ describe('lists', () => {
     await store.refreshList();
     await perform(page, '#save');
     expect(declared.rows().map(({ reading }) => reading)).toEqual(kept);
+  });
+
+  test('what is unsaved is noted with the name of its row, also once a search has hidden that', async () => {
+    const fields = { tag: field.text('Tag', { isReadOnly: true }), reading: field.integer('Reading') };
+    const rows = ['Inlet', 'Outlet'].map((tag): Row => ({ id: tag, tag, reading: null }));
+    const { page, store, formStore } = await openDialog<ListDialogStore>(
+      meterList(0, { fields, rows: () => rows, isEditable: true }),
+    );
+    await store.resetList();
+    store.setPropertyValue('reading', '7', store.records[0]);
+    await perform(page, '#search');
+    store.searchDialogStore!.setKeywordSearchValue('Outlet');
+    await searchController.submitChanges({ listDialogStore: store, onError: page.onError });
+    await when(() => store.records.length === 1);
+    expect(unsavedTextOf([formStore])).toMatch(/\nInlet: Reading: 7$/);
   });
 
   test("a row's own menu is about it, wherever the list believes to stand", async () => {
