@@ -12,8 +12,10 @@ import type { Briefcase } from './Briefcase';
 import { constructCreateCommentNullRedirection, contructCancelClickNullRedirection } from './builders';
 import { defaultsOfNow } from './defaultsOfNow';
 import { dialogsWithin, entriesWithin, isWritable, viewOf } from './dialogsWithin';
+import { joinCorrection } from './joinTexts';
 import { addMenuCrumb, readOf } from './navigation';
 import {
+  asText,
   contentOfEdit,
   dialogOfEdit,
   EDIT_ACTION_ID,
@@ -25,6 +27,7 @@ import {
   isEditOfRow,
   isHeldBack,
   isInQuestion,
+  isOfKnown,
   isOfSameForm,
   isOvertaken,
   isPlainValue,
@@ -42,6 +45,7 @@ import {
   wasRefused,
   withError,
   withoutValues,
+  withValue,
   withValuesOf,
 } from './queuedEdits';
 import { withEnd, withNewEdit } from './removedEdits';
@@ -240,7 +244,7 @@ export async function noteOnlineEntries(briefcase: Briefcase, request: DialogReq
   const pictures = [...uploaded].map((name) => new Property(name, null).toJSON());
   const newerThan = (edit: QueuedEditRecord) =>
     entered
-      .filter(({ id }) => isEditOfRow(edit) && recordToSend(edit).id === id)
+      .filter(({ id }) => isOfKnown(edit) && recordToSend(edit).id === id)
       .flatMap(({ properties }) => [...properties, ...pictures])
       .filter(({ name }) => namesIn(edit).includes(name));
   if (!briefcase.state.editedRecords.records.some((edit) => newerThan(edit).length > 0)) return;
@@ -460,7 +464,9 @@ async function queueEdit(
     // What a later edit has taken over from this one would undo the correction.
     const isTakenOver = (one: QueuedEditRecord) => (name: string) => enteredAt(one, name) === enteredAt(earlier, name);
     const others = edits.map((one, index) =>
-      index > indexOf(edits, earlier) ? withoutValues(one, newlyEntered.filter(isTakenOver(one))) : one,
+      index > indexOf(edits, earlier)
+        ? withCorrections(withoutValues(one, newlyEntered.filter(isTakenOver(one))), earlier, values)
+        : one,
     );
     return isLast ? withEnd(others, earlier, edit) : replace(others, earlier, edit);
   });
@@ -504,23 +510,45 @@ async function whatNotesLack(
 /** What showed in the form may wait itself. Then it was written on another text, maybe of an older download. */
 function textsBeneath(
   shown: readonly wire.Property[],
-  stored: wire.DataRecord,
+  { id, properties }: wire.DataRecord,
   waiting: readonly QueuedEditRecord[],
   earlier?: QueuedEditRecord,
 ) {
-  const ofOlder = earlier?.textsBefore ?? [];
-  // The server may have the earlier text only if it was sent.
-  const maybeSent = shown.filter(() => earlier?.mayBeThere || earlier?.sentTo);
-  const ofNew = shown
-    .filter((text) => !ofOlder.some(({ name }) => name === text.name))
-    .flatMap((text) => {
-      const isSame = ({ name, value }: wire.Property) => name === text.name && value === text.value;
-      const beneath = waiting.findLast((edit) => recordToSend(edit).properties.some(isSame));
-      const known = beneath?.textsBefore ?? stored.properties;
-      return [...known.filter(({ name }) => name === text.name), text];
-    });
-  return [...ofOlder, ...maybeSent, ...ofNew];
+  return shown.reduce((known, text) => {
+    const isOfText = ({ name }: wire.Property) => name === text.name;
+    const beneath = waiting.findLast((edit) => recordToSend(edit).id === id && hasText(edit, text));
+    // The server may have an earlier text of the same edit only if that was sent.
+    const isUnsent = beneath && earlier && queuedAtOf(beneath) === queuedAtOf(earlier) && !mayBeSent(earlier);
+    if (known.some(isOfText)) return isUnsent ? known : [...known, text];
+    return [...known, ...(beneath?.textsBefore ?? properties).filter(isOfText), text];
+  }, earlier?.textsBefore ?? []);
 }
+
+const mayBeSent = ({ mayBeThere, sentTo }: QueuedEditRecord) => mayBeThere === true || sentTo !== undefined;
+
+/** Whoever corrects a note means also the one that he has written on it since. */
+function withCorrections(later: QueuedEditRecord, former: QueuedEditRecord, corrected: wire.DataRecord) {
+  // The form of a row has shown what was written there since, too.
+  if (isEditOfRow(former) || corrected.id !== recordToSend(later).id) return later;
+  const notes = corrected.properties.filter(({ format }) => format === 'text-block');
+  return notes.reduce((edit, note) => {
+    const isOwn = ({ name, value }: wire.Property) =>
+      !former.textsBefore?.some((text) => text.name === name && text.value === value);
+    const isFormer = (text: wire.Property) => text.name === note.name && hasText(former, text) && isOwn(text);
+    const before = edit.textsBefore?.find(isFormer);
+    const text = recordToSend(edit).properties.find(({ name }) => name === note.name);
+    if (!before || !text) return edit;
+    const joined = joinCorrection(asText(before), asText(note), asText(text));
+    if (joined === undefined) return edit;
+    return {
+      ...withValue(edit, note.name, joined),
+      textsBefore: edit.textsBefore?.map((one) => (isFormer(one) ? note : one)),
+    };
+  }, later);
+}
+
+const hasText = (edit: QueuedEditRecord, { name, value }: wire.Property) =>
+  recordToSend(edit).properties.some((one) => one.name === name && one.value === value);
 
 /** The chunks that go with a "Save". They stand under one time stamp, so new ones take the earlier pictures along. */
 async function uploadsOf({ uploads, state, owner }: Briefcase, dialogId: string, earlier?: QueuedEditRecord) {

@@ -1,15 +1,36 @@
-import { joinTexts } from './joinTexts';
+import { joinLines, joinTexts } from './joinTexts';
 
 test.each([
-  { before: 'Leaks.', theirs: 'Leaks. Seal ordered.', ours: 'Leaks. Painted.', both: 'Leaks. Seal ordered. Painted.' },
-  { before: 'Leaks.\nDry.', theirs: 'Leaks.\nKey at desk.\nDry.', ours: 'Dry.', both: 'Key at desk.\nDry.' },
-  { before: 'Call 555.', theirs: 'Call 556.', ours: 'Call 555.\nPainted.', both: 'Call 556.\nPainted.' },
-  { before: 'Call 555.', theirs: 'Call 555. Urgent.', ours: 'Bob: Call 555.', both: 'Bob: Call 555. Urgent.' },
-  { before: '', theirs: 'Seal ordered.', ours: 'Painted.', both: 'Seal ordered.\nPainted.' },
-  { before: 'Valve 1 ok', theirs: 'Valve 2 ok', ours: 'Valve 3 ok', both: undefined },
-  // The server has what went out before, and something that was added to it.
-  { before: 'Leaks.', theirs: 'Dry.', ours: 'Dry. Clean.', both: 'Dry. Clean.' },
-  { before: '', theirs: 'Seal ordered. Painted.', ours: 'Painted.', both: 'Seal ordered. Painted.' },
-])('"$before" is "$both" after "$theirs" and "$ours"', ({ before, theirs, ours, both }) => {
-  expect(joinTexts([before], theirs, ours)).toBe(both);
+  { known: ['Leaks.'], theirs: 'Leaks. Seal ordered.', ours: 'Leaks. Painted.', both: 'Leaks. Seal ordered. Painted.' },
+  { known: ['Leaks.\nDry.'], theirs: 'Leaks.\nKey at desk.\nDry.', ours: 'Dry.', both: 'Key at desk.\nDry.' },
+  { known: ['Call 555.'], theirs: 'Call 556.', ours: 'Call 555.\nPainted.', both: 'Call 556.\nPainted.' },
+  { known: ['Call 555.'], theirs: 'Call 555, Bob.', ours: 'Now call 555.', both: 'Now call 555, Bob.' },
+  { known: [''], theirs: 'Seal ordered.', ours: 'Painted.', both: 'Seal ordered.\nPainted.' },
+  {
+    known: ['A. B. C.'],
+    theirs: 'New. A. B. C. Last.',
+    ours: 'A. Bee. C. More.',
+    both: 'New.\nA. Bee. C. Last. More.',
+  },
+  {
+    known: ['Pump 1 ok. Dry.'],
+    theirs: 'Pump 2 ok. Dry.',
+    ours: 'Pump 3 ok. Dry.',
+    both: 'Pump 2 ok.\nPump 3 ok. Dry.',
+  },
+  // What the user has written before may be there already, also in capitals, and with something added.
+  { known: ['Leaks.', 'Leaks. Panted.'], theirs: 'LEAKS. PANTED.', ours: 'Leaks. Painted.', both: 'Leaks. Painted.' },
+  { known: ['Leaks.', 'Leaks. Panted.'], theirs: 'Leaks. Key. Panted.', ours: 'Leaks. Dry.', both: 'Leaks. Key. Dry.' },
+  { known: [''], theirs: 'Seal ordered. Painted.', ours: 'Painted.', both: 'Seal ordered. Painted.' },
+])('the note $known is "$both" after "$theirs" and "$ours"', ({ known, theirs, ours, both }) => {
+  expect(joinTexts(known, theirs, ours)).toBe(both);
+});
+
+test.each([
+  { known: ['Leaks'], theirs: 'Leaks (urgent)', ours: 'Leaks badly', both: 'Leaks (urgent) badly' },
+  { known: ['Leaks'], theirs: 'Leaks (urgent)', ours: 'Dry', both: 'Dry' },
+  { known: ['A-1'], theirs: 'A-12', ours: 'A-13', both: 'A-13' },
+  { known: ['Leaks', 'Leaks badli'], theirs: 'Leaks badli', ours: 'Leaks badly', both: 'Leaks badly' },
+])('the line $known is "$both" after "$theirs" and "$ours"', ({ known, theirs, ours, both }) => {
+  expect(joinLines(known, theirs, ours)).toBe(both);
 });

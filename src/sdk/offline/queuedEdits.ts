@@ -322,6 +322,8 @@ export function withoutValues(edit: QueuedEditRecord, names: readonly string[]) 
   return withProperties({ ...edit, largeProperties }, (all) => all.filter(isKept));
 }
 
+export const asText = ({ value }: wire.Property) => (typeof value === 'string' ? value : '');
+
 export const withValue = (edit: QueuedEditRecord, name: string, value: wire.Property['value']) =>
   withProperties(edit, (all) => all.map((one) => (one.name === name ? { ...one, value } : one)));
 

@@ -482,6 +482,39 @@ describe('what the office has written into a note since the download', () => {
     expect(job.note).toBe(['Leaks.', ...ways.map((way) => `By ${way}.`)].join(' '));
   });
 
+  test.each([
+    ['edit', 'edit'],
+    ['edit', 'report'],
+    ['report', 'report'],
+  ])('is no note that the user has written by "%s" and corrected by "%s"', async (...ways) => {
+    const { job } = await takeOutNote();
+    const notes = ['Leaks. Panted.', 'Leaks. Painted.'];
+    for (const [index, way] of ways.entries()) await fillIn(way, { note: notes[index]! });
+    await user.sync();
+    expect(job.note).toBe('Leaks. Painted.');
+  });
+
+  test.each(['edit', 'report'])('is no note that was corrected after its answer was lost: "%s"', async (way) => {
+    const { job } = await takeOutNote();
+    await fillIn(way, { note: 'Leaks. Panted.' });
+    user.server.faults.lose('PUT record');
+    await expect(user.sync()).rejects.toThrow('Network');
+    await user.reopen(0);
+    await user.save({ note: 'Leaks. Painted.' });
+    await user.sync();
+    expect(job.note).toBe('Leaks. Painted.');
+  });
+
+  test('does not come back from a report that was written on a wrong one', async () => {
+    const { job } = await takeOutNote();
+    await fillIn('report', { note: 'Leaks. Panted.' });
+    await fillIn('report', { note: 'Leaks. Panted. Tested.' });
+    await user.reopen(0);
+    await user.save({ note: 'Leaks. Painted.' });
+    await user.sync();
+    expect(job.note).toBe('Leaks. Painted. Tested.');
+  });
+
   async function takeOutNote(kind = field.textBlock) {
     const job: Row = { id: 'J-1', note: before };
     const fields = { note: kind('Note') };
@@ -1868,6 +1901,16 @@ test.each([
     last: 0,
     arrives: { state: DONE },
   },
+  {
+    what: 'a signature that is given anew before a "Finish" with a text',
+    steps: [
+      ['sign', {}, 'An'],
+      ['finish', { summary: 'Oiled' }],
+    ],
+    anew: ['sign', {}, 'Ann'],
+    last: 0,
+    arrives: { summary: 'Oiled' },
+  },
 ] as { what: string; steps: Step[]; place?: number; anew?: Step; last?: number; arrives: object }[])(
   'whoever removes $what sends nothing too late',
   async ({ steps, place = 0, anew, last, arrives }) => {
@@ -2720,6 +2763,20 @@ test.each(['in its sheet, opened again', 'in the list of its job'])(
     expect(tank.level).toBe(25);
   },
 );
+
+test('a point of a sheet that the user has filled in online since keeps that value, unless he sends the older one', async () => {
+  const { tank } = await takeOutSheet();
+  await fillIn('sheet', { level: 20 });
+  await user.logIn();
+  await fillIn('sheet', { level: 25 });
+  await user.goOffline();
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  expect(tank.level).toBe(25);
+  await user.reopen(0);
+  await user.save();
+  await user.sync();
+  expect(tank.level).toBe(20);
+});
 
 test('a sheet that is opened once in a list and once on a page is closed only after what was refused in it', async () => {
   const { tank, end } = await takeOutSheet();

@@ -9,8 +9,9 @@ import type * as wire from '@/sdk/wire';
 import { isDialogRedirection } from './answers';
 import type { Briefcase } from './Briefcase';
 import { dialogsWithin, findDialog } from './dialogsWithin';
-import { joinTexts } from './joinTexts';
+import { joinLines, joinTexts } from './joinTexts';
 import {
+  asText,
   dialogOfEdit,
   endRankOf,
   enteredAt,
@@ -454,7 +455,7 @@ class Delivery {
 
   /** The record as the server has it now, where others may have changed what is to go. */
   private async recordAt({ sessionId, dialogId }: Target) {
-    const { savedOnline = [], outdatedTexts = [] } = isEditOfRow(this.edit) ? this.edit : {};
+    const { savedOnline = [], outdatedTexts = [] } = isOfKnown(this.edit) ? this.edit : {};
     if (savedOnline.length + outdatedTexts.length + textsBeforeOf(this.sent).length === 0) return undefined;
     const answer = await this.serverOf(sessionId).get(`dialogs/${dialogId}/record`);
     if (isSessionOver(answer)) throw invalidSession();
@@ -465,12 +466,14 @@ class Delivery {
 
   /** Leaves out what the user has changed online since, and says whether that was all. */
   private async isOvertakenIn(record: Partial<wire.DataRecord> | null) {
-    const overtaken = isEditOfRow(this.edit) ? overtakenIn(this.sent, record) : [];
+    const overtaken = isOfKnown(this.edit) ? overtakenIn(this.sent, record) : [];
     if (overtaken.length === 0) return false;
     const rest = withoutValues(this.sent, overtaken);
     // A state or signature that was saved with a note may close the record, and what is left may need it.
     const mayClose = rest.isSigned || recordToSend(rest).properties.some((one) => !isPlainValue(one));
-    if (mayClose && !this.isAhead) {
+    // Each write of a form of its own may create something, so that goes whole.
+    const isWhole = !isEditOfRow(this.edit) && namesIn(rest).length > 0;
+    if ((mayClose || isWhole) && !this.isAhead) {
       this.isAsked = true;
       await this.keep(PARTLY_OVERTAKEN);
       return true;
@@ -634,24 +637,17 @@ function overtakenIn(edit: QueuedEditRecord, record: Partial<wire.DataRecord> | 
   return [...values, ...pictures];
 }
 
-/**
- * What others have written since into a note is there, too: the user has never seen it. A line is mostly written anew, so
- * only what both have added to it is joined.
- */
+/** What others have written into a text since stays: the user has never seen it. */
 function withTheirTexts(edit: QueuedEditRecord, record: Partial<wire.DataRecord> | null) {
-  const texts = textsBeforeOf(edit);
-  const textsIn = (properties: readonly wire.Property[] = [], name: string) =>
-    properties.filter((one) => one.name === name).map(({ value }) => (typeof value === 'string' ? value : ''));
-  return recordToSend(edit).properties.reduce((joined, { name, format }) => {
-    const known = textsIn(texts, name);
-    const [[theirs = ''], [ours = '']] = [
-      textsIn(record?.properties, name),
-      textsIn(recordToSend(edit).properties, name),
-    ];
-    const isLine = format !== 'text-block';
-    const isAddedTo = known.some((text) => text !== '' && [theirs, ours].every((one) => one.includes(text)));
-    if (known.length === 0 || theirs === '' || (isLine && !isAddedTo)) return joined;
-    return withValue(joined, name, joinTexts(known, theirs, ours) ?? (isLine ? ours : `${theirs}\n${ours}`));
+  const textsOf = (name: string, properties: readonly wire.Property[] = []) =>
+    properties.filter((one) => one.name === name).map(asText);
+  return recordToSend(edit).properties.reduce((joined, text) => {
+    const { name, format } = text;
+    const known = textsOf(name, textsBeforeOf(edit));
+    const [theirs] = textsOf(name, record?.properties);
+    if (known.length === 0 || !theirs) return joined;
+    const both = (format === 'text-block' ? joinTexts : joinLines)(known, theirs, asText(text));
+    return both === asText(text) ? joined : withValue(joined, name, both);
   }, edit);
 }
 
