@@ -157,8 +157,7 @@ function rivalsOf(edit: QueuedEditRecord, edits: readonly QueuedEditRecord[], en
     if (isEnd(other) && ends.includes(other) && other.removedBefore?.some((removed) => hasOtherState(edit, removed)))
       return true;
     // Given anew, a signature may have to stand before these again.
-    if (edit.isSigned && endRankOf(other) > 2 && other.removedBefore?.some((removed) => isSignedAnew(edit, removed)))
-      return true;
+    if (edit.isSigned && other.removedBefore?.some((removed) => isSignedAnew(edit, removed))) return true;
     const isAsLikely = endRankOf(other) >= rank;
     // Set anew as it was, what is more likely the end was only to go later. But of two ticks, the former may have been wrong.
     const isMadeAnew = (removed: RemovedEdit) =>
