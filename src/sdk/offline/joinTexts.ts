@@ -74,9 +74,9 @@ const placeIn = (parts: readonly string[], some: readonly string[]) =>
   parts.findIndex((_part, index) => isSame(parts.slice(index, index + some.length), some));
 
 /** Each with the blanks before it. */
-const wordsOf = (text: string): string[] => text.match(/\s*\S+/g) ?? [];
+const wordsOf = (text: string): string[] => text.trimEnd().match(/\s*\S+/g) ?? [];
 
-const sentencesOf = (text: string): string[] => text.match(/\s*\S(?:[^\n]*?[.!?](?=\s)|[^\n]*)/g) ?? [];
+const sentencesOf = (text: string): string[] => text.trimEnd().match(/\s*\S(?:[^\n]*?[.!?](?=\s)|[^\n]*)/g) ?? [];
 
 const isSame = (some: readonly string[], others: readonly string[]) =>
   some.length === others.length && some.every((part, index) => contentOf(part) === contentOf(others[index]!));
