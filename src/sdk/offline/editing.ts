@@ -398,6 +398,14 @@ async function queueEdit(
     isLast && values.properties.some((one) => one.name === name && (one.value === true || states.includes(name)));
   const olderTimes = namesBefore.filter((name) => !isSetAnew(name)).map((name) => [name, enteredAt(former!, name)]);
   const times = Object.fromEntries(olderTimes) as Record<string, number>;
+  // A state that the refused has lacked, such as "Begun", comes before the next one, which waits behind it.
+  const behind = earlier && wasRefused(earlier) ? waiting.slice(indexOf(waiting, earlier) + 1) : [];
+  const ofRow = behind.filter((one) => isEditOfRow(one) && recordToSend(one).id === stored.id);
+  for (const name of states) {
+    const isAdded = newlyEntered.includes(name) && !savedBefore.some((one) => one.name === name);
+    const next = isAdded && ofRow.find((one) => namesIn(one).includes(name));
+    if (next) times[name] = enteredAt(next, name) - 1;
+  }
   // Only whoever has read that reason wants the older values sent all the same.
   const isDecided = earlier && isOvertaken(earlier);
   const isReleased = earlier && (earlier.isReleased || isHeldBack(earlier));

@@ -1347,6 +1347,23 @@ test('hours that come with a corrected note, and need the begin of their job, ar
   expect(job).toMatchObject({ state: DONE, note: 'Oiled', hours: 3 });
 });
 
+test('a begin that is added to the hours which were refused without it leaves "Done" behind it', async () => {
+  const job: Row = { id: 'J-1', state: OPEN, hours: 0 };
+  const fields = { state: field.code('State', { choices: [OPEN, BEGUN, DONE] }), hours: field.integer('Hours') };
+  const check = ({ state }: Row) => {
+    if (job.state === OPEN && (state as typeof OPEN).code !== BEGUN.code) throw new Refusal('Begin first');
+  };
+  const editor = () => open(details({ name: 'Job', mode: 'WRITE', fields, row: job, check, onSaved: close }));
+  await takeOut(job, fields, [fills(rowAction('edit', 'Edit', editor))]);
+  await fillIn('edit', { hours: 3 });
+  await fillIn('edit', { state: DONE });
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  await user.reopen(0);
+  await user.save({ state: BEGUN });
+  await user.sync();
+  expect(job).toMatchObject({ state: DONE, hours: 3 });
+});
+
 test('a cause that is entered anew beside a state goes with it, and both tell why they were refused', async () => {
   const { job } = await takeOutJobWithParts();
   await fillIn('edit', { cause: WEAR });
