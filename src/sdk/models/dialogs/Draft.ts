@@ -20,6 +20,8 @@ interface Carrier {
   news: readonly Property[];
   /** The record before the first one of this round. */
   former: Record;
+  /** The record before this one. */
+  before: Record;
   hasFailed: boolean;
   /** Whether it has ended the editing, as far as the form tells. So it does of a save without an answer. */
   hasEnded?: boolean;
@@ -117,9 +119,10 @@ export class Draft {
     return this.buffer.edits.some((edit) => !this.isUntil(moment, edit));
   }
 
-  /** A save may have given the new record an id, which the next read tells. */
+  /** A save or an action may have given the new record an id, which the next read tells. */
   get isIdDue() {
-    return this.#saved !== undefined && this.buffer.record.isNew;
+    const isCarrierOpen = this.#carrier?.openSince !== undefined;
+    return (this.#saved !== undefined || isCarrierOpen) && this.buffer.record.isNew;
   }
 
   enter({ name, value, format }: Property) {
@@ -127,24 +130,27 @@ export class Draft {
     this.#moments.set(this.buffer.editAtName(name)!, ++this.#now);
   }
 
-  /** The edits that an action has stored, or put into the server's draft, where the editing has gone on. */
-  get taken() {
+  /**
+   * For the edits that an action has stored, or put into the server's draft, where the editing has gone on. What somebody has
+   * stored in their place is newer: the result gives those that end with it.
+   */
+  beginReplacement() {
     const carrier = this.#lastCarrier;
-    if (!carrier || this.#endedAt !== undefined) return [];
+    if (!carrier) return undefined;
     const { edits, record } = this.buffer;
     const isNew = (edit: Property) => !isAlike(edit, carrier.former.propAtName(edit.name));
-    return edits.filter((edit) => this.isUntil(carrier.moment, edit) && isHeldBy(edit, record) && isNew(edit));
-  }
-
-  /** What somebody has stored in place of these is newer. Gives the edits that end with it. */
-  endReplaced(taken: readonly Property[], record: Record) {
-    const replaced = taken.filter((edit) => {
-      const now = record.propAtName(edit.name);
-      return now && !isAlike(now, edit) && !this.hasHeard(now);
-    });
-    const left = this.buffer.edits.filter((edit) => !replaced.includes(edit));
-    this.buffer = new RecordBuffer(this.buffer.record, left);
-    return replaced;
+    const taken = edits.filter((edit) => this.isUntil(carrier.moment, edit) && isHeldBy(edit, record) && isNew(edit));
+    if (taken.length === 0) return undefined;
+    return (now: Record) => {
+      if (!holdsOutcome(carrier, now, this.#endedAt !== undefined)) return [];
+      const replaced = taken.filter((edit) => {
+        const newer = now.propAtName(edit.name);
+        return newer && !isAlike(newer, edit) && !this.hasHeard(newer);
+      });
+      const left = this.buffer.edits.filter((edit) => !replaced.includes(edit));
+      this.buffer = new RecordBuffer(this.buffer.record, left);
+      return replaced;
+    };
   }
 
   /** The same entry, understood in another way. */
@@ -184,8 +190,9 @@ export class Draft {
   }
 
   /** A save or an action may have led to another record, or has got no answer. */
-  awaitReload() {
-    this.#reloadDueSince = this.#endedAt = this.#now;
+  awaitReload(mayHaveEnded = false) {
+    this.#reloadDueSince = this.#now;
+    if (mayHaveEnded) this.#endedAt = this.#now;
     if (!this.#carrier || this.#carrier.openSince !== undefined) return;
     this.#carrier.openSince = this.#now;
     if (this.#carrier.isSave) this.#saved = this.#carrier.edits;
@@ -198,7 +205,7 @@ export class Draft {
 
   /** Unless another part's save has given the new record this id. */
   wouldLoseEdits(record: Record) {
-    return this.buffer.edits.length > 0 && this.buffer.record.isNew && this.isAnother(record);
+    return this.buffer.edits.length > 0 && this.buffer.record.isNew && !this.isIdDue && this.isAnother(record);
   }
 
   /**
@@ -238,8 +245,9 @@ export class Draft {
       if (asked < this.#newestRead) return false;
       this.#newestRead = asked;
       this.#readAt = askedAt;
-      const isNamed = this.isIdDue && !record.isNew && (isReadMode || this.holdsSaved(record));
-      if (this.isAnother(record) && !this.isNowStored(record, recordDef)) this.lose(record);
+      const isAnother = this.isAnother(record) && !this.isNowStored(record, recordDef);
+      const isNamed = this.isIdDue && !record.isNew && !isAnother && (isReadMode || this.holdsSaved(record));
+      if (isAnother) this.lose(record);
       this.#saved = undefined;
       this.#idsElsewhere.clear();
       if ((this.#reloadDueSince ?? asked) < asked) this.#reloadDueSince = undefined;
@@ -248,7 +256,7 @@ export class Draft {
         if (!isReadMode) this.noteFound(record, recordDef);
       }
       if ((this.#carrier?.openSince ?? asked) < asked) this.settle(record, recordDef, isReadMode);
-      else if (!this.#carrier) this.endReplaced(this.taken, record);
+      else if (!this.#carrier) this.beginReplacement()?.(record);
       if ((this.#endedAt ?? asked) < asked) this.#endedAt = undefined;
       // What a save or an action that is under way has set would pass for what was there before.
       if (!this.#carrier) {
@@ -310,7 +318,15 @@ export class Draft {
     const news = this.buffer.edits.filter((edit) => !(edit.value instanceof LargeProperty || this.hasHeard(edit)));
     const former = this.#lastCarrier?.former ?? this.buffer.record;
     const edits = this.tell();
-    const carrier: Carrier = { moment: ++this.#now, isSave, edits, news, former, hasFailed: false };
+    const carrier: Carrier = {
+      moment: ++this.#now,
+      isSave,
+      edits,
+      news,
+      former,
+      before: this.buffer.record,
+      hasFailed: false,
+    };
     this.#carrier = this.#lastCarrier = carrier;
     const { round } = this;
     return {
@@ -378,7 +394,7 @@ export class Draft {
   private isAnother({ id }: Record) {
     const former = this.buffer.record;
     if (id === former.id || former.properties.length === 0) return false;
-    return !(former.isNew && (this.isIdDue || this.#idsElsewhere.has(id)));
+    return !(former.isNew && (this.#saved !== undefined || this.#idsElsewhere.has(id)));
   }
 
   /**
@@ -393,7 +409,7 @@ export class Draft {
     // A server that keeps a draft gives what was entered since in place of that.
     const isShown = (edit: Property) =>
       [edit, this.buffer.editAtName(edit.name) ?? edit].some((entry) => isHeldBy(entry, record));
-    const hasArrived = carried.length > 0 && carried.every(isShown);
+    const hasArrived = this.#lastCarrier !== undefined && carried.every(isShown);
     const mayBeAnother = this.isReloadAwaited && !this.#carrier?.hasLedOn;
     return (hasArrived || !mayBeAnother) && fields.every((field) => this.hasHeard(field));
   }
@@ -498,6 +514,20 @@ export class Draft {
 /** Of a large value nobody can tell. */
 const isHeldBy = (edit: Property, record?: Record) =>
   record !== undefined && !(edit.value instanceof LargeProperty) && isAlike(edit, record.propAtName(edit.name));
+
+/**
+ * The server's draft may have ended with another part of the form. What an action had put there is stored nowhere then, and
+ * shows as before. Where the form tells of such an end, something of it must be left.
+ */
+function holdsOutcome({ former, before, meanwhile = before }: Carrier, record: Record, mayHaveEnded: boolean) {
+  const isLeft = (shown: Property) => !isAlike(shown, former.propAtName(shown.name)) && isHeldBy(shown, record);
+  const hasFallenBack = (shown: Property) =>
+    [former, before].some((earlier) => {
+      const property = earlier.propAtName(shown.name) ?? new Property(shown.name, null);
+      return !isAlike(shown, property) && isHeldBy(property, record);
+    });
+  return !meanwhile.properties.some(hasFallenBack) && (!mayHaveEnded || meanwhile.properties.some(isLeft));
+}
 
 /** The server may have brought a text into capitals. */
 const isKeptBy = (edit: Property, record?: Record) =>

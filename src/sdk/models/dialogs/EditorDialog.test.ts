@@ -230,6 +230,33 @@ describe('an action that has carried an edit and calls for a reload', () => {
     },
   );
 
+  const parts = [details, { ...details, id: 'd2' }];
+  const asksAction = (other: EditorDialog) => other.performMenuActionWithId('order');
+  const asksSave = (other: EditorDialog) => other.write();
+  const asksCancel = (other: EditorDialog) => other.changeViewMode('READ');
+  const readAnswer = { ...savedAnswer, id: 'd2' };
+
+  test.each([
+    { story: 'an action', ask: asksAction, answer: reload, state: 'started', shows: 'Tromsø' },
+    { story: 'a save', ask: asksSave, answer: reload, state: 'started', shows: 'Tromsø' },
+    { story: 'a save that has ended the draft', ask: asksSave, answer: readAnswer, state: 'Pump', shows: 'Bergen' },
+    { story: '"Cancel" that has ended the draft', ask: asksCancel, answer: readAnswer, state: 'Pump', shows: 'Bergen' },
+  ])(
+    "has entered a state, too: after $story in another part, that tells if a colleague's value is newer",
+    async ({ ask, answer, state, shows }) => {
+      const form = { type: tag('EditorDialog'), id: 'f', view: { type: tag('Form') }, children: parts };
+      const { dialog, answered } = scriptedDialog<EditorDialog>(form);
+      const [part, other] = dialog.children as [EditorDialog, EditorDialog];
+      await answered(part.read(), wireRecord('7', stored));
+      part.setPropertyValue('city', 'Bergen');
+      await answered(part.performMenuActionWithId('start'), reload, 303);
+      await answered(part.read(), wireRecord('7', { ...stored, name: 'started', city: 'Bergen' }));
+      await answered(ask(other), answer, answer === reload ? 303 : 200);
+      await answered(part.read(), wireRecord('7', { ...stored, name: state, city: 'Tromsø' }));
+      expect(shown(part).city).toBe(shows);
+    },
+  );
+
   test('has put back what had stood there before an earlier one took the edit', async () => {
     const { dialog, answered } = await openEditor();
     dialog.setPropertyValue('city', 'Bergen');
@@ -431,6 +458,25 @@ test('what is entered anew after an action has stored a new record stays unsaved
   await answered(dialog.read(), draft);
   expect(dialog.buffer.editAtName('name')?.value).toBe('Pump');
 });
+
+test.each([
+  { story: 'has carried an edit', name: 'Valve' },
+  { story: 'has carried none', name: 'Pump' },
+])(
+  'an action in one part gives a new record its id and $story: what was entered in another one stays',
+  async ({ name }) => {
+    const children = [details, { ...details, id: 'd2' }];
+    const form = { type: tag('EditorDialog'), id: 'f', view: { type: tag('Form') }, children };
+    const { dialog, answered } = scriptedDialog<EditorDialog>(form);
+    const [part, other] = dialog.children as [EditorDialog, EditorDialog];
+    for (const each of [part, other]) await answered(each.read(), wireRecord('null', { name: 'Pump' }));
+    if (name !== 'Pump') part.setPropertyValue('name', name);
+    other.setPropertyValue('city', 'Bergen');
+    await answered(part.performMenuActionWithId('reserve'), { ...nullRedirection, refreshNeeded: true }, 303);
+    for (const each of [part, other]) await answered(each.read(), wireRecord('7', { name }));
+    expect(other.buffer.edits).toMatchObject([{ name: 'city', value: 'Bergen' }]);
+  },
+);
 
 test('a new record stays the same one when its save has given it an id', async () => {
   const { dialog, nextRequest, answered } = scriptedDialog<EditorDialog>(details);

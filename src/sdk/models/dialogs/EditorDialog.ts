@@ -90,7 +90,7 @@ export class EditorDialog extends Dialog {
     super.awaitReload(isFateOpen);
     this.#draft.noteEnd(false);
     this.#draft.mayHaveEnded = true;
-    this.#draft.awaitReload();
+    this.#draft.awaitReload(isFateOpen);
     if (isFateOpen) this.#draft.isFateOpen = true;
   }
 
@@ -183,11 +183,11 @@ export class EditorDialog extends Dialog {
 
   /** Completes with a redirection, with the dialog's next model, or with nothing. */
   async write() {
-    const taken = this.#draft.isOutdated ? this.#draft.taken : [];
+    const replace = this.#draft.isOutdated ? this.#draft.beginReplacement() : undefined;
     return this.carryEdits(true, async (noteSaved) => {
       const edits = this.propertiesToWrite();
       await this.writeLargeProperties(this.buffer.edits);
-      const replaced = taken.length > 0 ? await this.hearRecord(taken) : [];
+      const replaced = replace ? await this.hearRecord(replace) : [];
       const record = this.toWireRecord(edits.filter((edit) => !replaced.includes(edit)));
       const answer = await this.awaitTaken(this.api.putRecord(...this.address, record));
       if (!this.mayAskFirst(answer)) noteSaved();
@@ -219,12 +219,13 @@ export class EditorDialog extends Dialog {
     isGivenUp?: () => Promise<boolean | undefined>,
   ) {
     if (this.view.type === TypeNames.FormTypeName) return super.performMenuActionWithId(actionId, targets);
-    const { isOutdated, taken } = this.#draft;
+    const { isOutdated } = this.#draft;
+    const replace = this.#draft.beginReplacement();
     return this.carryEdits(false, async () => {
       const edits = this.#draft.tell();
       await this.writeLargeProperties(this.buffer.edits);
       // What is entered meanwhile, such as the next item that is scanned, is not for this action.
-      const replaced = isOutdated ? await this.hearRecord(taken) : [];
+      const replaced = isOutdated ? await this.hearRecord(replace) : [];
       const pendingWrites = this.toWireRecord(edits.filter((edit) => !replaced.includes(edit)));
       if (await isGivenUp?.()) return undefined;
       return this.performAction(
@@ -284,12 +285,12 @@ export class EditorDialog extends Dialog {
     return this.buffer.propAtName(propertyName)?.value;
   }
 
-  /** Gives those of `taken` that end with it. On a bad line nothing waits for it. */
-  private async hearRecord(taken: readonly Property[]) {
+  /** Gives the edits that end with it. On a bad line nothing waits for it. */
+  private async hearRecord(replace?: ReturnType<Draft['beginReplacement']>) {
     const limit = new Promise<void>((resolve) => setTimeout(resolve, 3000));
     const record = await Promise.race([this.fetchRecord(), limit]).catch(() => {});
     if (!record) return [];
-    const replaced = this.#draft.endReplaced(taken, record);
+    const replaced = replace?.(record) ?? [];
     this.#draft.hear(record.properties);
     return replaced;
   }
