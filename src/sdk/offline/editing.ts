@@ -22,6 +22,7 @@ import {
   enteredAt,
   errorOf,
   hasSameField,
+  hasText,
   indexOf,
   isAddition,
   isEditOfRow,
@@ -525,14 +526,14 @@ function textsBeneath(
   return shown.reduce((known, text) => {
     const isOfText = ({ name }: wire.Property) => name === text.name;
     const beneath = waiting.findLast((edit) => recordToSend(edit).id === id && hasText(edit, text));
+    if (!known.some(isOfText)) return [...known, ...(beneath?.textsBefore ?? properties).filter(isOfText), text];
     // The server may have an earlier text of the same edit only if that was sent.
-    const isUnsent = beneath && earlier && queuedAtOf(beneath) === queuedAtOf(earlier) && !mayBeSent(earlier);
-    if (known.some(isOfText)) return isUnsent ? known : [...known, text];
-    return [...known, ...(beneath?.textsBefore ?? properties).filter(isOfText), text];
+    const isOwn = beneath && earlier && queuedAtOf(beneath) === queuedAtOf(earlier);
+    const isSent = earlier?.mayBeThere || earlier?.sentTo;
+    const own = isSent ? recordToSend(earlier).properties.filter(isOfText) : [];
+    return [...known, ...own, ...(isOwn ? [] : [text])];
   }, earlier?.textsBefore ?? []);
 }
-
-const mayBeSent = ({ mayBeThere, sentTo }: QueuedEditRecord) => mayBeThere === true || sentTo !== undefined;
 
 /** Whoever corrects a note means also the one that he has written on it since. */
 function withCorrections(later: QueuedEditRecord, former: QueuedEditRecord, corrected: wire.DataRecord) {
@@ -554,9 +555,6 @@ function withCorrections(later: QueuedEditRecord, former: QueuedEditRecord, corr
     };
   }, later);
 }
-
-const hasText = (edit: QueuedEditRecord, { name, value }: wire.Property) =>
-  recordToSend(edit).properties.some((one) => one.name === name && one.value === value);
 
 /** The chunks that go with a "Save". They stand under one time stamp, so new ones take the earlier pictures along. */
 async function uploadsOf({ uploads, state, owner }: Briefcase, dialogId: string, earlier?: QueuedEditRecord) {

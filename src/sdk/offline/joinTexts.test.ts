@@ -6,6 +6,8 @@ test.each([
   { known: ['Call 555.'], theirs: 'Call 556.', ours: 'Call 555.\nPainted.', both: 'Call 556.\nPainted.' },
   { known: ['Call 555.'], theirs: 'Call 555, Bob.', ours: 'Now call 555.', both: 'Now call 555, Bob.' },
   { known: [''], theirs: 'Seal ordered.', ours: 'Painted.', both: 'Seal ordered.\nPainted.' },
+  { known: ['Filter'], theirs: 'Filter\nCalls at 5', ours: 'Filter - done', both: 'Filter - done\nCalls at 5' },
+  { known: ['Oil.'], theirs: 'Oil. Call when done.', ours: 'Oil. Done.', both: 'Oil. Call when done. Done.' },
   {
     known: ['A. B. C.'],
     theirs: 'New. A. B. C. Last.',

@@ -3,14 +3,13 @@
  * sentence are there. `known` is what the user has seen, or has written before: the server may have any of that.
  */
 export function joinTexts(known: readonly string[], theirs: string, ours: string) {
-  const sentences = sentencesOf(theirs);
-  const distanceOf = (text: string) => {
-    const before = sentencesOf(text);
-    return before.length + sentences.length - 2 * keptIn(before, sentences).size;
-  };
-  const nearest = known.reduce((before, next) => (distanceOf(next) <= distanceOf(before) ? next : before));
-  if (distanceOf(nearest) === 0) return ours;
-  return joinSentences(nearest, theirs, ours, (_before, their, our) => [...their, ...our])!;
+  const words = wordsOf(theirs);
+  // Others have gone on with the longest that is all there.
+  const there = known.map(wordsOf).filter((text) => keptIn(text, words).size === text.length);
+  const longest = there.sort((one, other) => other.length - one.length)[0]?.join('');
+  const before = longest ?? known[0] ?? '';
+  if (isSame(wordsOf(before), words)) return ours;
+  return joinSentences(before, theirs, ours, (_before, their, our) => [...their, ...our])!;
 }
 
 /** The text with a correction of the one that it was written on, unless it has itself changed the same words there. */
@@ -25,50 +24,58 @@ export function joinLines(known: readonly string[], theirs: string, ours: string
 
 function joinSentences(before: string, theirs: string, ours: string, joinRivals: Join) {
   const texts = [before, theirs, ours].map(sentencesOf) as [string[], string[], string[]];
-  const joined = join(...texts, (...change) => {
+  const joined = join(...texts, holds, (...change) => {
     const words = change.map((parts) => wordsOf(parts.join(''))) as [string[], string[], string[]];
-    return join(...words, joinWords) ?? joinRivals(...change);
+    return join(...words, startsWith, () => undefined) ?? joinRivals(...change);
   });
   return joined?.reduce((text, part) => text + (/^\s/.test(part) ? part : `\n${part}`), '').trim();
 }
 
-/** Gives nothing where both have changed the same. */
+/** Gives nothing where both have put something else in the place of the same. */
 type Join = (before: string[], theirs: string[], ours: string[]) => string[] | undefined;
 
-/** What is the same in all three parts them into single changes. */
-function join(before: string[], theirs: string[], ours: string[], joinChange: Join) {
+/** What has been there already, when an answer was lost, is told by `isThere`. */
+function join(
+  before: string[],
+  theirs: string[],
+  ours: string[],
+  isThere: (parts: string[], some: string[]) => boolean,
+  joinRivals: Join,
+) {
   const [their, our] = [keptIn(before, theirs), keptIn(before, ours)];
+  const [added, entered] = [addedTo(before, theirs, their), addedTo(before, ours, our)];
   const joined: string[] = [];
-  let [from, fromTheir, fromOur] = [0, 0, 0];
-  for (let to = 0; to <= before.length; to++) {
-    const isEnd = to === before.length;
-    const [toTheir, toOur] = isEnd ? [theirs.length, ours.length] : [their.get(to), our.get(to)];
-    if (toTheir === undefined || toOur === undefined) continue;
-    const [old, added, entered] = [
-      before.slice(from, to),
-      theirs.slice(fromTheir, toTheir),
-      ours.slice(fromOur, toOur),
-    ];
-    const change = isSame(old, added) ? entered : isSame(old, entered) ? added : joinChange(old, added, entered);
-    if (!change) return undefined;
-    joined.push(...change, ...ours.slice(toOur, toOur + 1));
-    [from, fromTheir, fromOur] = [to + 1, toTheir + 1, toOur + 1];
+  for (let at = 0; at <= before.length; at++) {
+    const [one, other] = [added[at]!, entered[at]!];
+    let end = at;
+    while (end < before.length && !their.has(end) && !our.has(end)) end++;
+    if (isThere(other, one)) joined.push(...other);
+    else if (isThere(one, other)) joined.push(...one);
+    else if (end > at) {
+      const rivals = joinRivals(before.slice(at, end), one, other);
+      if (!rivals) return undefined;
+      joined.push(...rivals);
+    } else joined.push(...one, ...other);
+    if (their.has(at) && our.has(at)) joined.push(ours[our.get(at)!]!);
   }
   return joined;
 }
 
-const joinWords: Join = (before, theirs, ours) => {
-  // What went out before may be there already, when its answer was lost.
-  if (isAtEndOf(ours, theirs)) return ours;
-  if (ours.length > 0 && isAtEndOf(theirs, ours)) return theirs;
-  // One has only added something beside what the other has changed.
-  const [whole, changed] = placeIn(ours, before) >= 0 ? [ours, theirs] : [theirs, ours];
-  const at = placeIn(whole, before);
-  return at < 0 ? undefined : [...whole.slice(0, at), ...changed, ...whole.slice(at + before.length)];
-};
+/** By the place before which they stand now. */
+function addedTo(before: readonly string[], after: readonly string[], kept: ReadonlyMap<number, number>) {
+  let from = 0;
+  let place = 0;
+  const added = Array.from({ length: before.length + 1 }, (): string[] => []);
+  for (const [index, at] of [...kept, [before.length, after.length] as const]) {
+    added[place] = after.slice(from, at);
+    [place, from] = [index + 1, at + 1];
+  }
+  return added;
+}
 
-const isAtEndOf = (parts: readonly string[], some: readonly string[]) =>
-  isSame(parts.slice(0, some.length), some) || isSame(parts.slice(-some.length), some);
+const startsWith = (parts: readonly string[], some: readonly string[]) => isSame(parts.slice(0, some.length), some);
+
+const holds = (parts: readonly string[], some: readonly string[]) => some.length === 0 || placeIn(parts, some) >= 0;
 
 const placeIn = (parts: readonly string[], some: readonly string[]) =>
   parts.findIndex((_part, index) => isSame(parts.slice(index, index + some.length), some));

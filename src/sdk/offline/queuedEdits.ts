@@ -322,6 +322,9 @@ export function withoutValues(edit: QueuedEditRecord, names: readonly string[]) 
   return withProperties({ ...edit, largeProperties }, (all) => all.filter(isKept));
 }
 
+export const hasText = (edit: QueuedEditRecord, { name, value }: wire.Property) =>
+  recordToSend(edit).properties.some((one) => one.name === name && one.value === value);
+
 export const asText = ({ value }: wire.Property) => (typeof value === 'string' ? value : '');
 
 export const withValue = (edit: QueuedEditRecord, name: string, value: wire.Property['value']) =>

@@ -483,42 +483,62 @@ describe('what the office has written into a note since the download', () => {
   });
 
   test.each([
-    ['edit', 'edit'],
-    ['edit', 'report'],
-    ['report', 'report'],
-  ])('is no note that the user has written by "%s" and corrected by "%s"', async (...ways) => {
-    const { job } = await takeOutNote();
-    const notes = ['Leaks. Panted.', 'Leaks. Painted.'];
-    for (const [index, way] of ways.entries()) await fillIn(way, { note: notes[index]! });
+    { ways: ['edit', 'edit'] },
+    { ways: ['edit', 'report'] },
+    { ways: ['report', 'report'] },
+    { ways: ['report', 'reopen'], isLost: true },
+    { ways: ['edit', 'reopen'], isLost: true },
+    { ways: ['edit', 'edit'], isInCapitals: true },
+    { ways: ['edit'], isLost: true, isInCapitals: true },
+  ])('does not bring back what the user has corrected: %j', async ({ ways, isLost, isInCapitals }) => {
+    const { job } = await takeOutNote(field.textBlock, isInCapitals);
+    const notes = ['Leaks. Panted.', 'Leaks. Painted.'].slice(-ways.length);
+    for (const [index, way] of ways.entries()) {
+      if (way === 'reopen') {
+        await user.reopen(0);
+        await user.save({ note: notes[index] });
+      } else await fillIn(way, { note: notes[index]! });
+      if (index > 0) continue;
+      job.note = office;
+      if (isLost) {
+        user.server.faults.lose('PUT record');
+        await expect(user.sync()).rejects.toThrow('Network');
+      }
+    }
     await user.sync();
-    expect(job.note).toBe('Leaks. Painted.');
+    expect((job.note as string).toLowerCase()).toBe('leaks. key at desk. painted.');
   });
 
-  test.each(['edit', 'report'])('is no note that was corrected after its answer was lost: "%s"', async (way) => {
+  test('stays beside an entry that was sent when the app ended, and is there once', async () => {
     const { job } = await takeOutNote();
-    await fillIn(way, { note: 'Leaks. Panted.' });
-    user.server.faults.lose('PUT record');
-    await expect(user.sync()).rejects.toThrow('Network');
-    await user.reopen(0);
-    await user.save({ note: 'Leaks. Painted.' });
+    await fillIn('edit', { note: 'Leaks.\nPainted.' });
+    user.device.suffer('killed afterwards', /^PUT .*record$/);
+    await expect(user.sync()).rejects.toThrow();
+    await user.resume();
+    job.note = `${job.note as string}\nKey at desk.`;
     await user.sync();
-    expect(job.note).toBe('Leaks. Painted.');
+    expect(job.note).toBe('Leaks.\nPainted.\nKey at desk.');
   });
 
-  test('does not come back from a report that was written on a wrong one', async () => {
+  test('stays once, though the first of two reports is corrected when the second waits on it', async () => {
     const { job } = await takeOutNote();
     await fillIn('report', { note: 'Leaks. Panted.' });
     await fillIn('report', { note: 'Leaks. Panted. Tested.' });
     await user.reopen(0);
     await user.save({ note: 'Leaks. Painted.' });
+    job.note = office;
     await user.sync();
-    expect(job.note).toBe('Leaks. Painted. Tested.');
+    expect(job.note).toBe('Leaks. Key at desk. Painted. Tested.');
   });
 
-  async function takeOutNote(kind = field.textBlock) {
+  async function takeOutNote(kind = field.textBlock, isInCapitals = false) {
     const job: Row = { id: 'J-1', note: before };
     const fields = { note: kind('Note') };
-    const opens = (name: string) => () => open(details({ name, mode: 'WRITE', fields, row: job, onSaved: close }));
+    const onSaved = () => {
+      if (isInCapitals) job.note = (job.note as string).toUpperCase();
+      return close();
+    };
+    const opens = (name: string) => () => open(details({ name, mode: 'WRITE', fields, row: job, onSaved }));
     const barActions = [fills(action('report', 'Report', opens('report')))];
     const page = () => open(details({ name: 'Job', fields, row: job, barActions }));
     const actions = [fills(rowAction('edit', 'Edit', opens('edit'))), shows(rowAction('open', 'Open', page))];

@@ -17,6 +17,7 @@ import {
   enteredAt,
   errorOf,
   hasSameField,
+  hasText,
   indexOf,
   isAddition,
   isBeforeEnd,
@@ -549,7 +550,7 @@ class Delivery {
       }
       // A row is as the server has it now, and may be edited again.
       const taken = isEditOfRow(edit) ? [] : [{ persistentId: edit.persistentId, entered: recordToSend(sent) }];
-      return left.map((other) => {
+      return left.map(withoutTextsBefore(edit)).map((other) => {
         if (!formId || !isOfSameForm(other, edit) || queuedAtOf(other) === queuedAtOf(edit)) return other;
         const takenParts = [...(other.takenParts ?? []), ...taken];
         const noted = { ...other, openForm: { sessionId, formId }, takenParts };
@@ -653,6 +654,17 @@ function withTheirTexts(edit: QueuedEditRecord, record: Partial<wire.DataRecord>
 
 /** What a new record holds at first is no text that others change. */
 const textsBeforeOf = (edit: QueuedEditRecord) => (isOfKnown(edit) ? (edit.textsBefore ?? []) : []);
+
+/** What stood there before the taken edit matters no more to those that were written on it. */
+const withoutTextsBefore =
+  (taken: QueuedEditRecord) =>
+  (edit: QueuedEditRecord): QueuedEditRecord => {
+    const isTaken = (text: wire.Property) => recordToSend(edit).id === recordToSend(taken).id && hasText(taken, text);
+    const textsBefore = edit.textsBefore?.filter(
+      ({ name }, index, all) => !all.slice(index + 1).some((later) => later.name === name && isTaken(later)),
+    );
+    return { ...edit, textsBefore };
+  };
 
 /** A colleague may have added to a text since. */
 const isAddedTo = (saved: Property, { name, value }: Property) =>
