@@ -399,8 +399,10 @@ async function queueEdit(
     isLast && values.properties.some((one) => one.name === name && (one.value === true || states.includes(name)));
   const olderTimes = namesBefore.filter((name) => !isSetAnew(name)).map((name) => [name, enteredAt(former!, name)]);
   const times = Object.fromEntries(olderTimes) as Record<string, number>;
-  // A state that the refused has lacked, such as "Begun", comes before the next one, which waits behind it.
-  const behind = earlier && wasRefused(earlier) ? waiting.slice(indexOf(waiting, earlier) + 1) : [];
+  // A state that the refused has lacked, such as "Begun", comes before the next one, which waits behind it. But whoever
+  // corrects something there has been refused for that, and means the state that he sets with it.
+  const isKeptWhole = earlier && olderNames.length === namesIn(earlier).length;
+  const behind = isKeptWhole && wasRefused(earlier) ? waiting.slice(indexOf(waiting, earlier) + 1) : [];
   const ofRow = behind.filter((one) => isEditOfRow(one) && recordToSend(one).id === stored.id);
   for (const name of states) {
     const isAdded = newlyEntered.includes(name) && !savedBefore.some((one) => one.name === name);

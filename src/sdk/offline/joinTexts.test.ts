@@ -4,7 +4,7 @@ test.each([
   { known: ['Leaks.'], theirs: 'Leaks. Seal ordered.', ours: 'Leaks. Painted.', both: 'Leaks. Seal ordered. Painted.' },
   { known: ['Leaks.\nDry.'], theirs: 'Leaks.\nKey at desk.\nDry.', ours: 'Dry.', both: 'Key at desk.\nDry.' },
   { known: ['Call 555.'], theirs: 'Call 556.', ours: 'Call 555.\nPainted.', both: 'Call 556.\nPainted.' },
-  { known: ['Call 555.'], theirs: 'Call 555, Bob.', ours: 'Now call 555.', both: 'Now call 555, Bob.' },
+  { known: ['Call 555.'], theirs: 'Call 555, Bob.', ours: 'Now call 555.', both: 'Call 555, Bob.\nNow call 555.' },
   { known: [''], theirs: 'Seal ordered.', ours: 'Painted.', both: 'Seal ordered.\nPainted.' },
   { known: ['Filter'], theirs: 'Filter\nCalls at 5', ours: 'Filter - done', both: 'Filter - done\nCalls at 5' },
   { known: ['Oil.'], theirs: 'Oil. Call when done.', ours: 'Oil. Done.', both: 'Oil. Call when done. Done.' },
@@ -20,6 +20,7 @@ test.each([
     ours: 'Pump 3 ok. Dry.',
     both: 'Pump 2 ok.\nPump 3 ok. Dry.',
   },
+  { known: ['Pump ok'], theirs: 'Pump not ok', ours: 'Pump replaced', both: 'Pump not ok\nPump replaced' },
   // What the user has written before may be there already, also in capitals, and with something added.
   { known: ['Leaks.', 'Leaks. Panted.'], theirs: 'LEAKS. PANTED.', ours: 'Leaks. Painted.', both: 'Leaks. Painted.' },
   { known: ['Leaks.', 'Leaks. Panted.'], theirs: 'Leaks. Key. Panted.', ours: 'Leaks. Dry.', both: 'Leaks. Key. Dry.' },

@@ -1,6 +1,6 @@
 /**
- * `ours` with what others have changed in the text since. Where both have changed the same words, both versions of that
- * sentence are there. `known` is what the user has seen, or has written before: the server may have any of that.
+ * `ours` with what others have changed in the text since. Of a sentence that both have changed, both versions are there: a
+ * word of the one might turn the other into its opposite. `known` is what the user has seen, or has written before: the server may have any of that.
  */
 export function joinTexts(known: readonly string[], theirs: string, ours: string) {
   const words = wordsOf(theirs);
@@ -14,20 +14,21 @@ export function joinTexts(known: readonly string[], theirs: string, ours: string
 
 /** The text with a correction of the one that it was written on, unless it has itself changed the same words there. */
 export const joinCorrection = (before: string, corrected: string, text: string) =>
-  joinSentences(before, corrected, text, () => undefined);
+  joinSentences(before, corrected, text, (...change) => {
+    const words = change.map((parts) => wordsOf(parts.join(''))) as [string[], string[], string[]];
+    return join(...words, startsWith, () => undefined);
+  });
 
 /** A line is mostly written anew, such as a state or a reading. Only what both have written behind it is joined. */
 export function joinLines(known: readonly string[], theirs: string, ours: string) {
   const before = known.findLast((text) => text !== '' && [theirs, ours].every((line) => line.startsWith(`${text} `)));
-  return before && !known.includes(theirs) ? joinTexts([before], theirs, ours) : ours;
+  if (!before || known.includes(theirs) || ours.startsWith(theirs)) return ours;
+  return theirs.startsWith(ours) ? theirs : theirs + ours.slice(before.length);
 }
 
 function joinSentences(before: string, theirs: string, ours: string, joinRivals: Join) {
   const texts = [before, theirs, ours].map(sentencesOf) as [string[], string[], string[]];
-  const joined = join(...texts, holds, (...change) => {
-    const words = change.map((parts) => wordsOf(parts.join(''))) as [string[], string[], string[]];
-    return join(...words, startsWith, () => undefined) ?? joinRivals(...change);
-  });
+  const joined = join(...texts, holds, joinRivals);
   return joined?.reduce((text, part) => text + (/^\s/.test(part) ? part : `\n${part}`), '').trim();
 }
 

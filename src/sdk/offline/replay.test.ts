@@ -834,6 +834,21 @@ async function fillIn(actionId: string, entered: Parameters<FieldUser['save']>[0
 }
 
 test.each([
+  { request: 'GET record', skip: 0 },
+  { request: 'GET dialogs/*', skip: 1 },
+])('a deleted job, whose $request is refused, holds up no other', async ({ request, skip }) => {
+  const jobs = ['J-1', 'J-2'].map((id): Row => ({ id, note: '' }));
+  const fields = { note: field.textBlock('Note') };
+  const editor = (row: Row) => open(details({ name: 'Job', mode: 'WRITE', fields, row, onSaved: close }));
+  await takeOut(jobs, fields, [fills(rowAction('edit', 'Edit', editor))]);
+  for (const { id } of jobs) await fillIn('edit', { note: 'Oiled' }, id);
+  user.server.faults.refuse(request, 'J-1 was deleted', { skip });
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  expect(jobs.map(({ note }) => note)).toEqual(['', 'Oiled']);
+  expect(await user.queuedEdits()).toEqual([{ note: 'Oiled', Error: 'J-1 was deleted' }]);
+});
+
+test.each([
   { entered: [{ state: 'Begun' }, { state: 'Done' }], arrives: { state: 'Done', hours: 0 } },
   // The hours are refused before the job has begun, and may also need a correction: the user decides.
   {
@@ -1382,6 +1397,23 @@ test('a begin that is added to the hours which were refused without it leaves "D
   await user.save({ state: BEGUN });
   await user.sync();
   expect(job).toMatchObject({ state: DONE, hours: 3 });
+});
+
+test('a state that is set together with the corrected hours takes the place of the "Done" behind them', async () => {
+  const job: Row = { id: 'J-1', state: OPEN, hours: 0 };
+  const fields = { state: field.code('State', { choices: [OPEN, BEGUN, DONE] }), hours: field.integer('Hours') };
+  const check = ({ hours }: Row) => {
+    if (Number(hours) > 24) throw new Refusal('At most 24 hours');
+  };
+  const editor = () => open(details({ name: 'Job', mode: 'WRITE', fields, row: job, check, onSaved: close }));
+  await takeOut(job, fields, [fills(rowAction('edit', 'Edit', editor))]);
+  await fillIn('edit', { hours: 30 });
+  await fillIn('edit', { state: DONE });
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  await user.reopen(0);
+  await user.save({ hours: 3, state: BEGUN });
+  await user.sync();
+  expect(job).toMatchObject({ state: BEGUN, hours: 3 });
 });
 
 test('a cause that is entered anew beside a state goes with it, and both tell why they were refused', async () => {

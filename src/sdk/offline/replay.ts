@@ -4,7 +4,7 @@ import { isSessionModel } from '@/sdk/proxy/proxyTools';
 import { Property } from '@/sdk/models/records/Property';
 import { tagOf } from '@/sdk/models/tagOf';
 import { messageOf } from '@/sdk/values';
-import { type ClientResponse, isTrouble } from '@/sdk/values/ClientResponse';
+import { type ClientResponse, ForeignResponse, isTrouble } from '@/sdk/values/ClientResponse';
 import type * as wire from '@/sdk/wire';
 import { isDialogRedirection } from './answers';
 import type { Briefcase } from './Briefcase';
@@ -363,7 +363,7 @@ class Delivery {
     }
     const answer = await this.serverOf(sessionId).getDialog(formId, [this.edit.persistentId]);
     if (isSessionOver(answer)) throw invalidSession();
-    if (answer.statusCode !== 200) throw unexpected(formId, answer);
+    if (answer.statusCode !== 200) return this.keepUnopened(answer);
     const dialog = this.targetIn(answer);
     // A dialog in read mode would afterwards pass for one that has taken the edit.
     if (!dialog || dialog.viewMode === 'READ') return this.refuse(NOT_WRITABLE);
@@ -396,8 +396,11 @@ class Delivery {
   }
 
   private async sendTo(target: Target) {
-    const record = await this.recordAt(target);
-    if (record !== undefined) {
+    const known = await this.readRecordAt(target);
+    // A proxy's refusal would pass for a record without values.
+    if (known && known.statusCode >= 400) return this.keepUnopened(known);
+    if (known) {
+      const record = known.value as Partial<wire.DataRecord> | null;
       if (await this.isOvertakenIn(record)) return;
       this.sent = withTheirTexts(this.sent, record);
     }
@@ -455,14 +458,12 @@ class Delivery {
   }
 
   /** The record as the server has it now, where others may have changed what is to go. */
-  private async recordAt({ sessionId, dialogId }: Target) {
+  private async readRecordAt({ sessionId, dialogId }: Target) {
     const { savedOnline = [], outdatedTexts = [] } = isOfKnown(this.edit) ? this.edit : {};
     if (savedOnline.length + outdatedTexts.length + textsBeforeOf(this.sent).length === 0) return undefined;
     const answer = await this.serverOf(sessionId).get(`dialogs/${dialogId}/record`);
     if (isSessionOver(answer)) throw invalidSession();
-    // A proxy's refusal would pass for a record without values.
-    if (answer.statusCode >= 400) throw unexpected(dialogId, answer);
-    return answer.value as Partial<wire.DataRecord> | null;
+    return answer;
   }
 
   /** Leaves out what the user has changed online since, and says whether that was all. */
@@ -583,12 +584,18 @@ class Delivery {
     return this.putBack(withError(this.edit, message, sentTo));
   }
 
-  private async refuse(reason = '') {
+  /** A record that was deleted, say, holds up no other. */
+  private keepUnopened(answer: ClientResponse) {
+    this.isTroubled = isTrouble(answer) || answer instanceof ForeignResponse;
+    return this.refuse(messageOf(answer.value), this.edit.sentTo);
+  }
+
+  private async refuse(reason = '', sentTo?: Target) {
     const { edit, end } = this;
     const told = edit.mayBeThere || end?.mayBeThere ? `${reason.trim()} ${MAY_BE_THERE}` : reason;
     // The reason may lie in either.
     if (end) await this.briefcase.changeQueue((edits) => replace(edits, end, withError(end, told)));
-    await this.keep(told);
+    await this.keep(told, sentTo);
   }
 
   private async keepInDoubt(message: string) {

@@ -409,7 +409,7 @@ export class Draft {
     // A server that keeps a draft gives what was entered since in place of that.
     const isShown = (edit: Property) =>
       [edit, this.buffer.editAtName(edit.name) ?? edit].some((entry) => isHeldBy(entry, record));
-    const hasArrived = this.#lastCarrier !== undefined && carried.every(isShown);
+    const hasArrived = (carried.length > 0 || this.isIdDue) && carried.every(isShown);
     const mayBeAnother = this.isReloadAwaited && !this.#carrier?.hasLedOn;
     return (hasArrived || !mayBeAnother) && fields.every((field) => this.hasHeard(field));
   }

@@ -187,26 +187,29 @@ describe('an action that has carried an edit and calls for a reload', () => {
     expect(shown(dialog).city).toBe('Tromsø');
   });
 
-  test.each(['a read', 'the next save, minutes later', 'the next action, minutes later'])(
-    'has taken it as it was: what a colleague enters there later stays with %s',
-    async (way) => {
-      const { dialog, nextRequest, answered } = await openEditor();
-      dialog.setPropertyValue('city', 'Bergen');
-      dialog.setPropertyValue('name', 'Valve');
-      await answered(dialog.performMenuActionWithId('approve'), reload, 303);
-      await answered(dialog.read(), wireRecord('7', { ...stored, city: 'Bergen', name: 'Valve' }));
-      const changed = wireRecord('7', { ...stored, city: 'Tromsø', name: 'Valve' });
-      if (way === 'a read') await answered(dialog.read(), changed);
-      else jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 90_000);
-      const sending = way.includes('action') ? dialog.performMenuActionWithId('approve') : dialog.write();
-      if (way !== 'a read') (await nextRequest()).answer(changed);
-      jest.restoreAllMocks();
-      const { body, answer } = await nextRequest();
-      answer(reload, 303);
-      await sending;
-      expect(valuesOf((body.pendingWrites ?? body) as never)).toEqual({ name: 'Valve' });
-    },
-  );
+  test.each([
+    'a read',
+    'the next save, minutes later',
+    'the next action, minutes later',
+    'the next side effects, minutes later',
+  ])('has taken it as it was: what a colleague enters there later stays with %s', async (way) => {
+    const { dialog, nextRequest, answered } = await openEditor();
+    dialog.setPropertyValue('city', 'Bergen');
+    dialog.setPropertyValue('name', 'Valve');
+    await answered(dialog.performMenuActionWithId('approve'), reload, 303);
+    await answered(dialog.read(), wireRecord('7', { ...stored, city: 'Bergen', name: 'Valve' }));
+    const changed = wireRecord('7', { ...stored, city: 'Tromsø', name: 'Valve' });
+    if (way === 'a read') await answered(dialog.read(), changed);
+    else jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 90_000);
+    const send = () => (way.includes('action') ? dialog.performMenuActionWithId('approve') : dialog.write());
+    const sending = way.includes('effects') ? dialog.processSideEffects('name', 'Valve') : send();
+    if (way !== 'a read') (await nextRequest()).answer(changed);
+    jest.restoreAllMocks();
+    const { body, answer } = await nextRequest();
+    answer(reload, 303);
+    await sending;
+    expect(valuesOf((body.pendingWrites ?? body) as never)).toEqual({ name: 'Valve' });
+  });
 
   test.each([
     { viewMode: 'READ', saved: { ...savedAnswer, id: 'd2' } },
@@ -477,6 +480,19 @@ test.each([
     expect(other.buffer.edits).toMatchObject([{ name: 'city', value: 'Bergen' }]);
   },
 );
+
+test('what is entered for a new record after an action without edits does not go along to the next record', async () => {
+  const children = [details, { ...details, id: 'd2' }];
+  const form = { type: tag('EditorDialog'), id: 'f', view: { type: tag('Form') }, children };
+  const { dialog, answered } = scriptedDialog<EditorDialog>(form);
+  const [part, other] = dialog.children as [EditorDialog, EditorDialog];
+  await answered(part.read(), wireRecord('null', { name: null, city: null }));
+  await answered(part.performMenuActionWithId('print'), nullRedirection, 303);
+  part.setPropertyValue('city', 'Bergen');
+  await answered(other.performMenuActionWithId('next'), { ...nullRedirection, refreshNeeded: true }, 303);
+  await answered(part.read(), wireRecord('8', { name: null, city: null }));
+  expect([part.buffer.edits, part.takeLostEdits().map(({ name }) => name)]).toEqual([[], ['city']]);
+});
 
 test('a new record stays the same one when its save has given it an id', async () => {
   const { dialog, nextRequest, answered } = scriptedDialog<EditorDialog>(details);

@@ -246,12 +246,16 @@ export class EditorDialog extends Dialog {
     const round = this.#draft.round;
     const changed = this.toEdit(propertyName, value);
     const take = this.#draft.beginSideEffects(propertyName, this.#newest.model.recordDef);
+    const replace = this.#draft.isOutdated ? this.#draft.beginReplacement() : undefined;
     try {
       if (this.isLarge(changed)) {
         const { signal } = (this.#upload.control = new AbortController());
         await this.writeLargeProperties([changed], undefined, signal);
         if (signal.aborted) return;
       }
+      // The server's draft would hide what somebody has stored in place of an edit.
+      if (replace) await this.hearRecord(replace);
+      if (round !== this.#draft.round) return;
       const { record, recordDef } = await this.api.propertyChange(...this.address, propertyName, {
         propertyValue: this.isLarge(changed) ? null : changed.toJSON().value,
         pendingWrites: this.pendingWrites(),
