@@ -105,6 +105,21 @@ test.each([
   expect(events).toEqual(goesBack ? [{ type: 'EVENT_BACK', dialogId: 'page' }] : []);
 });
 
+test('"#close" tells what was entered and has ended with the page', async () => {
+  const { id } = server.addLauncher('Reading', meter({ mode: 'WRITE' }));
+  await logIn();
+  const answer = await sessionStore.selectedWorkbenchStore.performWorkbenchAction('maintenance', id);
+  const { dialogId } = answer as DialogRedirection;
+  const store = (await sessionStore.openOrRefreshDialogStore(dialogId)).childDialogStores[0] as DetailsDialogStore;
+  await store.readRecord();
+  store.setPropertyValue('note', 'Leaks');
+  const { handler, events } = pageOf(dialogId);
+  await handler.handleTransition({ dialogId: '#close' });
+  expect(events).toEqual([{ type: 'EVENT_BACK', dialogId }]);
+  const told = 'The record is no longer open. This was not saved: Note "Leaks"';
+  expect(jest.mocked(alert.show).mock.calls).toEqual([['Not everything was saved', told, expect.anything()]]);
+});
+
 test('a dialog that opens after its page was left is released, not shown', async () => {
   const { handler, navigator } = pageOf('page');
   const redirection = await launchDialog();

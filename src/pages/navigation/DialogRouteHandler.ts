@@ -195,7 +195,7 @@ export class DialogRouteHandler {
       case TypeNames.DialogRedirectionTypeName:
         return this.handleRouteToDialogPage(redirection);
       default:
-        if ('dialogId' in redirection && redirection.dialogId === '#close') this.handleCloseDialog();
+        if ('dialogId' in redirection && redirection.dialogId === '#close') this.closeByAction();
     }
   }
 
@@ -325,6 +325,19 @@ export class DialogRouteHandler {
     if (!referringObject?.sourceDestroyed) return;
     logRoute(`Dialog source is destroyed ${referringObject.dialogId}`);
     this.handleCloseDialog();
+  }
+
+  /** "Back" would have asked. No action does, so the user is told what has ended with the page. */
+  private closeByAction() {
+    const form = rootStore.sessionStore.getOpenDialogStore(this.dialogId ?? '');
+    const isLeft = this.fateOf('ownMatter') === 'follow' && !this.navigator.keepsDialogOnBack;
+    this.handleCloseDialog();
+    if (!form || !isLeft) return;
+    form.dialog.loseEdits();
+    const labels = form.takeLostLabels();
+    const { dialog, generic, formatString } = serviceFactory.lang;
+    const message = formatString(dialog.errors.lostEditsMsg, labels.join(', '));
+    if (labels.length > 0) void alert.show(dialog.errors.lateEditsTitle, message, [{ text: generic.ok }]);
   }
 
   private handleCloseDialog() {

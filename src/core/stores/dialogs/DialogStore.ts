@@ -2,7 +2,14 @@ import { action, computed, createAtom, makeObservable, observable } from 'mobx';
 import { dialogComponentFactory } from '@/core/dialogPages/dialogComponentFactory';
 import { asPlainData } from '@/core/stores/asPlainData';
 import type { SessionStore } from '@/core/stores/SessionStore';
-import { type Dialog, DialogModeEnum, haveSameContent, type Redirection, RedirectionUtil } from '@/sdk';
+import {
+  type Dialog,
+  DialogModeEnum,
+  haveSameContent,
+  propertyFormatter,
+  type Redirection,
+  RedirectionUtil,
+} from '@/sdk';
 import type * as wire from '@/sdk/wire';
 import type { Edit } from './Edit';
 import { generatedDocuments, keepUnchangedDefinitions } from './keepUnchangedDefinitions';
@@ -143,9 +150,16 @@ export class DialogStore<Model extends Dialog = Dialog> {
     return this.hasUnsavedChanges ? [this, ...below] : below;
   }
 
-  /** What was entered here or below, and ended unsent against the user's will, as the user calls it. It is told once. */
+  /**
+   * What was entered here or below, and ended unsent against the user's will, as the user calls it, with what must be
+   * entered again. It is told once.
+   */
   takeLostLabels(): string[] {
-    const own = this.dialog.takeLostEdits().map(({ name }) => this.labelOf(name));
+    const own = this.dialog.takeLostEdits().map(({ name, value }) => {
+      const definition = this.dialog.propDefAtName(name);
+      const text = definition?.isPasswordType ? '' : propertyFormatter.formatForRead({ value }, definition);
+      return text ? `${this.labelOf(name)} "${text}"` : this.labelOf(name);
+    });
     const below = this.childDialogStores.flatMap((child) => child.takeLostLabels());
     return [...own, ...below, ...this.lostLabels.splice(0)];
   }

@@ -115,7 +115,7 @@ test('after a failed write only the edits that were saved are gone', async () =>
 });
 
 test.each([
-  { of: 'the whole list', rows: 3, keyword: '', lost: ['Reading'] },
+  { of: 'the whole list', rows: 3, keyword: '', lost: ['Reading "7"'] },
   { of: 'its first page', rows: 60, keyword: '', lost: [] },
   { of: 'a search', rows: 3, keyword: '2', lost: [] },
   { of: 'a search in another view', rows: 3, keyword: '2', otherViews: [{ id: 'Short', name: 'Short' }], lost: [] },
@@ -148,7 +148,7 @@ test('edits that ended with their form are named once it is open again, and no l
   store.setPropertyValue('reading', '7', store.records[0]);
   formStore.dialog.loseEdits();
   await formStore.refresh();
-  expect([formStore.takeLostLabels(), store.hasUnsavedChanges]).toEqual([['Reading'], false]);
+  expect([formStore.takeLostLabels(), store.hasUnsavedChanges]).toEqual([['Reading "7"'], false]);
 });
 
 test.each([

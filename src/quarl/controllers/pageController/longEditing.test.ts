@@ -285,7 +285,12 @@ test.each(seeds)('whoever types on ends with what waiting for each answer would 
   const told: string[] = [];
   jest.spyOn(alert, 'show').mockImplementation(async (_title, message) => {
     story.push(message!);
-    told.push(...message!.split(': ')[1]!.split(', '));
+    told.push(
+      ...message!
+        .split(': ')[1]!
+        .replace(/ "[^"]*"/g, '')
+        .split(', '),
+    );
     return undefined as never;
   });
 

@@ -630,7 +630,7 @@ describe('saving', () => {
     const show = jest.spyOn(alert, 'show').mockResolvedValue(undefined as never);
     jest.spyOn(Log, 'error').mockImplementation();
     const { store, onError } = await typeWhileSaving(more, isLocked);
-    const late = expect.stringMatching(/while it was being saved: Note$/);
+    const late = expect.stringMatching(/while it was being saved: Note "Leaks badly"$/);
     expect(show.mock.calls).toEqual([['Not everything was saved', late, expect.anything()]]);
     expect([store.getProperty('note')?.value, onError.mock.calls]).toEqual(['Leaks', []]);
   });
@@ -766,13 +766,15 @@ describe('a form in parts', () => {
     edited.setPropertyValue('note', 'Leaks');
     return { ...opened, edited, gauge, valve, told: jest.spyOn(alert, 'show').mockResolvedValue(undefined as never) };
   }
-  const unsaved = [['Not everything was saved', expect.stringMatching(/: Note$/), expect.anything()]];
+  const unsaved = [['Not everything was saved', expect.stringMatching(/: Note "Leaks"$/), expect.anything()]];
 
   test.each(['#save', '#cancel'])('names what was entered in its other parts when %s ends it', async (actionId) => {
     const { page, store, told } = await editParts([], { onSaved: close, onCancelled: close });
     store.setPropertyValue('note', 'Cracked');
     await perform(page, actionId);
-    expect(told.mock.calls.map(([, text]) => text)).toEqual(['The record is no longer open. This was not saved: Note']);
+    expect(told.mock.calls.map(([, text]) => text)).toEqual([
+      'The record is no longer open. This was not saved: Note "Leaks"',
+    ]);
   });
 
   test.each([
@@ -805,7 +807,9 @@ describe('a form in parts', () => {
       formStore.setIsRefreshNeeded(true);
       await Promise.all([store.readRecord(), edited.readRecord()]);
       await perform(page, actionId);
-      const inDoubt = [expect.stringMatching(/may not have been saved, so please look: Note, Customer$/)];
+      const inDoubt = [
+        expect.stringMatching(/may not have been saved, so please look: Note "Leaks", Customer "Brown"$/),
+      ];
       expect(told.mock.calls.map(([, text]) => text)).toEqual(isOneRecord ? [] : inDoubt);
     },
   );
