@@ -119,10 +119,9 @@ export class Draft {
     return this.buffer.edits.some((edit) => !this.isUntil(moment, edit));
   }
 
-  /** A save or an action may have given the new record an id, which the next read tells. */
+  /** A save may have given the new record an id, which the next read tells. */
   get isIdDue() {
-    const isCarrierOpen = this.#carrier?.openSince !== undefined;
-    return (this.#saved !== undefined || isCarrierOpen) && this.buffer.record.isNew;
+    return this.#saved !== undefined && this.buffer.record.isNew;
   }
 
   enter({ name, value, format }: Property) {
@@ -205,7 +204,7 @@ export class Draft {
 
   /** Unless another part's save has given the new record this id. */
   wouldLoseEdits(record: Record) {
-    return this.buffer.edits.length > 0 && this.buffer.record.isNew && !this.isIdDue && this.isAnother(record);
+    return this.buffer.edits.length > 0 && this.buffer.record.isNew && this.isAnother(record);
   }
 
   /**
@@ -245,9 +244,8 @@ export class Draft {
       if (asked < this.#newestRead) return false;
       this.#newestRead = asked;
       this.#readAt = askedAt;
-      const isAnother = this.isAnother(record) && !this.isNowStored(record, recordDef);
-      const isNamed = this.isIdDue && !record.isNew && !isAnother && (isReadMode || this.holdsSaved(record));
-      if (isAnother) this.lose(record);
+      const isNamed = this.isIdDue && !record.isNew && (isReadMode || this.holdsSaved(record));
+      if (this.isAnother(record) && !this.isNowStored(record, recordDef)) this.lose(record);
       this.#saved = undefined;
       this.#idsElsewhere.clear();
       if ((this.#reloadDueSince ?? asked) < asked) this.#reloadDueSince = undefined;
@@ -394,7 +392,7 @@ export class Draft {
   private isAnother({ id }: Record) {
     const former = this.buffer.record;
     if (id === former.id || former.properties.length === 0) return false;
-    return !(former.isNew && (this.#saved !== undefined || this.#idsElsewhere.has(id)));
+    return !(former.isNew && (this.isIdDue || this.#idsElsewhere.has(id)));
   }
 
   /**
@@ -409,7 +407,7 @@ export class Draft {
     // A server that keeps a draft gives what was entered since in place of that.
     const isShown = (edit: Property) =>
       [edit, this.buffer.editAtName(edit.name) ?? edit].some((entry) => isHeldBy(entry, record));
-    const hasArrived = (carried.length > 0 || this.isIdDue) && carried.every(isShown);
+    const hasArrived = carried.length > 0 && carried.every(isShown);
     const mayBeAnother = this.isReloadAwaited && !this.#carrier?.hasLedOn;
     return (hasArrived || !mayBeAnother) && fields.every((field) => this.hasHeard(field));
   }

@@ -462,38 +462,6 @@ test('what is entered anew after an action has stored a new record stays unsaved
   expect(dialog.buffer.editAtName('name')?.value).toBe('Pump');
 });
 
-test.each([
-  { story: 'has carried an edit', name: 'Valve' },
-  { story: 'has carried none', name: 'Pump' },
-])(
-  'an action in one part gives a new record its id and $story: what was entered in another one stays',
-  async ({ name }) => {
-    const children = [details, { ...details, id: 'd2' }];
-    const form = { type: tag('EditorDialog'), id: 'f', view: { type: tag('Form') }, children };
-    const { dialog, answered } = scriptedDialog<EditorDialog>(form);
-    const [part, other] = dialog.children as [EditorDialog, EditorDialog];
-    for (const each of [part, other]) await answered(each.read(), wireRecord('null', { name: 'Pump' }));
-    if (name !== 'Pump') part.setPropertyValue('name', name);
-    other.setPropertyValue('city', 'Bergen');
-    await answered(part.performMenuActionWithId('reserve'), { ...nullRedirection, refreshNeeded: true }, 303);
-    for (const each of [part, other]) await answered(each.read(), wireRecord('7', { name }));
-    expect(other.buffer.edits).toMatchObject([{ name: 'city', value: 'Bergen' }]);
-  },
-);
-
-test('what is entered for a new record after an action without edits does not go along to the next record', async () => {
-  const children = [details, { ...details, id: 'd2' }];
-  const form = { type: tag('EditorDialog'), id: 'f', view: { type: tag('Form') }, children };
-  const { dialog, answered } = scriptedDialog<EditorDialog>(form);
-  const [part, other] = dialog.children as [EditorDialog, EditorDialog];
-  await answered(part.read(), wireRecord('null', { name: null, city: null }));
-  await answered(part.performMenuActionWithId('print'), nullRedirection, 303);
-  part.setPropertyValue('city', 'Bergen');
-  await answered(other.performMenuActionWithId('next'), { ...nullRedirection, refreshNeeded: true }, 303);
-  await answered(part.read(), wireRecord('8', { name: null, city: null }));
-  expect([part.buffer.edits, part.takeLostEdits().map(({ name }) => name)]).toEqual([[], ['city']]);
-});
-
 test('a new record stays the same one when its save has given it an id', async () => {
   const { dialog, nextRequest, answered } = scriptedDialog<EditorDialog>(details);
   await answered(dialog.read(), wireRecord('null', stored));
