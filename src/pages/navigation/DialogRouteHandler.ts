@@ -26,6 +26,7 @@ import {
 } from '@/sdk';
 import { hasUnsavedEdits } from '@/pages/dialog/unsavedEntries';
 import { fileUtils } from '@/pages/fileUtils';
+import { tellOfLostEdits } from '@/quarl/controllers/pageController/lostEdits';
 import { releaseUnlessHeld } from './dialogRelease';
 import { fates, type Whereabouts } from './fates';
 import type { Navigator } from './Navigator';
@@ -334,10 +335,7 @@ export class DialogRouteHandler {
     this.handleCloseDialog();
     if (!form || !isLeft) return;
     form.dialog.loseEdits();
-    const labels = form.takeLostLabels();
-    const { dialog, generic, formatString } = serviceFactory.lang;
-    const message = formatString(dialog.errors.lostEditsMsg, labels.join(', '));
-    if (labels.length > 0) void alert.show(dialog.errors.lateEditsTitle, message, [{ text: generic.ok }]);
+    tellOfLostEdits(form);
   }
 
   private handleCloseDialog() {

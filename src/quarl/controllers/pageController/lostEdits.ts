@@ -5,6 +5,7 @@ import type { DialogStore } from '@/core/stores/dialogs/DialogStore';
 import type { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
 import { rootStore } from '@/core/stores/rootStore';
 import { alert } from '@/device/alert';
+import { clipboard } from '@/device/clipboard';
 import { Log } from '@/sdk';
 import { whileBusy } from './requests';
 
@@ -55,13 +56,15 @@ export function beginChoice(store: DetailsDialogStore) {
   };
 }
 
-/** Names what the user has entered and what went nowhere, because its record or its dialog had ended. */
-function tellOfLostEdits(store: DialogStore, message?: string) {
+/** Shows what the user has entered and what went nowhere, because its record or its dialog had ended. */
+export function tellOfLostEdits(store: DialogStore, message?: string) {
   const labels = store.takeLostLabels();
   if (labels.length === 0) return;
   const { dialog, generic, formatString } = serviceFactory.lang;
   const { lateEditsTitle, lostEditsMsg } = dialog.errors;
-  void alert.show(lateEditsTitle, formatString(message ?? lostEditsMsg, labels.join(', ')), [{ text: generic.ok }]);
+  const copy = () => void clipboard.setText(labels.join('\n')).catch(Log.error);
+  const buttons = [{ text: generic.copy, onPress: copy }, { text: generic.ok }];
+  void alert.show(lateEditsTitle, formatString(message ?? lostEditsMsg, labels.join(', ')), buttons);
 }
 
 /** Call it when a list has been read. The server's refusal is still on the screen: both show in one window. */
