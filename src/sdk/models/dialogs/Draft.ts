@@ -245,7 +245,7 @@ export class Draft {
       this.#newestRead = asked;
       this.#readAt = askedAt;
       const isNamed = this.isIdDue && !record.isNew && (isReadMode || this.holdsSaved(record));
-      if (this.isAnother(record) && !this.isNowStored(record, recordDef)) this.lose(record);
+      if (this.isAnother(record) && !this.isNowStored(record, recordDef)) this.lose(record, isReadMode);
       this.#saved = undefined;
       this.#idsElsewhere.clear();
       if ((this.#reloadDueSince ?? asked) < asked) this.#reloadDueSince = undefined;
@@ -348,14 +348,17 @@ export class Draft {
     this.endRound(this.buffer.record);
   }
 
-  /** The edits end against the user's will. An action may have stored a new record, which then comes with them as `next`. */
-  lose(next?: Record) {
+  /**
+   * The edits end against the user's will. An action may have stored a new record, which then comes with them as `next`. What
+   * that holds of them may only stand in the server's draft: where the editing goes on, it stays unsaved.
+   */
+  lose(next?: Record, isReadMode = true) {
     const carriedUntil = this.#carrier && !this.#carrier.hasFailed ? this.#carrier.moment : 0;
     const stored = this.buffer.record.isNew ? next : undefined;
-    this.#lost.push(
-      ...this.buffer.edits.filter((edit) => !(this.isUntil(carriedUntil, edit) || isKeptBy(edit, stored))),
-    );
-    this.discard();
+    const ended = this.buffer.edits.filter((edit) => !this.isUntil(carriedUntil, edit));
+    this.#lost.push(...ended.filter((edit) => !isKeptBy(edit, stored)));
+    const isDrafted = (edit: Property) => !isReadMode && isHeldBy(edit, stored) && contentOf(edit) !== '';
+    this.endRound(this.buffer.record, ended.filter(isDrafted));
   }
 
   /**

@@ -462,6 +462,19 @@ test('what is entered anew after an action has stored a new record stays unsaved
   expect(dialog.buffer.editAtName('name')?.value).toBe('Pump');
 });
 
+test("what only the server's draft holds stays unsaved when an action beside it has stored the new record", async () => {
+  const children = [details, { ...details, id: 'd2' }];
+  const form = { type: tag('EditorDialog'), id: 'f', view: { type: tag('Form') }, children };
+  const { dialog, answered } = scriptedDialog<EditorDialog>(form);
+  const [part, other] = dialog.children as [EditorDialog, EditorDialog];
+  for (const each of [part, other]) await answered(each.read(), wireRecord('null', { name: 'Pump' }));
+  for (const [name, value] of Object.entries({ city: 'Bergen', name: 'Valve' })) other.setPropertyValue(name, value);
+  await answered(part.performMenuActionWithId('reserve'), { ...nullRedirection, refreshNeeded: true }, 303);
+  await answered(other.read(), wireRecord('7', { name: 'Pump', city: 'Bergen', weight: 5 }));
+  expect(other.buffer.edits).toMatchObject([{ name: 'city', value: 'Bergen' }]);
+  expect(other.takeLostEdits()).toMatchObject([{ name: 'name', value: 'Valve' }]);
+});
+
 test('a new record stays the same one when its save has given it an id', async () => {
   const { dialog, nextRequest, answered } = scriptedDialog<EditorDialog>(details);
   await answered(dialog.read(), wireRecord('null', stored));
