@@ -170,6 +170,8 @@ test('a queued edit is deleted only once the user has said so, and "Discard" giv
   await user.sees('Guard missing');
 
   await briefcase.goOnline('Discard');
+  await user.sees(/^Entries that are only on this device: 2\./);
+  await user.answer('Discard');
   await briefcase.logInAgain();
   await briefcase.openManager();
   await briefcase.goOffline();

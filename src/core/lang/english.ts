@@ -76,6 +76,8 @@ const dialog = {
     unsureLaunchMsg: '{0} If this books something by itself, it may be booked all the same, so please look first.',
     unseenOutcomeMsg: 'What you see has changed since your last try. Please look at it before you try again.',
     lostEditsMsg: 'The record is no longer open. This was not saved: {0}',
+    unsureLossMsg:
+      'The record is no longer open. This may not have been saved, so please look before you enter it again: {0}',
     lostFoundMsg:
       'The record is no longer open. This came from another page and may not have been saved, so please look: {0}',
     deletedRowMsg:
@@ -170,6 +172,7 @@ const goOnline = {
     message: 'How would you would like to enter online mode?',
     confirm: 'Sync',
     discardChanges: 'Discard',
+    discardMessage: 'Entries that are only on this device: {0}. Are you sure you want to delete them?',
   },
   refreshSessionPrompt: {
     title: 'Session Expired',
@@ -339,6 +342,7 @@ const ruk = {
     clearDownloads: 'Clear Downloads',
     downloadAll: 'Download All',
     downloadedAt: 'Downloaded : {0}',
+    oldDownload: 'You will see everything as it was on {0}. "Download All" brings what has changed since.',
     downloadedItems: 'Downloaded Items',
     offlineTransactions: 'Offline Transactions',
     downloaded: 'Downloaded',

@@ -6,7 +6,7 @@ import { addresses } from '@/device/addresses';
 import { UnopenableAddress } from '@/device/addresses/UnopenableAddress';
 import { alert } from '@/device/alert';
 import { files } from '@/device/files';
-import { TypeNames, type DialogRedirection, type Redirection } from '@/sdk';
+import { Property, TypeNames, type DialogRedirection, type Redirection } from '@/sdk';
 import { meter, meterList } from '@test/fixtures/meterDialogs';
 import { letAnswersArrive } from '@test/time/letAnswersArrive';
 import { action, close, form, open, rowAction } from '../../../sample-server/declare';
@@ -105,20 +105,25 @@ test.each([
   expect(events).toEqual(goesBack ? [{ type: 'EVENT_BACK', dialogId: 'page' }] : []);
 });
 
-test('"#close" tells what was entered and has ended with the page', async () => {
-  const { id } = server.addLauncher('Reading', meter({ mode: 'WRITE' }));
-  await logIn();
-  const answer = await sessionStore.selectedWorkbenchStore.performWorkbenchAction('maintenance', id);
-  const { dialogId } = answer as DialogRedirection;
-  const store = (await sessionStore.openOrRefreshDialogStore(dialogId)).childDialogStores[0] as DetailsDialogStore;
-  await store.readRecord();
-  store.setPropertyValue('note', 'Leaks');
-  const { handler, events } = pageOf(dialogId);
-  await handler.handleTransition({ dialogId: '#close' });
-  expect(events).toEqual([{ type: 'EVENT_BACK', dialogId }]);
-  const told = 'The record is no longer open. This was not saved: Note "Leaks"';
-  expect(jest.mocked(alert.show).mock.calls).toEqual([['Not everything was saved', told, expect.anything()]]);
-});
+test.each([{ stored: '' }, { stored: 'Leaks' }])(
+  '"#close" tells what has ended with the page: %o',
+  async ({ stored }) => {
+    const { id } = server.addLauncher('Reading', meter({ mode: 'WRITE' }));
+    await logIn();
+    const answer = await sessionStore.selectedWorkbenchStore.performWorkbenchAction('maintenance', id);
+    const { dialogId } = answer as DialogRedirection;
+    const store = (await sessionStore.openOrRefreshDialogStore(dialogId)).childDialogStores[0] as DetailsDialogStore;
+    await store.readRecord();
+    store.setPropertyValue('note', 'Leaks');
+    // As after an action that has stored it, and goes on with the editing.
+    if (stored) store.properties.set('note', new Property('note', stored));
+    const { handler, events } = pageOf(dialogId);
+    await handler.handleTransition({ dialogId: '#close' });
+    expect(events).toEqual([{ type: 'EVENT_BACK', dialogId }]);
+    const told = ['Not everything was saved', expect.stringMatching(/please look[^]*Note: Leaks$/), expect.anything()];
+    expect(jest.mocked(alert.show).mock.calls).toEqual(stored ? [] : [told]);
+  },
+);
 
 test('a dialog that opens after its page was left is released, not shown', async () => {
   const { handler, navigator } = pageOf('page');

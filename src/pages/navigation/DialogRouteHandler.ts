@@ -26,7 +26,7 @@ import {
 } from '@/sdk';
 import { hasUnsavedEdits } from '@/pages/dialog/unsavedEntries';
 import { fileUtils } from '@/pages/fileUtils';
-import { tellOfLostEdits } from '@/quarl/controllers/pageController/lostEdits';
+import { tellOfClosed } from '@/quarl/controllers/pageController/lostEdits';
 import { releaseUnlessHeld } from './dialogRelease';
 import { fates, type Whereabouts } from './fates';
 import type { Navigator } from './Navigator';
@@ -328,14 +328,10 @@ export class DialogRouteHandler {
     this.handleCloseDialog();
   }
 
-  /** "Back" would have asked. No action does, so the user is told what has ended with the page. */
   private closeByAction() {
     const form = rootStore.sessionStore.getOpenDialogStore(this.dialogId ?? '');
-    const isLeft = this.fateOf('ownMatter') === 'follow' && !this.navigator.keepsDialogOnBack;
+    if (form && this.fateOf('ownMatter') === 'follow' && !this.navigator.keepsDialogOnBack) tellOfClosed(form);
     this.handleCloseDialog();
-    if (!form || !isLeft) return;
-    form.dialog.loseEdits();
-    tellOfLostEdits(form);
   }
 
   private handleCloseDialog() {

@@ -427,7 +427,8 @@ async function queueEdit(
   // An empty list stays: the user has decided.
   const outdatedTexts = isDecided || earlier?.outdatedTexts || texts.length > 0 ? texts : undefined;
   const isNewText = ({ name }: wire.Property) =>
-    newlyEntered.includes(name) && definitions.some((one) => one.propertyName === name && isText(one));
+    newlyEntered.includes(name) &&
+    definitions.some((one) => one.propertyName === name && isTextBlock(one) && !isPassword(one));
   const shownTexts = ((await readRecord(briefcase, request)).value as wire.DataRecord).properties.filter(isNewText);
   // Whoever has decided has put his text together himself.
   const textsBefore = isDecided ? [] : textsBeneath(shownTexts, stored, waiting, earlier);
@@ -528,7 +529,11 @@ function textsBeneath(
   return shown.reduce((known, text) => {
     const isOfText = ({ name }: wire.Property) => name === text.name;
     const beneath = waiting.findLast((edit) => recordToSend(edit).id === id && hasText(edit, text));
-    if (!known.some(isOfText)) return [...known, ...(beneath?.textsBefore ?? properties).filter(isOfText), text];
+    if (!known.some(isOfText)) {
+      const ofBeneath = (beneath?.textsBefore ?? properties).filter(isOfText);
+      // All of them would fill the storage with a long log.
+      return [...known, ...ofBeneath.slice(0, 1), ...ofBeneath.slice(1).slice(-4), text];
+    }
     // The server may have an earlier text of the same edit only if that was sent.
     const isOwn = beneath && earlier && queuedAtOf(beneath) === queuedAtOf(earlier);
     const isSent = earlier?.mayBeThere || earlier?.sentTo;
@@ -600,8 +605,6 @@ const isTextBlock = ({ semanticType, format }: wire.PropertyDef) =>
   semanticType === 'TEXT_BLOCK' || format === 'text-block';
 
 const isTextLine = ({ propertyType, format }: wire.PropertyDef) => propertyType === 'string' && !format;
-
-const isText = (one: wire.PropertyDef) => (isTextBlock(one) || isTextLine(one)) && !isPassword(one);
 
 const isPassword = ({ semanticType, format }: wire.PropertyDef) => semanticType === 'PASSWORD' || format === 'password';
 

@@ -1,4 +1,4 @@
-import { joinLines, joinTexts } from './joinTexts';
+import { joinTexts } from './joinTexts';
 
 test.each([
   { known: ['Leaks.'], theirs: 'Leaks. Seal ordered.', ours: 'Leaks. Painted.', both: 'Leaks. Seal ordered. Painted.' },
@@ -27,13 +27,4 @@ test.each([
   { known: [''], theirs: 'Seal ordered. Painted.', ours: 'Painted.', both: 'Seal ordered. Painted.' },
 ])('the note $known is "$both" after "$theirs" and "$ours"', ({ known, theirs, ours, both }) => {
   expect(joinTexts(known, theirs, ours)).toBe(both);
-});
-
-test.each([
-  { known: ['Leaks'], theirs: 'Leaks (urgent)', ours: 'Leaks badly', both: 'Leaks (urgent) badly' },
-  { known: ['Leaks'], theirs: 'Leaks (urgent)', ours: 'Dry', both: 'Dry' },
-  { known: ['A-1'], theirs: 'A-12', ours: 'A-13', both: 'A-13' },
-  { known: ['Leaks', 'Leaks badli'], theirs: 'Leaks badli', ours: 'Leaks badly', both: 'Leaks badly' },
-])('the line $known is "$both" after "$theirs" and "$ours"', ({ known, theirs, ours, both }) => {
-  expect(joinLines(known, theirs, ours)).toBe(both);
 });

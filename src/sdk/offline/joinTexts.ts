@@ -19,13 +19,6 @@ export const joinCorrection = (before: string, corrected: string, text: string) 
     return join(...words, startsWith, () => undefined);
   });
 
-/** A line is mostly written anew, such as a state or a reading. Only what both have written behind it is joined. */
-export function joinLines(known: readonly string[], theirs: string, ours: string) {
-  const before = known.findLast((text) => text !== '' && [theirs, ours].every((line) => line.startsWith(`${text} `)));
-  if (!before || known.includes(theirs) || ours.startsWith(theirs)) return ours;
-  return theirs.startsWith(ours) ? theirs : theirs + ours.slice(before.length);
-}
-
 function joinSentences(before: string, theirs: string, ours: string, joinRivals: Join) {
   const texts = [before, theirs, ours].map(sentencesOf) as [string[], string[], string[]];
   const joined = join(...texts, holds, joinRivals);

@@ -444,8 +444,7 @@ describe('what the office has written into a note since the download', () => {
     },
     { entered: [['edit', 'Drips.']], now: 'Leaks badly.', both: 'Leaks badly.\nDrips.' },
     { entered: [['edit', 'Painted.']], now: '', both: 'Painted.' },
-    { entered: [['edit', 'Leaks. Painted.']], kind: field.text, both: 'Leaks. Key at desk. Painted.' },
-    // A reading or a state is written anew.
+    // A line, such as a reading or a state, is written anew.
     { entered: [['edit', 'Dry']], kind: field.text, both: 'Dry' },
   ])('stays beside what is entered: "$both"', async ({ entered, kind = field.textBlock, now = office, both }) => {
     const { job } = await takeOutNote(kind);
@@ -461,7 +460,9 @@ describe('what the office has written into a note since the download', () => {
     job.note = office;
     user.server.faults.lose(call);
     await expect(user.sync()).rejects.toThrow('Network');
-    await fillIn('edit', { note: 'Leaks. Painted. Tested.' });
+    await user.launch('Jobs');
+    await user.perform('edit', 'J-1');
+    await user.save({ note: `${(await user.record()).note as string} Tested.` });
     await user.sync();
     expect(job.note).toBe('Leaks. Key at desk. Painted. Tested.');
   });
@@ -496,7 +497,7 @@ describe('what the office has written into a note since the download', () => {
     for (const [index, way] of ways.entries()) {
       if (way === 'reopen') {
         await user.reopen(0);
-        await user.save({ note: notes[index] });
+        await user.save({ note: ((await user.record()).note as string).replace('Panted', 'Painted') });
       } else await fillIn(way, { note: notes[index]! });
       if (index > 0) continue;
       job.note = office;
@@ -1015,6 +1016,31 @@ test('hours that "Edit" has corrected are not undone by a report that has waited
   await user.save({ place: 'Cellar' });
   await user.sync();
   expect(job).toMatchObject({ place: 'Cellar', hours: 7 });
+});
+
+test('a number that corrects a refused entry does not go ahead of a report that would put its older one back', async () => {
+  const job: Row = { id: 'J-1', hours: 0, km: 0 };
+  const km = { km: field.integer('Kilometres') };
+  const fields = { hours: field.integer('Hours'), ...km };
+  const check = ({ hours }: Row) => {
+    if (Number(hours) > 24) throw new Refusal('No day has more than 24 hours');
+  };
+  const editor = (name: string, shown: Fields) => () =>
+    open(details({ name, mode: 'WRITE', fields: shown, row: job, check, onSaved: close }));
+  const actions = [
+    fills(rowAction('edit', 'Edit', editor('Job', fields))),
+    fills(rowAction('report', 'Report', editor('Report', km))),
+  ];
+  await takeOut(job, fields, actions);
+  await fillIn('edit', { hours: 100, km: 8 });
+  await fillIn('report', { km: 9 });
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  await fillIn('edit', { km: 10 });
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  await user.reopen(0);
+  await user.save({ hours: 10 });
+  await user.sync();
+  expect(job).toMatchObject({ hours: 10, km: 10 });
 });
 
 test.each([true, false])(

@@ -9,7 +9,7 @@ import type * as wire from '@/sdk/wire';
 import { isDialogRedirection } from './answers';
 import type { Briefcase } from './Briefcase';
 import { dialogsWithin, findDialog } from './dialogsWithin';
-import { joinLines, joinTexts } from './joinTexts';
+import { joinTexts } from './joinTexts';
 import {
   asText,
   dialogOfEdit,
@@ -17,7 +17,6 @@ import {
   enteredAt,
   errorOf,
   hasSameField,
-  hasText,
   indexOf,
   isAddition,
   isBeforeEnd,
@@ -282,13 +281,14 @@ class Round {
     const isHarmless =
       isEditOfRow(edit) && !edit.isSigned && properties.every(({ format }) => format && format !== 'code-ref');
     const corrected = edits.filter((other) => this.failed.has(queuedAtOf(other)) && this.isCorrectedBy(edit, other));
+    const isPassed = (other: QueuedEditRecord) =>
+      corrected.includes(other) || (corrected.length > 0 && this.hasWaited(other));
     return (
       edits
         .slice(0, indexOf(edits, edit))
         .filter((other) => this.failed.has(queuedAtOf(other)) && !isRenewedBy(other, edit))
-        .filter((other) => !corrected.includes(other) && !(corrected.length > 0 && this.hasWaited(other)))
         // The points of a sheet are records of their own, and may stand in a list as well.
-        .filter((other) => (!isHarmless && isWithin(edit, other)) || wouldUndo(other, edit))
+        .filter((other) => wouldUndo(other, edit) || (!isHarmless && isWithin(edit, other) && !isPassed(other)))
     );
   }
 
@@ -403,6 +403,8 @@ class Delivery {
       const record = known.value as Partial<wire.DataRecord> | null;
       if (await this.isOvertakenIn(record)) return;
       this.sent = withTheirTexts(this.sent, record);
+      this.edit = withSentTexts(this.edit, this.sent);
+      await this.putBack(this.edit);
     }
     const refusedChunk = await this.sendChunks(target);
     if (refusedChunk) {
@@ -650,11 +652,11 @@ function withTheirTexts(edit: QueuedEditRecord, record: Partial<wire.DataRecord>
   const textsOf = (name: string, properties: readonly wire.Property[] = []) =>
     properties.filter((one) => one.name === name).map(asText);
   return recordToSend(edit).properties.reduce((joined, text) => {
-    const { name, format } = text;
+    const { name } = text;
     const known = textsOf(name, textsBeforeOf(edit));
     const [theirs] = textsOf(name, record?.properties);
     if (known.length === 0 || !theirs) return joined;
-    const both = (format === 'text-block' ? joinTexts : joinLines)(known, theirs, asText(text));
+    const both = joinTexts(known, theirs, asText(text));
     return both === asText(text) ? joined : withValue(joined, name, both);
   }, edit);
 }
@@ -662,11 +664,23 @@ function withTheirTexts(edit: QueuedEditRecord, record: Partial<wire.DataRecord>
 /** What a new record holds at first is no text that others change. */
 const textsBeforeOf = (edit: QueuedEditRecord) => (isOfKnown(edit) ? (edit.textsBefore ?? []) : []);
 
+/** The server may have what goes out now, though no answer comes, and others may go on with it then. */
+function withSentTexts(edit: QueuedEditRecord, sent: QueuedEditRecord): QueuedEditRecord {
+  const texts = textsBeforeOf(edit);
+  const isNew = ({ name, value }: wire.Property) =>
+    texts.some((one) => one.name === name) && !texts.some((one) => one.name === name && one.value === value);
+  const added = [edit, sent].flatMap((one) => recordToSend(one).properties.filter(isNew));
+  const noted = added.reduce((joined, { name, value }) => withValue(joined, name, value), edit);
+  return { ...noted, textsBefore: [...(edit.textsBefore ?? []), ...added] };
+}
+
 /** What stood there before the taken edit matters no more to those that were written on it. */
 const withoutTextsBefore =
   (taken: QueuedEditRecord) =>
   (edit: QueuedEditRecord): QueuedEditRecord => {
-    const isTaken = (text: wire.Property) => recordToSend(edit).id === recordToSend(taken).id && hasText(taken, text);
+    const isTaken = ({ name, value }: wire.Property) =>
+      recordToSend(edit).id === recordToSend(taken).id &&
+      taken.textsBefore?.some((text) => text.name === name && text.value === value);
     const textsBefore = edit.textsBefore?.filter(
       ({ name }, index, all) => !all.slice(index + 1).some((later) => later.name === name && isTaken(later)),
     );

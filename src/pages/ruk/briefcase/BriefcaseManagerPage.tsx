@@ -53,7 +53,7 @@ export const BriefcaseManagerPage = productPage(childrenOf, function BriefcaseMa
 });
 
 const Controls = observer(function Controls(page: Props) {
-  const { online, hasDownloadedData, downloadDate } = page.detailsStore;
+  const { online, hasDownloadedData, downloadedAt } = page.detailsStore;
   const { lang } = serviceFactory;
   const texts = lang.ruk.briefcase;
   const looks = briefcaseStyles();
@@ -88,18 +88,12 @@ const Controls = observer(function Controls(page: Props) {
       </View>
       {hasDownloadedData && (
         <View style={[looks.downloadInfoContainer, styles.date]}>
-          <PageText style={looks.downloadDateLabel}>
-            {lang.formatString(texts.downloadedAt, dateText(downloadDate))}
-          </PageText>
+          <PageText style={looks.downloadDateLabel}>{lang.formatString(texts.downloadedAt, downloadedAt)}</PageText>
         </View>
       )}
     </OnlineStatusHeader>
   );
 });
-
-/** "Tue Mar 03 2020 14:05:09" */
-const dateText = (date: Props['detailsStore']['downloadDate']) =>
-  date ? new Date(date).toString().split(' ').slice(0, 5).join(' ') : '';
 
 /** Edits wait while online, too, after a new login that an ended session has forced. They can only be looked at then. */
 const QueuedEdits = observer(function QueuedEdits(page: Props) {

@@ -91,6 +91,23 @@ test('offline, a calendar says of which months nothing was downloaded', async ()
   expect(onError).not.toHaveBeenCalled();
 });
 
+test('whoever goes offline with the download of another day is told, and can download first', async () => {
+  const doNotFake = ['nextTick', 'queueMicrotask', 'setImmediate', 'setTimeout', 'clearTimeout'] as const;
+  const sleep = () => jest.useFakeTimers({ now: Date.now() + 24 * 3_600_000, doNotFake: [...doNotFake] });
+  for (const button of ['Download All', 'Go Offline']) {
+    sleep();
+    await pressIcon(button);
+    await answer('Download All');
+    await screen.findByText(new RegExp(`^Downloaded : ${new Date().toDateString()}`));
+    await pressIcon('Go Offline');
+    expect(shownAlerts.mock.lastCall![1]).toBe('Are you sure you would like to go offline?');
+  }
+  sleep();
+  await pressIcon('Go Offline');
+  expect(shownAlerts.mock.lastCall![1]).toMatch(/offline\? You will see everything as it was on \w{3} \w{3} \d\d/);
+  jest.useRealTimers();
+});
+
 test('what waits to be sent is listed by what was entered', async () => {
   await press('Offline Transactions');
   expect(screen.getByText('Nothing waits to be sent.')).toBeOnTheScreen();
@@ -135,6 +152,7 @@ test.each([
 });
 
 test('an answer that finds the page busy neither logs out nor lets the user leave', async () => {
+  await updateOutBoundQueue('ann', 'acme', () => ({ records: [] }));
   await pressIcon('Go Offline');
   await answer('Go Offline');
   await waitFor(() => expect(screen.getByLabelText('Go Online')).toBeOnTheScreen());
@@ -153,6 +171,22 @@ test('an answer that finds the page busy neither logs out nor lets the user leav
   await after(() => pageController.clearGloballyBusy('briefcase', uiStore));
   await answer('Discard');
   await waitFor(() => expect(sessionStore.session).toBeFalsy());
+});
+
+test('"Discard", which stands beside "Sync", deletes no entries before the user has read how many', async () => {
+  await pressIcon('Go Offline');
+  await answer('Go Offline');
+  await waitFor(() => expect(screen.getByLabelText('Go Online')).toBeOnTheScreen());
+  const records = [{ id: '0', record: { _enclosedJsonObject: wireRecord('null', { text: 'Crack' }) } }];
+  await updateOutBoundQueue('ann', 'acme', () => ({ records: records as QueuedEditRecord[] }));
+  const waiting = async () => (await readOutBoundQueue('ann', 'acme'))?.records.length;
+  await pressIcon('Go Online');
+  await answer('Discard');
+  await waitFor(() => expect(shownAlerts.mock.lastCall![1]).toMatch(/only on this device: 1\./));
+  expect([await waiting(), Boolean(sessionStore.session)]).toEqual([1, true]);
+  await answer('Discard');
+  await waitFor(() => expect(sessionStore.session).toBeFalsy());
+  expect(await waiting()).toBe(0);
 });
 
 test('"Go Offline" lets a save arrive first, whose photo is still on its way', async () => {

@@ -16,9 +16,10 @@ export class BriefcaseDetailsStore extends DetailsDialogStore {
     return Boolean(this.record?.propAtName('online')?.value);
   }
 
-  /** Of the last complete download. */
-  get downloadDate() {
-    return (this.record?.propAtName('downloadDate')?.value ?? null) as string | number | Date | null;
+  /** When the last download was complete, as "Tue Mar 03 2020 14:05:09". */
+  get downloadedAt() {
+    const date = this.record?.propAtName('downloadDate')?.value as string | number | Date | null | undefined;
+    return date ? new Date(date).toString().split(' ').slice(0, 5).join(' ') : '';
   }
 
   get hasDownloadedData() {

@@ -14,24 +14,44 @@ import type { BriefcaseFormStore } from './briefcaseStores';
 
 type Page = DialogPageProps & { dialogStore: BriefcaseFormStore };
 
+/** That downloads nothing where there is a download, and whoever works on an old one writes over what is newer. */
 export function promptGoOffline(page: Page) {
-  const { prompt } = serviceFactory.lang.goOffline;
-  ask(page, prompt, {
-    async [prompt.confirm]() {
-      if (isFailure(await page.dialogStore.enterOrExitOffline(page))) return pageController.refreshDialog(page);
-      // A launch that still waits on a dead line would hold up all others.
-      return workbenchController.clearGloballyBusy(constants.ui.WORKBENCH_UI_OBJECT_ID, page.uiStore);
+  const { lang } = serviceFactory;
+  const { prompt } = lang.goOffline;
+  const { downloadAll, oldDownload } = lang.ruk.briefcase;
+  const { hasDownloadedData, downloadedAt = '' } = page.dialogStore.detailsStore ?? {};
+  const isOld = hasDownloadedData && !downloadedAt.startsWith(new Date().toDateString());
+  const message = isOld ? `${prompt.message} ${lang.formatString(oldDownload, downloadedAt)}` : prompt.message;
+  ask(
+    page,
+    { ...prompt, message },
+    {
+      ...(isOld && { [downloadAll]: () => page.dialogStore.downloadAllSelectedItems(page) }),
+      async [prompt.confirm]() {
+        if (isFailure(await page.dialogStore.enterOrExitOffline(page))) return pageController.refreshDialog(page);
+        // A launch that still waits on a dead line would hold up all others.
+        return workbenchController.clearGloballyBusy(constants.ui.WORKBENCH_UI_OBJECT_ID, page.uiStore);
+      },
     },
-  });
+  );
 }
 
 /** Online work begins with a new login. After a failed "Sync" the user stays, to see what the server has refused. */
 export function promptGoOnline(page: Page) {
   const { prompt } = serviceFactory.lang.goOnline;
+  const discard = async () => {
+    await page.dialogStore.enterOrExitOffline(page, true);
+    await pageController.logout();
+  };
   ask(page, prompt, {
     async [prompt.discardChanges]() {
-      await page.dialogStore.enterOrExitOffline(page, true);
-      await pageController.logout();
+      const queue = page.dialogStore.mobileCommentsListStore;
+      // The tab with the queued edits may never have been shown, and so never read.
+      await queue?.resetList().catch(Log.error);
+      if (!queue?.records.length) return discard();
+      const { discardChanges: title, discardMessage } = prompt;
+      const message = serviceFactory.lang.formatString(discardMessage, queue.records.length);
+      return ask(page, { title, message }, { [title]: discard });
     },
     async [prompt.confirm]() {
       const outcome = await page.dialogStore.enterOrExitOffline(page).catch(async (error: unknown) => {

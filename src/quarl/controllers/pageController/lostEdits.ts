@@ -6,8 +6,9 @@ import type { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
 import { rootStore } from '@/core/stores/rootStore';
 import { alert } from '@/device/alert';
 import { clipboard } from '@/device/clipboard';
-import { Log } from '@/sdk';
+import { haveSameContent, Log } from '@/sdk';
 import { whileBusy } from './requests';
+import { unsavedTextOf } from './unsavedText';
 
 /** Call it when an answer has been followed: what is unsaved goes on being edited, and what went nowhere is named. */
 export async function settleEdits(store: DialogStore, ownMessage?: string) {
@@ -57,14 +58,31 @@ export function beginChoice(store: DetailsDialogStore) {
 }
 
 /** Shows what the user has entered and what went nowhere, because its record or its dialog had ended. */
-export function tellOfLostEdits(store: DialogStore, message?: string) {
+function tellOfLostEdits(store: DialogStore, message?: string) {
+  const { isLossUnsure } = store.dialog;
   const labels = store.takeLostLabels();
-  if (labels.length === 0) return;
+  const { session } = store.sessionStore;
+  // An answer may come after the logout. What the former user has entered is nothing for the next one.
+  const isOfNextUser = session && session.id !== store.dialog.sessionId;
+  if (labels.length === 0 || isOfNextUser) return;
+  const { lostEditsMsg, unsureLossMsg } = serviceFactory.lang.dialog.errors;
+  showLost(message ?? (isLossUnsure ? unsureLossMsg : lostEditsMsg), labels.join(', '));
+}
+
+/** "Back" would have asked. No action does, so the user is told what has ended with the page that one has closed. */
+export function tellOfClosed(form: DialogStore) {
+  // What an action has stored may still count as an edit.
+  const isNew = ({ value, storedValue }: DialogStore['edits'][number]) =>
+    !haveSameContent(value || null, storedValue || null);
+  if (!form.storesWithUnsavedChanges.some(({ edits }) => edits.some(isNew))) return;
+  showLost(serviceFactory.lang.dialog.errors.unsureLossMsg, unsavedTextOf([form]).trim());
+}
+
+function showLost(message: string, text: string) {
   const { dialog, generic, formatString } = serviceFactory.lang;
-  const { lateEditsTitle, lostEditsMsg } = dialog.errors;
-  const copy = () => void clipboard.setText(labels.join('\n')).catch(Log.error);
+  const copy = () => void clipboard.setText(text).catch(Log.error);
   const buttons = [{ text: generic.copy, onPress: copy }, { text: generic.ok }];
-  void alert.show(lateEditsTitle, formatString(message ?? lostEditsMsg, labels.join(', ')), buttons);
+  void alert.show(dialog.errors.lateEditsTitle, formatString(message, text), buttons);
 }
 
 /** Call it when a list has been read. The server's refusal is still on the screen: both show in one window. */

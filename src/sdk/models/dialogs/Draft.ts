@@ -93,6 +93,8 @@ export class Draft {
   /** When the server's draft may have ended, until the next read. What an action had put there may be stored nowhere. */
   #endedAt?: number;
   #lost: Property[] = [];
+  /** A save or an action had taken some of these along. They may be stored, or have ended with the server's draft. */
+  isLossUnsure = false;
 
   /** Until the record has been read again, nobody can tell. */
   get holdsFound() {
@@ -356,7 +358,10 @@ export class Draft {
     const carriedUntil = this.#carrier && !this.#carrier.hasFailed ? this.#carrier.moment : 0;
     const stored = this.buffer.record.isNew ? next : undefined;
     const ended = this.buffer.edits.filter((edit) => !this.isUntil(carriedUntil, edit));
-    this.#lost.push(...ended.filter((edit) => !isKeptBy(edit, stored)));
+    const lost = ended.filter((edit) => !isKeptBy(edit, stored));
+    const { moment = 0 } = this.#lastCarrier ?? {};
+    this.isLossUnsure ||= lost.some((edit) => this.isUntil(moment, edit));
+    this.#lost.push(...lost);
     const isDrafted = (edit: Property) => !isReadMode && isHeldBy(edit, stored) && contentOf(edit) !== '';
     this.endRound(this.buffer.record, ended.filter(isDrafted));
   }
@@ -377,6 +382,7 @@ export class Draft {
   }
 
   takeLost() {
+    this.isLossUnsure = false;
     return this.#lost.splice(0);
   }
 

@@ -135,6 +135,10 @@ export class EditorDialog extends Dialog {
     this.#draft.loseFound(this, ended);
   }
 
+  override get isLossUnsure() {
+    return this.#draft.isLossUnsure || super.isLossUnsure;
+  }
+
   override takeLostEdits() {
     return this.#draft.takeLost();
   }
