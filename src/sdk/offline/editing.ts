@@ -530,6 +530,8 @@ function textsBeneath(
     const isOfText = ({ name }: wire.Property) => name === text.name;
     const beneath = waiting.findLast((edit) => recordToSend(edit).id === id && hasText(edit, text));
     if (!known.some(isOfText)) {
+      // It goes as it is, and so does what is written on it: the user has put it together himself.
+      if (beneath?.textsBefore && !beneath.textsBefore.some(isOfText)) return known;
       const ofBeneath = (beneath?.textsBefore ?? properties).filter(isOfText);
       // All of them would fill the storage with a long log.
       return [...known, ...ofBeneath.slice(0, 1), ...ofBeneath.slice(1).slice(-4), text];

@@ -521,6 +521,21 @@ describe('what the office has written into a note since the download', () => {
     expect(job.note).toBe('Leaks.\nPainted.\nKey at desk.');
   });
 
+  test('stays beside all that the user has put together with it, and added to since', async () => {
+    const { job } = await takeOutNote();
+    await user.logIn();
+    await fillIn('edit', { note: office });
+    await user.goOffline();
+    await fillIn('edit', { note: 'Leaks. Painted.' });
+    await expect(user.sync()).rejects.toMatchObject(FAILED);
+    for (const note of [`${office} Painted.`, `${office} Painted. Tested.`]) {
+      await user.reopen(0);
+      await user.save({ note });
+    }
+    await user.sync();
+    expect(job.note).toBe(`${office} Painted. Tested.`);
+  });
+
   test('stays once, though the first of two reports is corrected when the second waits on it', async () => {
     const { job } = await takeOutNote();
     await fillIn('report', { note: 'Leaks. Panted.' });
