@@ -16,10 +16,14 @@ export class BriefcaseDetailsStore extends DetailsDialogStore {
     return Boolean(this.record?.propAtName('online')?.value);
   }
 
-  /** When the last download was complete, as "Tue Mar 03 2020 14:05:09". */
+  /** Of the last complete download. */
+  get downloadDate() {
+    return (this.record?.propAtName('downloadDate')?.value ?? null) as string | number | Date | null;
+  }
+
+  /** The same as "Tue Mar 03 2020 14:05:09". */
   get downloadedAt() {
-    const date = this.record?.propAtName('downloadDate')?.value as string | number | Date | null | undefined;
-    return date ? new Date(date).toString().split(' ').slice(0, 5).join(' ') : '';
+    return this.downloadDate ? new Date(this.downloadDate).toString().split(' ').slice(0, 5).join(' ') : '';
   }
 
   get hasDownloadedData() {
