@@ -521,6 +521,15 @@ describe('what the office has written into a note since the download', () => {
     expect(job.note).toBe('Leaks.\nPainted.\nKey at desk.');
   });
 
+  test.each(['edit', 'report'])('stays beside an "%s" that goes from a full storage', async (way) => {
+    const { job } = await takeOutNote();
+    await fillIn(way, { note: 'Leaks. Painted.' });
+    job.note = office;
+    user.device.capacity = user.device.size;
+    await user.sync();
+    expect(job.note).toBe('Leaks. Key at desk. Painted.');
+  });
+
   test('stays beside all that the user has put together with it, and added to since', async () => {
     const { job } = await takeOutNote();
     await user.logIn();
@@ -561,6 +570,20 @@ describe('what the office has written into a note since the download', () => {
     await takeOut(job, fields, [...actions, fills(rowAction('report', 'Report', opens('report')))]);
     return { job };
   }
+});
+
+test('a note that grows in two entries arrives whole, though another text was saved online since the download', async () => {
+  const job: Row = { id: 'J-1', note: 'Leaks.', remark: null, hours: null };
+  const fields = { note: field.textBlock('Note'), remark: field.textBlock('Remark'), hours: field.integer('Hours') };
+  const editor = () => open(details({ name: 'Job', mode: 'WRITE', fields, row: job, onSaved: close }));
+  await takeOut(job, fields, [fills(rowAction('edit', 'Edit', editor))]);
+  await user.logIn();
+  await fillIn('edit', { remark: 'Call first.' });
+  await user.goOffline();
+  await fillIn('edit', { note: 'Leaks. Painted.', hours: 5 });
+  await fillIn('edit', { note: 'Leaks. Painted. Tested.' });
+  await user.sync();
+  expect(job).toMatchObject({ note: 'Leaks. Painted. Tested.', hours: 5 });
 });
 
 test('hours that the server takes only with their kind wait with it until the user has put their note together', async () => {

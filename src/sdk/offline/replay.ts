@@ -403,8 +403,9 @@ class Delivery {
       const record = known.value as Partial<wire.DataRecord> | null;
       if (await this.isOvertakenIn(record)) return;
       this.sent = withTheirTexts(this.sent, record);
-      this.edit = withSentTexts(this.edit, this.sent);
-      await this.putBack(this.edit);
+      const noted = withSentTexts(this.edit, this.sent);
+      // A full storage gets its room back only from what goes.
+      if (await this.putBack(noted).catch(Log.warn)) this.edit = noted;
     }
     const refusedChunk = await this.sendChunks(target);
     if (refusedChunk) {
@@ -553,7 +554,7 @@ class Delivery {
       }
       // A row is as the server has it now, and may be edited again.
       const taken = isEditOfRow(edit) ? [] : [{ persistentId: edit.persistentId, entered: recordToSend(sent) }];
-      return left.map(withoutTextsBefore(edit)).map((other) => {
+      return left.map(withoutTextsBefore({ ...sent, textsBefore: edit.textsBefore })).map((other) => {
         if (!formId || !isOfSameForm(other, edit) || queuedAtOf(other) === queuedAtOf(edit)) return other;
         const takenParts = [...(other.takenParts ?? []), ...taken];
         const noted = { ...other, openForm: { sessionId, formId }, takenParts };
@@ -680,6 +681,7 @@ const withoutTextsBefore =
   (edit: QueuedEditRecord): QueuedEditRecord => {
     const isTaken = ({ name, value }: wire.Property) =>
       recordToSend(edit).id === recordToSend(taken).id &&
+      namesIn(taken).includes(name) &&
       taken.textsBefore?.some((text) => text.name === name && text.value === value);
     const textsBefore = edit.textsBefore?.filter(
       ({ name }, index, all) => !all.slice(index + 1).some((later) => later.name === name && isTaken(later)),

@@ -64,6 +64,7 @@ export class DialogStore<Model extends Dialog = Dialog> {
   protected readonly dueReads = createAtom('dueReads');
   /** What was entered in parts that the dialog no longer has. */
   protected readonly lostLabels: string[] = [];
+  private hasUnsureLabels = false;
 
   constructor(
     readonly sessionStore: SessionStore,
@@ -150,6 +151,12 @@ export class DialogStore<Model extends Dialog = Dialog> {
     return this.hasUnsavedChanges ? [this, ...below] : below;
   }
 
+  /** Some of what `takeLostLabels` gives may be stored. Whoever took it for lost would enter a new record twice. */
+  get isLossUnsure(): boolean {
+    const isUnsureBelow = this.childDialogStores.some((child) => child.isLossUnsure);
+    return this.hasUnsureLabels || this.dialog.isLossUnsure || isUnsureBelow;
+  }
+
   /**
    * What was entered here or below, and ended unsent against the user's will, as the user calls it, with what must be
    * entered again. It is told once.
@@ -161,6 +168,7 @@ export class DialogStore<Model extends Dialog = Dialog> {
       return text ? `${this.labelOf(name)} "${text}"` : this.labelOf(name);
     });
     const below = this.childDialogStores.flatMap((child) => child.takeLostLabels());
+    this.hasUnsureLabels = false;
     return [...own, ...below, ...this.lostLabels.splice(0)];
   }
 
@@ -213,6 +221,7 @@ export class DialogStore<Model extends Dialog = Dialog> {
       if (this.childDialogStores.includes(store)) continue;
       store.release();
       store.dialog.loseEdits();
+      this.hasUnsureLabels ||= store.isLossUnsure;
       this.lostLabels.push(...store.takeLostLabels());
     }
   }

@@ -6,7 +6,7 @@ import type { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
 import { rootStore } from '@/core/stores/rootStore';
 import { alert } from '@/device/alert';
 import { clipboard } from '@/device/clipboard';
-import { haveSameContent, Log } from '@/sdk';
+import { Log } from '@/sdk';
 import { whileBusy } from './requests';
 import { unsavedTextOf } from './unsavedText';
 
@@ -59,7 +59,7 @@ export function beginChoice(store: DetailsDialogStore) {
 
 /** Shows what the user has entered and what went nowhere, because its record or its dialog had ended. */
 function tellOfLostEdits(store: DialogStore, message?: string) {
-  const { isLossUnsure } = store.dialog;
+  const { isLossUnsure } = store;
   const labels = store.takeLostLabels();
   const { session } = store.sessionStore;
   // An answer may come after the logout. What the former user has entered is nothing for the next one.
@@ -71,11 +71,10 @@ function tellOfLostEdits(store: DialogStore, message?: string) {
 
 /** "Back" would have asked. No action does, so the user is told what has ended with the page that one has closed. */
 export function tellOfClosed(form: DialogStore) {
-  // What an action has stored may still count as an edit.
-  const isNew = ({ value, storedValue }: DialogStore['edits'][number]) =>
-    !haveSameContent(value || null, storedValue || null);
-  if (!form.storesWithUnsavedChanges.some(({ edits }) => edits.some(isNew))) return;
-  showLost(serviceFactory.lang.dialog.errors.unsureLossMsg, unsavedTextOf([form]).trim());
+  const isStored = (part: DialogStore) => part instanceof DetailsDialogStore && part.dialog.hasStoredEdits;
+  const text = unsavedTextOf([form]).trim();
+  if (!text || form.storesWithUnsavedChanges.every(isStored)) return;
+  showLost(serviceFactory.lang.dialog.errors.unsureLossMsg, text);
 }
 
 function showLost(message: string, text: string) {

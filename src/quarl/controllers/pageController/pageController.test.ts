@@ -777,6 +777,27 @@ describe('a form in parts', () => {
     ]);
   });
 
+  test.each([{ isGone: false }, { isGone: true }])(
+    'calls nothing lost that an action has stored before another part ends its editing: %j',
+    async ({ isGone }) => {
+      const submit = action('submit', 'Submit', ({ rows, edits }) => {
+        Object.assign(rows[0]!, edits);
+        return refresh();
+      });
+      const finish = action('finish', 'Finish', () => {
+        const [served] = opened.server.sessions[0]!.dialogs.get(opened.formStore.dialog.id)!.children.splice(1);
+        return served ? reopen() : stay();
+      });
+      const opened = await editParts([finish], { onSaved: close }, { actions: [submit] });
+      const { page, edited, formStore, onTransition, told } = opened;
+      await perform({ ...page, dialogStore: edited }, 'submit');
+      await edited.readRecord();
+      onTransition.mockImplementation(() => rootStore.sessionStore.openOrRefreshDialogStore(formStore.dialog.id));
+      await perform(page, isGone ? 'finish' : '#save');
+      expect(told.mock.calls.map(([, text]) => text)).toEqual([expect.stringMatching(/may not .*: Note "Leaks"$/)]);
+    },
+  );
+
   test.each([
     { actionId: '#save' },
     { actionId: '#cancel' },

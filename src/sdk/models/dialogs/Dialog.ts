@@ -143,9 +143,9 @@ export class Dialog {
     for (const child of this.children ?? []) child.loseEdits();
   }
 
-  /** Some of the edits that `takeLostEdits` gives may be stored. Whoever took them for lost would enter a new record twice. */
-  get isLossUnsure(): boolean {
-    return this.children?.some((child) => child.isLossUnsure) ?? false;
+  /** Some of the edits that `takeLostEdits` gives may be stored. */
+  get isLossUnsure() {
+    return false;
   }
 
   /** The edits that have ended against the user's will and went nowhere. They are told once. */

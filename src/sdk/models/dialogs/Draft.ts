@@ -121,6 +121,13 @@ export class Draft {
     return this.buffer.edits.some((edit) => !this.isUntil(moment, edit));
   }
 
+  /** An action has taken all edits, and the record shows them. One without an id shows no more than the server's draft. */
+  get isTaken() {
+    const { edits, record } = this.buffer;
+    const hasTakenAll = !this.hasNewEntries && !this.#lastCarrier?.hasFailed;
+    return hasTakenAll && !record.isNew && edits.every((edit) => isHeldBy(edit, record));
+  }
+
   /** A save may have given the new record an id, which the next read tells. */
   get isIdDue() {
     return this.#saved !== undefined && this.buffer.record.isNew;

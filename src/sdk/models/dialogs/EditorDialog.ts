@@ -68,6 +68,11 @@ export class EditorDialog extends Dialog {
     return this.#draft.hasNewEntries;
   }
 
+  /** What an action has stored still counts as an edit. */
+  get hasStoredEdits() {
+    return this.#draft.isTaken;
+  }
+
   /** A save may have given the new record an id, which the next read tells. */
   get isIdDue() {
     return this.#draft.isIdDue;
@@ -136,7 +141,7 @@ export class EditorDialog extends Dialog {
   }
 
   override get isLossUnsure() {
-    return this.#draft.isLossUnsure || super.isLossUnsure;
+    return this.#draft.isLossUnsure;
   }
 
   override takeLostEdits() {
