@@ -9,7 +9,7 @@ import { files } from '@/device/files';
 import { TypeNames, type DialogRedirection, type Redirection } from '@/sdk';
 import { meter, meterList } from '@test/fixtures/meterDialogs';
 import { letAnswersArrive } from '@test/time/letAnswersArrive';
-import { action, close, form, open, refresh, rowAction } from '../../../sample-server/declare';
+import { action, close, form, open, rowAction } from '../../../sample-server/declare';
 import { createSites, siteMap } from '../../../sample-server/tenant/planning/sites';
 import { DialogRouteHandler } from './DialogRouteHandler';
 import { MemoryHistory } from './MemoryHistory';
@@ -105,46 +105,20 @@ test.each([
   expect(events).toEqual(goesBack ? [{ type: 'EVENT_BACK', dialogId: 'page' }] : []);
 });
 
-test.each([
-  { name: 'note', value: 'Leaks ', isSubmitted: true, isTold: false },
-  { name: 'reading', value: '12', isSubmitted: true, isTold: false },
-  // The action has given the new record no id, and so stored nothing.
-  { name: 'note', value: 'Leaks', isSubmitted: true, id: 'null', isTold: true },
-  { name: 'note', value: 'Leaks ', isTold: true },
-  // Its side effects have put it into the server's draft, which is read then.
-  { name: 'name', value: 'Outlet', isTold: true },
-])(
-  '"#close" tells what has ended with the page: %o',
-  async ({ name, value, isSubmitted, id: recordId = 'M-1', isTold }) => {
-    const submit = action('submit', 'Submit', ({ rows, edits }) => {
-      Object.assign(rows[0]!, edits);
-      return refresh();
-    });
-    const { id } = server.addLauncher(
-      'Reading',
-      meter({ mode: 'WRITE', actions: [submit], row: { ...meter().row, id: recordId } }),
-    );
-    await logIn();
-    const answer = await sessionStore.selectedWorkbenchStore.performWorkbenchAction('maintenance', id);
-    const { dialogId } = answer as DialogRedirection;
-    const store = (await sessionStore.openOrRefreshDialogStore(dialogId)).childDialogStores[0] as DetailsDialogStore;
-    await store.readRecord();
-    store.setPropertyValue(name, value);
-    if (isSubmitted) await store.performMenuAction({ actionId: 'submit' });
-    else await store.processSideEffects(name, value);
-    await store.readRecord();
-    expect(store.hasUnsavedChanges).toBe(true);
-    const { handler, events } = pageOf(dialogId);
-    await handler.handleTransition({ dialogId: '#close' });
-    expect(events).toEqual([{ type: 'EVENT_BACK', dialogId }]);
-    const told = [
-      'Not everything was saved',
-      expect.stringMatching(/please look[^]*(Note: Leaks|Name: Outlet)$/),
-      expect.anything(),
-    ];
-    expect(jest.mocked(alert.show).mock.calls).toEqual(isTold ? [told] : []);
-  },
-);
+test('"#close" tells what was unsaved on the page', async () => {
+  const { id } = server.addLauncher('Reading', meter({ mode: 'WRITE' }));
+  await logIn();
+  const answer = await sessionStore.selectedWorkbenchStore.performWorkbenchAction('maintenance', id);
+  const { dialogId } = answer as DialogRedirection;
+  const store = (await sessionStore.openOrRefreshDialogStore(dialogId)).childDialogStores[0] as DetailsDialogStore;
+  await store.readRecord();
+  store.setPropertyValue('note', 'Leaks');
+  const { handler, events } = pageOf(dialogId);
+  await handler.handleTransition({ dialogId: '#close' });
+  expect(events).toEqual([{ type: 'EVENT_BACK', dialogId }]);
+  const told = ['Not everything was saved', expect.stringMatching(/please look[^]*Note: Leaks$/), expect.anything()];
+  expect(jest.mocked(alert.show).mock.calls).toEqual([told]);
+});
 
 test('a dialog that opens after its page was left is released, not shown', async () => {
   const { handler, navigator } = pageOf('page');

@@ -145,8 +145,10 @@ async function enteredWith({ owner, state }: Briefcase, edit: QueuedEditRecord) 
   const own = new Map(record.properties.map(({ name, value }) => [name, value]));
   // Whoever has answered for another entry has put its text together with the server's.
   const isAsked = isOvertaken(edit);
-  const isAddition = ({ name, value }: wire.Property) => {
+  const isAddition = ({ name, value, format }: wire.Property) => {
     const text = own.get(name);
+    // A note may have been corrected there and gone on with.
+    if (format === 'text-block') return true;
     return typeof value === 'string' && typeof text === 'string' && text !== '' && value.includes(text);
   };
   for (const other of others) {
@@ -430,8 +432,7 @@ async function queueEdit(
     newlyEntered.includes(name) &&
     definitions.some((one) => one.propertyName === name && isTextBlock(one) && !isPassword(one));
   const shownTexts = ((await readRecord(briefcase, request)).value as wire.DataRecord).properties.filter(isNewText);
-  // Whoever has decided has put his text together himself.
-  const textsBefore = isDecided ? [] : textsBeneath(shownTexts, stored, waiting, earlier);
+  const textsBefore = textsBeneath(shownTexts, stored, waiting, earlier);
 
   const queue = await briefcase.changeQueue((edits) => {
     const { openForm, takenParts } = edits.find((edit) => edit.formKey === formKey) ?? {};

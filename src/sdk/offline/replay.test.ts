@@ -545,6 +545,28 @@ describe('what the office has written into a note since the download', () => {
     expect(job.note).toBe(`${office} Painted. Tested.`);
   });
 
+  test.each(['edit', 'report'])('stays in what was not asked about, or came after the question: "%s"', async (way) => {
+    const job: Row = { id: 'J-1', note: before, remedy: 'None.' };
+    const fields = { note: field.textBlock('Note'), remedy: field.textBlock('Remedy') };
+    const opens = (name: string) => () =>
+      open(details({ name, mode: 'WRITE', fields, row: job, onSaved: close, dialog: { recordId: job.id } }));
+    await takeOut(job, fields, [
+      fills(rowAction('edit', 'Edit', opens('edit'))),
+      fills(rowAction('report', 'Report', opens('report'))),
+    ]);
+    await user.logIn();
+    await fillIn('edit', { note: office });
+    await user.goOffline();
+    await fillIn(way, { note: 'Leaks. Painted.', remedy: 'None. Seal.' });
+    await expect(user.sync()).rejects.toMatchObject(FAILED);
+    Object.assign(job, { note: `${office} Call Bob.`, remedy: `${job.remedy as string} Ordered.` });
+    await user.reopen(0);
+    await user.save({ note: `${office} Painted.` });
+    await user.sync();
+    expect(job.note).toBe(`${office} Call Bob. Painted.`);
+    expect(job.remedy).toMatch(way === 'edit' ? 'None. Seal. Ordered.' : 'None. Ordered. Seal.');
+  });
+
   test('stays once, though the first of two reports is corrected when the second waits on it', async () => {
     const { job } = await takeOutNote();
     await fillIn('report', { note: 'Leaks. Panted.' });
@@ -554,6 +576,16 @@ describe('what the office has written into a note since the download', () => {
     job.note = office;
     await user.sync();
     expect(job.note).toBe('Leaks. Key at desk. Painted. Tested.');
+  });
+
+  test('stays beside all that a later entry has corrected and added, when the first is gone on with', async () => {
+    const { job } = await takeOutNote();
+    for (const note of ['Leaks. Panted.', 'Leaks. Painted. Tested.']) await fillIn('edit', { note });
+    await user.reopen(0);
+    await user.save({ note: `${(await user.record()).note as string} Dry.` });
+    job.note = office;
+    await user.sync();
+    expect(job.note).toBe('Leaks. Key at desk. Painted. Tested. Dry.');
   });
 
   async function takeOutNote(kind = field.textBlock, isInCapitals = false) {

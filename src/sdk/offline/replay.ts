@@ -403,9 +403,7 @@ class Delivery {
       const record = known.value as Partial<wire.DataRecord> | null;
       if (await this.isOvertakenIn(record)) return;
       this.sent = withTheirTexts(this.sent, record);
-      const noted = withSentTexts(this.edit, this.sent);
-      // A full storage gets its room back only from what goes.
-      if (await this.putBack(noted).catch(Log.warn)) this.edit = noted;
+      await this.note(withSentTexts(this.edit, this.sent));
     }
     const refusedChunk = await this.sendChunks(target);
     if (refusedChunk) {
@@ -473,6 +471,7 @@ class Delivery {
   private async isOvertakenIn(record: Partial<wire.DataRecord> | null) {
     const overtaken = isOfKnown(this.edit) ? overtakenIn(this.sent, record) : [];
     if (overtaken.length === 0) return false;
+    if (!this.isAhead) await this.note(withAskedTexts(this.edit, overtaken, record));
     const rest = withoutValues(this.sent, overtaken);
     // A state or signature that was saved with a note may close the record, and what is left may need it.
     const mayClose = rest.isSigned || recordToSend(rest).properties.some((one) => !isPlainValue(one));
@@ -608,6 +607,11 @@ class Delivery {
     return this.keep(message);
   }
 
+  /** A full storage gets its room back only from what goes. */
+  private async note(noted: QueuedEditRecord) {
+    if (await this.putBack(noted).catch(Log.warn)) this.edit = noted;
+  }
+
   private putBack(edit: QueuedEditRecord) {
     return this.briefcase.changeQueue((edits) => replace(edits, edit, edit));
   }
@@ -660,6 +664,15 @@ function withTheirTexts(edit: QueuedEditRecord, record: Partial<wire.DataRecord>
     const both = joinTexts(known, theirs, asText(text));
     return both === asText(text) ? joined : withValue(joined, name, both);
   }, edit);
+}
+
+/** Whoever is asked about a text puts it together with what the server has now. What comes there later, he has not seen. */
+function withAskedTexts(edit: QueuedEditRecord, names: readonly string[], record: Partial<wire.DataRecord> | null) {
+  const valueOf = (name: string) => record?.properties?.find((one) => one.name === name)?.value ?? '';
+  const textsBefore = edit.textsBefore
+    ?.filter(({ name }, index, all) => !names.includes(name) || all.findIndex((one) => one.name === name) === index)
+    .map((text) => (names.includes(text.name) ? { ...text, value: valueOf(text.name) } : text));
+  return { ...edit, textsBefore };
 }
 
 /** What a new record holds at first is no text that others change. */

@@ -69,12 +69,11 @@ function tellOfLostEdits(store: DialogStore, message?: string) {
   showLost(message ?? (isLossUnsure ? unsureLossMsg : lostEditsMsg), labels.join(', '));
 }
 
-/** "Back" would have asked. No action does, so the user is told what has ended with the page that one has closed. */
+/** "Back" would have asked. No action does, so the user is told what was unsaved on the page that one has closed. */
 export function tellOfClosed(form: DialogStore) {
-  const isStored = (part: DialogStore) => part instanceof DetailsDialogStore && part.dialog.hasStoredEdits;
   const text = unsavedTextOf([form]).trim();
-  if (!text || form.storesWithUnsavedChanges.every(isStored)) return;
-  showLost(serviceFactory.lang.dialog.errors.unsureLossMsg, text);
+  // An action may have stored it, or only put it into the server's draft.
+  if (text) showLost(serviceFactory.lang.dialog.errors.unsureLossMsg, text);
 }
 
 function showLost(message: string, text: string) {

@@ -93,7 +93,7 @@ export class Draft {
   /** When the server's draft may have ended, until the next read. What an action had put there may be stored nowhere. */
   #endedAt?: number;
   #lost: Property[] = [];
-  /** A save or an action had taken some of these along. They may be stored, or have ended with the server's draft. */
+  /** The server had been told of some of these. They may be stored, or have ended with its draft. */
   isLossUnsure = false;
 
   /** Until the record has been read again, nobody can tell. */
@@ -119,13 +119,6 @@ export class Draft {
   get hasNewEntries() {
     const { moment = 0 } = this.#lastCarrier ?? {};
     return this.buffer.edits.some((edit) => !this.isUntil(moment, edit));
-  }
-
-  /** An action has taken all edits, and the record shows them. One without an id shows no more than the server's draft. */
-  get isTaken() {
-    const { edits, record } = this.buffer;
-    const hasTakenAll = !this.hasNewEntries && !this.#lastCarrier?.hasFailed;
-    return hasTakenAll && !record.isNew && edits.every((edit) => isHeldBy(edit, record));
   }
 
   /** A save may have given the new record an id, which the next read tells. */
@@ -367,7 +360,7 @@ export class Draft {
     const ended = this.buffer.edits.filter((edit) => !this.isUntil(carriedUntil, edit));
     const lost = ended.filter((edit) => !isKeptBy(edit, stored));
     const { moment = 0 } = this.#lastCarrier ?? {};
-    this.isLossUnsure ||= lost.some((edit) => this.isUntil(moment, edit));
+    this.isLossUnsure ||= lost.some((edit) => this.isUntil(moment, edit) || this.hasHeard(edit));
     this.#lost.push(...lost);
     const isDrafted = (edit: Property) => !isReadMode && isHeldBy(edit, stored) && contentOf(edit) !== '';
     this.endRound(this.buffer.record, ended.filter(isDrafted));

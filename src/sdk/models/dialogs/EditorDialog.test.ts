@@ -432,6 +432,17 @@ test('edits end with their record, and only what had gone nowhere is lost', asyn
   expect([dialog.takeLostEdits().map(({ name }) => name), dialog.takeLostEdits()]).toEqual([['name'], []]);
 });
 
+test.each([{ isTold: false }, { isTold: true }])(
+  'what ends with its record may be stored by an action beside it if the server was told of it: $isTold',
+  async ({ isTold }) => {
+    const { dialog, answered } = await openEditor();
+    dialog.setPropertyValue('city', 'Bergen');
+    if (isTold) await answered(dialog.processSideEffects('city', 'Bergen'), effects({}));
+    await answered(dialog.read(), wireRecord('8', stored));
+    expect([dialog.isLossUnsure, dialog.takeLostEdits().length]).toEqual([isTold, 1]);
+  },
+);
+
 test.each([
   { story: 'stays', filledIn: {}, outcome: [[], 'Bergen'] },
   { story: 'may be another, and alone is called lost', filledIn: { city: 'Oslo' }, outcome: [['city'], undefined] },

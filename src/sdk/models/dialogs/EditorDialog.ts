@@ -68,11 +68,6 @@ export class EditorDialog extends Dialog {
     return this.#draft.hasNewEntries;
   }
 
-  /** What an action has stored still counts as an edit. */
-  get hasStoredEdits() {
-    return this.#draft.isTaken;
-  }
-
   /** A save may have given the new record an id, which the next read tells. */
   get isIdDue() {
     return this.#draft.isIdDue;
