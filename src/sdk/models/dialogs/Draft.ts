@@ -77,6 +77,8 @@ export class Draft {
   #workedOut = new Map<string, { property: Property; asked: number }>();
   /** The values that server and client have told each other in this round. A server may keep a draft, and answer with any. */
   #heard = new Map<string, Set<PropertyValue>>();
+  /** The record before the server was told of any edit of this round. It may give those back since, as if they were stored. */
+  #untold?: Record;
   #carrier?: Carrier;
   /** The last one of this round. It may have opened another dialog, on which it depends what becomes of the edits. */
   #lastCarrier?: Carrier;
@@ -139,7 +141,7 @@ export class Draft {
     const carrier = this.#lastCarrier;
     if (!carrier) return undefined;
     const { edits, record } = this.buffer;
-    const isNew = (edit: Property) => !isAlike(edit, carrier.former.propAtName(edit.name));
+    const isNew = (edit: Property) => !isAlike(edit, this.#untold?.propAtName(edit.name));
     const taken = edits.filter((edit) => this.isUntil(carrier.moment, edit) && isHeldBy(edit, record) && isNew(edit));
     if (taken.length === 0) return undefined;
     return (now: Record) => {
@@ -163,7 +165,8 @@ export class Draft {
 
   /** The edits, for a request. */
   tell() {
-    const { edits } = this.buffer;
+    const { edits, record } = this.buffer;
+    this.#untold ??= record;
     this.hear(edits);
     return edits;
   }
@@ -394,7 +397,7 @@ export class Draft {
     this.#workedOut.clear();
     this.#heard.clear();
     this.hear(record.properties);
-    this.#carrier = this.#lastCarrier = undefined;
+    this.#carrier = this.#lastCarrier = this.#untold = undefined;
     this.buffer = new RecordBuffer(record, edits);
   }
 
@@ -498,7 +501,9 @@ export class Draft {
     const stored = isReadMode || (isSaved && carrier.hasFailed) ? carried.filter(isStored) : [];
     const ended = edits.filter(isCarriersOwn);
     // The action may never have arrived, and the values may be somebody else's.
-    if (carrier.hasFailed && !hasTakenAll) this.#lost.push(...ended.filter((edit) => !isKeptBy(edit, record)));
+    const unsure = carrier.hasFailed && !hasTakenAll ? ended.filter((edit) => !isKeptBy(edit, record)) : [];
+    this.isLossUnsure ||= unsure.length > 0;
+    this.#lost.push(...unsure);
     this.buffer = new RecordBuffer(
       this.buffer.record,
       edits.filter((edit) => !(ended.includes(edit) || stored.includes(edit))),

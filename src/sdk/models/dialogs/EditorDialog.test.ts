@@ -189,21 +189,27 @@ describe('an action that has carried an edit and calls for a reload', () => {
 
   test.each([
     'a read',
+    'a read, also if side effects have brought it into a draft before',
     'the next save, minutes later',
     'the next action, minutes later',
     'the next side effects, minutes later',
   ])('has taken it as it was: what a colleague enters there later stays with %s', async (way) => {
     const { dialog, nextRequest, answered } = await openEditor();
+    const isRead = way.startsWith('a read');
     dialog.setPropertyValue('city', 'Bergen');
+    if (way.includes('draft')) {
+      await answered(dialog.processSideEffects('city', 'Bergen'), { record: wireRecord('7', {}) });
+      await answered(dialog.read(), wireRecord('7', { ...stored, city: 'Bergen' }));
+    }
     dialog.setPropertyValue('name', 'Valve');
     await answered(dialog.performMenuActionWithId('approve'), reload, 303);
     await answered(dialog.read(), wireRecord('7', { ...stored, city: 'Bergen', name: 'Valve' }));
     const changed = wireRecord('7', { ...stored, city: 'Tromsø', name: 'Valve' });
-    if (way === 'a read') await answered(dialog.read(), changed);
+    if (isRead) await answered(dialog.read(), changed);
     else jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 90_000);
     const send = () => (way.includes('action') ? dialog.performMenuActionWithId('approve') : dialog.write());
     const sending = way.includes('effects') ? dialog.processSideEffects('name', 'Valve') : send();
-    if (way !== 'a read') (await nextRequest()).answer(changed);
+    if (!isRead) (await nextRequest()).answer(changed);
     jest.restoreAllMocks();
     const { body, answer } = await nextRequest();
     answer(reload, 303);
