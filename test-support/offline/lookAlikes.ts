@@ -95,7 +95,7 @@ export class LookAlikes {
 const textsOf = (...names: string[]) => Object.fromEntries(names.map((name) => [name, field.text(name)]));
 
 const rowsOf = (...names: string[]): Row[] =>
-  ['1', '2'].map((id) => ({ id, ...Object.fromEntries(names.map((name) => [name, ''])) }));
+  ['1', '2'].map((id) => ({ id, ...Object.fromEntries(names.map((name) => [name, 'New'])) }));
 
 function editable(name: string, rows: Row[]) {
   const { id: _id, ...values } = rows[0]!;

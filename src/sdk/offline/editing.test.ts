@@ -893,7 +893,7 @@ test.each([
   { place: 'a list with a form of its own', turnThere: () => openEditor('All') },
   { place: 'the form of another order of that customer', turnThere: () => openEditor('Mine', '2') },
 ])('a value from $place is not undone by an earlier one that was refused at first', async ({ turnThere }) => {
-  const customer: Row = { id: 'C', note: '' };
+  const customer: Row = { id: 'C', note: 'New' };
   const orders: Row[] = [{ id: '1' }, { id: '2' }];
   const fields = { note: field.text('Note') };
   const listOf = (name: string) => {

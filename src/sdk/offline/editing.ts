@@ -12,7 +12,7 @@ import type { Briefcase } from './Briefcase';
 import { constructCreateCommentNullRedirection, contructCancelClickNullRedirection } from './builders';
 import { defaultsOfNow } from './defaultsOfNow';
 import { dialogsWithin, entriesWithin, isWritable, viewOf } from './dialogsWithin';
-import { joinCorrection } from './joinTexts';
+import { isWrittenAnew, joinCorrection } from './joinTexts';
 import { addMenuCrumb, readOf } from './navigation';
 import {
   asText,
@@ -149,7 +149,7 @@ async function enteredWith({ owner, state }: Briefcase, edit: QueuedEditRecord) 
     const text = own.get(name);
     // A note may have been corrected there and gone on with.
     if (format === 'text-block') return true;
-    return typeof value === 'string' && typeof text === 'string' && text !== '' && value.includes(text);
+    return typeof value === 'string' && typeof text === 'string' && text !== '' && !isWrittenAnew(text, value);
   };
   for (const other of others) {
     const { properties } = (await readEnteredRecord(...owner, other)).enclosedJsonObject();
@@ -416,22 +416,13 @@ async function queueEdit(
   const isReleased = earlier && (earlier.isReleased || isHeldBack(earlier));
   const isMended = earlier && (earlier.isMended || wasRefused(earlier));
   const ofOlder = isDecided ? [] : (earlier?.savedOnline?.filter(({ name }) => olderNames.includes(name)) ?? []);
-  const notes = isDecided ? [] : await whatNotesLack(briefcase, request, stored, entered, definitions);
-  const ofNotes = notes.flatMap((note) => note.savedOnline).filter(({ name }) => newlyEntered.includes(name));
   // The form lacks a picture that was taken online since the download, and that this one would replace.
   const isUnseen = (name: string) => briefcase.state.savedSinceDownload?.includes(pictureKeyOf(stored.id, name));
   const ofPictures = isDecided ? [] : newNames.filter(isUnseen).map((name) => new Property(name, null).toJSON());
-  const savedOnline = [...ofOlder, ...ofNotes, ...ofPictures];
-  // Nothing is written on top of those now, so they are asked about as before.
-  const isOlder = ({ name }: wire.Property) => olderNames.includes(name);
-  const textsOfOlder = isDecided ? [] : (earlier?.outdatedTexts?.filter(isOlder) ?? []);
-  const texts = [...textsOfOlder, ...notes.flatMap((note) => note.outdatedTexts).filter((text) => !isOlder(text))];
-  // An empty list stays: the user has decided.
-  const outdatedTexts = isDecided || earlier?.outdatedTexts || texts.length > 0 ? texts : undefined;
-  const isNewText = ({ name }: wire.Property) =>
-    newlyEntered.includes(name) &&
-    definitions.some((one) => one.propertyName === name && isTextBlock(one) && !isPassword(one));
-  const shownTexts = ((await readRecord(briefcase, request)).value as wire.DataRecord).properties.filter(isNewText);
+  const savedOnline = [...ofOlder, ...ofPictures];
+  const shownTexts = ((await readRecord(briefcase, request)).value as wire.DataRecord).properties
+    .filter(({ name }) => newlyEntered.includes(name))
+    .flatMap((shown) => textBeneath(shown, entered, dialog) ?? []);
   const textsBefore = textsBeneath(shownTexts, stored, waiting, earlier);
 
   const queue = await briefcase.changeQueue((edits) => {
@@ -445,7 +436,6 @@ async function queueEdit(
         ...uploads,
         enteredAt: times,
         savedOnline,
-        outdatedTexts,
         textsBefore,
         isReleased,
         isMended,
@@ -487,38 +477,24 @@ async function queueEdit(
   editsOfForm.set(persistentId, saved);
 }
 
-/**
- * What is added offline to a note lacks what the user has added online since the download, or while an earlier addition
- * waits. That one is no such news itself: the server may have it, when its answer was lost.
- */
-async function whatNotesLack(
-  { userId, state }: Briefcase,
-  request: DialogRequest,
-  { id, properties }: wire.DataRecord,
-  entered: wire.DataRecord,
-  definitions: wire.PropertyDef[],
-) {
-  const waiting = state.editedRecords.records.filter((edit) => isEditOfRow(edit) && recordToSend(edit).id === id);
-  const downloaded = state.savedSinceDownload?.includes(id) ? properties : [];
-  const isOvertaken = waiting.some(({ outdatedTexts, savedOnline }) => outdatedTexts?.length || savedOnline?.length);
-  if (downloaded.length === 0 && !isOvertaken) return [];
-  const shown = (await readRecordAsOfflineResponse(userId, request)).value as wire.DataRecord;
-  const textIn = (record: wire.DataRecord, name: string) => {
-    const value = record.properties.find((one) => one.name === name)?.value;
-    return typeof value === 'string' ? value : undefined;
-  };
-  // A line that is written anew, such as a state or a reading, is to take the place of the former.
-  const isRewritten = (name: string) => textIn(entered, name)?.includes(textIn(shown, name) ?? '') === false;
-  const notes = definitions.filter((one) => isTextBlock(one) || (isTextLine(one) && !isRewritten(one.propertyName)));
-  return notes.map(({ propertyName }) => {
-    const ofNote = (all: wire.Property[] = []) => all.filter(({ name }) => name === propertyName);
-    // The form shows what waits, and that may have been written on an older download than the last.
-    const beneath = newestWith(propertyName, waiting);
-    const known = ofNote(beneath?.outdatedTexts ?? downloaded);
-    const outdatedTexts = known.length > 0 ? [...known, ...ofNote(shown.properties)] : [];
-    return { outdatedTexts, savedOnline: ofNote(beneath?.savedOnline) };
-  });
+/** The text that the entered one was written on. A line such as a state or a name is mostly written anew. */
+function textBeneath(shown: wire.Property, entered: wire.DataRecord, dialog?: wire.Dialog) {
+  const definition = dialog?.recordDef?.propertyDefs?.find(({ propertyName }) => propertyName === shown.name);
+  if (!definition || isPassword(definition)) return undefined;
+  if (isTextBlock(definition)) return { ...shown, format: 'text-block' };
+  const text = entered.properties.find(({ name }) => name === shown.name);
+  const isLine = isTextLine(definition) && !isPicked(dialog!.view, shown.name);
+  return isLine && text && !isWrittenAnew(asText(shown), asText(text)) ? shown : undefined;
 }
+
+const isPicked = (view: wire.View, name: string) =>
+  'rows' in view &&
+  view.rows
+    ?.flatMap((row) => row ?? [])
+    .flatMap(({ values }) => values)
+    .some(
+      (one) => 'entryMethod' in one && one.propertyName === name && /DROP_DOWN|COMBO_BOX/.test(one.entryMethod ?? ''),
+    );
 
 /** What showed in the form may wait itself. Then it was written on another text, maybe of an older download. */
 function textsBeneath(
@@ -529,18 +505,19 @@ function textsBeneath(
 ) {
   return shown.reduce((known, text) => {
     const isOfText = ({ name }: wire.Property) => name === text.name;
+    const inItsFormat = (one: wire.Property) => ({ ...one, format: text.format });
     const beneath = waiting.findLast((edit) => recordToSend(edit).id === id && hasText(edit, text));
     if (!known.some(isOfText)) {
       // It goes as it is, and so does what is written on it: the user has put it together himself.
       if (beneath?.textsBefore && !beneath.textsBefore.some(isOfText)) return known;
-      const ofBeneath = (beneath?.textsBefore ?? properties).filter(isOfText);
+      const ofBeneath = (beneath?.textsBefore ?? properties).filter(isOfText).map(inItsFormat);
       // All of them would fill the storage with a long log.
       return [...known, ...ofBeneath.slice(0, 1), ...ofBeneath.slice(1).slice(-4), text];
     }
     // The server may have an earlier text of the same edit only if that was sent.
     const isOwn = beneath && earlier && queuedAtOf(beneath) === queuedAtOf(earlier);
     const isSent = earlier?.mayBeThere || earlier?.sentTo;
-    const own = isSent ? recordToSend(earlier).properties.filter(isOfText) : [];
+    const own = isSent ? recordToSend(earlier).properties.filter(isOfText).map(inItsFormat) : [];
     return [...known, ...own, ...(isOwn ? [] : [text])];
   }, earlier?.textsBefore ?? []);
 }

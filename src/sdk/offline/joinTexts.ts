@@ -19,6 +19,15 @@ export const joinCorrection = (before: string, corrected: string, text: string) 
     return join(...words, startsWith, () => undefined);
   });
 
+/** Little is left of the former text. */
+export function isWrittenAnew(former: string, text: string) {
+  const [before, after] = [former, text].map((one): string[] => one.match(/[\p{L}\p{N}]+/gu) ?? []) as [
+    string[],
+    string[],
+  ];
+  return keptIn(before, after).size * 2 <= before.length && before.length > 0;
+}
+
 function joinSentences(before: string, theirs: string, ours: string, joinRivals: Join) {
   const texts = [before, theirs, ours].map(sentencesOf) as [string[], string[], string[]];
   const joined = join(...texts, holds, joinRivals);

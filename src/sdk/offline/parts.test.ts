@@ -380,7 +380,7 @@ test('two lists of one view keep their edits apart, also those in a download and
   expect(await user.rows()).toMatchObject([{ remark: 'Fitted' }, { remark: 'Drained' }]);
   await user.sync();
   expect(site.steps).toMatchObject({
-    Pump: [{ remark: '' }, { remark: '' }],
+    Pump: [{ remark: 'New' }, { remark: 'New' }],
     Motor: [{ remark: 'Fitted' }, { remark: 'Drained' }],
   });
 });

@@ -43,8 +43,6 @@ export interface QueuedEditRecord {
   mayBeThere?: boolean;
   /** What the user has entered online since in the same fields of a record of that id. It may not have been stored. */
   savedOnline?: wire.Property[];
-  /** The texts as the user saw them offline, where he had saved the record online after that download. */
-  outdatedTexts?: wire.Property[];
   /** The texts as the download had them, and as the user saw and changed them here since. */
   textsBefore?: wire.Property[];
   /** The user has read that it waits for a refused one, and wants it sent all the same. */

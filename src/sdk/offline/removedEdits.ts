@@ -326,7 +326,7 @@ export function isSentWith(edit: QueuedEditRecord, later: QueuedEditRecord) {
     isOfSameEditor(later, edit) &&
     !isPlain(edit) &&
     !havePictures(edit, later) &&
-    ![later, edit].some((one) => one.openForm || one.savedOnline?.length || one.outdatedTexts?.length) &&
+    ![later, edit].some((one) => one.openForm || one.savedOnline?.length) &&
     // One state comes after the other.
     !recordToSend(edit).properties.some(isReplaced)
   );

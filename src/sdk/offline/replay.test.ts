@@ -347,14 +347,8 @@ test.each([
     await user.download();
     await user.goOffline();
     await edit({ note: 'Leaks. Painted. Tested.' });
-    await expect(user.sync()).rejects.toMatchObject(FAILED);
-    expect(job).toMatchObject({ note: 'Leaks. Seal ordered.', hours: 3, state: 'Done' });
-    // Only the last is asked about. In the first, the user would lose what he has added since.
-    expect((await user.queuedEdits()).map(({ Error }) => Error !== '')).toEqual([false, true]);
-    await user.reopen(1);
-    await user.save({ note: 'Leaks. Seal ordered. Painted. Tested.' });
     await user.sync();
-    expect(job.note).toBe('Leaks. Seal ordered. Painted. Tested.');
+    expect(job).toMatchObject({ note: 'Leaks. Seal ordered. Painted. Tested.', hours: 3, state: 'Done' });
 
     // What the server has taken from here without an answer is no such news, nor is a text that it has emptied.
     await user.goOffline();
@@ -379,25 +373,21 @@ test.each([
     await user.download();
     await user.goOffline();
     await edit({ note: 'Done. Oiled. Shut.' });
-    await expect(user.sync()).rejects.toMatchObject(FAILED);
-    expect(job.note).toBe('Done. Rusty.');
-    // He leaves it for later, and adds more.
-    await edit({ note: 'Done. Oiled. Shut. Wiped.' });
-    await expect(user.sync()).rejects.toMatchObject(FAILED);
-    expect((await user.queuedEdits()).map(({ Error }) => Error !== '')).toEqual([false, false, true]);
+    await user.sync();
+    expect(job.note).toBe('Done. Rusty. Oiled. Shut.');
   },
 );
 
 test.each([
-  { what: 'finished afterwards', saves: [{ note: 'Leaks. Painted.', hours: 3 }, { state: DONE }] },
-  { what: 'finished together with it', saves: [{ note: 'Leaks. Painted.', hours: 3, state: DONE }] },
-  { what: 'signed together with it', saves: [{ note: 'Leaks. Painted.', hours: 3 }], signature: 'Omar' },
+  { what: 'finished afterwards', saves: [{ note: 'Leaks, painted', hours: 3 }, { state: DONE }] },
+  { what: 'finished together with it', saves: [{ note: 'Leaks, painted', hours: 3, state: DONE }] },
+  { what: 'signed together with it', saves: [{ note: 'Leaks, painted', hours: 3 }], signature: 'Omar' },
 ])(
-  'a note that was changed online, too, can still be put together when the job was $what',
+  'a line to which others have added something else can still be put together when the job was $what',
   async ({ saves, signature }) => {
-    const job: Row = { id: 'J-1', note: 'Leaks.', hours: 1, state: OPEN, signature: null };
+    const job: Row = { id: 'J-1', note: 'Leaks', hours: 1, state: OPEN, signature: null };
     const fields = {
-      note: field.textBlock('Note'),
+      note: field.text('Note'),
       hours: field.integer('Hours'),
       state: field.code('State', { choices: [OPEN, DONE] }),
       signature: field.signature('Signature'),
@@ -408,19 +398,18 @@ test.each([
     };
     const editor = () => open(details({ name: 'Job', mode: 'WRITE', fields, row: job, check, onSaved: close }));
     await takeOut(job, fields, [fills(rowAction('edit', 'Edit', editor))]);
-    await user.sync();
-    await fillIn('edit', { note: 'Leaks. Seal ordered.' });
-    await user.goOffline();
+    job.note = 'Leaks, seal ordered';
     for (const values of saves) await fillIn('edit', values, 'J-1', signature ? { signature } : {});
     for (const _ of ['once', 'twice']) await expect(user.sync()).rejects.toMatchObject(FAILED);
     // What is saved together with the end waits with it.
     expect([job.hours, isClosed()]).toEqual([saves.length === 1 ? 1 : 3, false]);
     await user.reopen(0);
     expect(user.editor.viewMode).toBe('WRITE');
-    await user.save({ note: 'Leaks. Seal ordered. Painted.' });
+    expect((await user.record()).note).toBe('Leaks, seal ordered / Leaks, painted');
+    await user.save({ note: 'Leaks, seal ordered, painted' });
     await user.sync();
     expect([job.note, job.hours, isClosed(), textOf(job.signature)]).toEqual([
-      'Leaks. Seal ordered. Painted.',
+      'Leaks, seal ordered, painted',
       3,
       true,
       signature ?? null,
@@ -444,7 +433,8 @@ describe('what the office has written into a note since the download', () => {
     },
     { entered: [['edit', 'Drips.']], now: 'Leaks badly.', both: 'Leaks badly.\nDrips.' },
     { entered: [['edit', 'Painted.']], now: '', both: 'Painted.' },
-    // A line, such as a reading or a state, is written anew.
+    { entered: [['edit', 'Leaks. Painted.']], kind: field.text, both: 'Leaks. Key at desk. Painted.' },
+    // Such a line as a reading or a state is written anew.
     { entered: [['edit', 'Dry']], kind: field.text, both: 'Dry' },
   ])('stays beside what is entered: "$both"', async ({ entered, kind = field.textBlock, now = office, both }) => {
     const { job } = await takeOutNote(kind);
@@ -531,39 +521,35 @@ describe('what the office has written into a note since the download', () => {
   });
 
   test('stays beside all that the user has put together with it, and added to since', async () => {
-    const { job } = await takeOutNote();
-    await user.logIn();
-    await fillIn('edit', { note: office });
-    await user.goOffline();
-    await fillIn('edit', { note: 'Leaks. Painted.' });
+    const { job } = await takeOutNote(field.text);
+    await fillIn('edit', { note: 'Leaks, painted' });
+    job.note = 'Leaks, key at desk';
     await expect(user.sync()).rejects.toMatchObject(FAILED);
-    for (const note of [`${office} Painted.`, `${office} Painted. Tested.`]) {
+    for (const note of ['Leaks, key at desk, painted', 'Leaks, key at desk, painted, tested']) {
       await user.reopen(0);
       await user.save({ note });
     }
     await user.sync();
-    expect(job.note).toBe(`${office} Painted. Tested.`);
+    expect(job.note).toBe('Leaks, key at desk, painted, tested');
   });
 
   test.each(['edit', 'report'])('stays in what was not asked about, or came after the question: "%s"', async (way) => {
     const job: Row = { id: 'J-1', note: before, remedy: 'None.' };
-    const fields = { note: field.textBlock('Note'), remedy: field.textBlock('Remedy') };
+    const fields = { note: field.text('Note'), remedy: field.textBlock('Remedy') };
     const opens = (name: string) => () =>
       open(details({ name, mode: 'WRITE', fields, row: job, onSaved: close, dialog: { recordId: job.id } }));
     await takeOut(job, fields, [
       fills(rowAction('edit', 'Edit', opens('edit'))),
       fills(rowAction('report', 'Report', opens('report'))),
     ]);
-    await user.logIn();
-    await fillIn('edit', { note: office });
-    await user.goOffline();
-    await fillIn(way, { note: 'Leaks. Painted.', remedy: 'None. Seal.' });
+    await fillIn(way, { note: 'Leaks, painted.', remedy: 'None. Seal.' });
+    job.note = 'Leaks, key at desk.';
     await expect(user.sync()).rejects.toMatchObject(FAILED);
-    Object.assign(job, { note: `${office} Call Bob.`, remedy: `${job.remedy as string} Ordered.` });
+    Object.assign(job, { note: 'Leaks, key at desk. Call Bob.', remedy: `${job.remedy as string} Ordered.` });
     await user.reopen(0);
-    await user.save({ note: `${office} Painted.` });
+    await user.save({ note: 'Leaks, key at desk. Painted.' });
     await user.sync();
-    expect(job.note).toBe(`${office} Call Bob. Painted.`);
+    expect(job.note).toBe('Leaks, key at desk. Call Bob. Painted.');
     expect(job.remedy).toMatch(way === 'edit' ? 'None. Seal. Ordered.' : 'None. Ordered. Seal.');
   });
 
@@ -620,9 +606,9 @@ test('a note that grows in two entries arrives whole, though another text was sa
 
 test('hours that the server takes only with their kind wait with it until the user has put their note together', async () => {
   const [repair, travel] = [code('R', 'Repair'), code('T', 'Travel')];
-  const job: Row = { id: 'J-1', note: 'Leaks.', hours: null, kind: null };
+  const job: Row = { id: 'J-1', note: 'Leaks', hours: null, kind: null };
   const fields = {
-    note: field.textBlock('Note'),
+    note: field.text('Note'),
     hours: field.integer('Hours'),
     kind: field.code('Kind', { choices: [repair, travel] }),
   };
@@ -631,24 +617,27 @@ test('hours that the server takes only with their kind wait with it until the us
   };
   const editor = () => open(details({ name: 'Job', mode: 'WRITE', fields, row: job, check, onSaved: close }));
   await takeOut(job, fields, [fills(rowAction('edit', 'Edit', editor))]);
-  await user.sync();
-  await fillIn('edit', { note: 'Leaks. Seal ordered.' });
-  await user.goOffline();
-  await fillIn('edit', { note: 'Leaks. Painted.', hours: 3, kind: repair });
+  job.note = 'Leaks, seal ordered';
+  await fillIn('edit', { note: 'Leaks, painted', hours: 3, kind: repair });
   for (const _ of ['once', 'twice']) await expect(user.sync()).rejects.toMatchObject(FAILED);
   expect(await user.queuedEdits()).toEqual([
-    { note: 'Leaks. Painted.', hours: 3, kind: repair, Error: expect.stringContaining('changed online') },
+    {
+      note: 'Leaks, seal ordered / Leaks, painted',
+      hours: 3,
+      kind: repair,
+      Error: expect.stringContaining('changed online'),
+    },
   ]);
   await user.reopen(0);
-  await user.save({ note: 'Leaks. Seal ordered. Painted.' });
+  await user.save({ note: 'Leaks, seal ordered, painted' });
   await user.sync();
-  expect(job).toMatchObject({ note: 'Leaks. Seal ordered. Painted.', hours: 3, kind: repair });
+  expect(job).toMatchObject({ note: 'Leaks, seal ordered, painted', hours: 3, kind: repair });
 });
 
 test('an entry that the user lets go first closes no job either while he has yet to put its note together', async () => {
-  const job: Row = { id: 'J-1', note: 'Leaks.', hours: 1, state: OPEN };
+  const job: Row = { id: 'J-1', note: 'Leaks', hours: 1, state: OPEN };
   const fields = {
-    note: field.textBlock('Note'),
+    note: field.text('Note'),
     hours: field.integer('Hours'),
     state: field.code('State', { choices: [OPEN, DONE] }),
   };
@@ -657,16 +646,14 @@ test('an entry that the user lets go first closes no job either while he has yet
   };
   const editor = () => open(details({ name: 'Job', mode: 'WRITE', fields, row: job, check, onSaved: close }));
   await takeOut(job, fields, [fills(rowAction('edit', 'Edit', editor))]);
-  await user.sync();
-  await fillIn('edit', { note: 'Leaks. Seal ordered.' });
-  await user.goOffline();
+  job.note = 'Leaks, seal ordered';
   await fillIn('edit', { hours: 30 });
-  await fillIn('edit', { note: 'Leaks. Painted.', state: DONE });
+  await fillIn('edit', { note: 'Leaks, painted', state: DONE });
   await expect(user.sync()).rejects.toMatchObject(FAILED);
   await user.reopen(1);
   await user.save();
   await expect(user.sync()).rejects.toMatchObject(FAILED);
-  expect(job).toMatchObject({ note: 'Leaks. Seal ordered.', state: OPEN });
+  expect(job).toMatchObject({ note: 'Leaks, seal ordered', state: OPEN });
 });
 
 test('a line that was filled in online is asked about also when another field of an older entry was corrected', async () => {
@@ -3245,3 +3232,31 @@ test.each(['has room', 'is full'])(
     expect(await user.status()).toMatchObject({ online: true });
   },
 );
+
+test('a report that was refused asks before it puts its older number over that of the next one', async () => {
+  const { job } = await takeOutJobWithParts();
+  for (const km of [10, 20]) await fillIn('report', { km });
+  user.server.faults.refuse('PUT record', 'Locked');
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  await user.reopen(1);
+  await user.save();
+  user.server.faults.refuse('PUT record', 'Locked');
+  for (const _ of ['once', 'twice']) await expect(user.sync()).rejects.toMatchObject(FAILED);
+  expect([await user.queuedEdits(), job]).toMatchObject([
+    [{ km: 10, Error: expect.stringContaining('changed online') }],
+    { km: 20 },
+  ]);
+});
+
+test('a text that is picked from a list goes as it is, though the office has picked another one since', async () => {
+  const job: Row = { id: 'J-1', crew: '' };
+  const fields: Fields = {
+    crew: { ...field.text('Crew', { choices: ['North', 'South'] }), cell: { entryMethod: 'DROP_DOWN' } },
+  };
+  const editor = () => open(details({ name: 'Job', mode: 'WRITE', fields, row: job, onSaved: close }));
+  await takeOut(job, fields, [fills(rowAction('edit', 'Edit', editor))]);
+  await fillIn('edit', { crew: 'North' });
+  job.crew = 'South';
+  await user.sync();
+  expect(job.crew).toBe('North');
+});

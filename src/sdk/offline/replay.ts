@@ -205,7 +205,7 @@ class Round {
     if (inDoubt.some(({ sentTo }) => sentTo?.sessionId === request.sessionId()))
       return void failed.add(queuedAtOf(edit));
     const ofRow = [edit, ...others];
-    const known = ofRow.flatMap((one) => [...(one.savedOnline ?? []), ...(one.outdatedTexts ?? [])]);
+    const known = ofRow.flatMap((one) => [...(one.savedOnline ?? []), ...linesBeforeOf(one)]);
     const counting = names.filter((name) => {
       // As online: a server may close a record with one edit, or take a state only after the one before it.
       if (!aheadOf && !known.some((one) => one.name === name)) return true;
@@ -402,7 +402,7 @@ class Delivery {
     if (known) {
       const record = known.value as Partial<wire.DataRecord> | null;
       if (await this.isOvertakenIn(record)) return;
-      this.sent = withTheirTexts(this.sent, record);
+      this.sent = withTexts(this.sent, joinedTextsIn(this.sent, record));
       await this.note(withSentTexts(this.edit, this.sent));
     }
     const refusedChunk = await this.sendChunks(target);
@@ -460,14 +460,14 @@ class Delivery {
 
   /** The record as the server has it now, where others may have changed what is to go. */
   private async readRecordAt({ sessionId, dialogId }: Target) {
-    const { savedOnline = [], outdatedTexts = [] } = isOfKnown(this.edit) ? this.edit : {};
-    if (savedOnline.length + outdatedTexts.length + textsBeforeOf(this.sent).length === 0) return undefined;
+    const { savedOnline = [] } = isOfKnown(this.edit) ? this.edit : {};
+    if (savedOnline.length + textsBeforeOf(this.sent).length === 0) return undefined;
     const answer = await this.serverOf(sessionId).get(`dialogs/${dialogId}/record`);
     if (isSessionOver(answer)) throw invalidSession();
     return answer;
   }
 
-  /** Leaves out what the user has changed online since, and says whether that was all. */
+  /** Leaves out what was changed online since and can be put together by the user only, and says whether that was all. */
   private async isOvertakenIn(record: Partial<wire.DataRecord> | null) {
     const overtaken = isOfKnown(this.edit) ? overtakenIn(this.sent, record) : [];
     if (overtaken.length === 0) return false;
@@ -551,6 +551,7 @@ class Delivery {
           // The form that has refused it still holds its older picture, and would store that with the rest.
           left = replace(left, other, ...whatIsLeft({ ...other, openForm: undefined }, outdated));
       }
+      left = left.map((other) => (indexOf(edits, other) < indexOf(edits, edit) ? withNewerValues(other, sent) : other));
       // A row is as the server has it now, and may be edited again.
       const taken = isEditOfRow(edit) ? [] : [{ persistentId: edit.persistentId, entered: recordToSend(sent) }];
       return left.map(withoutTextsBefore({ ...sent, textsBefore: edit.textsBefore })).map((other) => {
@@ -622,11 +623,11 @@ class Delivery {
 }
 
 /**
- * The fields that the server's record has as the user has entered them online since, and the texts that have changed
- * there since he last saw them. Of a picture nobody can tell.
+ * The fields that the server's record has as the user has entered them online since, and the lines of text to which others
+ * have put something else than he. Of a picture nobody can tell.
  */
 function overtakenIn(edit: QueuedEditRecord, record: Partial<wire.DataRecord> | null) {
-  const { savedOnline, outdatedTexts } = edit;
+  const { savedOnline } = edit;
   const isAmong = (stored: Property, all: readonly wire.Property[] = []) =>
     all.some((other) => other.name === stored.name && stored.equals(asStored(other)));
   const differsFrom = (stored: Property, all: readonly wire.Property[] = []) =>
@@ -644,48 +645,71 @@ function overtakenIn(edit: QueuedEditRecord, record: Partial<wire.DataRecord> | 
         isAmong(stored, savedOnline) ||
         savedOnline
           ?.map(asStored)
-          .some((saved) => isAddedTo(saved, stored) || (differsFrom(saved, entered) && isTidied(saved, stored))) ||
-        (stored.value !== null && differsFrom(stored, outdatedTexts)),
+          .some((saved) => isAddedTo(saved, stored) || (differsFrom(saved, entered) && isTidied(saved, stored))),
     )
     .map(({ name }) => name);
   const pictures = edit.largeProperties?.filter((name) => edit.savedOnline?.some((saved) => saved.name === name)) ?? [];
-  return [...values, ...pictures];
+  const rivals = joinedTextsIn(edit, record).filter((text) => isLineOf(edit, text) && asText(text).includes('\n'));
+  return [...new Set([...values, ...rivals.map(({ name }) => name), ...pictures])];
 }
 
-/** What others have written into a text since stays: the user has never seen it. */
-function withTheirTexts(edit: QueuedEditRecord, record: Partial<wire.DataRecord> | null) {
+/** The texts with what others have written there since, which stays: the user has never seen it. */
+function joinedTextsIn(edit: QueuedEditRecord, record: Partial<wire.DataRecord> | null) {
   const textsOf = (name: string, properties: readonly wire.Property[] = []) =>
     properties.filter((one) => one.name === name).map(asText);
-  return recordToSend(edit).properties.reduce((joined, text) => {
-    const { name } = text;
-    const known = textsOf(name, textsBeforeOf(edit));
-    const [theirs] = textsOf(name, record?.properties);
-    if (known.length === 0 || !theirs) return joined;
-    const both = joinTexts(known, theirs, asText(text));
-    return both === asText(text) ? joined : withValue(joined, name, both);
-  }, edit);
+  return recordToSend(edit).properties.flatMap((text) => {
+    const known = textsOf(text.name, textsBeforeOf(edit));
+    const [theirs] = textsOf(text.name, record?.properties);
+    if (known.length === 0 || !theirs) return [];
+    const value = joinTexts(known, theirs, asText(text));
+    return value === asText(text) ? [] : [{ ...text, value }];
+  });
 }
 
-/** Whoever is asked about a text puts it together with what the server has now. What comes there later, he has not seen. */
+const withTexts = (edit: QueuedEditRecord, texts: readonly wire.Property[]) =>
+  texts.reduce((joined, { name, value }) => withValue(joined, name, value), edit);
+
+/** Whoever is asked about a text finds in it what the server has now. What comes there later, he has not seen. */
 function withAskedTexts(edit: QueuedEditRecord, names: readonly string[], record: Partial<wire.DataRecord> | null) {
   const valueOf = (name: string) => record?.properties?.find((one) => one.name === name)?.value ?? '';
   const textsBefore = edit.textsBefore
     ?.filter(({ name }, index, all) => !names.includes(name) || all.findIndex((one) => one.name === name) === index)
     .map((text) => (names.includes(text.name) ? { ...text, value: valueOf(text.name) } : text));
-  return { ...edit, textsBefore };
+  const asked = joinedTextsIn(edit, record)
+    .filter(({ name }) => names.includes(name))
+    .map((text) => (isLineOf(edit, text) ? { ...text, value: asText(text).replace(/\s*\n\s*/g, ' / ') } : text));
+  return { ...withTexts(edit, asked), textsBefore };
 }
 
 /** What a new record holds at first is no text that others change. */
 const textsBeforeOf = (edit: QueuedEditRecord) => (isOfKnown(edit) ? (edit.textsBefore ?? []) : []);
+
+const linesBeforeOf = (edit: QueuedEditRecord) => textsBeforeOf(edit).filter((text) => isLineOf(edit, text));
+
+const isLineOf = ({ textsBefore }: QueuedEditRecord, { name }: wire.Property) =>
+  !textsBefore?.some((text) => text.name === name && text.format === 'text-block');
 
 /** The server may have what goes out now, though no answer comes, and others may go on with it then. */
 function withSentTexts(edit: QueuedEditRecord, sent: QueuedEditRecord): QueuedEditRecord {
   const texts = textsBeforeOf(edit);
   const isNew = ({ name, value }: wire.Property) =>
     texts.some((one) => one.name === name) && !texts.some((one) => one.name === name && one.value === value);
-  const added = [edit, sent].flatMap((one) => recordToSend(one).properties.filter(isNew));
+  const formatOf = (name: string) => texts.find((one) => one.name === name)!.format;
+  const added = [edit, sent]
+    .flatMap((one) => recordToSend(one).properties.filter(isNew))
+    .map((text) => ({ ...text, format: formatOf(text.name) }));
   const noted = added.reduce((joined, { name, value }) => withValue(joined, name, value), edit);
   return { ...noted, textsBefore: [...(edit.textsBefore ?? []), ...added] };
+}
+
+/** A report that was refused goes whole. If it is ever taken, its older values must not undo these unseen. */
+function withNewerValues(edit: QueuedEditRecord, taken: QueuedEditRecord): QueuedEditRecord {
+  const { id, properties } = recordToSend(taken);
+  if (isEditOfRow(edit) || !isOfKnown(edit) || recordToSend(edit).id !== id) return edit;
+  const newer = properties.filter(
+    ({ name }) => namesIn(edit).includes(name) && enteredAt(edit, name) < enteredAt(taken, name),
+  );
+  return newer.length > 0 ? { ...edit, savedOnline: [...(edit.savedOnline ?? []), ...newer] } : edit;
 }
 
 /** What stood there before the taken edit matters no more to those that were written on it. */
