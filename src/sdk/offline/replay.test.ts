@@ -525,6 +525,7 @@ describe('what the office has written into a note since the download', () => {
     await fillIn('edit', { note: 'Leaks, painted' });
     job.note = 'Leaks, key at desk';
     await expect(user.sync()).rejects.toMatchObject(FAILED);
+    expect(await user.queuedEdits()).toMatchObject([{ Error: expect.stringContaining('put that part together') }]);
     for (const note of ['Leaks, key at desk, painted', 'Leaks, key at desk, painted, tested']) {
       await user.reopen(0);
       await user.save({ note });

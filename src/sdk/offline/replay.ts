@@ -485,9 +485,10 @@ class Delivery {
     this.sent = rest;
     const wasAll = namesIn(this.sent).length === 0;
     this.isTaken = wasAll && this.isAhead;
-    // Whoever reads the reason may remove the edit, so nothing else must be left to send.
+    // Whoever reads the reason may remove the edit, so nothing else must be left to send, nor a text of his own.
     this.isAsked = !this.isAhead;
-    if (this.isAsked) this.edit = withError(this.edit, OVERTAKEN);
+    const isToPutTogether = textsBeforeOf(this.edit).some(({ name }) => overtaken.includes(name));
+    if (this.isAsked) this.edit = withError(this.edit, isToPutTogether ? PARTLY_OVERTAKEN : OVERTAKEN);
     if (wasAll) await this.putBack(this.edit);
     return wasAll;
   }
