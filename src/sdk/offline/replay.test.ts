@@ -458,6 +458,21 @@ describe('what the office has written into a note since the download', () => {
   });
 
   test.each([
+    { note: 'Sealed.', both: 'Sealed. Key at desk. Call Bob.' },
+    { note: 'Leaks. Painted.', both: 'Leaks. Key at desk. Call Bob. Painted.' },
+    { note: '', both: 'Key at desk. Call Bob.' },
+  ])('stays once when "$note" is refused at first, and more is written there', async ({ note, both }) => {
+    const { job } = await takeOutNote();
+    await fillIn('edit', { note });
+    job.note = office;
+    user.server.faults.refuse('PUT record', 'Locked');
+    await expect(user.sync()).rejects.toMatchObject(FAILED);
+    job.note = `${office} Call Bob.`;
+    await user.sync();
+    expect(job.note).toBe(both);
+  });
+
+  test.each([
     ['edit', 'report', 'edit'],
     ['report', 'edit', 'report'],
   ])('stays also if the user has written it himself: by "%s", "%s" and "%s"', async (...ways) => {

@@ -403,7 +403,7 @@ class Delivery {
       const record = known.value as Partial<wire.DataRecord> | null;
       if (await this.isOvertakenIn(record)) return;
       this.sent = withTexts(this.sent, joinedTextsIn(this.sent, record));
-      await this.note(withSentTexts(this.edit, this.sent));
+      await this.note(withSentTexts(this.edit, this.sent, record));
     }
     const refusedChunk = await this.sendChunks(target);
     if (refusedChunk) {
@@ -690,17 +690,20 @@ const linesBeforeOf = (edit: QueuedEditRecord) => textsBeforeOf(edit).filter((te
 const isLineOf = ({ textsBefore }: QueuedEditRecord, { name }: wire.Property) =>
   !textsBefore?.some((text) => text.name === name && text.format === 'text-block');
 
-/** The server may have what goes out now, though no answer comes, and others may go on with it then. */
-function withSentTexts(edit: QueuedEditRecord, sent: QueuedEditRecord): QueuedEditRecord {
+/**
+ * The server may have what goes out now, though no answer comes, and others may go on with it then. If it is refused, what
+ * the record had is in it all the same, and must not be joined to it once more.
+ */
+function withSentTexts(edit: QueuedEditRecord, sent: QueuedEditRecord, record: Partial<wire.DataRecord> | null) {
   const texts = textsBeforeOf(edit);
   const isNew = ({ name, value }: wire.Property) =>
     texts.some((one) => one.name === name) && !texts.some((one) => one.name === name && one.value === value);
   const formatOf = (name: string) => texts.find((one) => one.name === name)!.format;
-  const added = [edit, sent]
-    .flatMap((one) => recordToSend(one).properties.filter(isNew))
-    .map((text) => ({ ...text, format: formatOf(text.name) }));
-  const noted = added.reduce((joined, { name, value }) => withValue(joined, name, value), edit);
-  return { ...noted, textsBefore: [...(edit.textsBefore ?? []), ...added] };
+  const joined = recordToSend(sent).properties.filter(isNew);
+  const theirs = record?.properties?.filter((text) => text.value && isNew(text) && namesIn(sent).includes(text.name));
+  const added = [...recordToSend(edit).properties.filter(isNew), ...(theirs ?? []), ...joined];
+  const textsBefore = [...texts, ...added.map((text) => ({ ...text, format: formatOf(text.name) }))];
+  return { ...withTexts(edit, joined), textsBefore };
 }
 
 /** A report that was refused goes whole. If it is ever taken, its older values must not undo these unseen. */
