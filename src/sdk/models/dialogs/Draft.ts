@@ -22,6 +22,8 @@ interface Carrier {
   former: Record;
   /** The record before this one. */
   before: Record;
+  /** When that was known to be right, by the clock. */
+  seenAt: number;
   hasFailed: boolean;
   /** Whether it has ended the editing, as far as the form tells. So it does of a save without an answer. */
   hasEnded?: boolean;
@@ -106,7 +108,11 @@ export class Draft {
 
   /** A colleague may have changed the record since. What he has entered would pass for what the next action does. */
   get isOutdated() {
-    return this.buffer.edits.length > 0 && !this.isReloadAwaited && Date.now() - this.#readAt > LONG_AGO;
+    return this.buffer.edits.length > 0 && !this.isReloadAwaited && this.isReadLongAgo;
+  }
+
+  private get isReadLongAgo() {
+    return Date.now() - this.#readAt > LONG_AGO;
   }
 
   get isReloadAwaited() {
@@ -328,6 +334,7 @@ export class Draft {
       news,
       former,
       before: this.buffer.record,
+      seenAt: this.isReadLongAgo ? this.#readAt : Date.now(),
       hasFailed: false,
     };
     this.#carrier = this.#lastCarrier = carrier;
@@ -500,8 +507,10 @@ export class Draft {
     // The editing may have been opened again since, before any read told what has become of the save.
     const stored = isReadMode || (isSaved && carrier.hasFailed) ? carried.filter(isStored) : [];
     const ended = edits.filter(isCarriersOwn);
-    // The action may never have arrived, and the values may be somebody else's.
-    const unsure = carrier.hasFailed && !hasTakenAll ? ended.filter((edit) => !isKeptBy(edit, record)) : [];
+    // The action may never have arrived, or the values may be those of somebody who was there minutes before or after it. On the
+    // way back from another dialog, what was found there tells.
+    const isUnsure = carrier.hasFailed || (!carrier.hasLedOn && Date.now() - carrier.seenAt > LONG_AGO);
+    const unsure = isUnsure && !hasTakenAll ? ended.filter((edit) => !isKeptBy(edit, record)) : [];
     this.isLossUnsure ||= unsure.length > 0;
     this.#lost.push(...unsure);
     this.buffer = new RecordBuffer(
@@ -510,8 +519,14 @@ export class Draft {
     );
   }
 
+  /** The record right before a request leaves. */
+  see(record: Record) {
+    if (this.#carrier) this.#carrier.seenAt = Date.now();
+    this.hear(record.properties);
+  }
+
   /** Server and client have told each other these. Who has entered them does not matter. */
-  hear(properties: readonly Property[]) {
+  private hear(properties: readonly Property[]) {
     for (const property of properties) {
       const values = this.#heard.get(property.name) ?? new Set();
       this.#heard.set(property.name, values.add(contentOf(property)));

@@ -153,9 +153,11 @@ describe('an action that has carried an edit and calls for a reload', () => {
   );
 
   test.each([
-    { before: 'Tromsø', shows: 'Bergen' },
-    { before: 'Oslo', shows: 'Tromsø' },
-    { before: undefined, shows: 'Tromsø' },
+    { before: 'Tromsø', shows: 'Bergen', lost: [] },
+    { before: 'Oslo', shows: 'Tromsø', lost: [] },
+    // Nobody can tell, so the user is told.
+    { before: undefined, shows: 'Tromsø', lost: ['city'] },
+    { before: 'Oslo', isReloadLate: true, shows: 'Tromsø', lost: ['city'] },
   ])('does not pass for a colleague who had been there before it, minutes after the last read: %j', async (row) => {
     const { dialog, nextRequest, answered } = await openEditor();
     dialog.setPropertyValue('city', 'Bergen');
@@ -166,9 +168,14 @@ describe('an action that has carried an edit and calls for a reload', () => {
     else reading.cut();
     (await nextRequest()).answer(reload, 303);
     await acting;
-    now.mockRestore();
+    if (row.isReloadLate) now.mockReturnValue(Date.now() + 90_000);
     await answered(dialog.read(), wireRecord('7', { ...stored, city: 'Tromsø' }));
+    now.mockRestore();
     expect([reading.call, shown(dialog).city]).toEqual(['GET record', row.shows]);
+    expect([dialog.isLossUnsure, dialog.takeLostEdits().map(({ name }) => name)]).toEqual([
+      row.lost.length > 0,
+      row.lost,
+    ]);
   });
 
   test('leaves what is entered next, such as another item, also minutes after the last read', async () => {

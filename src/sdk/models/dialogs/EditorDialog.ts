@@ -299,7 +299,7 @@ export class EditorDialog extends Dialog {
     const record = await Promise.race([this.fetchRecord(), limit]).catch(() => {});
     if (!record) return [];
     const replaced = replace?.(record) ?? [];
-    this.#draft.hear(record.properties);
+    this.#draft.see(record);
     return replaced;
   }
 
