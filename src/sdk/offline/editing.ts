@@ -19,6 +19,7 @@ import {
   contentOfEdit,
   dialogOfEdit,
   EDIT_ACTION_ID,
+  endRankOf,
   enteredAt,
   errorOf,
   hasSameField,
@@ -359,6 +360,15 @@ async function queueEdit(
     since.length > 0 &&
     !isPoint;
   const earlier = isNext ? undefined : former;
+  // With nothing behind it that may be the end, it may be that itself, and close out what was entered meanwhile.
+  const isNewEnd =
+    isOpenedAgain &&
+    earlier !== undefined &&
+    isEditOfRow(earlier) &&
+    !isPoint &&
+    entered.properties.some(isNextState) &&
+    [earlier, ...since].every((one) => errorOf(one) === '') &&
+    since.every((one) => endRankOf(one) === 0);
   const breadCrumb = earlier?.breadCrumb ?? briefcase.breadCrumbs.pathTo(rootDialogId);
   const { newNames, ...uploads } = await uploadsOf(briefcase, request.dialogId(), earlier);
   const newlyEntered = [...entered.properties.map(({ name }) => name), ...newNames];
@@ -471,7 +481,7 @@ async function queueEdit(
         ? withCorrections(withoutValues(one, newlyEntered.filter(isTakenOver(one))), earlier, values)
         : one,
     );
-    return isLast ? withEnd(others, earlier, edit) : replace(others, earlier, edit);
+    return isLast || isNewEnd ? withEnd(others, earlier, edit) : replace(others, earlier, edit);
   });
   const saved = queue.find((edit) => queuedAtOf(edit) === queuedAt)!;
   editsOfForm.set(persistentId, saved);

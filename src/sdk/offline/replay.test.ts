@@ -672,6 +672,65 @@ test('an entry that the user lets go first closes no job either while he has yet
   expect(job).toMatchObject({ note: 'Leaks, seal ordered', state: OPEN });
 });
 
+test('a line that was saved before "Done" arrives, though what was added to it after that is refused', async () => {
+  const job: Row = { id: 'J-1', note: 'Leaks', state: OPEN };
+  const fields = { note: field.text('Note'), state: field.code('State', { choices: [OPEN, DONE] }) };
+  const check = () => {
+    if ((job.state as typeof DONE).code === DONE.code) throw new Refusal('This job is finished');
+  };
+  const editor = () => open(details({ name: 'Job', mode: 'WRITE', fields, row: job, check, onSaved: close }));
+  await takeOut(job, fields, [fills(rowAction('edit', 'Edit', editor))]);
+  for (const values of [{ note: 'Leaks, painted' }, { state: DONE }, { note: 'Leaks, painted, dry' }])
+    await fillIn('edit', values);
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  expect(job).toMatchObject({ note: 'Leaks, painted', state: DONE });
+});
+
+test.each([
+  { first: { state: BEGUN }, since: { hours: 6 }, then: { state: DONE } },
+  { first: { state: BEGUN, hours: 3 }, since: { hours: 6, note: 'Dry' }, then: { state: DONE } },
+  // What may be the end itself stays behind the cause.
+  { first: { cause: SEAL }, since: { state: DONE }, then: { cause: VALVE } },
+])('what is set anew in an entry that waits closes no job before its time: %j', async ({ first, since, then }) => {
+  const job: Row = { id: 'J-1', note: 'Leaks', hours: null, state: OPEN, cause: WEAR };
+  const fields = {
+    note: field.text('Note'),
+    hours: field.integer('Hours'),
+    state: field.code('State', { choices: [OPEN, BEGUN, DONE] }),
+    cause: field.code('Cause', { choices: [WEAR, SEAL, VALVE] }),
+  };
+  const check = () => {
+    if ((job.state as typeof DONE).code === DONE.code) throw new Refusal('This job is finished');
+  };
+  const editor = () => open(details({ name: 'Job', mode: 'WRITE', fields, row: job, check, onSaved: close }));
+  await takeOut(job, fields, [fills(rowAction('edit', 'Edit', editor))]);
+  await fillIn('edit', first);
+  await fillIn('edit', since);
+  await user.reopen(0);
+  await user.save(then);
+  await user.sync();
+  expect(job).toMatchObject({ ...first, ...since, ...then });
+});
+
+test.each(['refused', 'cut'])(
+  'a line is asked about also when what was saved with it is %s at first',
+  async (trouble) => {
+    const job: Row = { id: 'J-1', note: 'Hall 3', hours: null };
+    const fields = { note: field.text('Note'), hours: field.integer('Hours') };
+    const editor = () => open(details({ name: 'Job', mode: 'WRITE', fields, row: job, onSaved: close }));
+    await takeOut(job, fields, [fills(rowAction('edit', 'Edit', editor))]);
+    await fillIn('edit', { note: 'Hall 3, key at desk', hours: 6 });
+    job.note = 'Hall 3, gate B';
+    if (trouble === 'cut') user.server.faults.cut('PUT record');
+    else user.server.faults.refuse('PUT record', 'Locked');
+    for (const _ of ['once', 'twice']) await expect(user.sync()).rejects.toBeTruthy();
+    expect(job).toMatchObject({ note: 'Hall 3, gate B', hours: 6 });
+    expect(await user.queuedEdits()).toEqual([
+      { note: 'Hall 3, gate B / Hall 3, key at desk', Error: expect.stringContaining('changed online, too') },
+    ]);
+  },
+);
+
 test('a line that was filled in online is asked about also when another field of an older entry was corrected', async () => {
   user = new FieldUser();
   const repair = user.data.repairs[0]!;

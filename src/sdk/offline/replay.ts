@@ -205,7 +205,7 @@ class Round {
     if (inDoubt.some(({ sentTo }) => sentTo?.sessionId === request.sessionId()))
       return void failed.add(queuedAtOf(edit));
     const ofRow = [edit, ...others];
-    const known = ofRow.flatMap((one) => [...(one.savedOnline ?? []), ...linesBeforeOf(one)]);
+    const known = ofRow.flatMap((one) => one.savedOnline ?? []);
     const counting = names.filter((name) => {
       // As online: a server may close a record with one edit, or take a state only after the one before it.
       if (!aheadOf && !known.some((one) => one.name === name)) return true;
@@ -323,6 +323,8 @@ class Delivery {
   isAsked = false;
   /** Nobody has refused it: the server was in trouble, or something on the way to it. */
   isTroubled = false;
+  /** Once the rest has gone: if that is refused, the user reads why, and the next "Sync" asks. */
+  private askLater?: () => Promise<void>;
   /** A server may take a status only with its reason, which a later edit has corrected. So all may go once, ahead of that. */
   private hasGoneWhole = false;
 
@@ -469,9 +471,17 @@ class Delivery {
 
   /** Leaves out what was changed online since and can be put together by the user only, and says whether that was all. */
   private async isOvertakenIn(record: Partial<wire.DataRecord> | null) {
-    const overtaken = isOfKnown(this.edit) ? overtakenIn(this.sent, record) : [];
-    if (overtaken.length === 0) return false;
-    if (!this.isAhead) await this.note(withAskedTexts(this.edit, overtaken, record));
+    const found = isOfKnown(this.edit) ? overtakenIn(this.sent, record) : [];
+    if (found.length === 0) return false;
+    const { briefcase, edit } = this;
+    const others = await editsOfSameRow(briefcase.owner, edit, await briefcase.readQueue());
+    // Only the last is asked about, which holds what was added to the others.
+    const overtaken = found.filter((name) => this.isAhead || newestWith(name, [edit, ...others]) === edit);
+    this.sent = withoutValues(
+      this.sent,
+      found.filter((name) => !overtaken.includes(name)),
+    );
+    if (overtaken.length === 0) return (this.isTaken = namesIn(this.sent).length === 0);
     const rest = withoutValues(this.sent, overtaken);
     // A state or signature that was saved with a note may close the record, and what is left may need it.
     const mayClose = rest.isSigned || recordToSend(rest).properties.some((one) => !isPlainValue(one));
@@ -479,7 +489,7 @@ class Delivery {
     const isWhole = !isEditOfRow(this.edit) && namesIn(rest).length > 0;
     if ((mayClose || isWhole) && !this.isAhead) {
       this.isAsked = true;
-      await this.keep(PARTLY_OVERTAKEN);
+      await this.ask(PARTLY_OVERTAKEN, overtaken, record);
       return true;
     }
     this.sent = rest;
@@ -488,9 +498,15 @@ class Delivery {
     // Whoever reads the reason may remove the edit, so nothing else must be left to send, nor a text of his own.
     this.isAsked = !this.isAhead;
     const isToPutTogether = textsBeforeOf(this.edit).some(({ name }) => overtaken.includes(name));
-    if (this.isAsked) this.edit = withError(this.edit, isToPutTogether ? PARTLY_OVERTAKEN : OVERTAKEN);
-    if (wasAll) await this.putBack(this.edit);
+    const reason = isToPutTogether ? PARTLY_OVERTAKEN : OVERTAKEN;
+    if (this.isAsked) this.askLater = () => this.ask(reason, overtaken, record);
+    if (wasAll) await this.askLater?.();
     return wasAll;
+  }
+
+  private async ask(reason: string, names: readonly string[], record: Partial<wire.DataRecord> | null) {
+    await this.note(withAskedTexts(this.edit, names, record));
+    await this.keep(reason);
   }
 
   /** Gives the answer to a chunk that was refused. */
@@ -562,6 +578,8 @@ class Delivery {
         return withError(noted, errorOf(other), other.sentTo);
       });
     });
+    this.edit = withoutValues(edit, namesIn(sent));
+    await this.askLater?.();
   }
 
   private async writeIntoDownload(sent: QueuedEditRecord) {
@@ -684,8 +702,6 @@ function withAskedTexts(edit: QueuedEditRecord, names: readonly string[], record
 
 /** What a new record holds at first is no text that others change. */
 const textsBeforeOf = (edit: QueuedEditRecord) => (isOfKnown(edit) ? (edit.textsBefore ?? []) : []);
-
-const linesBeforeOf = (edit: QueuedEditRecord) => textsBeforeOf(edit).filter((text) => isLineOf(edit, text));
 
 const isLineOf = ({ textsBefore }: QueuedEditRecord, { name }: wire.Property) =>
   !textsBefore?.some((text) => text.name === name && text.format === 'text-block');

@@ -546,8 +546,11 @@ const isHeldBy = (edit: Property, record?: Record) =>
  * The server's draft may have ended with another part of the form. What an action had put there is stored nowhere then, and
  * shows as before. Where the form tells of such an end, something of it must be left.
  */
-function holdsOutcome({ former, before, meanwhile = before }: Carrier, record: Record, mayHaveEnded: boolean) {
-  const isLeft = (shown: Property) => !isAlike(shown, former.propAtName(shown.name)) && isHeldBy(shown, record);
+function holdsOutcome({ edits, former, before, meanwhile = before }: Carrier, record: Record, mayHaveEnded: boolean) {
+  // A state that the next action has moved on is not what it was before either.
+  const isOwn = ({ name }: Property) => !edits.some((edit) => edit.name === name);
+  const isLeft = (shown: Property) =>
+    !isAlike(shown, former.propAtName(shown.name)) && (isHeldBy(shown, record) || isOwn(shown));
   const hasFallenBack = (shown: Property) =>
     [former, before].some((earlier) => {
       const property = earlier.propAtName(shown.name) ?? new Property(shown.name, null);

@@ -1,6 +1,7 @@
 import { DefaultModelUtil, Dialog, DialogProxyTools, type EditorDialog, LargeProperty, type SearchDialog } from '@/sdk';
 import { tag, valuesOf, wireRecord, wireRecordDef } from '@test/fixtures/wireRecords';
 import { scriptedDialog } from '@test/server/scriptedDialog';
+import { settle } from '@test/time/settle';
 
 const details = {
   type: tag('EditorDialog'),
@@ -198,6 +199,7 @@ describe('an action that has carried an edit and calls for a reload', () => {
     'a read',
     'a read, also if side effects have brought it into a draft before',
     'the next save, minutes later',
+    'the next save, minutes later and with an answer after nine seconds',
     'the next action, minutes later',
     'the next side effects, minutes later',
   ])('has taken it as it was: what a colleague enters there later stays with %s', async (way) => {
@@ -214,9 +216,14 @@ describe('an action that has carried an edit and calls for a reload', () => {
     const changed = wireRecord('7', { ...stored, city: 'Tromsø', name: 'Valve' });
     if (isRead) await answered(dialog.read(), changed);
     else jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 90_000);
+    const { setTimeout: start } = globalThis;
+    const isOver = (millis = 0) => way.includes('nine seconds') && millis < 9000;
+    jest.spyOn(globalThis, 'setTimeout').mockImplementation((work, millis) => start(work, isOver(millis) ? 0 : millis));
     const send = () => (way.includes('action') ? dialog.performMenuActionWithId('approve') : dialog.write());
     const sending = way.includes('effects') ? dialog.processSideEffects('name', 'Valve') : send();
-    if (!isRead) (await nextRequest()).answer(changed);
+    const reading = isRead ? undefined : await nextRequest();
+    await settle();
+    reading?.answer(changed);
     jest.restoreAllMocks();
     const { body, answer } = await nextRequest();
     answer(reload, 303);
@@ -255,6 +262,7 @@ describe('an action that has carried an edit and calls for a reload', () => {
   test.each([
     { story: 'an action', ask: asksAction, answer: reload, state: 'started', shows: 'Tromsø' },
     { story: 'a save', ask: asksSave, answer: reload, state: 'started', shows: 'Tromsø' },
+    { story: 'a save that has moved it on', ask: asksSave, answer: reload, state: 'approved', shows: 'Tromsø' },
     { story: 'a save that has ended the draft', ask: asksSave, answer: readAnswer, state: 'Pump', shows: 'Bergen' },
     { story: '"Cancel" that has ended the draft', ask: asksCancel, answer: readAnswer, state: 'Pump', shows: 'Bergen' },
   ])(

@@ -293,9 +293,9 @@ export class EditorDialog extends Dialog {
     return this.buffer.propAtName(propertyName)?.value;
   }
 
-  /** Gives the edits that end with it. On a bad line nothing waits for it. */
+  /** Gives the edits that end with it. A slow line brings it, on a dead one nothing waits for it. */
   private async hearRecord(replace?: ReturnType<Draft['beginReplacement']>) {
-    const limit = new Promise<void>((resolve) => setTimeout(resolve, 3000));
+    const limit = new Promise<void>((resolve) => setTimeout(resolve, 15_000));
     const record = await Promise.race([this.fetchRecord(), limit]).catch(() => {});
     if (!record) return [];
     const replaced = replace?.(record) ?? [];
