@@ -687,11 +687,11 @@ test('a line that was saved before "Done" arrives, though what was added to it a
 });
 
 test.each([
-  { first: { state: BEGUN }, since: { hours: 6 }, then: { state: DONE } },
-  { first: { state: BEGUN, hours: 3 }, since: { hours: 6, note: 'Dry' }, then: { state: DONE } },
+  { first: { state: BEGUN }, since: { hours: 6 }, next: { state: DONE } },
+  { first: { state: BEGUN, hours: 3 }, since: { hours: 6, note: 'Dry' }, next: { state: DONE } },
   // What may be the end itself stays behind the cause.
-  { first: { cause: SEAL }, since: { state: DONE }, then: { cause: VALVE } },
-])('what is set anew in an entry that waits closes no job before its time: %j', async ({ first, since, then }) => {
+  { first: { cause: SEAL }, since: { state: DONE }, next: { cause: VALVE } },
+])('what is set anew in an entry that waits closes no job before its time: %j', async ({ first, since, next }) => {
   const job: Row = { id: 'J-1', note: 'Leaks', hours: null, state: OPEN, cause: WEAR };
   const fields = {
     note: field.text('Note'),
@@ -707,9 +707,9 @@ test.each([
   await fillIn('edit', first);
   await fillIn('edit', since);
   await user.reopen(0);
-  await user.save(then);
+  await user.save(next);
   await user.sync();
-  expect(job).toMatchObject({ ...first, ...since, ...then });
+  expect(job).toMatchObject({ ...first, ...since, ...next });
 });
 
 test.each(['refused', 'cut'])(
