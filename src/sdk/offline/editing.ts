@@ -494,7 +494,7 @@ function textBeneath(shown: wire.Property, entered: wire.DataRecord, dialog?: wi
   if (isTextBlock(definition)) return { ...shown, format: 'text-block' };
   const text = entered.properties.find(({ name }) => name === shown.name);
   const isLine = isTextLine(definition) && !isPicked(dialog!.view, shown.name);
-  return isLine && text && !isWrittenAnew(asText(shown), asText(text)) ? shown : undefined;
+  return isLine && text && (!asText(text) || !isWrittenAnew(asText(shown), asText(text))) ? shown : undefined;
 }
 
 const isPicked = (view: wire.View, name: string) =>

@@ -19,13 +19,14 @@ export const joinCorrection = (before: string, corrected: string, text: string) 
     return join(...words, startsWith, () => undefined);
   });
 
-/** Little is left of the former text. */
+/** Little is left of the former text, and something else stands there. */
 export function isWrittenAnew(former: string, text: string) {
   const [before, after] = [former, text].map((one): string[] => one.match(/[\p{L}\p{N}]+/gu) ?? []) as [
     string[],
     string[],
   ];
-  return keptIn(before, after).size * 2 <= before.length && before.length > 0;
+  const left = keptIn(before, after).size;
+  return left * 2 <= before.length && before.length > 0 && (left < after.length || after.length === 0);
 }
 
 function joinSentences(before: string, theirs: string, ours: string, joinRivals: Join) {

@@ -444,6 +444,20 @@ describe('what the office has written into a note since the download', () => {
     expect(job.note).toBe(both);
   });
 
+  test.each([
+    { note: 'Leaks.', both: 'Leaks. Call Bob.' },
+    { note: '', both: 'Call Bob.' },
+  ])('stays also in a line of which the user has left only "$note"', async ({ note, both }) => {
+    const { job } = await takeOutNote(field.text);
+    await fillIn('edit', { note: office });
+    await user.sync();
+    await user.goOffline();
+    await fillIn('edit', { note });
+    job.note = `${office} Call Bob.`;
+    await user.sync();
+    expect(job.note).toBe(both);
+  });
+
   test.each(['PUT record', 'POST actions/edit'] as const)('stays once, though %s got no answer', async (call) => {
     const { job } = await takeOutNote();
     await fillIn('edit', { note: 'Leaks. Painted.' });
