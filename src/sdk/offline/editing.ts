@@ -433,7 +433,11 @@ async function queueEdit(
   const shownTexts = ((await readRecord(briefcase, request)).value as wire.DataRecord).properties
     .filter(({ name }) => newlyEntered.includes(name))
     .flatMap((shown) => textBeneath(shown, entered, dialog) ?? []);
-  const textsBefore = textsBeneath(shownTexts, stored, waiting, earlier);
+  // A line that is written anew now goes as it is, whatever stood there when it was first saved.
+  const isAnew = ({ name }: wire.Property) =>
+    newlyEntered.includes(name) && !shownTexts.some((text) => text.name === name);
+  const knownBefore = earlier?.textsBefore?.filter((text) => !isAnew(text));
+  const textsBefore = textsBeneath(shownTexts, stored, waiting, earlier && { ...earlier, textsBefore: knownBefore });
 
   const queue = await briefcase.changeQueue((edits) => {
     const { openForm, takenParts } = edits.find((edit) => edit.formKey === formKey) ?? {};
@@ -528,7 +532,9 @@ function textsBeneath(
     const isOwn = beneath && earlier && queuedAtOf(beneath) === queuedAtOf(earlier);
     const isSent = earlier?.mayBeThere || earlier?.sentTo;
     const own = isSent ? recordToSend(earlier).properties.filter(isOfText).map(inItsFormat) : [];
-    return [...known, ...own, ...(isOwn ? [] : [text])];
+    // That one may have been written on what waits in a third, and goes first.
+    const others = isOwn ? [] : [...(beneath?.textsBefore?.filter(isOfText).slice(-1) ?? []), text];
+    return [...known, ...own, ...others];
   }, earlier?.textsBefore ?? []);
 }
 

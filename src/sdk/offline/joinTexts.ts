@@ -7,7 +7,7 @@ export function joinTexts(known: readonly string[], theirs: string, ours: string
   // Others have gone on with the longest that is all there.
   const there = known.map(wordsOf).filter((text) => keptIn(text, words).size === text.length);
   const longest = there.sort((one, other) => other.length - one.length)[0]?.join('');
-  const before = longest ?? known[0] ?? '';
+  const before = longest || (known[0] ?? '');
   if (isSame(wordsOf(before), words)) return ours;
   return joinSentences(before, theirs, ours, (_before, their, our) => [...their, ...our])!;
 }

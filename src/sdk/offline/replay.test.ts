@@ -444,6 +444,31 @@ describe('what the office has written into a note since the download', () => {
     expect(job.note).toBe(both);
   });
 
+  test('is not confused with what the user has written into several entries and taken out again', async () => {
+    const { job } = await takeOutNote();
+    const goOn = async (position: number, note: string) => {
+      await user.reopen(position);
+      await user.save({ note });
+    };
+    await fillIn('edit', { note: 'Leaks. Panted.' });
+    await fillIn('edit', { note: 'Leaks. Panted. Tested.' });
+    await goOn(0, 'Leaks. Panted. Tested. Dry.');
+    await fillIn('edit', { note: 'Leaks. Panted. Tested. Dry. Clean.' });
+    await goOn(1, 'Sealed.');
+    await user.sync();
+    expect(job.note).toBe('Sealed.');
+  });
+
+  test('gives way to a line that is written anew in the entry that waits', async () => {
+    const { job } = await takeOutNote(field.text);
+    await fillIn('edit', { note: 'Leaks. Painted.' });
+    await user.reopen(0);
+    await user.save({ note: 'Sealed' });
+    job.note = office;
+    await user.sync();
+    expect(job.note).toBe('Sealed');
+  });
+
   test.each([
     { note: 'Leaks.', both: 'Leaks. Call Bob.' },
     { note: '', both: 'Call Bob.' },

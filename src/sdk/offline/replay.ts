@@ -614,7 +614,8 @@ class Delivery {
 
   private async refuse(reason = '', sentTo?: Target) {
     const { edit, end } = this;
-    const told = edit.mayBeThere || end?.mayBeThere ? `${reason.trim()} ${MAY_BE_THERE}` : reason;
+    const told =
+      edit.mayBeThere || end?.mayBeThere ? `${reason.trim().replace(/[^.!?]$/, '$&.')} ${MAY_BE_THERE}` : reason;
     // The reason may lie in either.
     if (end) await this.briefcase.changeQueue((edits) => replace(edits, end, withError(end, told)));
     await this.keep(told, sentTo);
