@@ -43,7 +43,7 @@ export class Walker {
 
   /** Gives a new text, which is to end up there. */
   private textFor(record: Record<string, unknown>, name: string) {
-    const text = `text ${this.places.size + 1}`;
+    const text = `text${this.places.size + 1}`;
     this.places.set(text, [record, name]);
     record[name] = text;
     return text;

@@ -432,7 +432,7 @@ async function queueEdit(
   const savedOnline = [...ofOlder, ...ofPictures];
   const shownTexts = ((await readRecord(briefcase, request)).value as wire.DataRecord).properties
     .filter(({ name }) => newlyEntered.includes(name))
-    .flatMap((shown) => textBeneath(shown, entered, dialog) ?? []);
+    .flatMap((shown) => textBeneath(shown, stored, entered, dialog) ?? []);
   // A line that is written anew now goes as it is, whatever stood there when it was first saved.
   const isAnew = ({ name }: wire.Property) =>
     newlyEntered.includes(name) && !shownTexts.some((text) => text.name === name);
@@ -492,13 +492,15 @@ async function queueEdit(
 }
 
 /** The text that the entered one was written on. A line such as a state or a name is mostly written anew. */
-function textBeneath(shown: wire.Property, entered: wire.DataRecord, dialog?: wire.Dialog) {
+function textBeneath(shown: wire.Property, stored: wire.DataRecord, entered: wire.DataRecord, dialog?: wire.Dialog) {
   const definition = dialog?.recordDef?.propertyDefs?.find(({ propertyName }) => propertyName === shown.name);
   if (!definition || isPassword(definition)) return undefined;
   if (isTextBlock(definition)) return { ...shown, format: 'text-block' };
+  if (!isTextLine(definition) || isPicked(dialog!.view, shown.name)) return undefined;
   const text = entered.properties.find(({ name }) => name === shown.name);
-  const isLine = isTextLine(definition) && !isPicked(dialog!.view, shown.name);
-  return isLine && text && (!asText(text) || !isWrittenAnew(asText(shown), asText(text))) ? shown : undefined;
+  // What showed there may wait itself, and was written on what the server has.
+  const formers = [shown, ...stored.properties.filter(({ name }) => name === shown.name)].map(asText);
+  return text && formers.some((former) => !isWrittenAnew(former, asText(text))) ? shown : undefined;
 }
 
 const isPicked = (view: wire.View, name: string) =>
@@ -542,20 +544,26 @@ function textsBeneath(
 function withCorrections(later: QueuedEditRecord, former: QueuedEditRecord, corrected: wire.DataRecord) {
   // The form of a row has shown what was written there since, too.
   if (isEditOfRow(former) || corrected.id !== recordToSend(later).id) return later;
-  const notes = corrected.properties.filter(({ format }) => format === 'text-block');
-  return notes.reduce((edit, note) => {
+  return corrected.properties.reduce((edit, note) => {
     const isOwn = ({ name, value }: wire.Property) =>
       !former.textsBefore?.some((text) => text.name === name && text.value === value);
     const isFormer = (text: wire.Property) => text.name === note.name && hasText(former, text) && isOwn(text);
-    const before = edit.textsBefore?.find(isFormer);
+    const known = edit.textsBefore ?? [];
+    const before = known.find(isFormer);
     const text = recordToSend(edit).properties.find(({ name }) => name === note.name);
     if (!before || !text) return edit;
-    const joined = joinCorrection(asText(before), asText(note), asText(text));
-    if (joined === undefined) return edit;
-    return {
-      ...withValue(edit, note.name, joined),
-      textsBefore: edit.textsBefore?.map((one) => (isFormer(one) ? note : one)),
+    const correct = (one: wire.Property) => {
+      const joined = joinCorrection(asText(before), asText(note), asText(one));
+      return before.format === 'text-block' ? joined : joined?.replace(/\s*\n\s*/g, ' ');
     };
+    const joined = correct(text);
+    if (joined === undefined) return edit;
+    const textsBefore = known.map((one, index) => {
+      if (isFormer(one)) return { ...one, value: note.value };
+      const isSince = one.name === note.name && index > known.indexOf(before);
+      return isSince ? { ...one, value: correct(one) ?? one.value } : one;
+    });
+    return { ...withValue(edit, note.name, joined), textsBefore };
   }, later);
 }
 

@@ -25,6 +25,10 @@ test.each([
   { known: ['Leaks.', 'Leaks. Panted.'], theirs: 'LEAKS. PANTED.', ours: 'Leaks. Painted.', both: 'Leaks. Painted.' },
   { known: ['Leaks.', 'Leaks. Panted.'], theirs: 'Leaks. Key. Panted.', ours: 'Leaks. Dry.', both: 'Leaks. Key. Dry.' },
   { known: [''], theirs: 'Seal ordered. Painted.', ours: 'Painted.', both: 'Seal ordered. Painted.' },
+  { known: ['A. B.'], theirs: 'A. Bee. Sent.', ours: 'A. B. Sent.', both: 'A. Bee. Sent.' },
+  { known: ['A. B.', 'A. B. Sent.'], theirs: 'A, O. B. Sent.', ours: 'A. Bee. Sent.', both: 'A, O. Bee. Sent.' },
+  // Two versions of one sentence stand below each other.
+  { known: ['Dry. Seal'], theirs: 'Dry. Seal sent', ours: 'Dry. Seal, paint', both: 'Dry. Seal sent\nSeal, paint' },
 ])('the note $known is "$both" after "$theirs" and "$ours"', ({ known, theirs, ours, both }) => {
   expect(joinTexts(known, theirs, ours)).toBe(both);
 });

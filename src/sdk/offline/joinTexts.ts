@@ -3,30 +3,42 @@
  * word of the one might turn the other into its opposite. `known` is what the user has seen, or has written before: the server may have any of that.
  */
 export function joinTexts(known: readonly string[], theirs: string, ours: string) {
-  const words = wordsOf(theirs);
-  // Others have gone on with the longest that is all there.
-  const there = known.map(wordsOf).filter((text) => keptIn(text, words).size === text.length);
-  const longest = there.sort((one, other) => other.length - one.length)[0]?.join('');
-  const before = longest || (known[0] ?? '');
-  if (isSame(wordsOf(before), words)) return ours;
-  return joinSentences(before, theirs, ours, (_before, their, our) => [...their, ...our])!;
+  const before = textBeneath(known, theirs);
+  if (isSame(wordsOf(before), wordsOf(theirs))) return ours;
+  return joinSentences(before, theirs, ours, (_before, their, [first = '', ...our]) => [
+    ...their,
+    first.trimStart(),
+    ...our,
+  ])!;
+}
+
+/** Others have gone on with the longest of which least is missing in theirs. */
+function textBeneath(known: readonly string[], theirs: string) {
+  const texts = known.map((text) => {
+    const words = wordsOf(text);
+    return { text, length: words.length, missing: words.length - keptIn(words, wordsOf(theirs)).size };
+  });
+  const there = texts.filter(({ length, missing }) => missing < length);
+  return (
+    there.sort((one, other) => one.missing - other.missing || other.length - one.length)[0]?.text ?? known[0] ?? ''
+  );
 }
 
 /** The text with a correction of the one that it was written on, unless it has itself changed the same words there. */
 export const joinCorrection = (before: string, corrected: string, text: string) =>
   joinSentences(before, corrected, text, (...change) => {
     const words = change.map((parts) => wordsOf(parts.join(''))) as [string[], string[], string[]];
-    return join(...words, startsWith, () => undefined);
+    const both = join(...words, startsWith, () => undefined);
+    return both && [both.reduce((part, word) => part + (/^\s/.test(word) ? word : ` ${word}`))];
   });
 
-/** Little is left of the former text, and something else stands there. */
+/** No word of the former text is left in the other one. */
 export function isWrittenAnew(former: string, text: string) {
   const [before, after] = [former, text].map((one): string[] => one.match(/[\p{L}\p{N}]+/gu) ?? []) as [
     string[],
     string[],
   ];
-  const left = keptIn(before, after).size;
-  return left * 2 <= before.length && before.length > 0 && (left < after.length || after.length === 0);
+  return before.length > 0 && after.length > 0 && keptIn(before, after).size === 0;
 }
 
 function joinSentences(before: string, theirs: string, ours: string, joinRivals: Join) {
@@ -53,9 +65,9 @@ function join(
     const [one, other] = [added[at]!, entered[at]!];
     let end = at;
     while (end < before.length && !their.has(end) && !our.has(end)) end++;
-    if (isThere(other, one)) joined.push(...other);
-    else if (isThere(one, other)) joined.push(...one);
-    else if (end > at) {
+    if (other.length > 0 && isThere(addedAround(at, added, their), other)) joined.push(...one);
+    else if (one.length > 0 && isThere(addedAround(at, entered, our), one)) joined.push(...other);
+    else if (end > at && one.length > 0 && other.length > 0) {
       const rivals = joinRivals(before.slice(at, end), one, other);
       if (!rivals) return undefined;
       joined.push(...rivals);
@@ -75,6 +87,13 @@ function addedTo(before: readonly string[], after: readonly string[], kept: Read
     [place, from] = [index + 1, at + 1];
   }
   return added;
+}
+
+/** Whoever has changed the part before that place has put there what he has added behind it. */
+function addedAround(at: number, added: readonly string[][], kept: ReadonlyMap<number, number>) {
+  let from = at;
+  while (from > 0 && !kept.has(from - 1)) from--;
+  return added[from]!;
 }
 
 const startsWith = (parts: readonly string[], some: readonly string[]) => isSame(parts.slice(0, some.length), some);

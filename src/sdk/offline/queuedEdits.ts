@@ -114,7 +114,9 @@ export const isOfKnown = (edit: QueuedEditRecord) =>
  */
 export function notesOf(edit: QueuedEditRecord) {
   const isOfForm = isOfKnown(edit) && !isEditOfRow(edit);
-  const notes = recordToSend(edit).properties.filter(({ format }) => isOfForm && format === 'text-block');
+  const isNote = ({ format, value }: wire.Property) =>
+    format === 'text-block' || (!format && typeof value === 'string');
+  const notes = recordToSend(edit).properties.filter((one) => isOfForm && isNote(one));
   const others = namesIn(edit).filter((name) => !notes.some((note) => note.name === name));
   return notes.length > 0 ? withoutValues(edit, others) : undefined;
 }

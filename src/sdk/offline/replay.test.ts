@@ -3374,3 +3374,102 @@ test('a text that is picked from a list goes as it is, though the office has pic
   await user.sync();
   expect(job.crew).toBe('North');
 });
+
+describe('a line of text to which the office has added', () => {
+  const ASKED = expect.stringContaining('changed online') as unknown;
+
+  test.each([
+    { before: 'Pump leeks', entered: ['Pump leaks'], now: 'Pump leeks, key at desk' },
+    { before: '', entered: ['Leaks', 'Valve is dry'], now: 'Key at desk' },
+    { before: 'Dry. Seal', entered: ['Dry. Seal worn'], now: 'Dry. Seal ordered' },
+  ])('stays until the user has put both together: "$now" and $entered', async ({ before, entered, now }) => {
+    const { job } = await takeOutLine(before);
+    for (const line of entered) await fillIn('edit', { line });
+    job.line = now;
+    for (const _ of ['once', 'twice']) await expect(user.sync()).rejects.toMatchObject(FAILED);
+    expect(job.line).toBe(now);
+    await user.reopen(entered.length - 1);
+    expect((await user.record()).line).toEqual(expect.stringContaining(' / '));
+  });
+
+  test.each(['lose', 'refuse'] as const)(
+    'is asked about also when what was entered beside it has met the fault "%s"',
+    async (fault) => {
+      const { job } = await takeOutLine('Leaks');
+      await fillIn('edit', { line: 'Leaks, painted', hours: 3 });
+      job.line = 'Leaks, key at desk';
+      if (fault === 'lose') user.server.faults.lose('PUT record');
+      else user.server.faults.refuse('PUT record', 'Locked');
+      for (const _ of ['once', 'twice']) await expect(user.sync()).rejects.toBeDefined();
+      expect([job, await user.queuedEdits()]).toMatchObject([
+        { line: 'Leaks, key at desk' },
+        [{ line: 'Leaks, key at desk / Leaks, painted', Error: ASKED }],
+      ]);
+    },
+  );
+
+  test('can still be put together when the first of two entries was gone on with, and the second ends the job', async () => {
+    const { job } = await takeOutLine('Leaks');
+    await fillIn('edit', { line: 'Leaks, painted' });
+    await fillIn('edit', { line: 'Leaks, painted, dry', state: DONE });
+    await user.reopen(0);
+    await user.save({ line: 'Leaks, painted, dry, shut' });
+    job.line = 'Leaks, key at desk';
+    await expect(user.sync()).rejects.toMatchObject(FAILED);
+    expect(job.state).toBe(OPEN);
+  });
+
+  async function takeOutLine(line: string) {
+    const job: Row = { id: 'J-1', line, hours: 0, state: OPEN };
+    const fields = {
+      line: field.text('Line'),
+      hours: field.integer('Hours'),
+      state: field.code('State', { choices: [OPEN, DONE] }),
+    };
+    const editor = () => open(details({ name: 'Job', mode: 'WRITE', fields, row: job, onSaved: close }));
+    await takeOut(job, fields, [fills(rowAction('edit', 'Edit', editor))]);
+    return { job };
+  }
+});
+
+test('a report shows the line that the last one has entered in its record, and asks nothing about it', async () => {
+  const job: Row = { id: 'J-1', line: '' };
+  const fields = { line: field.text('Line') };
+  const report = () =>
+    open(details({ name: 'Report', mode: 'WRITE', fields, row: job, onSaved: close, dialog: { recordId: job.id } }));
+  await takeOut(job, fields, [fills(rowAction('report', 'Report', report))]);
+  for (const word of ['Leaks', 'painted', 'dry']) {
+    await user.launch('Jobs');
+    await user.perform('report', 'J-1');
+    const shown = (await user.record()).line as string;
+    await user.save({ line: shown && word !== 'Leaks' ? `${shown}, ${word}` : word });
+    if (word !== 'painted') await user.sync();
+    if (word === 'Leaks') await user.goOffline();
+  }
+  expect(job.line).toBe('Leaks, painted, dry');
+});
+
+test('what others have added to a note is there once after the server has refused it at first', async () => {
+  const job: Row = { id: 'J-1', note: 'Leaks. Dry.' };
+  const fields = { note: field.textBlock('Note') };
+  const editor = () => open(details({ name: 'Job', mode: 'WRITE', fields, row: job, onSaved: close }));
+  await takeOut(job, fields, [fills(rowAction('edit', 'Edit', editor))]);
+  await fillIn('edit', { note: 'Oiled. Leaks. Dry.' });
+  job.note = 'Leaks. Wet. Key at desk.';
+  user.server.faults.refuse('PUT record', 'Locked');
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  await user.reopen(0);
+  await user.save({ note: 'Oiled. Leaks badly. Wet. Key at desk.' });
+  await user.sync();
+  expect(job.note).toBe('Oiled. Leaks badly. Wet. Key at desk.');
+});
+
+test('an entry that is opened again shows the line that was corrected and gone on with later', async () => {
+  const job: Row = { id: 'J-1', line: '' };
+  const fields = { line: field.text('Line') };
+  const editor = () => open(details({ name: 'Job', mode: 'WRITE', fields, row: job, onSaved: close }));
+  await takeOut(job, fields, [fills(rowAction('edit', 'Edit', editor))]);
+  for (const line of ['Pump leeks', 'Pump leaks, seal ordered']) await fillIn('edit', { line });
+  await user.reopen(0);
+  expect((await user.record()).line).toBe('Pump leaks, seal ordered');
+});

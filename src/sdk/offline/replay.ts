@@ -17,6 +17,7 @@ import {
   enteredAt,
   errorOf,
   hasSameField,
+  hasText,
   indexOf,
   isAddition,
   isBeforeEnd,
@@ -450,7 +451,7 @@ class Delivery {
     // A browser repeats a request whose connection broke, and the server refuses the second if it took the first.
     this.isTroubled = isTrouble(answer);
     const fate = this.isTroubled ? 'unknown' : await this.fateOfWriteTo(target);
-    const lacksSome = !this.isAhead && namesIn(this.sent).length < namesIn(this.edit).length;
+    const lacksSome = !this.isAhead && !this.isAsked && namesIn(this.sent).length < namesIn(this.edit).length;
     if (fate === 'taken') await this.finish(target);
     else if (fate === 'not taken' && lacksSome && !this.hasGoneWhole) {
       this.hasGoneWhole = true;
@@ -568,10 +569,13 @@ class Delivery {
           // The form that has refused it still holds its older picture, and would store that with the rest.
           left = replace(left, other, ...whatIsLeft({ ...other, openForm: undefined }, outdated));
       }
-      left = left.map((other) => (indexOf(edits, other) < indexOf(edits, edit) ? withNewerValues(other, sent) : other));
+      const known = { ...sent, textsBefore: edit.textsBefore };
+      left = left.map((other) =>
+        indexOf(edits, other) < indexOf(edits, edit) ? withNewerValues(other, known) : other,
+      );
       // A row is as the server has it now, and may be edited again.
       const taken = isEditOfRow(edit) ? [] : [{ persistentId: edit.persistentId, entered: recordToSend(sent) }];
-      return left.map(withoutTextsBefore({ ...sent, textsBefore: edit.textsBefore })).map((other) => {
+      return left.map(withoutTextsBefore(known)).map((other) => {
         if (!formId || !isOfSameForm(other, edit) || queuedAtOf(other) === queuedAtOf(edit)) return other;
         const takenParts = [...(other.takenParts ?? []), ...taken];
         const noted = { ...other, openForm: { sessionId, formId }, takenParts };
@@ -707,20 +711,22 @@ const textsBeforeOf = (edit: QueuedEditRecord) => (isOfKnown(edit) ? (edit.texts
 const isLineOf = ({ textsBefore }: QueuedEditRecord, { name }: wire.Property) =>
   !textsBefore?.some((text) => text.name === name && text.format === 'text-block');
 
-/**
- * The server may have what goes out now, though no answer comes, and others may go on with it then. If it is refused, what
- * the record had is in it all the same, and must not be joined to it once more.
- */
-function withSentTexts(edit: QueuedEditRecord, sent: QueuedEditRecord, record: Partial<wire.DataRecord> | null) {
+/** The server may have what goes out now, though no answer comes, or still what it had. Others may go on with either. */
+function withSentTexts(
+  edit: QueuedEditRecord,
+  sent: QueuedEditRecord,
+  record: Partial<wire.DataRecord> | null,
+): QueuedEditRecord {
   const texts = textsBeforeOf(edit);
-  const isNew = ({ name, value }: wire.Property) =>
-    texts.some((one) => one.name === name) && !texts.some((one) => one.name === name && one.value === value);
-  const formatOf = (name: string) => texts.find((one) => one.name === name)!.format;
-  const joined = recordToSend(sent).properties.filter(isNew);
-  const theirs = record?.properties?.filter((text) => text.value && isNew(text) && namesIn(sent).includes(text.name));
-  const added = [...recordToSend(edit).properties.filter(isNew), ...(theirs ?? []), ...joined];
-  const textsBefore = [...texts, ...added.map((text) => ({ ...text, format: formatOf(text.name) }))];
-  return { ...withTexts(edit, joined), textsBefore };
+  const isNew = ({ name, value }: wire.Property) => !texts.some((one) => one.name === name && one.value === value);
+  const ofText = (properties: readonly wire.Property[] = []) =>
+    properties.flatMap((property) => {
+      const text = texts.find(({ name }) => name === property.name && namesIn(sent).includes(name));
+      return text ? [{ ...property, format: text.format }] : [];
+    });
+  const joined = ofText(recordToSend(sent).properties);
+  const added = [...ofText(record?.properties), ...ofText(recordToSend(edit).properties), ...joined].filter(isNew);
+  return { ...withTexts(edit, joined), textsBefore: [...(edit.textsBefore ?? []), ...added] };
 }
 
 /** A report that was refused goes whole. If it is ever taken, its older values must not undo these unseen. */
@@ -730,7 +736,15 @@ function withNewerValues(edit: QueuedEditRecord, taken: QueuedEditRecord): Queue
   const newer = properties.filter(
     ({ name }) => namesIn(edit).includes(name) && enteredAt(edit, name) < enteredAt(taken, name),
   );
-  return newer.length > 0 ? { ...edit, savedOnline: [...(edit.savedOnline ?? []), ...newer] } : edit;
+  if (newer.length === 0) return edit;
+  const isText = ({ name }: wire.Property) => edit.textsBefore?.some((text) => text.name === name);
+  // What was written on its text holds that. Any other will be joined.
+  const isGrown = (one: wire.Property) =>
+    isText(one) && taken.textsBefore?.some((text) => text.name === one.name && hasText(edit, text));
+  const texts = newer.filter(isGrown);
+  const textsBefore = [...(edit.textsBefore ?? []), ...texts];
+  const savedOnline = [...(edit.savedOnline ?? []), ...newer.filter((one) => !isText(one))];
+  return { ...withTexts(edit, texts), textsBefore, savedOnline };
 }
 
 /** What stood there before the taken edit matters no more to those that were written on it. */
@@ -810,7 +824,7 @@ const isRenewedBy = (older: QueuedEditRecord, edit: QueuedEditRecord) =>
   isEditOfRow(older) &&
   isEditOfRow(edit) &&
   recordToSend(older).id === recordToSend(edit).id &&
-  namesIn(older).every((name) => namesIn(edit).includes(name));
+  namesIn(older).every((name) => namesIn(edit).includes(name) && enteredAt(older, name) <= enteredAt(edit, name));
 
 /** What a form of its own holds for a field of the edit is sent whole. A new record has no older values. */
 const wouldUndo = (form: QueuedEditRecord, edit: QueuedEditRecord) =>
