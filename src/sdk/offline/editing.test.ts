@@ -604,9 +604,9 @@ test('whoever corrects an earlier entry of a note keeps what a later one has add
 
 test('an entry that is opened again shows what was entered there, not what replaced it later', async () => {
   await user.openRepair('R-1');
-  for (const note of ['Looked at', 'Sealed']) await user.edit({ note });
+  for (const note of ['First look', 'Second look']) await user.edit({ note });
   await user.reopen(0);
-  expect((await user.record()).note).toBe('Looked at');
+  expect((await user.record()).note).toBe('First look');
 });
 
 test('a date that follows from another field of a new record is left to the server', async () => {

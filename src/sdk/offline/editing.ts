@@ -12,7 +12,7 @@ import type { Briefcase } from './Briefcase';
 import { constructCreateCommentNullRedirection, contructCancelClickNullRedirection } from './builders';
 import { defaultsOfNow } from './defaultsOfNow';
 import { dialogsWithin, entriesWithin, isWritable, viewOf } from './dialogsWithin';
-import { isWrittenAnew, joinCorrection } from './joinTexts';
+import { isGoneOnWith, isWrittenAnew, joinCorrection } from './joinTexts';
 import { addMenuCrumb, readOf } from './navigation';
 import {
   asText,
@@ -150,7 +150,7 @@ async function enteredWith({ owner, state }: Briefcase, edit: QueuedEditRecord) 
     const text = own.get(name);
     // A note may have been corrected there and gone on with.
     if (format === 'text-block') return true;
-    return typeof value === 'string' && typeof text === 'string' && text !== '' && !isWrittenAnew(text, value);
+    return typeof value === 'string' && typeof text === 'string' && text !== '' && isGoneOnWith(text, value);
   };
   for (const other of others) {
     const { properties } = (await readEnteredRecord(...owner, other)).enclosedJsonObject();

@@ -34,11 +34,23 @@ export const joinCorrection = (before: string, corrected: string, text: string) 
 
 /** No word of the former text is left in the other one. */
 export function isWrittenAnew(former: string, text: string) {
+  const { kept, lost, added } = compareWords(former, text);
+  return kept === 0 && lost > 0 && added > 0;
+}
+
+/** As "Pump leaks, seal ordered" with "Pump leeks", but not "Second look" with "First look". */
+export function isGoneOnWith(former: string, text: string) {
+  const { kept, lost, added } = compareWords(former, text);
+  return kept > lost || (kept === lost && added > lost);
+}
+
+function compareWords(former: string, text: string) {
   const [before, after] = [former, text].map((one): string[] => one.match(/[\p{L}\p{N}]+/gu) ?? []) as [
     string[],
     string[],
   ];
-  return before.length > 0 && after.length > 0 && keptIn(before, after).size === 0;
+  const kept = keptIn(before, after).size;
+  return { kept, lost: before.length - kept, added: after.length - kept };
 }
 
 function joinSentences(before: string, theirs: string, ours: string, joinRivals: Join) {
