@@ -1,6 +1,7 @@
 /**
  * `ours` with what others have changed in the text since. Of a sentence that both have changed, both versions are there: a
- * word of the one might turn the other into its opposite. `known` is what the user has seen, or has written before: the server may have any of that.
+ * word of the one might turn the other into its opposite. `known` is what the user has seen, or has written before: the
+ * server may have any of that.
  */
 export function joinTexts(known: readonly string[], theirs: string, ours: string) {
   const before = textBeneath(known, theirs);
@@ -45,10 +46,7 @@ export function isGoneOnWith(former: string, text: string) {
 }
 
 function compareWords(former: string, text: string) {
-  const [before, after] = [former, text].map((one): string[] => one.match(/[\p{L}\p{N}]+/gu) ?? []) as [
-    string[],
-    string[],
-  ];
+  const [before, after] = [bareWordsOf(former), bareWordsOf(text)];
   const kept = keptIn(before, after).size;
   return { kept, lost: before.length - kept, added: after.length - kept };
 }
@@ -117,6 +115,8 @@ const placeIn = (parts: readonly string[], some: readonly string[]) =>
 
 /** Each with the blanks before it. */
 const wordsOf = (text: string): string[] => text.trimEnd().match(/\s*\S+/g) ?? [];
+
+const bareWordsOf = (text: string): string[] => text.match(/[\p{L}\p{N}]+/gu) ?? [];
 
 const sentencesOf = (text: string): string[] => text.trimEnd().match(/\s*\S(?:[^\n]*?[.!?](?=\s)|[^\n]*)/g) ?? [];
 
