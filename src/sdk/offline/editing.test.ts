@@ -198,6 +198,43 @@ test('a report that is opened again shows the note that was written there, befor
   expect(job.remark).toBe('Seal changed. Test run ok. ');
 });
 
+test('a sheet that is opened again shows what was entered in its points, before and after it was sent', async () => {
+  const job: Row = { id: 'J-1', what: 'Pump' };
+  const result = field.code('Result', { choices: [code('G', 'Good'), code('P', 'Poor')] });
+  const fields = { reading: field.decimal('Reading'), result };
+  const points: Row[] = ['P-1', 'P-2'].map((id) => ({ id, reading: null, result: null }));
+  const children = () =>
+    points.map((row) => details({ name: row.id, view: { persistentId: 'Point' }, mode: 'WRITE', fields, row }));
+  const sheet = fills(rowAction('sheet', 'Sheet', () => open(form({ name: 'Sheet', children: children() }))));
+  const jobs = () =>
+    list({
+      name: 'Jobs',
+      fields: { what: field.text() },
+      offlineMode: 'IMPLICIT',
+      rows: () => [job],
+      actions: [sheet],
+    });
+  user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Jobs', () => open(jobs()))];
+  const openPoint = async (part: number) => {
+    await user.launch('Jobs');
+    await user.perform('sheet', 'J-1');
+    user.part = part;
+    return user.record();
+  };
+  await user.logIn();
+  await user.download();
+  await user.goOffline();
+  await openPoint(1);
+  await user.save({ reading: 7.5, result: code('P', 'Poor') });
+  const entered = { reading: 7.5, result: { code: 'P' } };
+  expect([await openPoint(0), await openPoint(1)]).toMatchObject([{ reading: null, result: null }, entered]);
+  await user.save({ reading: 8 });
+  await user.sync();
+  await user.goOffline();
+  expect(await openPoint(1)).toMatchObject({ ...entered, reading: 8 });
+  expect(points).toMatchObject([{ reading: null }, { reading: 8, result: { code: 'P' } }]);
+});
+
 test('a sent note shows in a report with a record of its own, and takes the place of no log', async () => {
   const job: Row = { id: 'J-1', log: 'Yearly. ' };
   const ofReport: Row = { id: 'R-1', log: null };

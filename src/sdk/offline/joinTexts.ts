@@ -19,7 +19,8 @@ function textBeneath(known: readonly string[], theirs: string) {
     const words = wordsOf(text);
     return { text, length: words.length, missing: words.length - keptIn(words, wordsOf(theirs)).size };
   });
-  const there = texts.filter(({ length, missing }) => missing < length);
+  // What is mostly missing may never have arrived, and has some words in common with any other text.
+  const there = texts.filter(({ length, missing }) => missing * 2 < length);
   return (
     there.sort((one, other) => one.missing - other.missing || other.length - one.length)[0]?.text ?? known[0] ?? ''
   );

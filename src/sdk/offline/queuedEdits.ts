@@ -109,13 +109,15 @@ export const isOfKnown = (edit: QueuedEditRecord) =>
   isEditOfRow(edit) || (edit.recordId !== undefined && edit.recordId !== 'null');
 
 /**
- * The notes that were written in a report or sheet for an existing record, which its form names. They show when that is
- * opened again: whoever found his note gone would write the next one over it.
+ * The notes that were written in a report or sheet for an existing record, which its form names, and the results
+ * in the points of a sheet. They show when that is opened again: whoever found them gone would enter them once more.
  */
 export function notesOf(edit: QueuedEditRecord) {
   const isOfForm = isOfKnown(edit) && !isEditOfRow(edit);
-  const isNote = ({ format, value }: wire.Property) =>
-    format === 'text-block' || (!format && typeof value === 'string');
+  // The next result has a time of its own.
+  const isResult = ({ format }: wire.Property) => edit.isPoint && !/date|time/.test(format ?? '');
+  const isNote = (one: wire.Property) =>
+    isResult(one) || one.format === 'text-block' || (!one.format && typeof one.value === 'string');
   const notes = recordToSend(edit).properties.filter((one) => isOfForm && isNote(one));
   const others = namesIn(edit).filter((name) => !notes.some((note) => note.name === name));
   return notes.length > 0 ? withoutValues(edit, others) : undefined;

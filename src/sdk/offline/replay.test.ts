@@ -511,6 +511,29 @@ describe('what the office has written into a note since the download', () => {
     expect(job.note).toBe(both);
   });
 
+  test.each(['refuse', 'lose'] as const)('leaves a note that was there first after a fault: %s', async (fault) => {
+    const { job } = await takeOutNote(field.textBlock, false, '');
+    await fillIn('edit', { note: 'The pump leaks.' });
+    if (fault === 'refuse') user.server.faults.refuse('PUT record', 'Locked');
+    else user.server.faults.lose('PUT record');
+    await expect(user.sync()).rejects.toBeDefined();
+    job.note = 'The key is at the desk.';
+    await user.sync();
+    expect(job.note).toBe('The key is at the desk.\nThe pump leaks.');
+  });
+
+  test('stays once when the first of two entries was gone on with, and is refused at first', async () => {
+    const { job } = await takeOutNote();
+    for (const note of ['Leaks. Painted.', 'Leaks. Painted. Tasted.']) await fillIn('edit', { note });
+    await user.reopen(0);
+    await user.save({ note: 'Leaks. Painted. Tested.' });
+    job.note = office;
+    user.server.faults.refuse('PUT record', 'Locked');
+    await expect(user.sync()).rejects.toMatchObject(FAILED);
+    await user.sync();
+    expect(job.note).toBe('Leaks. Key at desk. Painted. Tested.');
+  });
+
   test.each([
     ['edit', 'report', 'edit'],
     ['report', 'edit', 'report'],
@@ -629,8 +652,8 @@ describe('what the office has written into a note since the download', () => {
     expect(job.note).toBe('Leaks. Key at desk. Painted. Tested. Dry.');
   });
 
-  async function takeOutNote(kind = field.textBlock, isInCapitals = false) {
-    const job: Row = { id: 'J-1', note: before };
+  async function takeOutNote(kind = field.textBlock, isInCapitals = false, note = before) {
+    const job: Row = { id: 'J-1', note };
     const fields = { note: kind('Note') };
     const onSaved = () => {
       if (isInCapitals) job.note = (job.note as string).toUpperCase();

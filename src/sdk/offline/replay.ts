@@ -725,8 +725,10 @@ function withSentTexts(
       return text ? [{ ...property, format: text.format }] : [];
     });
   const joined = ofText(recordToSend(sent).properties);
-  const added = [...ofText(record?.properties), ...ofText(recordToSend(edit).properties), ...joined].filter(isNew);
-  return { ...withTexts(edit, joined), textsBefore: [...(edit.textsBefore ?? []), ...added] };
+  const stored = ofText(record?.properties).filter(isNew);
+  const entered = [...ofText(recordToSend(edit).properties), ...joined].filter(isNew);
+  // All that the user has written comes after what others have: see `withoutTextsBefore`.
+  return { ...withTexts(edit, joined), textsBefore: [...stored, ...(edit.textsBefore ?? []), ...entered] };
 }
 
 /** A report that was refused goes whole. If it is ever taken, its older values must not undo these unseen. */
