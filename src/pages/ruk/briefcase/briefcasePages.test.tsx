@@ -91,22 +91,25 @@ test('offline, a calendar says of which months nothing was downloaded', async ()
   expect(onError).not.toHaveBeenCalled();
 });
 
-test('whoever goes offline with the download of another day is told, and can download first', async () => {
-  const doNotFake = ['nextTick', 'queueMicrotask', 'setImmediate', 'setTimeout', 'clearTimeout'] as const;
-  const sleep = () => jest.useFakeTimers({ now: Date.now() + 24 * 3_600_000, doNotFake: [...doNotFake] });
-  for (const button of ['Download All', 'Go Offline']) {
+test.each([24, 5, 0.5])(
+  'whoever goes offline with a download of %d hours ago is told, and can download first',
+  async (hours) => {
+    const doNotFake = ['nextTick', 'queueMicrotask', 'setImmediate', 'setTimeout', 'clearTimeout'] as const;
+    const sleep = () => jest.useFakeTimers({ now: Date.now() + hours * 3_600_000, doNotFake: [...doNotFake] });
+    for (const button of ['Download All', 'Go Offline']) {
+      sleep();
+      await pressIcon(button);
+      await answer('Download All');
+      await screen.findByText(new RegExp(`^Downloaded : ${new Date().toDateString()}`));
+      await pressIcon('Go Offline');
+      expect(shownAlerts.mock.lastCall![1]).toBe('Are you sure you would like to go offline?');
+    }
     sleep();
-    await pressIcon(button);
-    await answer('Download All');
-    await screen.findByText(new RegExp(`^Downloaded : ${new Date().toDateString()}`));
     await pressIcon('Go Offline');
-    expect(shownAlerts.mock.lastCall![1]).toBe('Are you sure you would like to go offline?');
-  }
-  sleep();
-  await pressIcon('Go Offline');
-  expect(shownAlerts.mock.lastCall![1]).toMatch(/offline\? You will see everything as it was on \w{3} \w{3} \d\d/);
-  jest.useRealTimers();
-});
+    expect(shownAlerts.mock.lastCall![1]).toMatch(/offline\? You will see everything as it was on \w{3} \w{3} \d\d/);
+    jest.useRealTimers();
+  },
+);
 
 test('what waits to be sent is listed by what was entered', async () => {
   await press('Offline Transactions');

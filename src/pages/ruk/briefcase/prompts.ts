@@ -14,13 +14,16 @@ import type { BriefcaseFormStore } from './briefcaseStores';
 
 type Page = DialogPageProps & { dialogStore: BriefcaseFormStore };
 
+const FIVE_MINUTES = 300_000;
+
 /** That downloads nothing where there is a download, and whoever works on an old one writes over what is newer. */
 export function promptGoOffline(page: Page) {
   const { lang } = serviceFactory;
   const { prompt } = lang.goOffline;
   const { downloadAll, oldDownload } = lang.ruk.briefcase;
-  const { hasDownloadedData, downloadedAt = '' } = page.dialogStore.detailsStore ?? {};
-  const isOld = hasDownloadedData && !downloadedAt.startsWith(new Date().toDateString());
+  const { hasDownloadedData, downloadDate, downloadedAt } = page.dialogStore.detailsStore ?? {};
+  // At noon the morning's download lacks what was done online since, also by the user himself.
+  const isOld = hasDownloadedData && Date.now() - Number(new Date(downloadDate ?? 0)) > FIVE_MINUTES;
   const message = isOld ? `${prompt.message} ${lang.formatString(oldDownload, downloadedAt)}` : prompt.message;
   ask(
     page,
