@@ -13,17 +13,13 @@ export function joinTexts(known: readonly string[], theirs: string, ours: string
   ])!;
 }
 
-/** Others have gone on with the longest of which least is missing in theirs. */
+/** Others have gone on with the longest of which least is missing in theirs. That may be an empty one. */
 function textBeneath(known: readonly string[], theirs: string) {
   const texts = known.map((text) => {
     const words = wordsOf(text);
     return { text, length: words.length, missing: words.length - keptIn(words, wordsOf(theirs)).size };
   });
-  // What is mostly missing may never have arrived, and has some words in common with any other text.
-  const there = texts.filter(({ length, missing }) => missing * 2 < length);
-  return (
-    there.sort((one, other) => one.missing - other.missing || other.length - one.length)[0]?.text ?? known[0] ?? ''
-  );
+  return texts.sort((one, other) => one.missing - other.missing || other.length - one.length)[0]?.text ?? '';
 }
 
 /** The text with a correction of the one that it was written on, unless it has itself changed the same words there. */
@@ -55,7 +51,9 @@ function compareWords(former: string, text: string) {
 function joinSentences(before: string, theirs: string, ours: string, joinRivals: Join) {
   const texts = [before, theirs, ours].map(sentencesOf) as [string[], string[], string[]];
   const joined = join(...texts, holds, joinRivals);
-  return joined?.reduce((text, part) => text + (/^\s/.test(part) ? part : `\n${part}`), '').trim();
+  // Behind a line that ends without a full stop, the next sentence would become a part of it.
+  const isApart = (text: string, part: string) => /^\s*\n/.test(part) || (/^\s/.test(part) && /[.!?]$/.test(text));
+  return joined?.reduce((text, part) => text + (isApart(text, part) ? part : `\n${part.trimStart()}`), '').trim();
 }
 
 /** Gives nothing where both have put something else in the place of the same. */

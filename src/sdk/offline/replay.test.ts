@@ -522,6 +522,14 @@ describe('what the office has written into a note since the download', () => {
     expect(job.note).toBe('The key is at the desk.\nThe pump leaks.');
   });
 
+  test('stays apart from a sentence that the user corrects in a second entry', async () => {
+    const { job } = await takeOutNote();
+    for (const note of ['Leaks. Panted.', 'Leaks. Painted.']) await fillIn('edit', { note });
+    job.note = 'Leaks. Key at desk';
+    await user.sync();
+    expect(job.note).toBe('Leaks. Key at desk\nPainted.');
+  });
+
   test('stays once when the first of two entries was gone on with, and is refused at first', async () => {
     const { job } = await takeOutNote();
     for (const note of ['Leaks. Painted.', 'Leaks. Painted. Tasted.']) await fillIn('edit', { note });
