@@ -3,6 +3,7 @@ import { joinTexts } from './joinTexts';
 test.each([
   { known: ['Leaks.'], theirs: 'Leaks. Seal ordered.', ours: 'Leaks. Painted.', both: 'Leaks. Seal ordered. Painted.' },
   { known: ['Leaks.'], theirs: 'Leaks. Call Bob', ours: 'Leaks. Painted.', both: 'Leaks. Call Bob\nPainted.' },
+  { known: ['Leaks'], theirs: 'Leaks. Call Bob', ours: 'Leaks. Painted', both: 'Leaks. Call Bob\nPainted' },
   { known: ['Leaks.\nDry.'], theirs: 'Leaks.\nKey at desk.\nDry.', ours: 'Dry.', both: 'Key at desk.\nDry.' },
   { known: ['Call 555.'], theirs: 'Call 556.', ours: 'Call 555.\nPainted.', both: 'Call 556.\nPainted.' },
   { known: ['Call 555.'], theirs: 'Call 555, Bob.', ours: 'Now call 555.', both: 'Call 555, Bob.\nNow call 555.' },

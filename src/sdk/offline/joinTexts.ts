@@ -13,13 +13,10 @@ export function joinTexts(known: readonly string[], theirs: string, ours: string
   ])!;
 }
 
-/** Others have gone on with the longest of which least is missing in theirs. That may be an empty one. */
+/** Others have gone on with the longest that is all there. What is there in part may never have arrived. */
 function textBeneath(known: readonly string[], theirs: string) {
-  const texts = known.map((text) => {
-    const words = wordsOf(text);
-    return { text, length: words.length, missing: words.length - keptIn(words, wordsOf(theirs)).size };
-  });
-  return texts.sort((one, other) => one.missing - other.missing || other.length - one.length)[0]?.text ?? '';
+  const there = known.map(wordsOf).filter((words) => keptIn(words, wordsOf(theirs)).size === words.length);
+  return there.sort((one, other) => other.length - one.length)[0]?.join('') || (known[0] ?? '');
 }
 
 /** The text with a correction of the one that it was written on, unless it has itself changed the same words there. */
@@ -122,8 +119,8 @@ const sentencesOf = (text: string): string[] => text.trimEnd().match(/\s*\S(?:[^
 const isSame = (some: readonly string[], others: readonly string[]) =>
   some.length === others.length && some.every((part, index) => contentOf(part) === contentOf(others[index]!));
 
-/** A server may have put a text into capitals. */
-const contentOf = (part: string) => part.trim().toLowerCase();
+/** A server may have put a text into capitals, and whoever goes on with a note ends its last sentence first. */
+const contentOf = (part: string) => part.trim().toLowerCase().replace(/\.$/, '');
 
 /** The places of those parts that have stayed: the longest row of them. */
 function keptIn(before: readonly string[], after: readonly string[]) {

@@ -522,6 +522,17 @@ describe('what the office has written into a note since the download', () => {
     expect(job.note).toBe('The key is at the desk.\nThe pump leaks.');
   });
 
+  test('does not take the place of what the user has written anew in a second entry, and then added to in the first', async () => {
+    const { job } = await takeOutNote(field.textBlock, false, 'The seal is changed. The pump is checked.');
+    await fillIn('edit', { note: 'The seal is changed. The pump was checked.' });
+    await fillIn('edit', { note: 'The belt is new.' });
+    await user.reopen(0);
+    await user.save({ note: 'The belt is new. It is dry.' });
+    job.note = 'The seal is changed.';
+    await user.sync();
+    expect(job.note).toEqual(expect.stringContaining('The belt is new.'));
+  });
+
   test('stays apart from a sentence that the user corrects in a second entry', async () => {
     const { job } = await takeOutNote();
     for (const note of ['Leaks. Panted.', 'Leaks. Painted.']) await fillIn('edit', { note });
