@@ -364,11 +364,11 @@ async function queueEdit(
   const isNewEnd =
     isOpenedAgain &&
     earlier !== undefined &&
-    isEditOfRow(earlier) &&
+    isOfKnown(earlier) &&
     !isPoint &&
     entered.properties.some(isNextState) &&
     [earlier, ...since].every((one) => errorOf(one) === '') &&
-    since.every((one) => endRankOf(one) === 0);
+    since.every((one) => one.isPoint || endRankOf(one) === 0);
   const breadCrumb = earlier?.breadCrumb ?? briefcase.breadCrumbs.pathTo(rootDialogId);
   const { newNames, ...uploads } = await uploadsOf(briefcase, request.dialogId(), earlier);
   const newlyEntered = [...entered.properties.map(({ name }) => name), ...newNames];

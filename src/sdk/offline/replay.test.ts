@@ -793,6 +793,43 @@ test.each([
   expect(job).toMatchObject({ ...first, ...since, ...next });
 });
 
+test.each([
+  { begunIn: 'edit', at: 0, since: 'sheet' },
+  { begunIn: 'sheet', at: 2, since: 'edit' },
+])('"Done" set anew in an entry of the $begunIn goes behind what was entered in the $since', async (story) => {
+  const job: Row = { id: 'J-1', hours: null, state: OPEN };
+  const points = ['P-1', 'P-2'].map((id): Row => ({ id, kind: WEAR }));
+  const check = () => {
+    if ((job.state as typeof DONE).code === DONE.code) throw new Refusal('This job is finished');
+  };
+  const state = { state: field.code('State', { choices: [OPEN, BEGUN, DONE] }) };
+  const fields = { hours: field.integer('Hours'), ...state };
+  const editor = () => open(details({ name: 'Job', mode: 'WRITE', fields, row: job, check, onSaved: close }));
+  const part = (name: string, shown: Fields, row: Row, view?: { persistentId: string }) =>
+    details({ name, mode: 'WRITE', fields: shown, row, check, view, dialog: { recordId: row.id } });
+  const kind = { kind: field.code('Kind', { choices: [WEAR, SEAL] }) };
+  const ofPoints = () => points.map((point) => part(point.id, kind, point, { persistentId: 'Point' }));
+  const sheet = () =>
+    open(form({ name: 'Sheet', dialog: { recordId: 'J-1' }, children: [...ofPoints(), part('End', state, job)] }));
+  await takeOut(job, fields, [fills(rowAction('edit', 'Edit', editor)), fills(rowAction('sheet', 'Sheet', sheet))]);
+  const enter = async (actionId: string, part: number, values: Parameters<FieldUser['save']>[0]) => {
+    await user.launch('Jobs');
+    await user.perform(actionId, 'J-1');
+    user.part = part;
+    await user.save(values);
+  };
+  await enter(story.begunIn, story.at, { state: BEGUN });
+  await enter(story.since, 0, story.since === 'edit' ? { hours: 6 } : { kind: SEAL });
+  await user.reopen(0);
+  user.part = story.at;
+  await user.save({ state: DONE });
+  await user.sync();
+  expect([job.state, story.since === 'edit' ? job.hours : points[0]!.kind]).toEqual([
+    DONE,
+    story.since === 'edit' ? 6 : SEAL,
+  ]);
+});
+
 test.each(['refused', 'cut'])(
   'a line is asked about also when what was saved with it is %s at first',
   async (trouble) => {
