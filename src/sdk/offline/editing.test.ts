@@ -1175,6 +1175,25 @@ test('a password leaves the device with its edit, and shows in no list until the
   expect(user.device.contents).not.toContain('open sesame');
 });
 
+test('a password that was entered in a report does not show when that is opened again', async () => {
+  const row = { id: 'D-1', place: '', code: '' };
+  const fields = { place: field.text('Place'), code: field.password('Code', { definition: { format: null } }) };
+  const report = () => open(details({ name: 'Report', fields, row, mode: 'WRITE' }));
+  const actions = [fills(rowAction('report', 'Report', report))];
+  const columns = { place: fields.place };
+  const doors = () => list({ name: 'Doors', fields: columns, offlineMode: 'IMPLICIT', rows: () => [row], actions });
+  user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Doors', () => open(doors()))];
+  await user.logIn();
+  await user.download();
+  await user.goOffline();
+  await user.launch('Doors');
+  await user.perform('report', 'D-1');
+  await user.save({ place: 'Hall 3', code: 'open sesame' });
+  await user.launch('Doors');
+  await user.perform('report', 'D-1');
+  expect(await user.record()).toEqual({ place: 'Hall 3', code: '' });
+});
+
 test('a page that only tells something is left without an edit, and has none to offer', async () => {
   const notice = details({ name: 'Notice', fields: {}, row: { id: 'null' }, mode: 'WRITE' });
   const barActions = [shows(action('showPhoto', 'Photo', () => open(notice)))];

@@ -117,7 +117,8 @@ export function notesOf(edit: QueuedEditRecord) {
   // The next result has a time of its own.
   const isResult = ({ format }: wire.Property) => edit.isPoint && !/date|time/.test(format ?? '');
   const isNote = (one: wire.Property) =>
-    isResult(one) || one.format === 'text-block' || (!one.format && typeof one.value === 'string');
+    !edit.passwords?.includes(one.name) &&
+    (isResult(one) || one.format === 'text-block' || (!one.format && typeof one.value === 'string'));
   const notes = recordToSend(edit).properties.filter((one) => isOfForm && isNote(one));
   const others = namesIn(edit).filter((name) => !notes.some((note) => note.name === name));
   return notes.length > 0 ? withoutValues(edit, others) : undefined;
