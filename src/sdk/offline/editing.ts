@@ -519,10 +519,13 @@ function textsBeneath(
   waiting: readonly QueuedEditRecord[],
   earlier?: QueuedEditRecord,
 ) {
-  return shown.reduce((known, text) => {
+  return shown.reduce((all, text) => {
     const isOfText = ({ name }: wire.Property) => name === text.name;
     const inItsFormat = (one: wire.Property) => ({ ...one, format: text.format });
     const beneath = waiting.findLast((edit) => recordToSend(edit).id === id && hasText(edit, text));
+    // Where a later entry has shown, nobody has seen what "Sync" has joined with this one.
+    const isOfLater = earlier && beneath && indexOf(waiting, beneath) > indexOf(waiting, earlier);
+    const known = isOfLater ? all.filter((one) => !isOfText(one)) : all;
     if (!known.some(isOfText)) {
       // It goes as it is, and so does what is written on it: the user has put it together himself.
       if (beneath?.textsBefore && !beneath.textsBefore.some(isOfText)) return known;
@@ -542,8 +545,8 @@ function textsBeneath(
 
 /** Whoever corrects a note means also the one that he has written on it since. */
 function withCorrections(later: QueuedEditRecord, former: QueuedEditRecord, corrected: wire.DataRecord) {
-  // The form of a row has shown what was written there since, too.
-  if (isEditOfRow(former) || corrected.id !== recordToSend(later).id) return later;
+  // The form of a row has shown what was written in that since, too.
+  if ((isEditOfRow(former) && isEditOfRow(later)) || corrected.id !== recordToSend(later).id) return later;
   return corrected.properties.reduce((edit, note) => {
     const isOwn = ({ name, value }: wire.Property) =>
       !former.textsBefore?.some((text) => text.name === name && text.value === value);

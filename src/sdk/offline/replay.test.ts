@@ -650,9 +650,9 @@ describe('what the office has written into a note since the download', () => {
     expect(job.remedy).toMatch(way === 'edit' ? 'None. Seal. Ordered.' : 'None. Ordered. Seal.');
   });
 
-  test('stays once, though the first of two reports is corrected when the second waits on it', async () => {
+  test.each(['edit', 'report'])('stays once, though an "%s" is corrected when a report waits on it', async (way) => {
     const { job } = await takeOutNote();
-    await fillIn('report', { note: 'Leaks. Panted.' });
+    await fillIn(way, { note: 'Leaks. Panted.' });
     await fillIn('report', { note: 'Leaks. Panted. Tested.' });
     await user.reopen(0);
     await user.save({ note: 'Leaks. Painted.' });
@@ -686,6 +686,24 @@ describe('what the office has written into a note since the download', () => {
     return { job };
   }
 });
+
+test.each(['lose', 'cut'] as const)(
+  'what the office has written stays when the first of two entries is corrected after a "%s"',
+  async (trouble) => {
+    const job: Row = { id: 'J-1', note: '' };
+    const fields = { note: field.textBlock('Note') };
+    const editor = () => open(details({ name: 'Job', mode: 'WRITE', fields, row: job, onSaved: close }));
+    await takeOut(job, fields, [fills(rowAction('edit', 'Edit', editor))]);
+    for (const note of ['Leeks.', 'Leeks. Painted.']) await fillIn('edit', { note });
+    job.note = 'Seal ordered.';
+    user.server.faults[trouble]('PUT record');
+    await expect(user.sync()).rejects.toBeTruthy();
+    await user.reopen(0);
+    await user.save({ note: 'Leaks. Painted.' });
+    await user.sync();
+    expect(job.note).toBe('Seal ordered.\nLeaks. Painted.');
+  },
+);
 
 test('a note that grows in two entries arrives whole, though another text was saved online since the download', async () => {
   const job: Row = { id: 'J-1', note: 'Leaks.', remark: null, hours: null };
