@@ -223,9 +223,11 @@ export class SessionStore extends ActiveUserStore {
     const sessionId = this.session?.id;
     const openStore = this.getOpenDialogStore(dialogId);
     const takenAnswers = openStore?.takenAnswers;
+    const former = openStore?.dialog;
+    const openFates = former?.openFates;
     const dialog = await Brisvane.openDialogWithId(dialogId);
-    // Asked for before "Edit" or "Save", the form would bring the former mode back.
-    if (openStore && openStore.takenAnswers !== takenAnswers) {
+    // Asked for before "Edit" or "Save", the form would bring the former mode back, also if that has got no answer.
+    if (openStore && (openStore.takenAnswers !== takenAnswers || former?.openFates !== openFates)) {
       const isGone = openStore.hasEndedPart || openStore !== this.getOpenDialogStore(dialogId);
       return isGone ? openStore : this.openOrRefreshDialogStore(dialogId);
     }

@@ -116,13 +116,18 @@ test('an answer to side effects takes away neither the blank before the next wor
 test.each([
   { mode: 'READ', change: 'openWriteMode', becomes: 'WRITE' },
   { mode: 'WRITE', change: 'writeRecord', becomes: 'READ' },
-] as const)('a form that was asked for before $change does not bring $mode back', async ({ mode, change, becomes }) => {
-  const { store, formStore } = await editMeter({ mode });
-  const deliver = await holdAnswer(() => formStore.refresh());
-  await store[change]();
-  await deliver();
-  expect(store.dialog.viewMode).toBe(becomes);
-});
+  { mode: 'WRITE', change: 'writeRecord', becomes: 'READ', isLost: true },
+] as const)(
+  'a form that was asked for before $change does not bring $mode back (answer lost: $isLost)',
+  async ({ mode, change, becomes, ...row }) => {
+    const { store, formStore, server } = await editMeter({ mode });
+    const deliver = await holdAnswer(() => formStore.refresh());
+    if ('isLost' in row) server.faults.lose('PUT record');
+    await Promise.allSettled([store[change]()]);
+    await deliver();
+    expect(store.dialog.viewMode).toBe(becomes);
+  },
+);
 
 test.each<[string, string, (store: DetailsDialogStore) => Promise<unknown>]>([
   ['PUT record', 'lost', (store) => store.writeRecord()],

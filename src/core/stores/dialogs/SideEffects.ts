@@ -17,6 +17,8 @@ export class SideEffects {
   private readonly due = new Map<string, OnError>();
   /** What has failed, and what was worked out after it without its result. */
   private readonly unsound = new Map<string, OnError>();
+  /** What the save or action that is under way has asked for once more, unless it was entered anew since. */
+  private readonly repeated = new Set<string>();
   private readonly hold = observable({ isOn: false });
   private sending?: Promise<void>;
   private request?: Promise<unknown>;
@@ -33,6 +35,7 @@ export class SideEffects {
     this.pauses.delete(name);
     this.due.delete(name);
     this.unsound.delete(name);
+    this.repeated.delete(name);
     if (isNumberBegun(this.store.getProperty(name)?.value, definition)) return;
     const timer = setTimeout(() => this.endPause(name), PAUSE_IN_MILLIS);
     this.pauses.set(name, { timer, onError });
@@ -63,15 +66,16 @@ export class SideEffects {
 
   /** Before a save or an action: asks once more for what has failed, and again for what came after. */
   async repeatUnsound() {
-    const repeated = new Set<string>();
-    while ([...this.unsound.keys()].some((name) => !repeated.has(name))) {
+    while ([...this.unsound.keys()].some((name) => !this.repeated.has(name))) {
       const all = [...this.unsound, ...this.due];
       this.unsound.clear();
       this.due.clear();
       for (const [name, onError] of all) this.due.set(name, onError);
-      for (const name of this.due.keys()) repeated.add(name);
-      await this.finish();
+      for (const name of this.due.keys()) this.repeated.add(name);
+      // The next round asks again for what is entered meanwhile.
+      await this.beforeRepeat(() => this.finish());
     }
+    this.repeated.clear();
   }
 
   /** None leaves during `work`, which begins once the server has answered the last one. */
@@ -124,7 +128,8 @@ export class SideEffects {
       if (this.unsound.size > 0 || this.hold.isOn) this.unsound.set(name, onError);
     } catch (err) {
       this.unsound.set(name, onError);
-      if (!this.isRepeatDue) onError({ title: serviceFactory.lang.dialog.errors.errorProcessingPropertyChange, err });
+      if (!this.isRepeatDue || this.repeated.has(name))
+        onError({ title: serviceFactory.lang.dialog.errors.errorProcessingPropertyChange, err });
     }
   }
 

@@ -210,6 +210,8 @@ class PatientUser {
   /** An action calls for a reload, or a request has got no answer: nothing else is asked before the record is read. */
   doubtedAt = 0;
   readAt = 0;
+  /** When another record came. What was asked for before that is asked for again. */
+  movedAt = 0;
   isFreeUnknown = false;
 
   constructor(readonly part: Part) {
@@ -440,8 +442,9 @@ test.each(seeds)('whoever types on ends with what waiting for each answer would 
         user.startAnew();
         user.doubtedAt = moment;
       }
-      if (call !== 'GET record' || !isAnswered || at < user.readAt) return;
+      if (call !== 'GET record' || !isAnswered || at < Math.max(user.readAt, user.movedAt)) return;
       if (user.row !== row) {
+        user.movedAt = moment + 1;
         lost.push(...user.typedSince(user.carriedAt));
         user.row = row!;
         user.startAnew();

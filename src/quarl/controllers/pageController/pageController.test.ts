@@ -442,6 +442,24 @@ describe('saving', () => {
     expect([server.requests('POST actions/history').length, onError.mock.calls.length]).toEqual([1, told]);
   });
 
+  test('what is typed while a save repeats what has failed is asked for twice, too, before it leaves', async () => {
+    const { page, store, server, row, onError } = await showMeter({ mode: 'WRITE' });
+    const type = (reading: string) => {
+      store.setPropertyValue('reading', reading);
+      store.sideEffects.schedule('reading', onError);
+    };
+    type('12');
+    server.faults.cut('POST sideEffects');
+    const release = server.faults.hold('POST sideEffects');
+    server.faults.cut('POST sideEffects');
+    const saving = perform(page, '#save');
+    await settle();
+    type('13');
+    release();
+    await saving;
+    expect([row.reading, row.cost, onError.mock.calls]).toEqual([13, 26, []]);
+  });
+
   test('a row waits for what is being worked out for the record beside it, which it may lead on to another one', async () => {
     const pick = rowAction('pick', 'Pick', () => refresh());
     const { page, store, formStore, server, onError } = await openDialog<DetailsDialogStore>(

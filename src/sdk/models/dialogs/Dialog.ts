@@ -50,8 +50,11 @@ export class Dialog {
   #facade?: DialogFacade;
   #formatter?: PropertyFormatter;
   #parent?: Dialog;
-  /** How often a read was called for, and how many of those calls have had theirs. All models of a dialog share it. */
-  #reads = { requested: 0, served: 0 };
+  /**
+   * How often a read was called for, how many of those calls have had theirs, and how often only opening the form again
+   * would tell what a request has done. All models of a dialog share it.
+   */
+  #reads = { requested: 0, served: 0, openFates: 0 };
 
   static isSearchDialog(dialog: Dialog) {
     return dialog.isSearchDialog;
@@ -68,6 +71,11 @@ export class Dialog {
   /** The data has not been read since this model came, or since a reload was last called for. */
   get isRefreshNeeded() {
     return this.#reads.served < this.#reads.requested;
+  }
+
+  /** Changes whenever a form that is on its way may know nothing of what a request has done since. */
+  get openFates() {
+    return this.#reads.openFates;
   }
 
   get isDestroyed() {
@@ -166,6 +174,7 @@ export class Dialog {
    * fate is open, it may also have ended the editing, or the form, which is opened again before the read.
    */
   awaitReload(isFateOpen = false) {
+    if (isFateOpen) this.#reads.openFates++;
     for (const child of this.children ?? []) child.awaitReload(isFateOpen);
   }
 

@@ -18,6 +18,8 @@ interface Carrier {
   edits: readonly Property[];
   /** The edits of which the server had not heard before. Where a record holds one, it has taken them all. */
   news: readonly Property[];
+  /** The edits that bring back a value after the server has heard of another. A record that was read before holds none. */
+  returned: readonly Property[];
   /** The record before the first one of this round. */
   former: Record;
   /** The record before this one. */
@@ -77,7 +79,7 @@ export class Draft {
   #newestSideEffects = 0;
   /** What side effects have shown without making it an edit, with the moment of their request. */
   #workedOut = new Map<string, { property: Property; asked: number }>();
-  /** The values that server and client have told each other in this round. A server may keep a draft, and answer with any. */
+  /** What server and client have told each other in this round, the newest last. A server may keep a draft, and answer with any. */
   #heard = new Map<string, Set<PropertyValue>>();
   /** The record before the server was told of any edit of this round. It may give those back since, as if they were stored. */
   #untold?: Record;
@@ -325,6 +327,7 @@ export class Draft {
   carry(isSave: boolean) {
     // The content of a large value travels ahead.
     const news = this.buffer.edits.filter((edit) => !(edit.value instanceof LargeProperty || this.hasHeard(edit)));
+    const returned = this.buffer.edits.filter((edit) => this.hasHeard(edit) && !this.hasHeardLast(edit));
     const former = this.#lastCarrier?.former ?? this.buffer.record;
     const edits = this.tell();
     const carrier: Carrier = {
@@ -332,6 +335,7 @@ export class Draft {
       isSave,
       edits,
       news,
+      returned,
       former,
       before: this.buffer.record,
       seenAt: this.isReadLongAgo ? this.#readAt : Date.now(),
@@ -487,7 +491,8 @@ export class Draft {
       const isText = typeof edit.value === 'string' || contentOf(edit) === '';
       const isCompleted = isText && lettersOf(now).includes(lettersOf(edit));
       // An earlier action has taken it, as the last read showed. So this one has replaced it, maybe by what had stood there.
-      if (!carrier.hasLedOn && isNewlyHeld(edit, this.buffer.record)) return true;
+      const wasTaken = isNewlyHeld(edit, this.buffer.record) && !carrier.returned.includes(edit);
+      if (!carrier.hasLedOn && wasTaken) return true;
       if (!carrier.hasLedOn) return !hasTakenNone(record) && !this.hasHeard(now);
       if (!meanwhile) return (isCompleted || !hasTakenNone(record)) && !this.hasHeard(now);
       // Hours that were booked in the other dialog may have changed a state, too. What was typed gives way only if the action
@@ -529,12 +534,18 @@ export class Draft {
   private hear(properties: readonly Property[]) {
     for (const property of properties) {
       const values = this.#heard.get(property.name) ?? new Set();
-      this.#heard.set(property.name, values.add(contentOf(property)));
+      const content = contentOf(property);
+      values.delete(content);
+      this.#heard.set(property.name, values.add(content));
     }
   }
 
   private hasHeard(property: Property) {
     return this.#heard.get(property.name)?.has(contentOf(property)) ?? false;
+  }
+
+  private hasHeardLast(property: Property) {
+    return [...(this.#heard.get(property.name) ?? [])].at(-1) === contentOf(property);
   }
 }
 

@@ -281,14 +281,27 @@ describe('an action that has carried an edit and calls for a reload', () => {
     },
   );
 
-  test('has put back what had stood there before an earlier one took the edit', async () => {
+  test.each([
+    { story: 'has put back what had stood there before an earlier one took the edit', shows: 'Oslo', edits: [] },
+    {
+      story: 'has not taken what the user has put back there, after side effects of another value',
+      since: 'Oslo',
+      shows: 'Bergen',
+      edits: ['city'],
+    },
+  ])('$story: "$shows" is shown', async ({ since, shows, edits }) => {
     const { dialog, answered } = await openEditor();
     dialog.setPropertyValue('city', 'Bergen');
-    for (const city of ['Bergen', 'Oslo']) {
-      await answered(dialog.performMenuActionWithId('check'), reload, 303);
-      await answered(dialog.read(), wireRecord('7', { ...stored, city }));
+    await answered(dialog.performMenuActionWithId('check'), reload, 303);
+    await answered(dialog.read(), wireRecord('7', { ...stored, city: 'Bergen' }));
+    if (since) {
+      dialog.setPropertyValue('city', since);
+      await answered(dialog.processSideEffects('city', since), effects({ city: since }));
+      dialog.setPropertyValue('city', 'Bergen');
     }
-    expect([shown(dialog).city, dialog.buffer.edits]).toEqual(['Oslo', []]);
+    await answered(dialog.performMenuActionWithId('check'), reload, 303);
+    await answered(dialog.read(), wireRecord('7', { ...stored, city: 'Oslo' }));
+    expect([shown(dialog).city, dialog.buffer.edits.map(({ name }) => name)]).toEqual([shows, edits]);
   });
 
   test('leads to where a customer is found: it replaces the letters typed for it, also where no read came in between', async () => {
