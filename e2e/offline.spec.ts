@@ -129,18 +129,22 @@ test('records are downloaded, read and changed without a network, outlast a rest
     await briefcase.openManager();
     await briefcase.showTransactions();
     await expect(user.button('Delete')).toHaveCount(3);
+    // The office has entered hours, too.
+    repairs[1]!.hours = 4;
     await briefcase.goOnline('Sync');
     await user.sees(/Synchronization has failed/);
     await user.press('Close');
     await user.sees(/No day has more than 24 hours/);
     await expect(user.button('Delete')).toHaveCount(1);
     await expectAccessible(page, 'download manager');
-    expect(repairs[1]).toMatchObject({ note: 'Wheel changed', hours: 5 });
+    expect(repairs[1]).toMatchObject({ note: 'Wheel changed', hours: 4 });
     await list.tap('30');
     await expect(user.field('Hours')).toHaveValue('30');
     await user.field('Hours').fill('0');
     await user.press('Save');
     await briefcase.goOnline('Sync');
+    await user.sees(/replaced what was entered online after your download:\s+R-2, hours: 4$/);
+    await user.answer('Ok');
     await user.sees('Everything that you entered offline has been sent.');
   });
   expect(repairs[1]).toMatchObject({ note: 'Wheel changed', hours: 0 });

@@ -173,6 +173,10 @@ const goOnline = {
     discardChanges: 'Discard',
     discardMessage: 'Entries that are only on this device: {0}. Are you sure you want to delete them?',
   },
+  replacedPrompt: {
+    title: 'Changed online, too',
+    message: 'What you entered offline has replaced what was entered online after your download:\n{0}',
+  },
   refreshSessionPrompt: {
     title: 'Session Expired',
     message: 'Your session has expired, please login again and try to synchronize changes.',

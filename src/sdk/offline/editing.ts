@@ -430,14 +430,26 @@ async function queueEdit(
   const isUnseen = (name: string) => briefcase.state.savedSinceDownload?.includes(pictureKeyOf(stored.id, name));
   const ofPictures = isDecided ? [] : newNames.filter(isUnseen).map((name) => new Property(name, null).toJSON());
   const savedOnline = [...ofOlder, ...ofPictures];
-  const shownTexts = ((await readRecord(briefcase, request)).value as wire.DataRecord).properties
-    .filter(({ name }) => newlyEntered.includes(name))
-    .flatMap((shown) => textBeneath(shown, stored, entered, dialog) ?? []);
+  const shown = ((await readRecord(briefcase, request)).value as wire.DataRecord).properties.filter(({ name }) =>
+    newlyEntered.includes(name),
+  );
+  const shownTexts = shown.flatMap((one) => textBeneath(one, stored, entered, dialog) ?? []);
   // A line that is written anew now goes as it is, whatever stood there when it was first saved.
   const isAnew = ({ name }: wire.Property) =>
     newlyEntered.includes(name) && !shownTexts.some((text) => text.name === name);
   const knownBefore = earlier?.textsBefore?.filter((text) => !isAnew(text));
   const textsBefore = textsBeneath(shownTexts, stored, waiting, earlier && { ...earlier, textsBefore: knownBefore });
+  // A state mostly takes the place of another one, and a text is joined with what others have written.
+  const isToBeTold = (one: wire.Property) =>
+    isPlainValue(one) &&
+    !passwords.includes(one.name) &&
+    !(dialog && isPicked(dialog.view, one.name)) &&
+    !textsBefore.some(({ name }) => name === one.name);
+  // A server may leave out what is empty.
+  const knownValues = entered.properties
+    .filter(isToBeTold)
+    .flatMap((one) => [stored.properties, shown].map((all) => ({ ...one, value: valueIn(all, one) ?? null })));
+  const valuesBefore = [...(earlier?.valuesBefore ?? []), ...(earlier?.savedOnline ?? []), ...knownValues];
 
   const queue = await briefcase.changeQueue((edits) => {
     const { openForm, takenParts } = edits.find((edit) => edit.formKey === formKey) ?? {};
@@ -451,6 +463,8 @@ async function queueEdit(
         enteredAt: times,
         savedOnline,
         textsBefore,
+        valuesBefore,
+        replaced: earlier?.replaced,
         isReleased,
         isMended,
         // A part with a view of its own may close the sheet, even if its fields are those of the points, or none.

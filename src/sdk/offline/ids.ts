@@ -35,6 +35,9 @@ export const EXIT_OFFLINE_MODE_MENU_ACTION_ID = 'alias_ExitOfflineMode';
 export const EXIT_OFFLINE_MODE_AND_DISCARD_CHANGES_MENU_ACTION_ID = 'alias_ExitOfflineModeAndDiscardChanges';
 export const REMOVE_EDITED_RECORD_MENU_ACTION_ID = 'alias_RemoveEditedRecord';
 
+/** In the download manager's record, before the names of what "Sync" has replaced. */
+export const REPLACED_PREFIX = 'replaced.';
+
 /** The workbench that a form opened from the list of downloaded items claims to come from. */
 export const DOWNLOADED_ITEMS_WORKBENCH_ID = 'Briefcase Manager';
 

@@ -27,6 +27,7 @@ export async function genericPerformEnterOfflineModeContinueRequest(briefcase: B
   storage.persist().catch(Log.warn);
   if (state.hasOfflineCache) await keepSession(briefcase, request);
   else await download(briefcase, request);
+  state.replaced = [];
   await switchMode(briefcase, false);
   briefcase.tell('Enter offline mode completed', ClientEventType.OFFLINE);
   return refreshManager(request);

@@ -37,10 +37,12 @@ export function readOwnDialog(request: DialogRequest) {
 }
 
 /** Nothing when the dialog is a server's. */
-export function readOwnRecord({ status, userId }: Briefcase, request: DialogRequest) {
+export function readOwnRecord({ status, state, userId }: Briefcase, request: DialogRequest) {
   switch (request.dialogId()) {
-    case ids.BRIEFCASE_DETAILS_DIALOG_ID:
-      return ok(status.copyAsJsonObject());
+    case ids.BRIEFCASE_DETAILS_DIALOG_ID: {
+      const record = status.copyAsJsonObject();
+      return ok({ ...record, properties: [...record.properties, ...(state.replaced ?? [])] });
+    }
     case ids.DOWNLOAD_MANAGER_ENTER_OFFLINE_DETAILS_DIALOG_ID: {
       const record = canned.Download_Manager_EnterOfflineMode_RECORD.copyOfResponse();
       RecordVisitor.visitAndSetPropertyValueAt(record, 'P_USERID', userId);

@@ -45,6 +45,10 @@ export interface QueuedEditRecord {
   savedOnline?: wire.Property[];
   /** The texts as the download had them, and as the user saw and changed them here since. */
   textsBefore?: wire.Property[];
+  /** The numbers, dates and lines that the user has seen or entered there before. */
+  valuesBefore?: wire.Property[];
+  /** What was entered online there since, and what this one replaces: the user is told. */
+  replaced?: wire.Property[];
   /** The user has read that it waits for a refused one, and wants it sent all the same. */
   isReleased?: boolean;
   /** The server has refused it, and the user has opened and saved it since. It keeps its place, but may be taken now. */

@@ -914,6 +914,49 @@ test('a date that was put off online since stays, also where the records come wi
   expect(job.due).toBe('2026-01-09');
 });
 
+describe('what was entered online since the download, and what an offline entry replaces', () => {
+  const office = { pieces: 90, due: '2026-01-09', phone: '5550199' };
+  const all = { 'J-1, pieces': 90, 'J-1, due': expect.anything() as unknown, 'J-1, phone': '5550199' };
+
+  test.each<{ entered: [way: string, values: Partial<Row>][]; change?: Partial<Row>; fault?: 'lose'; told: object }>([
+    { entered: [['edit', { pieces: 98, due: '2026-01-07', phone: '5550123' }]], change: office, told: all },
+    { entered: [['edit', { pieces: 98 }]], change: office, fault: 'lose', told: { 'J-1, pieces': 90 } },
+    { entered: [['edit', { pieces: 98 }]], change: { due: '2026-01-09' }, told: {} },
+    { entered: [['edit', { pieces: 98 }]], change: { pieces: 98 }, told: {} },
+    {
+      entered: [
+        ['report', { pieces: 99 }],
+        ['edit', { pieces: 98 }],
+        ['edit', { pieces: 97 }],
+      ],
+      told: {},
+    },
+  ])('is told: $told after $entered', async ({ entered, change, fault, told }) => {
+    const job: Row = { id: 'J-1', pieces: 100, due: null, phone: '5550100' };
+    const fields = { pieces: field.integer('Pieces'), due: field.date('Due'), phone: field.text('Phone') };
+    const opens = (name: string) => () => open(details({ name, mode: 'WRITE', fields, row: job, onSaved: close }));
+    const [edit, report] = ['edit', 'report'].map((id) => fills(rowAction(id, id, opens(id))));
+    await takeOut(job, fields, [edit!, report!]);
+    for (const [way, values] of entered) await fillIn(way, values);
+    Object.assign(job, change);
+    if (fault) {
+      user.server.faults[fault]('PUT record');
+      await expect(user.sync()).rejects.toBeTruthy();
+    }
+    await user.sync();
+    expect(job).toMatchObject(entered.at(-1)![1]);
+    const replaced = async () =>
+      Object.fromEntries(
+        Object.entries(await user.status()).flatMap(([name, value]) =>
+          name.startsWith('replaced.') ? [[name.slice('replaced.'.length), value]] : [],
+        ),
+      );
+    expect(await replaced()).toEqual(told);
+    await user.goOffline();
+    expect(await replaced()).toEqual({});
+  });
+});
+
 test('a state that was written anew is not asked about because another field of its entry was corrected', async () => {
   const job = { id: 'J-1', hours: 0, state: 'Open' };
   const fields = { hours: field.integer('Hours'), state: field.text('State') };

@@ -9,6 +9,7 @@ import type * as wire from '@/sdk/wire';
 import { isDialogRedirection } from './answers';
 import type { Briefcase } from './Briefcase';
 import { dialogsWithin, findDialog } from './dialogsWithin';
+import { REPLACED_PREFIX } from './ids';
 import { joinTexts } from './joinTexts';
 import {
   asText,
@@ -406,7 +407,8 @@ class Delivery {
       const record = known.value as Partial<wire.DataRecord> | null;
       if (await this.isOvertakenIn(record)) return;
       this.sent = withTexts(this.sent, joinedTextsIn(this.sent, record));
-      await this.note(withSentTexts(this.edit, this.sent, record));
+      const replaced = [...(this.edit.replaced ?? []), ...replacedBy(this.sent, record)];
+      await this.note({ ...withSentTexts(this.edit, this.sent, record), replaced });
     }
     const refusedChunk = await this.sendChunks(target);
     if (refusedChunk) {
@@ -464,7 +466,8 @@ class Delivery {
   /** The record as the server has it now, where others may have changed what is to go. */
   private async readRecordAt({ sessionId, dialogId }: Target) {
     const { savedOnline = [] } = isOfKnown(this.edit) ? this.edit : {};
-    if (savedOnline.length + textsBeforeOf(this.sent).length === 0) return undefined;
+    const valuesBefore = isEditOfRow(this.sent) ? (this.sent.valuesBefore ?? []) : [];
+    if (savedOnline.length + textsBeforeOf(this.sent).length + valuesBefore.length === 0) return undefined;
     const answer = await this.serverOf(sessionId).get(`dialogs/${dialogId}/record`);
     if (isSessionOver(answer)) throw invalidSession();
     return answer;
@@ -557,7 +560,13 @@ class Delivery {
       Log.warn(error);
       this.briefcase.state.hasOfflineCache = false;
     }
-    const { briefcase, edit, sent } = this;
+    const { briefcase, sent } = this;
+    const { replaced = [], ...edit } = this.edit;
+    const { id } = recordToSend(sent);
+    briefcase.state.replaced = [
+      ...(briefcase.state.replaced ?? []),
+      ...replaced.map((one) => ({ ...one, name: `${REPLACED_PREFIX}${id}, ${one.name}` })),
+    ];
     const others = await editsOfSameRow(briefcase.owner, sent, await briefcase.readQueue());
     await briefcase.changeQueue((edits) => {
       let left = replace(edits, edit, ...whatIsLeft(edit, namesIn(sent)));
@@ -575,12 +584,15 @@ class Delivery {
       );
       // A row is as the server has it now, and may be edited again.
       const taken = isEditOfRow(edit) ? [] : [{ persistentId: edit.persistentId, entered: recordToSend(sent) }];
-      return left.map(withoutTextsBefore(known)).map((other) => {
-        if (!formId || !isOfSameForm(other, edit) || queuedAtOf(other) === queuedAtOf(edit)) return other;
-        const takenParts = [...(other.takenParts ?? []), ...taken];
-        const noted = { ...other, openForm: { sessionId, formId }, takenParts };
-        return withError(noted, errorOf(other), other.sentTo);
-      });
+      return left
+        .map(withoutTextsBefore(known))
+        .map(withKnownValues(sent))
+        .map((other) => {
+          if (!formId || !isOfSameForm(other, edit) || queuedAtOf(other) === queuedAtOf(edit)) return other;
+          const takenParts = [...(other.takenParts ?? []), ...taken];
+          const noted = { ...other, openForm: { sessionId, formId }, takenParts };
+          return withError(noted, errorOf(other), other.sentTo);
+        });
     });
     this.edit = withoutValues(edit, namesIn(sent));
     await this.askLater?.();
@@ -675,6 +687,31 @@ function overtakenIn(edit: QueuedEditRecord, record: Partial<wire.DataRecord> | 
   const pictures = edit.largeProperties?.filter((name) => edit.savedOnline?.some((saved) => saved.name === name)) ?? [];
   const rivals = joinedTextsIn(edit, record).filter((text) => isLineOf(edit, text) && asText(text).includes('\n'));
   return [...new Set([...values, ...rivals.map(({ name }) => name), ...pictures])];
+}
+
+/** What the user had entered before is nothing that others have. But what he has corrected since is lost, too. */
+const withKnownValues =
+  (taken: QueuedEditRecord) =>
+  (edit: QueuedEditRecord): QueuedEditRecord => {
+    const { id, properties } = recordToSend(taken);
+    const isKnown = ({ name }: wire.Property) => enteredAt(taken, name) < enteredAt(edit, name);
+    const values = recordToSend(edit).id === id && edit.valuesBefore ? properties.filter(isKnown) : [];
+    return values.length > 0 ? { ...edit, valuesBefore: [...edit.valuesBefore!, ...values] } : edit;
+  };
+
+/** What others have entered in the row since, unless it is joined with what is to go. */
+function replacedBy(sent: QueuedEditRecord, record: Partial<wire.DataRecord> | null) {
+  if (!isEditOfRow(sent)) return [];
+  return recordToSend(sent).properties.flatMap((entered) => {
+    const isOfField = ({ name }: wire.Property) => name === entered.name;
+    const theirs = record?.properties?.find(isOfField);
+    const before = sent.valuesBefore?.filter(isOfField) ?? [];
+    if (!theirs || before.length === 0 || sent.textsBefore?.some(isOfField)) return [];
+    const stored = asStored({ ...theirs, format: theirs.format ?? entered.format });
+    const known = [...before, ...(sent.replaced ?? []), entered].filter(isOfField);
+    const isKnown = stored.value === null || known.some((one) => stored.equals(asStored(one)));
+    return isKnown ? [] : [{ ...theirs, format: theirs.format ?? entered.format }];
+  });
 }
 
 /** The texts with what others have written there since, which stays: the user has never seen it. */

@@ -5,11 +5,13 @@ import {
   type DialogStore,
   pageController,
   serviceFactory,
+  uiHelper,
 } from '@/core/zucore';
 import { pause } from '@/device/basics';
 import * as alias from '@/pages/ruk/aliases';
 import { RukFormStore, type RukListStore } from '@/pages/ruk/stores';
-import { Brisvane } from '@/sdk';
+import { Brisvane, type Property } from '@/sdk';
+import { GenericDialogDelegateTools } from '@/sdk/offline';
 
 export class BriefcaseDetailsStore extends DetailsDialogStore {
   get online() {
@@ -24,6 +26,16 @@ export class BriefcaseDetailsStore extends DetailsDialogStore {
   /** The same as "Tue Mar 03 2020 14:05:09". */
   get downloadedAt() {
     return this.downloadDate ? new Date(this.downloadDate).toString().split(' ').slice(0, 5).join(' ') : '';
+  }
+
+  /** What others had entered since the download, and what the last "Sync" has replaced. */
+  get replacedOnline() {
+    const { REPLACED_PREFIX } = GenericDialogDelegateTools;
+    const isReplaced = ({ name }: Property) => name.startsWith(REPLACED_PREFIX);
+    return (this.record?.properties ?? []).filter(isReplaced).map((property) => {
+      const value = uiHelper.formatPropertyForRead(property);
+      return `${property.name.slice(REPLACED_PREFIX.length)}: ${value}`;
+    });
   }
 
   get hasDownloadedData() {

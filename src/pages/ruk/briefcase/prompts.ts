@@ -8,6 +8,7 @@ import {
   workbenchController,
 } from '@/core/zucore';
 import { alert } from '@/device/alert';
+import { clipboard } from '@/device/clipboard';
 import { hasMembers, Log, storage, tagOf } from '@/sdk';
 import { GenericDialogDelegateTools } from '@/sdk/offline';
 import type { BriefcaseFormStore } from './briefcaseStores';
@@ -62,11 +63,23 @@ export function promptGoOnline(page: Page) {
         await pageController.refreshDialog(page);
         throw error;
       });
-      if (isFailure(outcome)) return pageController.refreshDialog(page);
+      if (isFailure(outcome)) await pageController.refreshDialog(page);
+      tellOfReplaced(page);
+      if (isFailure(outcome)) return;
       rootStore.sessionStore.setHasSentWork(true);
       await pageController.logout();
     },
   });
+}
+
+/** The last save wins, as online. But offline nobody could see what had been entered before it. */
+function tellOfReplaced({ dialogStore }: Page) {
+  const { goOnline, generic, formatString } = serviceFactory.lang;
+  const text = dialogStore.detailsStore?.replacedOnline.join('\n');
+  if (!text) return;
+  const copy = () => void clipboard.setText(text).catch(Log.error);
+  const { title, message } = goOnline.replacedPrompt;
+  void alert.show(title, formatString(message, text), [{ text: generic.copy, onPress: copy }, { text: generic.ok }]);
 }
 
 export function promptDownloadAll(page: Page) {

@@ -28,6 +28,8 @@ export interface DialogDelegateState {
    * keys of the pictures that he has saved there.
    */
   savedSinceDownload?: string[];
+  /** What others had entered since the download, and what "Sync" has replaced since the user was last offline. */
+  replaced?: wire.Property[];
   loginHash?: string;
   /** What the user has typed for a user id when the server let her in. */
   loginNames?: string[];
