@@ -26,8 +26,10 @@ test.each([
   // What the user has written before may be there already, also in capitals, and with something added.
   { known: ['Leaks.', 'Leaks. Panted.'], theirs: 'LEAKS. PANTED.', ours: 'Leaks. Painted.', both: 'Leaks. Painted.' },
   { known: ['Leaks.', 'Leaks. Panted.'], theirs: 'Leaks. Key. Panted.', ours: 'Leaks. Dry.', both: 'Leaks. Key. Dry.' },
-  { known: [''], theirs: 'Seal ordered. Painted.', ours: 'Painted.', both: 'Seal ordered. Painted.' },
-  { known: ['A. B.'], theirs: 'A. Bee. Sent.', ours: 'A. B. Sent.', both: 'A. Bee. Sent.' },
+  { known: ['', 'Painted.'], theirs: 'Seal ordered. Painted.', ours: 'Painted.', both: 'Seal ordered.\nPainted.' },
+  { known: ['A. B.', 'A. B. Sent.'], theirs: 'A. Bee. Sent.', ours: 'A. B. Sent.', both: 'A. Bee. Sent.' },
+  // Two nurses have given as much.
+  { known: ['Ate.'], theirs: 'Ate. Drank 1 l.', ours: 'Ate. Drank 1 l.', both: 'Ate. Drank 1 l. Drank 1 l.' },
   { known: ['A. B.', 'A. B. Sent.'], theirs: 'A, O. B. Sent.', ours: 'A. Bee. Sent.', both: 'A, O. Bee. Sent.' },
   // Two versions of one sentence stand below each other.
   { known: ['Dry. Seal'], theirs: 'Dry. Seal sent', ours: 'Dry. Seal, paint', both: 'Dry. Seal sent\nSeal, paint' },

@@ -6,11 +6,11 @@
 export function joinTexts(known: readonly string[], theirs: string, ours: string) {
   const before = textBeneath(known, theirs);
   if (isSame(wordsOf(before), wordsOf(theirs))) return ours;
-  return joinSentences(before, theirs, ours, (_before, their, [first = '', ...our]) => [
-    ...their,
-    first.trimStart(),
-    ...our,
-  ])!;
+  // A colleague may have written the same, such as "Drank 200 ml.", and that counts twice.
+  const isOwn = (some: string[]) => known.some((text) => holds(sentencesOf(text), some));
+  const isThere: IsThere = (parts, some, isRival) => holds(parts, some) && (isRival || isOwn(some));
+  const joinRivals: Join = (_before, their, [first = '', ...our]) => [...their, first.trimStart(), ...our];
+  return joinSentences(before, theirs, ours, joinRivals, isThere)!;
 }
 
 /** Others have gone on with the longest that is all there. What is there in part may never have arrived. */
@@ -45,9 +45,9 @@ function compareWords(former: string, text: string) {
   return { kept, lost: before.length - kept, added: after.length - kept };
 }
 
-function joinSentences(before: string, theirs: string, ours: string, joinRivals: Join) {
+function joinSentences(before: string, theirs: string, ours: string, joinRivals: Join, isThere: IsThere = holds) {
   const texts = [before, theirs, ours].map(sentencesOf) as [string[], string[], string[]];
-  const joined = join(...texts, holds, joinRivals);
+  const joined = join(...texts, isThere, joinRivals);
   // Behind a line that ends without a full stop, the next sentence would become a part of it.
   const isApart = (text: string, part: string) => /^\s*\n/.test(part) || (/^\s/.test(part) && /[.!?]$/.test(text));
   return joined?.reduce((text, part) => text + (isApart(text, part) ? part : `\n${part.trimStart()}`), '').trim();
@@ -56,14 +56,11 @@ function joinSentences(before: string, theirs: string, ours: string, joinRivals:
 /** Gives nothing where both have put something else in the place of the same. */
 type Join = (before: string[], theirs: string[], ours: string[]) => string[] | undefined;
 
+/** Rivals have both taken the place of the same. */
+type IsThere = (parts: string[], some: string[], isRival: boolean) => boolean;
+
 /** What has been there already, when an answer was lost, is told by `isThere`. */
-function join(
-  before: string[],
-  theirs: string[],
-  ours: string[],
-  isThere: (parts: string[], some: string[]) => boolean,
-  joinRivals: Join,
-) {
+function join(before: string[], theirs: string[], ours: string[], isThere: IsThere, joinRivals: Join) {
   const [their, our] = [keptIn(before, theirs), keptIn(before, ours)];
   const [added, entered] = [addedTo(before, theirs, their), addedTo(before, ours, our)];
   const joined: string[] = [];
@@ -71,8 +68,8 @@ function join(
     const [one, other] = [added[at]!, entered[at]!];
     let end = at;
     while (end < before.length && !their.has(end) && !our.has(end)) end++;
-    if (other.length > 0 && isThere(addedAround(at, added, their), other)) joined.push(...one);
-    else if (one.length > 0 && isThere(addedAround(at, entered, our), one)) joined.push(...other);
+    if (other.length > 0 && isThere(addedAround(at, added, their), other, end > at)) joined.push(...one);
+    else if (one.length > 0 && isThere(addedAround(at, entered, our), one, end > at)) joined.push(...other);
     else if (end > at && one.length > 0 && other.length > 0) {
       const rivals = joinRivals(before.slice(at, end), one, other);
       if (!rivals) return undefined;
