@@ -1154,11 +1154,10 @@ test('a password that waits to be sent is known as one', async () => {
   expect(row.code).toBe('open sesame');
 });
 
-test('a password leaves the device with its edit, and shows in no list until then', async () => {
+async function savePassword(way: string, definition?: NonNullable<Parameters<typeof field.password>[1]>['definition']) {
   const row = { id: 'D-1', place: '', code: '' };
-  const fields = { place: field.text('Place'), code: field.password('Code') };
-  const editor = () => open(details({ name: 'Door', fields, row, mode: 'WRITE' }));
-  const actions = [fills(rowAction('edit', 'Edit', editor))];
+  const fields = { place: field.text('Place'), code: field.password('Code', { definition }) };
+  const actions = [fills(rowAction(way, way, () => open(details({ name: 'Door', fields, row, mode: 'WRITE' }))))];
   const columns = { place: field.text('Place'), code: field.text('Code') };
   const doors = () => list({ name: 'Doors', fields: columns, offlineMode: 'IMPLICIT', rows: () => [row], actions });
   user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Doors', () => open(doors()))];
@@ -1166,8 +1165,13 @@ test('a password leaves the device with its edit, and shows in no list until the
   await user.download();
   await user.goOffline();
   await user.launch('Doors');
-  await user.perform('edit', 'D-1');
+  await user.perform(way, 'D-1');
   await user.save({ place: 'Hall 3', code: 'open sesame' });
+  return row;
+}
+
+test('a password leaves the device with its edit, and shows in no list until then', async () => {
+  const row = await savePassword('edit');
   expect(await user.rows()).toMatchObject([{ place: 'Hall 3', code: '' }]);
   await user.sync();
   expect(row.code).toBe('open sesame');
@@ -1176,19 +1180,7 @@ test('a password leaves the device with its edit, and shows in no list until the
 });
 
 test('a password that was entered in a report does not show when that is opened again', async () => {
-  const row = { id: 'D-1', place: '', code: '' };
-  const fields = { place: field.text('Place'), code: field.password('Code', { definition: { format: null } }) };
-  const report = () => open(details({ name: 'Report', fields, row, mode: 'WRITE' }));
-  const actions = [fills(rowAction('report', 'Report', report))];
-  const columns = { place: fields.place };
-  const doors = () => list({ name: 'Doors', fields: columns, offlineMode: 'IMPLICIT', rows: () => [row], actions });
-  user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Doors', () => open(doors()))];
-  await user.logIn();
-  await user.download();
-  await user.goOffline();
-  await user.launch('Doors');
-  await user.perform('report', 'D-1');
-  await user.save({ place: 'Hall 3', code: 'open sesame' });
+  await savePassword('report', { format: null });
   await user.launch('Doors');
   await user.perform('report', 'D-1');
   expect(await user.record()).toEqual({ place: 'Hall 3', code: '' });
