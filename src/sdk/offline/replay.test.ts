@@ -3170,6 +3170,32 @@ test.each(['in its sheet, opened again', 'in the list of its job'])(
   },
 );
 
+test.each(['refuse', 'cut'] as const)(
+  'a reading that is corrected in its sheet, opened again, stays after another point has met the fault "%s"',
+  async (fault) => {
+    const points = ['P-1', 'P-2'].map((id): Row => ({ id, result: OPEN, level: 0 }));
+    const fields = { result: field.code('Result', { choices: [OPEN, DONE] }), level: field.integer('Level') };
+    const view = { persistentId: 'Point' };
+    const children = () => points.map((row) => details({ name: row.id, view, mode: 'WRITE', fields, row }));
+    const sheet = () => open(form({ name: 'Sheet', children: children() }));
+    await takeOut({ id: 'J-1' }, {}, [fills(rowAction('sheet', 'Sheet', sheet))]);
+    const enter = async (part: number, entered: Partial<Row>) => {
+      await user.launch('Jobs');
+      await user.perform('sheet', 'J-1');
+      user.part = part;
+      await user.save(entered as Parameters<FieldUser['save']>[0]);
+    };
+    await enter(0, { result: DONE });
+    if (fault === 'cut') user.server.faults.cut('PUT record');
+    else user.server.faults.refuse('PUT record', 'A colleague has opened this sheet');
+    await expect(user.sync()).rejects.toBeDefined();
+    await enter(1, { result: DONE, level: 44 });
+    await enter(1, { level: 4 });
+    await user.sync();
+    expect(points).toMatchObject([{ result: DONE }, { result: DONE, level: 4 }]);
+  },
+);
+
 test('a point of a sheet that the user has filled in online since keeps that value, unless he sends the older one', async () => {
   const { tank } = await takeOutSheet();
   await fillIn('sheet', { level: 20 });

@@ -123,7 +123,7 @@ class Round {
    * that. They go first, as what has waited may close the record. So may a refused one, once it is taken: what
    * cannot goes ahead of that, too.
    */
-  readonly enteredSince: readonly QueuedEditRecord[];
+  readonly enteredSince: QueuedEditRecord[] = [];
 
   constructor(
     private readonly briefcase: Briefcase,
@@ -131,18 +131,18 @@ class Round {
     /** As it was at first. */
     private readonly queue: readonly QueuedEditRecord[],
   ) {
-    this.enteredSince = queue.filter((edit, index) => {
+    for (const [index, edit] of queue.entries()) {
       const before = queue.slice(0, index);
       const ofRecord = errorOf(edit) === '' ? before.filter((other) => isWithin(other, edit)) : [];
-      const isHarmless = isAddition(edit) || (endRankOf(edit) < 1 && !before.some((other) => wouldUndo(other, edit)));
       const mayBeTakenNow = (other: QueuedEditRecord) =>
         wasRefused(other) || isInQuestion(other) || (other.isMended && queuedAtOf(other) > queuedAtOf(edit));
-      // What has waited would put its older value back.
-      const isUndone = before.some((other) => errorOf(other) !== '' && wouldUndo(other, edit));
+      // What stays behind would put its older value back.
+      const isUndone = before.some((other) => !this.enteredSince.includes(other) && wouldUndo(other, edit));
       const isAheadOf = (other: QueuedEditRecord) =>
-        !isUndone && mayBeTakenNow(other) && isBeforeEnd(edit, other) && !wouldBringBack(other, edit);
-      return ofRecord.some((other) => (isHarmless && this.hasWaited(other)) || isAheadOf(other));
-    });
+        (endRankOf(edit) === 0 && this.hasWaited(other)) ||
+        (mayBeTakenNow(other) && isBeforeEnd(edit, other) && !wouldBringBack(other, edit));
+      if (!isUndone && ofRecord.some(isAheadOf)) this.enteredSince.push(edit);
+    }
   }
 
   async deliver(next: QueuedEditRecord, someNames?: readonly string[], aheadOf?: QueuedEditRecord) {
