@@ -449,7 +449,8 @@ async function queueEdit(
   const knownValues = entered.properties
     .filter(isToBeTold)
     .flatMap((one) => [stored.properties, shown].map((all) => ({ ...one, value: valueIn(all, one) ?? null })));
-  const valuesBefore = [...(earlier?.valuesBefore ?? []), ...(earlier?.savedOnline ?? []), ...knownValues];
+  const ofOnline = earlier?.savedOnline?.filter(isToBeTold) ?? [];
+  const valuesBefore = [...(earlier?.valuesBefore ?? []), ...ofOnline, ...knownValues];
 
   const queue = await briefcase.changeQueue((edits) => {
     const { openForm, takenParts } = edits.find((edit) => edit.formKey === formKey) ?? {};

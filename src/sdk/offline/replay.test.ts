@@ -957,6 +957,24 @@ describe('what was entered online since the download, and what an offline entry 
   });
 });
 
+test('a password that was changed online is not told after "Sync"', async () => {
+  const job: Row = { id: 'J-1', pin: '0000', hours: 0 };
+  const fields = { pin: field.password('Pin'), hours: field.integer('Hours') };
+  const editor = () => open(details({ name: 'Job', mode: 'WRITE', fields, row: job, onSaved: close }));
+  await takeOut(job, fields, [fills(rowAction('edit', 'Edit', editor))]);
+  await fillIn('edit', { pin: '1111', hours: 1 });
+  await user.logIn();
+  await fillIn('edit', { pin: '2222' });
+  await user.goOffline();
+  await user.reopen(0);
+  await user.save({ pin: '4444' });
+  Object.assign(job, { pin: '3333', hours: 7 });
+  await user.sync();
+  expect(job).toMatchObject({ pin: '4444', hours: 1 });
+  expect(await user.status()).toMatchObject({ 'replaced.J-1, hours': 7 });
+  expect(JSON.stringify(await user.status())).not.toContain('3333');
+});
+
 test('a state that was written anew is not asked about because another field of its entry was corrected', async () => {
   const job = { id: 'J-1', hours: 0, state: 'Open' };
   const fields = { hours: field.integer('Hours'), state: field.text('State') };
