@@ -430,6 +430,8 @@ async function queueEdit(
   const isUnseen = (name: string) => briefcase.state.savedSinceDownload?.includes(pictureKeyOf(stored.id, name));
   const ofPictures = isDecided ? [] : newNames.filter(isUnseen).map((name) => new Property(name, null).toJSON());
   const savedOnline = [...ofOlder, ...ofPictures];
+  const isEmpty = (name: string) => !stored.properties.some((one) => one.name === name && one.value);
+  const emptyPictures = isDecided ? [] : [...(earlier?.emptyPictures ?? []), ...newNames.filter(isEmpty)];
   const shown = ((await readRecord(briefcase, request)).value as wire.DataRecord).properties.filter(({ name }) =>
     newlyEntered.includes(name),
   );
@@ -463,6 +465,7 @@ async function queueEdit(
         ...uploads,
         enteredAt: times,
         savedOnline,
+        emptyPictures,
         textsBefore,
         valuesBefore,
         replaced: earlier?.replaced,

@@ -43,6 +43,8 @@ export interface QueuedEditRecord {
   mayBeThere?: boolean;
   /** What the user has entered online since in the same fields of a record of that id. It may not have been stored. */
   savedOnline?: wire.Property[];
+  /** The names of its pictures that the record lacked. One that "Sync" finds there is somebody else's. */
+  emptyPictures?: string[];
   /** The texts as the download had them, and as the user saw and changed them here since. */
   textsBefore?: wire.Property[];
   /** The numbers, dates and lines that the user has seen or entered there before. */

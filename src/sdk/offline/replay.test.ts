@@ -7,6 +7,7 @@ import {
   action,
   close,
   code,
+  Content,
   details,
   field,
   type Fields,
@@ -261,8 +262,43 @@ test('a photo that was taken online after the download is not replaced by a late
   expect(textOf(user.data.repairs[0]!.photo)).toBe('the clean pump');
 });
 
+test.each([
+  { way: 'edit', isOfColleague: true },
+  { way: 'report', isOfColleague: true },
+  { way: 'edit', isOfColleague: false },
+])(
+  "a photo that is there by now is replaced at once only if it is the user's own: $way, $isOfColleague",
+  async ({ way, isOfColleague }) => {
+    const job: Row = { id: 'J-1', photo: null };
+    const fields = { photo: field.picture('Photo') };
+    const opens = () =>
+      open(details({ name: way, mode: 'WRITE', fields, row: job, onSaved: close, dialog: { recordId: 'J-1' } }));
+    await takeOut(job, fields, [fills(rowAction(way, way, opens))]);
+    for (const photo of ['the damage', 'the repair']) await fillIn(way, {}, 'J-1', { photo });
+    if (!isOfColleague) {
+      user.server.faults.lose('PUT record');
+      await expect(user.sync()).rejects.toBeTruthy();
+    } else {
+      job.photo = Content.ofText("the colleague's", 'image/png');
+      await expect(user.sync()).rejects.toMatchObject(FAILED);
+      expect(textOf(job.photo)).toBe("the colleague's");
+      for (const at of (await user.queuedEdits()).keys()) {
+        await user.reopen(at);
+        await user.save();
+      }
+    }
+    await user.sync();
+    expect(textOf(job.photo)).toBe('the repair');
+  },
+);
+
 test('a photo goes also when the user has looked at the record online since', async () => {
   user.data.repairs[0]!.photo = user.data.repairs[1]!.photo!;
+  await user.sync();
+  await user.logIn();
+  await user.download();
+  await user.goOffline();
+  await user.openRepair('R-1');
   await user.edit({}, { photo: 'after' });
   await user.restart();
   await user.logIn();

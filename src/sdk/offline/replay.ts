@@ -408,7 +408,8 @@ class Delivery {
       if (await this.isOvertakenIn(record)) return;
       this.sent = withTexts(this.sent, joinedTextsIn(this.sent, record));
       const replaced = [...(this.edit.replaced ?? []), ...replacedBy(this.sent, record)];
-      await this.note({ ...withSentTexts(this.edit, this.sent, record), replaced });
+      // Without an answer, the next "Sync" may find this one's own pictures there.
+      await this.note({ ...withOwnPictures(withSentTexts(this.edit, this.sent, record), this.sent), replaced });
     }
     const refusedChunk = await this.sendChunks(target);
     if (refusedChunk) {
@@ -465,9 +466,10 @@ class Delivery {
 
   /** The record as the server has it now, where others may have changed what is to go. */
   private async readRecordAt({ sessionId, dialogId }: Target) {
-    const { savedOnline = [] } = isOfKnown(this.edit) ? this.edit : {};
+    const { savedOnline = [], emptyPictures = [] } = isOfKnown(this.edit) ? this.edit : {};
     const valuesBefore = isEditOfRow(this.sent) ? (this.sent.valuesBefore ?? []) : [];
-    if (savedOnline.length + textsBeforeOf(this.sent).length + valuesBefore.length === 0) return undefined;
+    const known = [...savedOnline, ...emptyPictures, ...textsBeforeOf(this.sent), ...valuesBefore];
+    if (known.length === 0) return undefined;
     const answer = await this.serverOf(sessionId).get(`dialogs/${dialogId}/record`);
     if (isSessionOver(answer)) throw invalidSession();
     return answer;
@@ -587,6 +589,7 @@ class Delivery {
       return left
         .map(withoutTextsBefore(known))
         .map(withKnownValues(sent))
+        .map((other) => (recordToSend(other).id === id ? withOwnPictures(other, sent) : other))
         .map((other) => {
           if (!formId || !isOfSameForm(other, edit) || queuedAtOf(other) === queuedAtOf(edit)) return other;
           const takenParts = [...(other.takenParts ?? []), ...taken];
@@ -660,7 +663,7 @@ class Delivery {
 
 /**
  * The fields that the server's record has as the user has entered them online since, and the lines of text to which others
- * have put something else than he. Of a picture nobody can tell.
+ * have put something else than he. Of a picture nobody can tell, unless there was none.
  */
 function overtakenIn(edit: QueuedEditRecord, record: Partial<wire.DataRecord> | null) {
   const { savedOnline } = edit;
@@ -684,10 +687,18 @@ function overtakenIn(edit: QueuedEditRecord, record: Partial<wire.DataRecord> | 
           .some((saved) => isAddedTo(saved, stored) || (differsFrom(saved, entered) && isTidied(saved, stored))),
     )
     .map(({ name }) => name);
-  const pictures = edit.largeProperties?.filter((name) => edit.savedOnline?.some((saved) => saved.name === name)) ?? [];
+  const isThere = (name: string) => record?.properties?.some((one) => one.name === name && one.value);
+  const isOfOthers = (name: string) => edit.emptyPictures?.includes(name) && isThere(name);
+  const isSavedOnline = (name: string) => savedOnline?.some((saved) => saved.name === name);
+  const pictures = edit.largeProperties?.filter((name) => isSavedOnline(name) || isOfOthers(name)) ?? [];
   const rivals = joinedTextsIn(edit, record).filter((text) => isLineOf(edit, text) && asText(text).includes('\n'));
   return [...new Set([...values, ...rivals.map(({ name }) => name), ...pictures])];
 }
+
+const withOwnPictures = (edit: QueuedEditRecord, { largeProperties = [] }: QueuedEditRecord) => ({
+  ...edit,
+  emptyPictures: edit.emptyPictures?.filter((name) => !largeProperties.includes(name)),
+});
 
 /** What the user had entered before is nothing that others have. But what he has corrected since is lost, too. */
 const withKnownValues =
