@@ -1383,6 +1383,20 @@ test('hours that "Edit" has corrected are not undone by a report that has waited
   expect(job).toMatchObject({ place: 'Cellar', hours: 7 });
 });
 
+test('a number that a report has corrected is not undone by the refused entry before it, once that may go', async () => {
+  const { job } = await takeOutJobWithParts();
+  await fillIn('edit', { hours: 30, km: 5 });
+  await fillIn('report', { km: 4 });
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  await user.reopen(1);
+  await user.save();
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  await user.reopen(0);
+  await user.save({ hours: 3 });
+  await user.sync();
+  expect(job).toMatchObject({ hours: 3, km: 4 });
+});
+
 test('a number that corrects a refused entry does not go ahead of a report that would put its older one back', async () => {
   const job: Row = { id: 'J-1', hours: 0, km: 0 };
   const km = { km: field.integer('Kilometres') };

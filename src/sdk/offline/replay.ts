@@ -569,14 +569,16 @@ class Delivery {
       ...(briefcase.state.replaced ?? []),
       ...replaced.map((one) => ({ ...one, name: `${REPLACED_PREFIX}${id}, ${one.name}` })),
     ];
-    const others = await editsOfSameRow(briefcase.owner, sent, await briefcase.readQueue());
+    const queue = await briefcase.readQueue();
+    const ofRow = queue.filter((other) => isOfRowBeneath(sent, other));
+    const others = [...ofRow, ...(await editsOfSameRow(briefcase.owner, sent, queue))];
     await briefcase.changeQueue((edits) => {
       let left = replace(edits, edit, ...whatIsLeft(edit, namesIn(sent)));
       if (this.end) left = replace(left, this.end);
       // Sent after this one, the older values would undo it.
       for (const other of others) {
-        const outdated = namesIn(sent).filter((name) => enteredAt(other, name) < enteredAt(sent, name));
-        if (namesIn(other).some((name) => outdated.includes(name)))
+        const outdated = outdatedBy(sent, other);
+        if (outdated.length > 0)
           // The form that has refused it still holds its older picture, and would store that with the rest.
           left = replace(left, other, ...whatIsLeft({ ...other, openForm: undefined }, outdated));
       }
@@ -882,6 +884,30 @@ const wouldUndo = (form: QueuedEditRecord, edit: QueuedEditRecord) =>
   recordIdOf(edit) !== 'null' &&
   recordToSend(form).id === recordToSend(edit).id &&
   hasSameField(form, edit);
+
+/** Whether the form was opened from the row that the other one edits, and for its record: no other in there has that id. */
+const isOfRowBeneath = (form: QueuedEditRecord, edit: QueuedEditRecord) =>
+  !isEditOfRow(form) &&
+  isEditOfRow(edit) &&
+  isOfKnown(form) &&
+  recordToSend(form).id === recordToSend(edit).id &&
+  form.breadCrumb.some(
+    ({ breadcrumb: { persistentId, recordId } }) =>
+      persistentId === edit.breadCrumb.at(-1)?.breadcrumb.persistentId && recordId.includes(recordToSend(edit).id),
+  );
+
+/** After a form of its own, a note is joined, and a state may follow on another one. */
+function outdatedBy(sent: QueuedEditRecord, other: QueuedEditRecord) {
+  const isToFollow = (one: wire.Property) =>
+    !isEditOfRow(sent) && (!isPlainValue(one) || other.textsBefore?.some(({ name }) => name === one.name));
+  const kept = recordToSend(other).properties.filter(isToFollow);
+  return namesIn(other).filter(
+    (name) =>
+      namesIn(sent).includes(name) &&
+      enteredAt(other, name) < enteredAt(sent, name) &&
+      !kept.some((one) => one.name === name),
+  );
+}
 
 async function storedEditorOf(owner: Owner, edit: QueuedEditRecord) {
   const opened = await followBreadCrumbs(...owner, edit.breadCrumb);
