@@ -368,7 +368,7 @@ async function queueEdit(
     !isPoint &&
     entered.properties.some(isNextState) &&
     [earlier, ...since].every((one) => errorOf(one) === '') &&
-    since.every((one) => one.isPoint || endRankOf(one) === 0);
+    since.every((one) => one.isPoint || endRankOf(one) < 2);
   const breadCrumb = earlier?.breadCrumb ?? briefcase.breadCrumbs.pathTo(rootDialogId);
   const { newNames, ...uploads } = await uploadsOf(briefcase, request.dialogId(), earlier);
   const newlyEntered = [...entered.properties.map(({ name }) => name), ...newNames];

@@ -884,6 +884,30 @@ test.each([
   ]);
 });
 
+test('a job that is set to done in an entry that waits takes the report that was written meanwhile', async () => {
+  const job: Row = { id: 'J-1', hours: 0, km: 0, state: OPEN };
+  const state = field.code('State', { choices: [OPEN, DONE] });
+  const fields = { hours: field.integer('Hours'), km: field.integer('Kilometres'), state };
+  const check = () => {
+    if ((job.state as typeof DONE).code === DONE.code) throw new Refusal('This job is finished');
+  };
+  const fillsIn = (name: string, shown: Fields) => {
+    const dialog = { recordId: 'J-1' };
+    return fills(
+      rowAction(name, name, () =>
+        open(details({ name, mode: 'WRITE', fields: shown, row: job, check, onSaved: close, dialog })),
+      ),
+    );
+  };
+  await takeOut(job, fields, [fillsIn('edit', fields), fillsIn('report', { km: fields.km })]);
+  await fillIn('edit', { hours: 2 });
+  await fillIn('report', { km: 7 });
+  await user.reopen(0);
+  await user.save({ state: DONE });
+  await user.sync();
+  expect(job).toMatchObject({ hours: 2, km: 7, state: DONE });
+});
+
 test.each(['refused', 'cut'])(
   'a line is asked about also when what was saved with it is %s at first',
   async (trouble) => {
