@@ -27,7 +27,8 @@ export async function genericPerformEnterOfflineModeContinueRequest(briefcase: B
   storage.persist().catch(Log.warn);
   if (state.hasOfflineCache) await keepSession(briefcase, request);
   else await download(briefcase, request);
-  state.replaced = [];
+  // What the last "Sync" has replaced is told with the rest, also when a new login came between.
+  if ((await briefcase.readQueue()).length === 0) state.replaced = [];
   await switchMode(briefcase, false);
   briefcase.tell('Enter offline mode completed', ClientEventType.OFFLINE);
   return refreshManager(request);

@@ -974,6 +974,22 @@ test('a date that was put off online since stays, also where the records come wi
   expect(job.due).toBe('2026-01-09');
 });
 
+test('what was replaced before the session ended is told after the next "Sync"', async () => {
+  const jobs = ['J-1', 'J-2'].map((id): Row => ({ id, hours: 0 }));
+  const fields = { hours: field.integer('Hours') };
+  const editor = (row: Row) => open(details({ name: 'Job', mode: 'WRITE', fields, row, onSaved: close }));
+  const rowOf = ({ id }: Row) => jobs.find((job) => job.id === id)!;
+  await takeOut(jobs, fields, [fills(rowAction('edit', 'Edit', (row) => editor(rowOf(row))))]);
+  for (const { id } of jobs) await fillIn('edit', { hours: 5 }, id);
+  for (const job of jobs) job.hours = 3;
+  user.server.faults.cut('PUT record', { skip: 1 });
+  await expect(user.sync()).rejects.toThrow('Network');
+  await user.logIn();
+  await user.goOffline();
+  await user.sync();
+  expect(await user.status()).toMatchObject({ 'replaced.J-1, hours': 3, 'replaced.J-2, hours': 3 });
+});
+
 describe('what was entered online since the download, and what an offline entry replaces', () => {
   const office = { pieces: 90, due: '2026-01-09', phone: '5550199' };
   const all = { 'J-1, pieces': 90, 'J-1, due': expect.anything() as unknown, 'J-1, phone': '5550199' };

@@ -19,7 +19,7 @@ import { wireRecord } from '@test/fixtures/wireRecords';
 import { press } from '@test/drawing/press';
 import { letAnswersArrive } from '@test/time/letAnswersArrive';
 import type { BriefcaseFormStore } from './briefcaseStores';
-import { field, offlineLauncher, open, type Row } from '../../../../sample-server/declare';
+import { field, fills, list, offlineLauncher, open, type Row, rowAction } from '../../../../sample-server/declare';
 import { createVisits, visitCalendar } from '../../../../sample-server/tenant/planning/visits';
 
 const { sessionStore, uiStore } = rootStore;
@@ -190,6 +190,45 @@ test('"Discard", which stands beside "Sync", deletes no entries before the user 
   await answer('Discard');
   await waitFor(() => expect(sessionStore.session).toBeFalsy());
   expect(await waiting()).toBe(0);
+});
+
+test('whoever discards what was refused reads what the rest has replaced', async () => {
+  const rows = ['A', 'B'].map((id): Row => ({ id, hours: 1 }));
+  const fields = { hours: field.integer('Hours') };
+  const editor = ({ id }: Row) => open(meter({ mode: 'WRITE', row: rows.find((row) => row.id === id)!, fields }));
+  const actions = [fills(rowAction('edit', 'Edit', editor))];
+  const jobs = list({ name: 'Jobs', fields, offlineMode: 'IMPLICIT', rows: () => rows, actions });
+  server.acme.workbenches.find(({ id }) => id === 'field')!.launchers = [offlineLauncher('Jobs', () => open(jobs))];
+  screen.unmount();
+  server.acme.users.push({ id: 'ida', password: 'Secret-1' });
+  await logIn('ida');
+  await openManager();
+  await pressIcon('Go Offline');
+  await answer('Go Offline');
+  await waitFor(() => expect(screen.getByLabelText('Go Online')).toBeOnTheScreen());
+  const formOf = (redirection: unknown) =>
+    sessionStore.openOrRefreshDialogStore((redirection as DialogRedirection).dialogId);
+  for (const { id } of rows) {
+    const page = await formOf(await sessionStore.selectedWorkbenchStore.performWorkbenchAction('field', 'Jobs'));
+    const form = await formOf(await page.childDialogStores[0]!.performMenuAction({ actionId: 'edit', targets: [id] }));
+    const dialogStore = form.childDialogStores[0] as DetailsDialogStore;
+    await dialogStore.readRecord();
+    dialogStore.setPropertyValue('hours', 5);
+    await pageController.performWrite({ dialogStore, uiStore, onTransition, onError });
+  }
+  for (const row of rows) row.hours = 3;
+  server.faults.refuse('PUT record', 'Locked', { skip: 1 });
+  await pressIcon('Go Online');
+  await answer('Sync');
+  await waitFor(() => expect(onError).toHaveBeenCalled());
+  await letAnswersArrive();
+  await pressIcon('Go Online');
+  await answer('Discard');
+  await waitFor(() => expect(shownAlerts.mock.lastCall![0]).toBe('Discard'));
+  await answer('Discard');
+  await waitFor(() => expect(shownAlerts.mock.lastCall![1]).toMatch(/after your download:\nA, hours: 3$/));
+  expect(rows.map(({ hours }) => hours)).toEqual([5, 3]);
+  await waitFor(() => expect(sessionStore.session).toBeFalsy());
 });
 
 test('"Go Offline" lets a save arrive first, whose photo is still on its way', async () => {

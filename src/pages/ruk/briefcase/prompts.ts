@@ -45,6 +45,7 @@ export function promptGoOnline(page: Page) {
   const { prompt } = serviceFactory.lang.goOnline;
   const discard = async () => {
     await page.dialogStore.enterOrExitOffline(page, true);
+    tellOfReplaced(page);
     await pageController.logout();
   };
   ask(page, prompt, {
@@ -63,9 +64,8 @@ export function promptGoOnline(page: Page) {
         await pageController.refreshDialog(page);
         throw error;
       });
-      if (isFailure(outcome)) await pageController.refreshDialog(page);
+      if (isFailure(outcome)) return pageController.refreshDialog(page);
       tellOfReplaced(page);
-      if (isFailure(outcome)) return;
       rootStore.sessionStore.setHasSentWork(true);
       await pageController.logout();
     },
