@@ -369,7 +369,9 @@ export class Draft {
    * that holds of them may only stand in the server's draft: where the editing goes on, it stays unsaved.
    */
   lose(next?: Record, isReadMode = true) {
-    const carriedUntil = this.#carrier && !this.#carrier.hasFailed ? this.#carrier.moment : 0;
+    // Of a save that has led to a question, only a read would have told whether it has taken them.
+    const mayHaveAsked = this.#carrier?.isSave && this.#carrier.openSince !== undefined;
+    const carriedUntil = this.#carrier && !this.#carrier.hasFailed && !mayHaveAsked ? this.#carrier.moment : 0;
     const stored = this.buffer.record.isNew ? next : undefined;
     const ended = this.buffer.edits.filter((edit) => !this.isUntil(carriedUntil, edit));
     const lost = ended.filter((edit) => !isKeptBy(edit, stored));

@@ -466,14 +466,16 @@ test('edits end with their record, and only what had gone nowhere is lost', asyn
   expect([dialog.takeLostEdits().map(({ name }) => name), dialog.takeLostEdits()]).toEqual([['name'], []]);
 });
 
-test.each([{ isTold: false }, { isTold: true }])(
-  'what ends with its record may be stored by an action beside it if the server was told of it: $isTold',
-  async ({ isTold }) => {
+test.each([{ toldBy: 'nothing' }, { toldBy: 'side effects' }, { toldBy: 'a save that asks first' }])(
+  'what ends with its record may be stored by an action beside it if the server was told of it by $toldBy',
+  async ({ toldBy }) => {
     const { dialog, answered } = await openEditor();
     dialog.setPropertyValue('city', 'Bergen');
-    if (isTold) await answered(dialog.processSideEffects('city', 'Bergen'), effects({}));
+    if (toldBy === 'side effects') await answered(dialog.processSideEffects('city', 'Bergen'), effects({}));
+    const question = { type: tag('DialogRedirection'), id: 'r1', dialogId: 'd2' };
+    if (toldBy === 'a save that asks first') await answered(dialog.write(), question, 303);
     await answered(dialog.read(), wireRecord('8', stored));
-    expect([dialog.isLossUnsure, dialog.takeLostEdits().length]).toEqual([isTold, 1]);
+    expect([dialog.isLossUnsure, dialog.takeLostEdits().length]).toEqual([toldBy !== 'nothing', 1]);
   },
 );
 
