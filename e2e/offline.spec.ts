@@ -143,7 +143,7 @@ test('records are downloaded, read and changed without a network, outlast a rest
     await user.field('Hours').fill('0');
     await user.press('Save');
     await briefcase.goOnline('Sync');
-    await user.sees(/replaced what was entered online after your download:\s+R-2, hours: 4$/);
+    await user.sees(/replaced these newer values:\s+R-2, hours: 4$/);
     await user.answer('Ok');
     await user.sees('Everything that you entered offline has been sent.');
   });

@@ -174,8 +174,8 @@ const goOnline = {
     discardMessage: 'Entries that are only on this device: {0}. Are you sure you want to delete them?',
   },
   replacedPrompt: {
-    title: 'Changed online, too',
-    message: 'What you entered offline has replaced what was entered online after your download:\n{0}',
+    title: 'Changed since your download',
+    message: 'What you entered offline has replaced these newer values:\n{0}',
   },
   refreshSessionPrompt: {
     title: 'Session Expired',

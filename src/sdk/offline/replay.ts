@@ -1,6 +1,7 @@
 import { Log } from '@/sdk/logging/Log';
 import type { DialogRequest } from '@/sdk/proxy/DialogRequest';
 import { isSessionModel } from '@/sdk/proxy/proxyTools';
+import { haveSameContent } from '@/sdk/models/haveSameContent';
 import { Property } from '@/sdk/models/records/Property';
 import { tagOf } from '@/sdk/models/tagOf';
 import { messageOf } from '@/sdk/values';
@@ -409,7 +410,10 @@ class Delivery {
       this.sent = withTexts(this.sent, joinedTextsIn(this.sent, record));
       const replaced = [...(this.edit.replaced ?? []), ...replacedBy(this.sent, record)];
       // Without an answer, the next "Sync" may find this one's own pictures there.
-      await this.note({ ...withOwnPictures(withSentTexts(this.edit, this.sent, record), this.sent), replaced });
+      const sent = withOwnPictures(withSentTexts(this.edit, this.sent, record), this.sent);
+      const noted = replaced.length > 0 ? { ...sent, replaced } : sent;
+      // Each note writes the whole queue.
+      if (!haveSameContent(noted, this.edit)) await this.note(noted);
     }
     const refusedChunk = await this.sendChunks(target);
     if (refusedChunk) {

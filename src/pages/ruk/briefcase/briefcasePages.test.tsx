@@ -226,7 +226,7 @@ test('whoever discards what was refused reads what the rest has replaced', async
   await answer('Discard');
   await waitFor(() => expect(shownAlerts.mock.lastCall![0]).toBe('Discard'));
   await answer('Discard');
-  await waitFor(() => expect(shownAlerts.mock.lastCall![1]).toMatch(/after your download:\nA, hours: 3$/));
+  await waitFor(() => expect(shownAlerts.mock.lastCall![1]).toMatch(/these newer values:\nA, hours: 3$/));
   expect(rows.map(({ hours }) => hours)).toEqual([5, 3]);
   await waitFor(() => expect(sessionStore.session).toBeFalsy());
 });
