@@ -148,7 +148,8 @@ export const isPlainValue = ({ format, value }: wire.Property) =>
 
 /** Whether the edit cannot be what closes the record that the later one may close. */
 export const isHarmlessBefore = (later: QueuedEditRecord, edit: QueuedEditRecord) =>
-  endRankOf(edit) === 0 || (recordToSend(edit).id !== closedIdOf(later) && !isWithin(edit, later));
+  endRankOf(edit) === 0 ||
+  (recordToSend(edit).id !== closedIdOf(later) && (edit.isPoint === true || !isWithin(edit, later)));
 
 /** How likely an edit is the end of its record: not at all, or as a report, a tick, a state, or a "Finish" or signature. */
 export function endRankOf(edit: QueuedEditRecord) {

@@ -2889,6 +2889,30 @@ test.each([
   expect([head, point]).toMatchObject([{ hours: null, ...anew, ...end }, { result: DONE }]);
 });
 
+test.each([WEAR, SEAL])(
+  'a point that is removed, and entered anew, goes ahead of the end of its job: %j',
+  async (result) => {
+    const job: Row = { id: 'J-1', state: OPEN };
+    const points = ['P-1', 'P-2'].map((id): Row => ({ id, result: VALVE }));
+    const check = () => {
+      if ((job.state as typeof DONE).code === DONE.code) throw new Refusal('This job is finished');
+    };
+    const ofJob = { state: field.code('State', { choices: [OPEN, DONE] }) };
+    const ofPoint = { result: field.code('Result', { choices: [WEAR, SEAL, VALVE] }) };
+    const view = { persistentId: 'Point' };
+    const part = (row: Row) => details({ name: row.id, view, mode: 'WRITE', fields: ofPoint, row, check });
+    const editor = () => open(details({ name: 'Job', mode: 'WRITE', fields: ofJob, row: job, check, onSaved: close }));
+    const sheet = () => open(form({ name: 'Sheet', dialog: { recordId: 'J-1' }, children: points.map(part) }));
+    await takeOut(job, ofJob, [fills(rowAction('edit', 'Edit', editor)), fills(rowAction('sheet', 'Sheet', sheet))]);
+    await fillIn('sheet', { result: WEAR });
+    await fillIn('edit', { state: DONE });
+    await user.manage('alias_RemoveEditedRecord', [0]);
+    await fillIn('sheet', { result });
+    await user.sync();
+    expect([job, points[0]]).toMatchObject([{ state: DONE }, { result }]);
+  },
+);
+
 test.each([{ isGood: true }, { result: DONE }])(
   'a forgotten point goes ahead of the refused end: %j',
   async (entered) => {
