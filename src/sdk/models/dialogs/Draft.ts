@@ -369,9 +369,7 @@ export class Draft {
    * that holds of them may only stand in the server's draft: where the editing goes on, it stays unsaved.
    */
   lose(next?: Record, isReadMode = true) {
-    // Of a save that has led to a question, only a read would have told whether it has taken them.
-    const mayHaveAsked = this.#carrier?.isSave && this.#carrier.openSince !== undefined;
-    const carriedUntil = this.#carrier && !this.#carrier.hasFailed && !mayHaveAsked ? this.#carrier.moment : 0;
+    const carriedUntil = this.#carrier && this.hasGoneWith(this.#carrier, next) ? this.#carrier.moment : 0;
     const stored = this.buffer.record.isNew ? next : undefined;
     const ended = this.buffer.edits.filter((edit) => !this.isUntil(carriedUntil, edit));
     const lost = ended.filter((edit) => !isKeptBy(edit, stored));
@@ -412,6 +410,14 @@ export class Draft {
     this.hear(record.properties);
     this.#carrier = this.#lastCarrier = this.#untold = undefined;
     this.buffer = new RecordBuffer(record, edits);
+  }
+
+  /**
+   * Whether a save or an action has taken its edits along to where the record or the dialog has gone. Once it is answered,
+   * only a read tells, unless the action itself has led on to the next record.
+   */
+  private hasGoneWith({ hasFailed, openSince, isSave, hasLedOn }: Carrier, next?: Record) {
+    return !hasFailed && (openSince === undefined || (next !== undefined && !isSave && !hasLedOn));
   }
 
   private isAnother({ id }: Record) {

@@ -480,6 +480,21 @@ test.each([{ toldBy: 'nothing' }, { toldBy: 'side effects' }, { toldBy: 'a save 
 );
 
 test.each([
+  { story: 'a customer was found for it', leadsOn: true, isNext: false },
+  { story: 'an action has called for a reload', leadsOn: false, isNext: false },
+  { story: 'a customer was found for it, and another part has led on', leadsOn: true, isNext: true },
+])('what ends before it was read again is named, where $story', async ({ leadsOn, isNext }) => {
+  const { dialog, answered } = await openEditor();
+  dialog.setPropertyValue('city', 'Bergen');
+  const answer = leadsOn ? { type: tag('DialogRedirection'), id: 'r1', dialogId: 'd2' } : nullRedirection;
+  await answered(dialog.performMenuActionWithId('find'), { ...answer, refreshNeeded: !leadsOn }, 303);
+  if (leadsOn) dialog.noteReturn(dialog.id);
+  if (isNext) await answered(dialog.read(), wireRecord('8', stored));
+  else dialog.loseEdits();
+  expect([dialog.isLossUnsure, dialog.takeLostEdits().length]).toEqual([true, 1]);
+});
+
+test.each([
   { story: 'stays', filledIn: {}, outcome: [[], 'Bergen'] },
   { story: 'may be another, and alone is called lost', filledIn: { city: 'Oslo' }, outcome: [['city'], undefined] },
 ])('what is entered after an action has stored a new record, which then has an id, $story', async (row) => {
