@@ -724,9 +724,11 @@ test.each([
   });
   const opened = await showMeter({ ...step, actions: [goOn] });
   const { page, store, formStore, onTransition } = opened;
+  const told = jest.spyOn(alert, 'show').mockResolvedValue(undefined as never);
   if (row.isFilled) store.setPropertyValue('note', 'Leaks');
   onTransition.mockImplementation(() => sessionStore.openOrRefreshDialogStore(formStore.dialog.id));
   await perform(page, 'next');
+  expect(told).not.toHaveBeenCalled();
   const dialogStore = formStore.childDialogStores[0] as DetailsDialogStore;
   await dialogStore.readRecord();
   expect(hasUnsavedEntries(formStore)).toBe(row.isHeld);
