@@ -114,6 +114,7 @@ async function promote(briefcase: Briefcase, { begunAt, itemIds, foundItemIds, r
   status.visitAndSetDownloads(true);
   // The user may have gone on working while it was under way.
   state.savedSinceDownload = [...briefcase.savedSinceCrawl];
+  state.sentSinceDownload = [];
   state.selectedItemsDownloadStatus = Object.fromEntries(Array.from(foundItemIds, (id) => [id, true]));
   state.selectedRecordsWithOfflineInfo = recordsWithOfflineInfo;
   await briefcase.saveState();

@@ -430,7 +430,13 @@ async function queueEdit(
   const isUnseen = (name: string) => briefcase.state.savedSinceDownload?.includes(pictureKeyOf(stored.id, name));
   const ofPictures = isDecided ? [] : newNames.filter(isUnseen).map((name) => new Property(name, null).toJSON());
   const savedOnline = [...ofOlder, ...ofPictures];
-  const isEmpty = (name: string) => !stored.properties.some((one) => one.name === name && one.value);
+  const ownSince = (name: string) =>
+    briefcase.state.sentSinceDownload?.filter((one) => one.name === pictureKeyOf(stored.id, name)) ?? [];
+  // A picture that was tried before may have arrived, too.
+  const isEmpty = (name: string) =>
+    !stored.properties.some((one) => one.name === name && one.value) &&
+    !earlier?.largeProperties?.includes(name) &&
+    ownSince(name).length === 0;
   const emptyPictures = isDecided ? [] : [...(earlier?.emptyPictures ?? []), ...newNames.filter(isEmpty)];
   const shown = ((await readRecord(briefcase, request)).value as wire.DataRecord).properties.filter(({ name }) =>
     newlyEntered.includes(name),
@@ -450,7 +456,10 @@ async function queueEdit(
   // A server may leave out what is empty.
   const knownValues = entered.properties
     .filter(isToBeTold)
-    .flatMap((one) => [stored.properties, shown].map((all) => ({ ...one, value: valueIn(all, one) ?? null })));
+    .flatMap((one) => [
+      ...[stored.properties, shown].map((all) => ({ ...one, value: valueIn(all, one) ?? null })),
+      ...ownSince(one.name).map(({ value }) => ({ ...one, value })),
+    ]);
   const ofOnline = earlier?.savedOnline?.filter(isToBeTold) ?? [];
   const valuesBefore = [...(earlier?.valuesBefore ?? []), ...ofOnline, ...knownValues];
 

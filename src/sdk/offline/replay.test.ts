@@ -3771,3 +3771,40 @@ test('an entry that is opened again shows the line that was corrected and gone o
   await user.reopen(0);
   expect((await user.record()).line).toBe('Pump leaks, seal ordered');
 });
+
+test.each(['report', 'edit'])(
+  'what the last "Sync" has sent of a report, and the download lacks, is nobody else\'s for the next %s',
+  async (way) => {
+    const job: Row = { id: 'J-1', km: 0, photo: null };
+    const fields = { km: field.integer('Kilometres'), photo: field.picture('Photo') };
+    const fillsIn = (name: string) => {
+      const editor = () =>
+        details({ name, mode: 'WRITE', fields, row: job, onSaved: close, dialog: { recordId: 'J-1' } });
+      return fills(rowAction(name, name, () => open(editor())));
+    };
+    await takeOut(job, fields, [fillsIn('edit'), fillsIn('report')]);
+    await fillIn('report', { km: 1 }, 'J-1', { photo: 'on Monday' });
+    await user.sync();
+    await user.resume();
+    await user.logIn();
+    await user.goOffline();
+    await fillIn(way, { km: 2 }, 'J-1', { photo: 'on Tuesday' });
+    await user.sync();
+    expect([job.km, textOf(job.photo)]).toEqual([2, 'on Tuesday']);
+    expect(Object.keys(await user.status()).filter((name) => name.startsWith('replaced.'))).toEqual([]);
+  },
+);
+
+test('a photo that is taken anew, because its write got no answer, replaces the first one', async () => {
+  const job: Row = { id: 'J-1', photo: null };
+  const fields = { photo: field.picture('Photo') };
+  const editor = () => open(details({ name: 'Job', mode: 'WRITE', fields, row: job, onSaved: close }));
+  await takeOut(job, fields, [fills(rowAction('edit', 'Edit', editor))]);
+  await fillIn('edit', {}, 'J-1', { photo: 'blurred' });
+  user.server.faults.lose('PUT record');
+  await expect(user.sync()).rejects.toBeTruthy();
+  await user.reopen(0);
+  await user.save({}, { photo: 'sharp' });
+  await user.sync();
+  expect(textOf(job.photo)).toBe('sharp');
+});

@@ -558,8 +558,8 @@ class Delivery {
 
   private async finish({ sessionId, formId }: Target) {
     this.isTaken = true;
+    const shown = isEditOfRow(this.edit) ? this.sent : notesOf(this.sent);
     try {
-      const shown = isEditOfRow(this.edit) ? this.sent : notesOf(this.sent);
       if (shown) await this.writeIntoDownload(shown);
     } catch (error) {
       // The server has the edit and the download lacks it, so going offline must download again.
@@ -569,6 +569,7 @@ class Delivery {
     const { briefcase, sent } = this;
     const { replaced = [], ...edit } = this.edit;
     const { id } = recordToSend(sent);
+    noteUnshown(briefcase, withoutValues(sent, [...(sent.passwords ?? []), ...(shown ? namesIn(shown) : [])]));
     briefcase.state.replaced = [
       ...(briefcase.state.replaced ?? []),
       ...replaced.map((one) => ({ ...one, name: `${REPLACED_PREFIX}${id}, ${one.name}` })),
@@ -699,6 +700,16 @@ function overtakenIn(edit: QueuedEditRecord, record: Partial<wire.DataRecord> | 
   const pictures = edit.largeProperties?.filter((name) => isSavedOnline(name) || isOfOthers(name)) ?? [];
   const rivals = joinedTextsIn(edit, record).filter((text) => isLineOf(edit, text) && asText(text).includes('\n'));
   return [...new Set([...values, ...rivals.map(({ name }) => name), ...pictures])];
+}
+
+/** The download lacks the numbers and pictures of reports. The next entry is not to take them for somebody else's. */
+function noteUnshown({ state }: Briefcase, sent: QueuedEditRecord) {
+  if (!isOfKnown(sent)) return;
+  const { id, properties } = recordToSend(sent);
+  const pictures = (sent.largeProperties ?? []).map((name) => new Property(name, null).toJSON());
+  const noted = [...properties, ...pictures].map((one) => ({ ...one, name: pictureKeyOf(id, one.name) }));
+  const isOlder = (one: wire.Property) => !noted.some(({ name }) => name === one.name);
+  state.sentSinceDownload = [...(state.sentSinceDownload ?? []).filter(isOlder), ...noted];
 }
 
 const withOwnPictures = (edit: QueuedEditRecord, { largeProperties = [] }: QueuedEditRecord) => ({
