@@ -908,6 +908,29 @@ test('a job that is set to done in an entry that waits takes the report that was
   expect(job).toMatchObject({ hours: 2, km: 7, state: DONE });
 });
 
+test.each(['Report', 'Finish'])(
+  'a cause that is corrected in an entry that waits takes nothing else of it behind the next form: %s',
+  async (name) => {
+    const job: Row = { id: 'J-1', hours: 0, note: '', cause: OPEN, isClosed: false };
+    const note = { note: field.textBlock('Note') };
+    const fields = { ...note, hours: field.integer('Hours'), cause: field.code('Cause', { choices: [WEAR, SEAL] }) };
+    const check = () => {
+      if (job.isClosed) throw new Refusal('This job is finished');
+    };
+    const dialog = { recordId: 'J-1' };
+    const editor = () => open(details({ name: 'Job', mode: 'WRITE', fields, row: job, check, onSaved: close }));
+    const onSaved = () => ((job.isClosed = name === 'Finish'), close());
+    const report = () => open(details({ name, mode: 'WRITE', fields: note, row: job, check, onSaved, dialog }));
+    await takeOut(job, fields, [fills(rowAction('edit', 'Edit', editor)), fills(rowAction('report', name, report))]);
+    await fillIn('edit', { hours: 2, note: 'Drank 200 ml.', cause: WEAR });
+    await fillIn('report', { note: 'Drank 200 ml. Slept.' });
+    await user.reopen(0);
+    await user.save({ cause: SEAL });
+    await user.sync().catch(() => undefined);
+    expect(job).toMatchObject({ hours: 2, note: 'Drank 200 ml. Slept.', cause: name === 'Finish' ? WEAR : SEAL });
+  },
+);
+
 test.each(['refused', 'cut'])(
   'a line is asked about also when what was saved with it is %s at first',
   async (trouble) => {
