@@ -1,13 +1,13 @@
 /**
  * `ours` with what others have changed in the text since. Of a sentence that both have changed, both versions are there: a
  * word of the one might turn the other into its opposite. `known` is what the user has seen, or has written before: the
- * server may have any of that.
+ * server may have any of that. `own` is what has arrived of his other entries.
  */
-export function joinTexts(known: readonly string[], theirs: string, ours: string) {
+export function joinTexts(known: readonly string[], theirs: string, ours: string, own: readonly string[] = []) {
   const before = textBeneath(known, theirs);
   if (isSame(wordsOf(before), wordsOf(theirs))) return ours;
   // A colleague may have written the same, such as "Drank 200 ml.", and that counts twice.
-  const isOwn = (some: string[]) => known.some((text) => holds(sentencesOf(text), some));
+  const isOwn = (some: string[]) => [...known, ...own].some((text) => holds(sentencesOf(text), some));
   const isThere: IsThere = (parts, some, isRival) => holds(parts, some) && (isRival || isOwn(some));
   const joinRivals: Join = (_before, their, [first = '', ...our]) => [...their, first.trimStart(), ...our];
   return joinSentences(before, theirs, ours, joinRivals, isThere)!;

@@ -1056,6 +1056,38 @@ describe('what was entered online since the download, and what an offline entry 
   });
 });
 
+test('a sentence that the user has also entered online, because it had not gone yet, stands there once', async () => {
+  const job: Row = { id: 'J-1', note: 'Ate.' };
+  const fields = { note: field.textBlock('Note') };
+  const editor = () => open(details({ name: 'Job', mode: 'WRITE', fields, row: job, onSaved: close }));
+  await takeOut(job, fields, [fills(rowAction('edit', 'Edit', editor))]);
+  await fillIn('edit', { note: 'Ate. Drank 200 ml.' });
+  await user.logIn();
+  await fillIn('edit', { note: 'Ate. Drank 200 ml.' });
+  await user.goOffline();
+  await user.sync();
+  expect(job.note).toBe('Ate. Drank 200 ml.');
+});
+
+test('a sentence that is added with the last state of a sheet stands there once', async () => {
+  const job: Row = { id: 'J-1', note: '', state: OPEN };
+  const fields = { note: field.textBlock('Note'), state: field.code('State', { choices: [OPEN, DONE] }) };
+  const part = (shown: Fields, row: Row) =>
+    details({ name: row.id, mode: 'WRITE', fields: shown, row, dialog: { recordId: row.id } });
+  const points = ['P-1', 'P-2'].map((id) => part({ level: field.integer('Level') }, { id, level: 0 }));
+  const sheet = () =>
+    open(form({ name: 'Sheet', dialog: { recordId: 'J-1' }, children: [part(fields, job), ...points] }));
+  await takeOut(job, fields, [fills(rowAction('sheet', 'Sheet', sheet))]);
+  await fillIn('sheet', { note: 'Oiled.' });
+  user.part = 1;
+  await user.save({ level: 4 });
+  user.part = 0;
+  await user.pressEdit();
+  await user.save({ note: 'Oiled. Painted.', state: DONE });
+  await user.sync();
+  expect(job).toMatchObject({ note: 'Oiled. Painted.', state: DONE });
+});
+
 test('a password that was changed online is not told after "Sync"', async () => {
   const job: Row = { id: 'J-1', pin: '0000', hours: 0 };
   const fields = { pin: field.password('Pin'), hours: field.integer('Hours') };

@@ -722,7 +722,7 @@ const withKnownValues =
   (taken: QueuedEditRecord) =>
   (edit: QueuedEditRecord): QueuedEditRecord => {
     const { id, properties } = recordToSend(taken);
-    const isKnown = ({ name }: wire.Property) => enteredAt(taken, name) < enteredAt(edit, name);
+    const isKnown = ({ name }: wire.Property) => enteredAt(taken, name) <= enteredAt(edit, name);
     const values = recordToSend(edit).id === id && edit.valuesBefore ? properties.filter(isKnown) : [];
     return values.length > 0 ? { ...edit, valuesBefore: [...edit.valuesBefore!, ...values] } : edit;
   };
@@ -750,7 +750,8 @@ function joinedTextsIn(edit: QueuedEditRecord, record: Partial<wire.DataRecord> 
     const known = textsOf(text.name, textsBeforeOf(edit));
     const [theirs] = textsOf(text.name, record?.properties);
     if (known.length === 0 || !theirs) return [];
-    const value = joinTexts(known, theirs, asText(text));
+    const own = textsOf(text.name, [...(edit.savedOnline ?? []), ...(edit.valuesBefore ?? [])]);
+    const value = joinTexts(known, theirs, asText(text), own);
     return value === asText(text) ? [] : [{ ...text, value }];
   });
 }
