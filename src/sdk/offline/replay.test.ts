@@ -1106,6 +1106,36 @@ test('a password that was changed online is not told after "Sync"', async () => 
   expect(JSON.stringify(await user.status())).not.toContain('3333');
 });
 
+test('a state that a report has set between two edits of the row is not told after "Sync"', async () => {
+  const job: Row = { id: 'J-1', km: 0, state: OPEN };
+  const fields = { state: field.code('State', { choices: [OPEN, BEGUN, DONE] }) };
+  const editor = () => open(details({ name: 'Job', mode: 'WRITE', fields, row: job, onSaved: close }));
+  const onSaved = () => ((job.state = VALVE), close());
+  const report = () =>
+    open(details({ name: 'Report', mode: 'WRITE', fields: { km: field.integer('Km') }, row: job, onSaved }));
+  await takeOut(job, fields, [fills(rowAction('edit', 'Edit', editor)), fills(rowAction('report', 'Report', report))]);
+  await fillIn('edit', { state: BEGUN });
+  await fillIn('report', { km: 4 });
+  await fillIn('edit', { state: DONE });
+  await user.sync();
+  expect(job.state).toEqual(DONE);
+  expect(Object.keys(await user.status()).filter((name) => name.startsWith('replaced.'))).toEqual([]);
+});
+
+test('a password is not told either after a "Sync" that has sent only the first of two', async () => {
+  const job: Row = { id: 'J-1', pin: '0000' };
+  const editor = () =>
+    open(details({ name: 'Job', mode: 'WRITE', fields: { pin: field.password('Pin') }, row: job, onSaved: close }));
+  await takeOut(job, {}, [fills(rowAction('edit', 'Edit', editor))]);
+  for (const pin of ['1111', '2222']) await fillIn('edit', { pin });
+  user.server.faults.cut('PUT record', { skip: 1 });
+  await expect(user.sync()).rejects.toThrow('Network');
+  job.pin = '3333';
+  await user.sync();
+  expect(job.pin).toBe('2222');
+  expect(JSON.stringify(await user.status())).not.toContain('3333');
+});
+
 test('a state that was written anew is not asked about because another field of its entry was corrected', async () => {
   const job = { id: 'J-1', hours: 0, state: 'Open' };
   const fields = { hours: field.integer('Hours'), state: field.text('State') };

@@ -722,7 +722,10 @@ const withKnownValues =
   (taken: QueuedEditRecord) =>
   (edit: QueuedEditRecord): QueuedEditRecord => {
     const { id, properties } = recordToSend(taken);
-    const isKnown = ({ name }: wire.Property) => enteredAt(taken, name) <= enteredAt(edit, name);
+    // A state or a password is never told.
+    const isTold = (name: string) =>
+      [...(edit.valuesBefore ?? []), ...(edit.textsBefore ?? [])].some((one) => one.name === name);
+    const isKnown = ({ name }: wire.Property) => isTold(name) && enteredAt(taken, name) <= enteredAt(edit, name);
     const values = recordToSend(edit).id === id && edit.valuesBefore ? properties.filter(isKnown) : [];
     return values.length > 0 ? { ...edit, valuesBefore: [...edit.valuesBefore!, ...values] } : edit;
   };
