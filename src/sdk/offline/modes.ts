@@ -7,7 +7,7 @@ import { atOnce } from './atOnce';
 import type { Briefcase } from './Briefcase';
 import { constructExitOfflineModeNullRedirection, constructGenericListActionNullRedirection } from './builders';
 import { clearDownloads, download, NO_PASSWORD } from './download';
-import { errorOf, isOfSameForm, recordToSend } from './queuedEdits';
+import { errorOf, isOfSameForm, recordToSend, withError } from './queuedEdits';
 import { withoutEdit } from './removedEdits';
 import { processOutboundQueue } from './replay';
 import { isInvalidSession } from './ServerSession';
@@ -15,6 +15,8 @@ import { keepSession } from './sessions';
 import { emptyRecordSet } from './visitors/GenericDialogDelegateStateVisitor';
 
 const ALREADY_ONLINE = 'Already online';
+const MAY_STAY =
+  'This may have arrived. Synchronize again. If it is wrong, open and correct it: removing it here would not take it back.';
 const IN_ANOTHER_TAB = 'Another tab of this browser is synchronizing. Wait until it is done, or close it.';
 
 /** Two at once would both send the same edit. */
@@ -67,9 +69,12 @@ export async function genericPerformExitOfflineModeAndDiscardChangesMenuActionRe
   return goOnline(briefcase, request);
 }
 
-/** The list of the queued edits. */
+/** The list of the queued edits. Whoever removes one whose write got no answer may believe that nobody has it. */
 export async function performOfflineBriefcaseCommentsRequest(briefcase: Briefcase) {
-  return ok({ ...emptyRecordSet(), records: await briefcase.readQueue() });
+  const records = (await briefcase.readQueue()).map((edit) =>
+    edit.mayBeThere && errorOf(edit) === '' ? withError(edit, MAY_STAY) : edit,
+  );
+  return ok({ ...emptyRecordSet(), records });
 }
 
 export async function genericPerformRemoveEditedItemMenuActionRequest(briefcase: Briefcase, request: DialogRequest) {

@@ -138,6 +138,20 @@ test('a write whose answer was lost with its session waits for the user, who can
   expect([findings(), textOf(user.data.findings[1]!.photo)]).toEqual([['Leak', 'Rust'], 'a rusty seam']);
 });
 
+test('whoever would remove an edit of a row whose answer was lost reads first that it may have arrived', async () => {
+  await user.sync();
+  await user.goOffline();
+  await user.openRepair('R-1');
+  await user.edit({ hours: 7 });
+  user.server.faults.lose('PUT record');
+  await expect(user.sync()).rejects.toThrow('Network');
+  expect([user.data.repairs[0]!.hours, await user.queuedEdits()]).toEqual([7, [{ hours: 7, Error: MAY_HAVE_ARRIVED }]]);
+  await user.reopen(0);
+  await user.save({ hours: 2 });
+  await user.sync();
+  expect(user.data.repairs[0]!.hours).toBe(2);
+});
+
 test.each([
   { entry: 'a new entry', position: 0 },
   { entry: 'an edit of a row, the last that waits', position: 2 },
