@@ -67,6 +67,7 @@ const TAKEN = 'This part may have been sent already, and can be changed online o
 const NOT_DOWNLOADED =
   'The last download has no page for this entry. Leave it to "Sync", or enter it again online and remove it here.';
 const WAS_CAPTURED = 'A position or a scan cannot be changed later. If it is wrong, delete it here.';
+const SYNC_FIRST = 'This may have arrived. Synchronize again first: then it is gone from here, or can be changed.';
 const IS_SENT_AGAIN = 'The next "Sync" sends this again. If it has arrived already, delete it here.';
 
 const CAPTURES: readonly string[] = [
@@ -163,12 +164,20 @@ async function enteredWith({ owner, state }: Briefcase, edit: QueuedEditRecord) 
   return record;
 }
 
+/** A new record that was corrected now would be there twice. The next "Sync" learns what became of the first try. */
+function isToBeLearnt({ state }: Briefcase, edit?: QueuedEditRecord) {
+  const { records } = state.editedRecords;
+  const waiting = edit && records[indexOf(records, edit)];
+  return waiting?.sentTo !== undefined && !waiting.sentTo.isUntold && !isOfKnown(waiting);
+}
+
 /** "Edit" opens the form which the list's own action opens for that row, unless the dialog was saved in such a form. */
 export async function createWriteViewModeDialogResponse(briefcase: Briefcase, request: DialogRequest) {
   const stored = await storedRecordOf(briefcase, request);
   const { id, persistentId = '', rootDialogId = '', rootParentDialogId: listId = '' } = stored;
   const action = briefcase.briefCaseEditActions.get(rootDialogId);
   if (action?.taken.has(persistentId)) return refuse(TAKEN);
+  if (isToBeLearnt(briefcase, action?.edits.get(persistentId))) return refuse(SYNC_FIRST);
   if (action?.endedIds.delete(request.dialogId()))
     return ok((await dialogsOf(briefcase, request, rootDialogId)).find((dialog) => dialog.id === request.dialogId()));
   const key = actionKeyOf(EDIT_ACTION_ID, id);
@@ -284,6 +293,7 @@ export async function readAndDelagateParentRedirectionWithAction(briefcase: Brie
     await briefcase.changeQueue((all) => replace(all, edit, withError(edit, '')));
     return refuse(IS_SENT_AGAIN);
   }
+  if (isToBeLearnt(briefcase, edit)) return refuse(SYNC_FIRST);
   briefcase.breadCrumbs.breadCrumb = edit.breadCrumb.map((crumb, index) => ({
     ...crumb,
     dialogId: opened?.[index]?.form.id ?? '',

@@ -70,6 +70,20 @@ test('a saved part is in read mode, the other keeps its entries, and the last to
   expect(arrived()).toEqual([['Hall 3', 'Sound']]);
 });
 
+test('a new record that may have arrived is not made twice by correcting it before the next "Sync"', async () => {
+  await setOut(inspectionLauncher(reports));
+  await fillIn();
+  user.server.faults.lose('PUT record');
+  await expect(user.sync()).rejects.toThrow('Network');
+  const asksToSync = { message: expect.stringContaining('Synchronize again first') };
+  await expect(user.reopen(0)).rejects.toMatchObject(asksToSync);
+  await user.reopen(1);
+  user.part = 0;
+  await expect(user.pressEdit()).rejects.toMatchObject(asksToSync);
+  await user.sync();
+  expect(arrived()).toEqual([['Hall 3', 'Sound']]);
+});
+
 test('saving one part of a new record leaves the time that another shows', async () => {
   const doNotFake = ['nextTick', 'queueMicrotask', 'setImmediate', 'setTimeout', 'clearTimeout'] as const;
   const goTo = (now: string) => jest.useFakeTimers({ now: new Date(now), doNotFake: [...doNotFake] });
