@@ -358,16 +358,11 @@ async function queueEdit(
   const openNames = openFieldsIn(dialog);
   // The points of a sheet have the same fields, and none of them closes it.
   const isPoint = dialogsWithin(form).some((one) => one !== dialog && haveSameContent(openFieldsIn(one), openNames));
-  // What is opened again from the queue may have an end behind it, and would come too late there.
-  const hasNoEndBehind =
-    former !== undefined &&
-    [former, ...since].every((one) => errorOf(one) === '') &&
-    since.every((one) => one.isPoint || endRankOf(one) < 2);
   // As online, a state that is set last in a sheet goes behind its points: it may close the record. But a cause that is
-  // corrected keeps its place.
+  // corrected keeps its place, and so does what is opened again from the queue: both would come too late behind the end.
   const isNext =
     former !== undefined &&
-    (!isOpenedAgain || hasNoEndBehind) &&
+    !isOpenedAgain &&
     // Each write of any other form may create something.
     (isEditOfRow(former) || former.recordId !== undefined) &&
     !isAddition(former) &&
@@ -375,6 +370,15 @@ async function queueEdit(
     since.length > 0 &&
     !isPoint;
   const earlier = isNext ? undefined : former;
+  // With nothing behind it that may be the end, it may be that itself, and close out what was entered meanwhile.
+  const isNewEnd =
+    isOpenedAgain &&
+    earlier !== undefined &&
+    isOfKnown(earlier) &&
+    !isPoint &&
+    entered.properties.some(isNextState) &&
+    [earlier, ...since].every((one) => errorOf(one) === '') &&
+    since.every((one) => one.isPoint || endRankOf(one) === 0);
   const breadCrumb = earlier?.breadCrumb ?? briefcase.breadCrumbs.pathTo(rootDialogId);
   const { newNames, ...uploads } = await uploadsOf(briefcase, request.dialogId(), earlier);
   const newlyEntered = [...entered.properties.map(({ name }) => name), ...newNames];
@@ -518,7 +522,7 @@ async function queueEdit(
         ? withCorrections(withoutValues(one, newlyEntered.filter(isTakenOver(one))), earlier, values)
         : one,
     );
-    return isLast ? withEnd(others, earlier, edit) : replace(others, earlier, edit);
+    return isLast || isNewEnd ? withEnd(others, earlier, edit) : replace(others, earlier, edit);
   });
   const saved = queue.find((edit) => queuedAtOf(edit) === queuedAt)!;
   editsOfForm.set(persistentId, saved);

@@ -898,29 +898,30 @@ test.each([
   ]);
 });
 
-test('a job that is set to done in an entry that waits takes the report that was written meanwhile', async () => {
-  const job: Row = { id: 'J-1', hours: 0, km: 0, state: OPEN };
-  const state = field.code('State', { choices: [OPEN, DONE] });
-  const fields = { hours: field.integer('Hours'), km: field.integer('Kilometres'), state };
-  const check = () => {
-    if ((job.state as typeof DONE).code === DONE.code) throw new Refusal('This job is finished');
-  };
-  const fillsIn = (name: string, shown: Fields) => {
-    const dialog = { recordId: 'J-1' };
-    return fills(
-      rowAction(name, name, () =>
-        open(details({ name, mode: 'WRITE', fields: shown, row: job, check, onSaved: close, dialog })),
-      ),
-    );
-  };
-  await takeOut(job, fields, [fillsIn('edit', fields), fillsIn('report', { km: fields.km })]);
-  await fillIn('edit', { hours: 2 });
-  await fillIn('report', { km: 7 });
-  await user.reopen(0);
-  await user.save({ state: DONE });
-  await user.sync();
-  expect(job).toMatchObject({ hours: 2, km: 7, state: DONE });
-});
+test.each(['edit', 'visit'])(
+  'a state that is corrected in an entry that waits has never been another: %s',
+  async (name) => {
+    const job: Row = { id: 'J-1', hours: 0, state: OPEN };
+    const hours = { hours: field.integer('Hours') };
+    const fields = { ...hours, state: field.code('State', { choices: [OPEN, BEGUN, DONE] }) };
+    const taken: unknown[] = [];
+    const onSaved = () => (taken.push(job.state), close());
+    const fillsIn = (id: string, shown: Fields) => {
+      const dialog = { recordId: 'J-1' };
+      return fills(
+        rowAction(id, id, () => open(details({ name: id, mode: 'WRITE', fields: shown, row: job, onSaved, dialog }))),
+      );
+    };
+    await takeOut(job, fields, [fillsIn('edit', fields), fillsIn('visit', fields)]);
+    await fillIn(name, { state: DONE });
+    await fillIn('edit', { hours: 2 });
+    await user.reopen(0);
+    await user.save({ state: BEGUN });
+    await user.sync();
+    expect(taken).toEqual([OPEN, BEGUN]);
+    expect(job).toMatchObject({ hours: 2, state: BEGUN });
+  },
+);
 
 test.each(['Report', 'Finish'])(
   'a cause that is corrected in an entry that waits takes nothing else of it behind the next form: %s',
@@ -941,7 +942,7 @@ test.each(['Report', 'Finish'])(
     await user.reopen(0);
     await user.save({ cause: SEAL });
     await user.sync().catch(() => undefined);
-    expect(job).toMatchObject({ hours: 2, note: 'Drank 200 ml. Slept.', cause: name === 'Finish' ? WEAR : SEAL });
+    expect(job).toMatchObject({ hours: 2, note: 'Drank 200 ml. Slept.', cause: SEAL });
   },
 );
 
