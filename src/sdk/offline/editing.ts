@@ -371,14 +371,17 @@ async function queueEdit(
     !isPoint;
   const earlier = isNext ? undefined : former;
   // With nothing behind it that may be the end, it may be that itself, and close out what was entered meanwhile.
-  const isNewEnd =
+  const mayBeNewEnd =
     isOpenedAgain &&
     earlier !== undefined &&
     isOfKnown(earlier) &&
     !isPoint &&
     entered.properties.some(isNextState) &&
-    [earlier, ...since].every((one) => errorOf(one) === '') &&
-    since.every((one) => one.isPoint || endRankOf(one) === 0);
+    [earlier, ...since].every((one) => errorOf(one) === '');
+  const ends = since.filter((one) => !one.isPoint && endRankOf(one) > 0);
+  const isNewEnd = mayBeNewEnd && ends.length === 0;
+  // A report behind it may be a "Finish", or be closed out.
+  const isAsked = mayBeNewEnd && ends.length > 0 && ends.every((one) => endRankOf(one) < 3);
   const breadCrumb = earlier?.breadCrumb ?? briefcase.breadCrumbs.pathTo(rootDialogId);
   const { newNames, ...uploads } = await uploadsOf(briefcase, request.dialogId(), earlier);
   const newlyEntered = [...entered.properties.map(({ name }) => name), ...newNames];
@@ -522,7 +525,9 @@ async function queueEdit(
         ? withCorrections(withoutValues(one, newlyEntered.filter(isTakenOver(one))), earlier, values)
         : one,
     );
-    return isLast || isNewEnd ? withEnd(others, earlier, edit) : replace(others, earlier, edit);
+    if (isLast || isNewEnd) return withEnd(others, earlier, edit);
+    const isRival = (one: QueuedEditRecord) => one === edit || indexOf(ends, one) >= 0;
+    return replace(others, earlier, edit).map((one) => (isAsked && isRival(one) ? { ...one, endKey: queuedAt } : one));
   });
   const saved = queue.find((edit) => queuedAtOf(edit) === queuedAt)!;
   editsOfForm.set(persistentId, saved);
