@@ -380,8 +380,11 @@ async function queueEdit(
     [earlier, ...since].every((one) => errorOf(one) === '');
   const ends = since.filter((one) => !one.isPoint && endRankOf(one) > 0);
   const isNewEnd = mayBeNewEnd && ends.length === 0;
-  // A report behind it may be a "Finish", or be closed out.
-  const isAsked = mayBeNewEnd && ends.length > 0 && ends.every((one) => endRankOf(one) < 3);
+  // A report behind it may be a "Finish", or be closed out. But what is only corrected keeps its place.
+  const isCorrection = entered.properties.every(
+    (one) => !isNextState(one) || savedBefore.some(({ name }) => name === one.name),
+  );
+  const isAsked = mayBeNewEnd && !isCorrection && ends.length > 0 && ends.every((one) => endRankOf(one) < 3);
   const breadCrumb = earlier?.breadCrumb ?? briefcase.breadCrumbs.pathTo(rootDialogId);
   const { newNames, ...uploads } = await uploadsOf(briefcase, request.dialogId(), earlier);
   const newlyEntered = [...entered.properties.map(({ name }) => name), ...newNames];
