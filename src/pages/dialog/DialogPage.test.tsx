@@ -457,16 +457,21 @@ test.each([
     what: 'asks "Save anyway?"',
     note: '',
     dialog: { viewMode: 'WRITE' as const },
-    told: [expect.stringMatching(/not saved: Note/)],
+    told: [expect.stringMatching(/not saved: Note: Leaks$/)],
   },
   {
     what: 'asks "Save anyway?", after having gone on editing at a first "Back"',
     note: '',
     dialog: { viewMode: 'WRITE' as const },
     isAsked: true,
-    told: [expect.stringMatching(/unsaved changes/), expect.stringMatching(/not saved: Note/)],
+    told: [expect.stringMatching(/unsaved changes/), expect.stringMatching(/not saved: Note: Leaks$/)],
   },
-  { what: 'has stored everything, which a dead line hides', note: 'Leaks', isCut: true, told: ['Note'] },
+  {
+    what: 'has stored everything, which a dead line hides',
+    note: 'Leaks',
+    isCut: true,
+    told: [expect.stringMatching(/may not have been saved.*: Note: Leaks$/)],
+  },
 ])('whoever goes back during a save that leads on to another form, and $what, is told $told', async (row) => {
   const show = jest.spyOn(alert, 'show').mockResolvedValue();
   const onSaved = (saved: Row) => {

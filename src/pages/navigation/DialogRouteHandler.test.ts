@@ -374,7 +374,7 @@ test('whoever goes back before the server asks for the place that was picked on 
   navigator.goBack();
   await handler.handleTransition(question);
   const message = expect.stringContaining('Add a site here') as string;
-  expect(alert.show).toHaveBeenCalledWith('Your changes were not saved', message, expect.anything());
+  expect(alert.show).toHaveBeenCalledWith('Not everything was saved', message, expect.anything());
 });
 
 test.each<{ user: keyof typeof moves; arrives: boolean }>([

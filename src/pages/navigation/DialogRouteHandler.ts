@@ -26,7 +26,8 @@ import {
 } from '@/sdk';
 import { hasUnsavedEdits } from '@/pages/dialog/unsavedEntries';
 import { fileUtils } from '@/pages/fileUtils';
-import { tellOfClosed } from '@/quarl/controllers/pageController/lostEdits';
+import { showLost, tellOfClosed } from '@/quarl/controllers/pageController/lostEdits';
+import { unsavedTextOf } from '@/quarl/controllers/pageController/unsavedText';
 import { releaseUnlessHeld } from './dialogRelease';
 import { fates, type Whereabouts } from './fates';
 import type { Navigator } from './Navigator';
@@ -300,17 +301,15 @@ export class DialogRouteHandler {
     const isPlaceWanted = displayHint === constants.displayHints.HINT_NO_VIEW;
     if (this.fateOf('unsaved') === 'drop' || !form || (await form.isGivenUp)) return;
     if (!isPlaceWanted && !hasUnsavedEdits(form)) return;
-    const parts = form.storesWithUnsavedChanges;
     const source = form.getChildDialogStore(referringObject?.dialogId ?? '') ?? form;
     const action = isPlaceWanted ? source.dialog.findMenuAt(referringObject?.actionId ?? '')?.label : undefined;
-    const edited = parts.flatMap(({ edits }) => edits.map(({ label }) => label));
-    const labels = [...(action ? [action] : []), ...edited].join(', ');
-    const { dialog, formatString } = serviceFactory.lang;
-    const { lostEditsMsg, notSavedTitle, unsureTitle } = dialog.errors;
+    const text = [action, unsavedTextOf([form]).trim()].filter(Boolean).join('\n');
+    const { lostEditsMsg, unsureLossMsg } = serviceFactory.lang.dialog.errors;
     // Only a read tells what the save has stored, and on a dead line there is none.
-    const isUnsure = parts.some((part) => part instanceof DetailsDialogStore && part.dialog.isFateOpen);
-    const [title, message] = isUnsure ? [unsureTitle, labels] : [notSavedTitle, formatString(lostEditsMsg, labels)];
-    this.handlePopupError(title, { message });
+    const isUnsure = form.storesWithUnsavedChanges.some(
+      (part) => part instanceof DetailsDialogStore && part.dialog.isFateOpen,
+    );
+    showLost(isUnsure ? unsureLossMsg : lostEditsMsg, text);
   }
 
   private moveTo({ dialogId: newDialogId, referringObject }: DialogRedirection) {

@@ -76,7 +76,7 @@ export function tellOfClosed(form: DialogStore) {
   if (text) showLost(serviceFactory.lang.dialog.errors.unsureLossMsg, text);
 }
 
-function showLost(message: string, text: string) {
+export function showLost(message: string, text: string) {
   const { dialog, generic, formatString } = serviceFactory.lang;
   const copy = () => void clipboard.setText(text).catch(Log.error);
   const buttons = [{ text: generic.copy, onPress: copy }, { text: generic.ok }];
