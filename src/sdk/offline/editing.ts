@@ -446,8 +446,9 @@ async function queueEdit(
   const isUnseen = (name: string) => briefcase.state.savedSinceDownload?.includes(pictureKeyOf(stored.id, name));
   const ofPictures = isDecided ? [] : newNames.filter(isUnseen).map((name) => new Property(name, null).toJSON());
   const savedOnline = [...ofOlder, ...ofPictures];
+  const { sentSinceDownload = [] } = briefcase.state;
   const ownSince = (name: string) =>
-    briefcase.state.sentSinceDownload?.filter((one) => one.name === pictureKeyOf(stored.id, name)) ?? [];
+    sentSinceDownload.filter((one) => one.name === pictureKeyOf(stored.id, name)).map(({ value }) => value);
   // A picture that was tried before may have arrived, too.
   const isEmpty = (name: string) =>
     !stored.properties.some((one) => one.name === name && one.value) &&
@@ -463,19 +464,15 @@ async function queueEdit(
     newlyEntered.includes(name) && !shownTexts.some((text) => text.name === name);
   const knownBefore = earlier?.textsBefore?.filter((text) => !isAnew(text));
   const textsBefore = textsBeneath(shownTexts, stored, waiting, earlier && { ...earlier, textsBefore: knownBefore });
-  // A state mostly takes the place of another one, and a text is joined with what others have written.
+  // A state mostly takes the place of another one.
   const isToBeTold = (one: wire.Property) =>
-    isPlainValue(one) &&
-    !passwords.includes(one.name) &&
-    !(dialog && isPicked(dialog.view, one.name)) &&
-    !textsBefore.some(({ name }) => name === one.name);
-  // A server may leave out what is empty.
-  const knownValues = entered.properties
-    .filter(isToBeTold)
-    .flatMap((one) => [
-      ...[stored.properties, shown].map((all) => ({ ...one, value: valueIn(all, one) ?? null })),
-      ...ownSince(one.name).map(({ value }) => ({ ...one, value })),
-    ]);
+    isPlainValue(one) && !passwords.includes(one.name) && !(dialog && isPicked(dialog.view, one.name));
+  const knownValues = entered.properties.filter(isToBeTold).flatMap((one) => {
+    // `textsBefore` has what a text was written on. A server may leave out what is empty.
+    const isText = textsBefore.some(({ name }) => name === one.name);
+    const seen = isText ? [] : [stored.properties, shown].map((all) => valueIn(all, one) ?? null);
+    return [...seen, ...ownSince(one.name)].map((value) => ({ ...one, value }));
+  });
   const ofOnline = earlier?.savedOnline?.filter(isToBeTold) ?? [];
   const valuesBefore = [...(earlier?.valuesBefore ?? []), ...ofOnline, ...knownValues];
 

@@ -9,7 +9,7 @@ import { constructExitOfflineModeNullRedirection, constructGenericListActionNull
 import { clearDownloads, download, NO_PASSWORD } from './download';
 import { errorOf, isOfSameForm, recordToSend, withError } from './queuedEdits';
 import { withoutEdit } from './removedEdits';
-import { processOutboundQueue } from './replay';
+import { noteUnshown, processOutboundQueue } from './replay';
 import { isInvalidSession } from './ServerSession';
 import { keepSession } from './sessions';
 import { emptyRecordSet } from './visitors/GenericDialogDelegateStateVisitor';
@@ -84,10 +84,12 @@ export async function genericPerformRemoveEditedItemMenuActionRequest(briefcase:
     // Another tab may have sent what stood before it, so the page names it by its id.
     const removed = edits.find(({ id }) => id === target) ?? edits[Number(target)];
     if (!removed) return [...edits];
+    // It may have arrived.
+    if (removed.mayBeThere || removed.sentTo) noteUnshown(briefcase, removed);
     const left = withoutEdit(edits, removed);
     const { sessionId, formId } = removed.sentTo ?? {};
     if (!sessionId || !formId) return left;
-    // It may have arrived, so what else was saved in its form goes there, too, or says first that it cannot.
+    // What else was saved in its form goes there, too, or says first that it cannot.
     const { persistentId } = removed;
     const taken = { persistentId, entered: recordToSend(removed) };
     return left.map((other) =>

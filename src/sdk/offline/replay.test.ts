@@ -306,6 +306,26 @@ test.each([
   },
 );
 
+test.each(['edit', 'report'])(
+  "what has arrived unseen is no colleague's once it is removed and entered anew: %s",
+  async (way) => {
+    const job: Row = { id: 'J-1', photo: null, note: 'Ate.', hours: 0 };
+    const fields = { photo: field.picture('Photo'), note: field.textBlock('Note'), hours: field.integer('Hours') };
+    const opens = () =>
+      open(details({ name: way, mode: 'WRITE', fields, row: job, onSaved: close, dialog: { recordId: 'J-1' } }));
+    await takeOut(job, fields, [fills(rowAction(way, way, opens))]);
+    const note = 'Ate. Drank 200 ml.';
+    await fillIn(way, { note, hours: 2 }, 'J-1', { photo: 'the wrong pump' });
+    user.server.faults.lose('PUT record');
+    await expect(user.sync()).rejects.toBeTruthy();
+    await user.manage('alias_RemoveEditedRecord', [0]);
+    await fillIn(way, { note, hours: 3 }, 'J-1', { photo: 'the pump' });
+    await user.sync();
+    expect({ ...job, photo: textOf(job.photo) }).toMatchObject({ note, hours: 3, photo: 'the pump' });
+    expect(Object.keys(await user.status()).filter((name) => name.startsWith('replaced'))).toEqual([]);
+  },
+);
+
 test('a photo goes also when the user has looked at the record online since', async () => {
   user.data.repairs[0]!.photo = user.data.repairs[1]!.photo!;
   await user.sync();

@@ -569,7 +569,7 @@ class Delivery {
     const { briefcase, sent } = this;
     const { replaced = [], ...edit } = this.edit;
     const { id } = recordToSend(sent);
-    noteUnshown(briefcase, withoutValues(sent, [...(sent.passwords ?? []), ...(shown ? namesIn(shown) : [])]));
+    noteUnshown(briefcase, withoutValues(sent, shown ? namesIn(shown) : []));
     briefcase.state.replaced = [
       ...(briefcase.state.replaced ?? []),
       ...replaced.map((one) => ({ ...one, name: `${REPLACED_PREFIX}${id}, ${one.name}` })),
@@ -702,10 +702,10 @@ function overtakenIn(edit: QueuedEditRecord, record: Partial<wire.DataRecord> | 
   return [...new Set([...values, ...rivals.map(({ name }) => name), ...pictures])];
 }
 
-/** The download lacks the numbers and pictures of reports. The next entry is not to take them for somebody else's. */
-function noteUnshown({ state }: Briefcase, sent: QueuedEditRecord) {
+/** What the server has of the user, and the download lacks. The next entry is not to take that for somebody else's. */
+export function noteUnshown({ state }: Briefcase, sent: QueuedEditRecord) {
   if (!isOfKnown(sent)) return;
-  const { id, properties } = recordToSend(sent);
+  const { id, properties } = recordToSend(withoutValues(sent, sent.passwords ?? []));
   const pictures = (sent.largeProperties ?? []).map((name) => new Property(name, null).toJSON());
   const noted = [...properties, ...pictures].map((one) => ({ ...one, name: pictureKeyOf(id, one.name) }));
   const isOlder = (one: wire.Property) => !noted.some(({ name }) => name === one.name);

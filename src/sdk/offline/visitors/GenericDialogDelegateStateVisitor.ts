@@ -28,7 +28,7 @@ export interface DialogDelegateState {
    * keys of the pictures that he has saved there.
    */
   savedSinceDownload?: string[];
-  /** What "Sync" has sent since the download, which lacks it: numbers and pictures of reports, by `pictureKeyOf`. */
+  /** What "Sync" has sent since the download, which lacks it, such as the numbers of reports, by `pictureKeyOf`. */
   sentSinceDownload?: wire.Property[];
   /** What others had entered since the download, and what "Sync" has replaced since the user was last offline. */
   replaced?: wire.Property[];
