@@ -519,10 +519,7 @@ export class Draft {
     const hasStoredAll = isSaved || hasTakenAll || (shown.length > 0 && shown.every((edit) => isHeldBy(edit, record)));
     const isStored = (edit: Property) => hasStoredAll || isHeldBy(edit, record) || isNewlyHeld(edit);
     // The editing may have been opened again since, before any read told what has become of the save.
-    const hasEnded = isReadMode || (isSaved && carrier.hasFailed);
-    // Of a field that an action has closed, a server would refuse the value with every later save, and nobody could empty it.
-    const isClosed = ({ name }: Property) => !carrier.isSave && recordDef.propDefAtName(name)?.isWritable === false;
-    const stored = carried.filter((edit) => (hasEnded || isClosed(edit)) && isStored(edit));
+    const stored = isReadMode || (isSaved && carrier.hasFailed) ? carried.filter(isStored) : [];
     const ended = edits.filter(isCarriersOwn);
     // The action may never have arrived, or the values may be those of somebody who was there minutes before or after it. On the
     // way back from another dialog, what was found there tells.

@@ -456,19 +456,6 @@ test.each([
   },
 );
 
-test('what an action has taken before it closed the field is left out of later saves, which would be refused', async () => {
-  const { dialog, answered, openAgain } = await openEditor();
-  dialog.setPropertyValue('city', 'Bergen');
-  const wayBack = { type: tag('DialogRedirection'), id: 'r1', dialogId: details.id };
-  await answered(dialog.performMenuActionWithId('start'), wayBack, 303);
-  const recordDef = wireRecordDef({ name: {}, city: { writeEnabled: false } });
-  const reopened = (await answered(openAgain(), { ...details, recordDef })).result as EditorDialog;
-  reopened.continueFrom(dialog);
-  await answered(reopened.read(), wireRecord('7', { ...stored, city: 'Bergen' }));
-  reopened.setPropertyValue('name', 'Valve');
-  expect(valuesOf((await answered(reopened.write(), savedAnswer)).body as never)).toEqual({ name: 'Valve' });
-});
-
 test('edits end with their record, and only what had gone nowhere is lost', async () => {
   const { dialog, answered } = await openEditor();
   dialog.setPropertyValue('city', 'Bergen');
