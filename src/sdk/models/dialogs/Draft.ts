@@ -414,10 +414,11 @@ export class Draft {
 
   /**
    * Whether a save or an action has taken its edits along to where the record or the dialog has gone. Once it is answered,
-   * only a read tells, unless the action itself has led on to the next record, or to the next step in the same form.
+   * only a read tells, unless the action itself has led on to the next record, or to the next step in the same form. So has
+   * the "Yes" in a dialog that either has opened.
    */
   private hasGoneWith({ hasFailed, openSince, isSave, hasLedOn }: Carrier, next?: Record) {
-    const mayHaveLedOn = (next !== undefined || this.isFateOpen) && !isSave && !hasLedOn;
+    const mayHaveLedOn = next ? !isSave || hasLedOn : this.isFateOpen && !isSave && !hasLedOn;
     return !hasFailed && (openSince === undefined || mayHaveLedOn);
   }
 

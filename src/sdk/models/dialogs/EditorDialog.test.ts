@@ -479,18 +479,29 @@ test.each([{ toldBy: 'nothing' }, { toldBy: 'side effects' }, { toldBy: 'a save 
   },
 );
 
+test.each([{ by: 'a save' }, { by: 'an action' }])(
+  'nothing is called lost that $by has taken along, where the "Yes" to its question leads to the next record',
+  async ({ by }) => {
+    const { dialog, answered } = await openEditor();
+    dialog.setPropertyValue('city', 'Bergen');
+    const question = { type: tag('DialogRedirection'), id: 'r1', dialogId: 'd2' };
+    await answered(by === 'a save' ? dialog.write() : dialog.performMenuActionWithId('book'), question, 303);
+    dialog.noteReturn(dialog.id);
+    await answered(dialog.read(), wireRecord('8', stored));
+    expect(dialog.takeLostEdits()).toEqual([]);
+  },
+);
+
 test.each([
-  { story: 'a customer was found for it', leadsOn: true, isNext: false },
-  { story: 'an action has called for a reload', leadsOn: false, isNext: false },
-  { story: 'a customer was found for it, and another part has led on', leadsOn: true, isNext: true },
-])('what ends before it was read again is named, where $story', async ({ leadsOn, isNext }) => {
+  { story: 'a customer was found for it', leadsOn: true },
+  { story: 'an action has called for a reload', leadsOn: false },
+])('what ends before it was read again is named, where $story', async ({ leadsOn }) => {
   const { dialog, answered } = await openEditor();
   dialog.setPropertyValue('city', 'Bergen');
   const answer = leadsOn ? { type: tag('DialogRedirection'), id: 'r1', dialogId: 'd2' } : nullRedirection;
   await answered(dialog.performMenuActionWithId('find'), { ...answer, refreshNeeded: !leadsOn }, 303);
   if (leadsOn) dialog.noteReturn(dialog.id);
-  if (isNext) await answered(dialog.read(), wireRecord('8', stored));
-  else dialog.loseEdits();
+  dialog.loseEdits();
   expect([dialog.isLossUnsure, dialog.takeLostEdits().length]).toEqual([true, 1]);
 });
 
