@@ -1570,6 +1570,16 @@ test('a number that a report has corrected is not undone by the refused entry be
   expect(job).toMatchObject({ hours: 3, km: 4 });
 });
 
+test('a number that is corrected in a report takes nothing out of the entry behind it', async () => {
+  const { job } = await takeOutJobWithParts();
+  await fillIn('report', { km: 4 });
+  await fillIn('edit', { km: 8 });
+  await user.reopen(0);
+  await user.save({ km: 5 });
+  await user.sync();
+  expect(job).toMatchObject({ km: 8 });
+});
+
 test('a number that corrects a refused entry does not go ahead of a report that would put its older one back', async () => {
   const job: Row = { id: 'J-1', hours: 0, km: 0 };
   const km = { km: field.integer('Kilometres') };

@@ -575,7 +575,8 @@ class Delivery {
       ...replaced.map((one) => ({ ...one, name: `${REPLACED_PREFIX}${id}, ${one.name}` })),
     ];
     const queue = await briefcase.readQueue();
-    const ofRow = queue.filter((other) => isOfRowBeneath(sent, other));
+    // A correction keeps the place of what was corrected, so what was entered behind that still counts.
+    const ofRow = queue.slice(0, indexOf(queue, sent)).filter((other) => isOfRowBeneath(sent, other));
     const others = [...ofRow, ...(await editsOfSameRow(briefcase.owner, sent, queue))];
     await briefcase.changeQueue((edits) => {
       let left = replace(edits, edit, ...whatIsLeft(edit, namesIn(sent)));
