@@ -51,7 +51,7 @@ import {
   withValuesOf,
 } from './queuedEdits';
 import { withEnd, withNewEdit } from './removedEdits';
-import { editsOfSameRow } from './replay';
+import { editsOfSameRow, wouldUndo } from './replay';
 import { actionKeyOf } from './store/Area';
 import { readEnteredRecord, readPropertyCommit, writePropertyCommit } from './store/edits';
 import {
@@ -379,7 +379,7 @@ async function queueEdit(
     entered.properties.some(isNextState) &&
     [earlier, ...since].every((one) => errorOf(one) === '');
   const ends = since.filter((one) => !one.isPoint && endRankOf(one) > 0);
-  const isNewEnd = mayBeNewEnd && ends.length === 0;
+  const isNewEnd = mayBeNewEnd && ends.length === 0 && !since.some((one) => wouldUndo(earlier, one));
   // A report behind it may be a "Finish", or be closed out. But what is only corrected keeps its place.
   const isCorrection = entered.properties.every(
     (one) => !isNextState(one) || savedBefore.some(({ name }) => name === one.name),

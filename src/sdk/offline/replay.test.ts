@@ -935,8 +935,7 @@ test.each(['edit', 'visit'])(
   'a state that is corrected in an entry that waits has never been another: %s',
   async (name) => {
     const job: Row = { id: 'J-1', hours: 0, state: OPEN };
-    const hours = { hours: field.integer('Hours') };
-    const fields = { ...hours, state: field.code('State', { choices: [OPEN, BEGUN, DONE] }) };
+    const fields = { hours: field.integer('Hours'), state: field.code('State', { choices: [OPEN, BEGUN, DONE] }) };
     const taken: unknown[] = [];
     const onSaved = () => (taken.push(job.state), close());
     const fillsIn = (id: string, shown: Fields) => {
@@ -946,12 +945,12 @@ test.each(['edit', 'visit'])(
       );
     };
     await takeOut(job, fields, [fillsIn('edit', fields), fillsIn('visit', fields)]);
-    await fillIn(name, { state: DONE });
+    await fillIn(name, { hours: 1, state: DONE });
     await fillIn('edit', { hours: 2 });
     await user.reopen(0);
     await user.save({ state: BEGUN });
     await user.sync();
-    expect(taken).toEqual([OPEN, BEGUN]);
+    expect(taken).toEqual([name === 'edit' ? OPEN : BEGUN, BEGUN]);
     expect(job).toMatchObject({ hours: 2, state: BEGUN });
   },
 );

@@ -899,7 +899,7 @@ const isRenewedBy = (older: QueuedEditRecord, edit: QueuedEditRecord) =>
   namesIn(older).every((name) => namesIn(edit).includes(name) && enteredAt(older, name) <= enteredAt(edit, name));
 
 /** What a form of its own holds for a field of the edit is sent whole. A new record has no older values. */
-const wouldUndo = (form: QueuedEditRecord, edit: QueuedEditRecord) =>
+export const wouldUndo = (form: QueuedEditRecord, edit: QueuedEditRecord) =>
   !isEditOfRow(form) &&
   recordIdOf(edit) !== 'null' &&
   recordToSend(form).id === recordToSend(edit).id &&
