@@ -98,6 +98,8 @@ export class Draft {
   #visitedAt?: number;
   /** When the server's draft may have ended, until the next read. What an action had put there may be stored nowhere. */
   #endedAt?: number;
+  /** What the record has held after an action. It may be stored, or only stand in the server's draft. */
+  #taken = new WeakSet<Property>();
   #lost: Property[] = [];
   /** The server had been told of some of these. They may be stored, or have ended with its draft. */
   isLossUnsure = false;
@@ -177,6 +179,11 @@ export class Draft {
     this.#untold ??= record;
     this.hear(edits);
     return edits;
+  }
+
+  /** Whether an action has taken the edit, and the record still holds it. */
+  isTaken(edit: Property) {
+    return this.#taken.has(edit) && (edit.value instanceof LargeProperty || isHeldBy(edit, this.buffer.record));
   }
 
   /** What was entered after this edit. What side effects have set has the moment of their cause. */
@@ -520,7 +527,10 @@ export class Draft {
     const hasStoredAll = isSaved || hasTakenAll || (shown.length > 0 && shown.every((edit) => isHeldBy(edit, record)));
     const isStored = (edit: Property) => hasStoredAll || isHeldBy(edit, record) || isNewlyHeld(edit);
     // The editing may have been opened again since, before any read told what has become of the save.
-    const stored = isReadMode || (isSaved && carrier.hasFailed) ? carried.filter(isStored) : [];
+    const hasEnded = isReadMode || (isSaved && carrier.hasFailed);
+    const taken = carried.filter(isStored);
+    const stored = hasEnded ? taken : [];
+    if (!carrier.isSave) for (const edit of taken) this.#taken.add(edit);
     const ended = edits.filter(isCarriersOwn);
     // The action may never have arrived, or the values may be those of somebody who was there minutes before or after it. On the
     // way back from another dialog, what was found there tells.

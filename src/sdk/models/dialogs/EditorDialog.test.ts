@@ -456,6 +456,34 @@ test.each([
   },
 );
 
+test.each([
+  { hasDraftEnded: false, sent: { name: 'Valve' } },
+  { hasDraftEnded: true, sent: { name: 'Valve', city: 'Bergen' } },
+])(
+  'what an action has taken is left out of saves while its field is closed (draft ended: $hasDraftEnded)',
+  async ({ hasDraftEnded, sent }) => {
+    const { dialog, answered, openAgain } = await openEditor();
+    const reopen = async (former: EditorDialog, city: string, writeEnabled: boolean) => {
+      const recordDef = wireRecordDef({ name: {}, city: { writeEnabled } });
+      const reopened = (await answered(openAgain(), { ...details, recordDef })).result as EditorDialog;
+      reopened.continueFrom(former);
+      await answered(reopened.read(), wireRecord('7', { ...stored, city }));
+      return reopened;
+    };
+    dialog.setPropertyValue('city', 'Bergen');
+    const wayBack = { type: tag('DialogRedirection'), id: 'r1', dialogId: details.id };
+    await answered(dialog.performMenuActionWithId('start'), wayBack, 303);
+    let reopened = await reopen(dialog, 'Bergen', false);
+    if (hasDraftEnded) {
+      // As after the save of another part.
+      reopened.awaitReload(true);
+      reopened = await reopen(reopened, 'Oslo', true);
+    }
+    reopened.setPropertyValue('name', 'Valve');
+    expect(valuesOf((await answered(reopened.write(), savedAnswer)).body as never)).toEqual(sent);
+  },
+);
+
 test('edits end with their record, and only what had gone nowhere is lost', async () => {
   const { dialog, answered } = await openEditor();
   dialog.setPropertyValue('city', 'Bergen');

@@ -190,7 +190,7 @@ export class EditorDialog extends Dialog {
     const replace = this.#draft.isOutdated ? this.#draft.beginReplacement() : undefined;
     return this.carryEdits(true, async (noteSaved) => {
       const edits = this.propertiesToWrite();
-      await this.writeLargeProperties(this.buffer.edits);
+      await this.writeLargeProperties(this.buffer.edits.filter(this.isDue));
       const replaced = replace ? await this.hearRecord(replace) : [];
       const record = this.toWireRecord(edits.filter((edit) => !replaced.includes(edit)));
       const answer = await this.awaitTaken(this.api.putRecord(...this.address, record));
@@ -227,7 +227,7 @@ export class EditorDialog extends Dialog {
     const replace = this.#draft.beginReplacement();
     return this.carryEdits(false, async () => {
       const edits = this.#draft.tell();
-      await this.writeLargeProperties(this.buffer.edits);
+      await this.writeLargeProperties(this.buffer.edits.filter(this.isDue));
       // What is entered meanwhile, such as the next item that is scanned, is not for this action.
       const replaced = isOutdated ? await this.hearRecord(replace) : [];
       const pendingWrites = this.toWireRecord(edits.filter((edit) => !replaced.includes(edit)));
@@ -322,9 +322,16 @@ export class EditorDialog extends Dialog {
     }
   }
 
+  /**
+   * Of a field that an action has closed, a server would refuse what the action has taken, and nobody could empty it. But it
+   * stays unsaved: if the server's draft ends, the field opens again.
+   */
+  private readonly isDue = (edit: Property) =>
+    !this.#draft.isTaken(edit) || this.propDefAtName(edit.name)?.isWritable !== false;
+
   private toWireRecord(properties: readonly Property[]) {
     const { id, dialogName = this.dialogName, dialogAlias = this.dialogAlias } = this.record;
-    const small = properties.filter((property) => !this.isLarge(property));
+    const small = properties.filter((property) => !this.isLarge(property) && this.isDue(property));
     return new Record(id || (this.recordId ?? ''), small, [], dialogName, dialogAlias).toJSON();
   }
 }
