@@ -1116,6 +1116,22 @@ test('a sentence that the user has also entered online, because it had not gone 
   expect(job.note).toBe('Ate. Drank 200 ml.');
 });
 
+test('a sentence that a colleague has written, too, stands there twice, also behind an own report', async () => {
+  const job: Row = { id: 'J-1', note: '' };
+  const fields = { note: field.textBlock('Note') };
+  const opens = (name: string) => () =>
+    open(details({ name, mode: 'WRITE', fields, row: job, onSaved: close, dialog: { recordId: 'J-1' } }));
+  await takeOut(job, fields, [
+    fills(rowAction('edit', 'Edit', opens('Job'))),
+    fills(rowAction('report', 'Report', opens('Report'))),
+  ]);
+  await fillIn('report', { note: 'Turned.' });
+  await fillIn('edit', { note: 'Drank 200 ml.' });
+  job.note = 'Drank 200 ml.';
+  await user.sync();
+  expect(job.note).toBe('Drank 200 ml.\nTurned.\nDrank 200 ml.');
+});
+
 test('a sentence that is added with the last state of a sheet stands there once', async () => {
   const job: Row = { id: 'J-1', note: '', state: OPEN };
   const fields = { note: field.textBlock('Note'), state: field.code('State', { choices: [OPEN, DONE] }) };

@@ -330,6 +330,8 @@ class Delivery {
   private askLater?: () => Promise<void>;
   /** A server may take a status only with its reason, which a later edit has corrected. So all may go once, ahead of that. */
   private hasGoneWhole = false;
+  /** Without what others have written in its texts. */
+  private readonly entered: QueuedEditRecord;
 
   constructor(
     private readonly briefcase: Briefcase,
@@ -341,7 +343,9 @@ class Delivery {
     private readonly isAhead: boolean,
     /** What may close the record, or be closed out of it, and goes along. */
     private readonly end?: QueuedEditRecord,
-  ) {}
+  ) {
+    this.entered = sent;
+  }
 
   async run() {
     const { sentTo } = this.edit;
@@ -596,7 +600,7 @@ class Delivery {
       const taken = isEditOfRow(edit) ? [] : [{ persistentId: edit.persistentId, entered: recordToSend(sent) }];
       return left
         .map(withoutTextsBefore(known))
-        .map(withKnownValues(sent))
+        .map(withKnownValues(this.entered))
         .map((other) => (recordToSend(other).id === id ? withOwnPictures(other, sent) : other))
         .map((other) => {
           if (!formId || !isOfSameForm(other, edit) || queuedAtOf(other) === queuedAtOf(edit)) return other;
