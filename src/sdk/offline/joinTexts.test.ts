@@ -30,6 +30,7 @@ test.each([
   { known: ['A. B.', 'A. B. Sent.'], theirs: 'A. Bee. Sent.', ours: 'A. B. Sent.', both: 'A. Bee. Sent.' },
   // Two nurses have given as much.
   { known: ['Ate.'], theirs: 'Ate. Drank 1 l.', ours: 'Ate. Drank 1 l.', both: 'Ate. Drank 1 l. Drank 1 l.' },
+  { known: ['Ate. Ill.'], theirs: 'Ate. Ill. Ate.', ours: 'Ate. Ill. Ate.', both: 'Ate. Ill. Ate. Ate.' },
   { known: ['A. B.', 'A. B. Sent.'], theirs: 'A, O. B. Sent.', ours: 'A. Bee. Sent.', both: 'A, O. Bee. Sent.' },
   // Two versions of one sentence stand below each other.
   { known: ['Dry. Seal'], theirs: 'Dry. Seal sent', ours: 'Dry. Seal, paint', both: 'Dry. Seal sent\nSeal, paint' },

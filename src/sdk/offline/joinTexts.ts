@@ -6,8 +6,9 @@
 export function joinTexts(known: readonly string[], theirs: string, ours: string, own: readonly string[] = []) {
   const before = textBeneath(known, theirs);
   if (isSame(wordsOf(before), wordsOf(theirs))) return ours;
-  // A colleague may have written the same, such as "Drank 200 ml.", and that counts twice.
-  const isOwn = (some: string[]) => [...known, ...own].some((text) => holds(sentencesOf(text), some));
+  // A colleague may have written the same, such as "Drank 200 ml.", and that counts twice, also after an earlier one.
+  const isOwn = (some: string[]) =>
+    [...known, ...own].some((text) => timesIn(sentencesOf(text), some) > timesIn(sentencesOf(before), some));
   const isThere: IsThere = (parts, some, isRival) => holds(parts, some) && (isRival || isOwn(some));
   const joinRivals: Join = (_before, their, [first = '', ...our]) => [...their, first.trimStart(), ...our];
   return joinSentences(before, theirs, ours, joinRivals, isThere)!;
@@ -101,10 +102,10 @@ function addedAround(at: number, added: readonly string[][], kept: ReadonlyMap<n
 
 const startsWith = (parts: readonly string[], some: readonly string[]) => isSame(parts.slice(0, some.length), some);
 
-const holds = (parts: readonly string[], some: readonly string[]) => some.length === 0 || placeIn(parts, some) >= 0;
+const holds = (parts: readonly string[], some: readonly string[]) => some.length === 0 || timesIn(parts, some) > 0;
 
-const placeIn = (parts: readonly string[], some: readonly string[]) =>
-  parts.findIndex((_part, index) => isSame(parts.slice(index, index + some.length), some));
+const timesIn = (parts: readonly string[], some: readonly string[]) =>
+  parts.filter((_part, index) => isSame(parts.slice(index, index + some.length), some)).length;
 
 /** Each with the blanks before it. */
 const wordsOf = (text: string): string[] => text.trimEnd().match(/\s*\S+/g) ?? [];
