@@ -155,6 +155,19 @@ test('whoever goes on after a "Cancel" whose answer was lost is editing again be
   expect([row.note, server.requests('PUT viewMode/WRITE').length]).toEqual(['Leaks', 1]);
 });
 
+test('what was entered is not saved into the next record, which a reload that has failed was to show', async () => {
+  const { store, formStore, server, row } = await editMeter();
+  store.setPropertyValue('note', 'Leaks');
+  // The "Yes" to a question of another part has led on.
+  row.id = 'M-2';
+  await formStore.refresh();
+  store.setIsRefreshNeeded(true);
+  server.faults.cut('GET record');
+  await expect(store.readRecord()).rejects.toBeDefined();
+  await expect(store.writeRecord()).rejects.toMatchObject({ message: expect.stringContaining('another record') });
+  expect(row.note).toBe('');
+});
+
 test('only the readers of what has changed are woken', async () => {
   const { store, formStore, row } = await editMeter();
   const woken: string[] = [];

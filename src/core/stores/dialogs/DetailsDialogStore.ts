@@ -250,10 +250,7 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
 
   override async finishSaves() {
     if (!this.dialog.isIdDue && !this.dialog.mayBeStored) return;
-    await this.readRecord().catch((error: unknown) => {
-      // A record that the server refuses to read would keep the request back for ever.
-      if (!isRefusal(error)) throw error;
-    });
+    await this.readRecord().catch(throwUnlessRefused);
   }
 
   /** Before edits are sent, what the last action has led to is on the screen, and what follows from them is worked out. */
@@ -434,6 +431,8 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
   private async finishRequests() {
     // A read that was under way during a save tells of the record, but not whether the editing has ended.
     if (this.dialog.isReloadAwaited || this.dialog.isModeDue) await this.readAgain();
+    // It may have been to show the next record, for which these entries are not.
+    else if (this.hasMissedReload) await this.readAgain().catch(throwUnlessRefused);
     await this.lookUpTyped();
     await this.sideEffects.finish();
   }
@@ -496,4 +495,9 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
 
 function putIfChanged(properties: ObservableMap<string, Property>, property: Property) {
   if (!haveSameContent(properties.get(property.name), property)) properties.set(property.name, property);
+}
+
+/** A record that the server refuses to read would keep the request back for ever. */
+function throwUnlessRefused(error: unknown) {
+  if (!isRefusal(error)) throw error;
 }
