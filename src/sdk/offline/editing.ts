@@ -371,20 +371,14 @@ async function queueEdit(
     !isPoint;
   const earlier = isNext ? undefined : former;
   // With nothing behind it that may be the end, it may be that itself, and close out what was entered meanwhile.
-  const mayBeNewEnd =
+  const isNewEnd =
     isOpenedAgain &&
     earlier !== undefined &&
     isOfKnown(earlier) &&
     !isPoint &&
     entered.properties.some(isNextState) &&
-    [earlier, ...since].every((one) => errorOf(one) === '');
-  const ends = since.filter((one) => !one.isPoint && endRankOf(one) > 0);
-  const isNewEnd = mayBeNewEnd && ends.length === 0 && !since.some((one) => wouldUndo(earlier, one));
-  // A report behind it may be a "Finish", or be closed out. But what is only corrected keeps its place.
-  const isCorrection = entered.properties.every(
-    (one) => !isNextState(one) || savedBefore.some(({ name }) => name === one.name),
-  );
-  const isAsked = mayBeNewEnd && !isCorrection && ends.length > 0 && ends.every((one) => endRankOf(one) < 3);
+    [earlier, ...since].every((one) => errorOf(one) === '') &&
+    since.every((one) => (one.isPoint || endRankOf(one) === 0) && !wouldUndo(earlier, one));
   const breadCrumb = earlier?.breadCrumb ?? briefcase.breadCrumbs.pathTo(rootDialogId);
   const { newNames, ...uploads } = await uploadsOf(briefcase, request.dialogId(), earlier);
   const newlyEntered = [...entered.properties.map(({ name }) => name), ...newNames];
@@ -525,9 +519,7 @@ async function queueEdit(
         ? withCorrections(withoutValues(one, newlyEntered.filter(isTakenOver(one))), earlier, values)
         : one,
     );
-    if (isLast || isNewEnd) return withEnd(others, earlier, edit);
-    const isRival = (one: QueuedEditRecord) => one === edit || indexOf(ends, one) >= 0;
-    return replace(others, earlier, edit).map((one) => (isAsked && isRival(one) ? { ...one, endKey: queuedAt } : one));
+    return isLast || isNewEnd ? withEnd(others, earlier, edit) : replace(others, earlier, edit);
   });
   const saved = queue.find((edit) => queuedAtOf(edit) === queuedAt)!;
   editsOfForm.set(persistentId, saved);

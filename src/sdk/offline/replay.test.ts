@@ -881,19 +881,6 @@ test.each([
   expect(job).toMatchObject({ ...first, ...since, ...next });
 });
 
-test('"Done" set in an entry that waits does not close out a report behind it before the user has said which goes last', async () => {
-  const { job } = await takeOutJobWithParts();
-  await fillIn('edit', { hours: 3 });
-  await fillIn('report', { km: 4 });
-  await user.reopen(0);
-  await user.save({ state: DONE });
-  await expect(user.sync()).rejects.toMatchObject(FAILED);
-  await user.reopen(0);
-  await user.save();
-  await user.sync();
-  expect(job).toMatchObject({ hours: 3, km: 4, state: DONE });
-});
-
 test.each([
   { begunIn: 'edit', at: 0, since: 'sheet' },
   { begunIn: 'sheet', at: 2, since: 'edit' },
