@@ -422,14 +422,11 @@ export class Draft {
   /**
    * Whether a save or an action has taken its edits along to where the record or the dialog has gone. Once it is answered,
    * only a read tells, unless the action itself has led on to the next record, or to the next step in the same form. So has
-   * the "Yes" in a dialog that either has opened. But a new record may have been stored before: an action that has taken none
-   * of the edits then leads nowhere.
+   * the "Yes" in a dialog that either has opened.
    */
-  private hasGoneWith({ hasFailed, openSince, isSave, hasLedOn, news }: Carrier, next?: Record) {
+  private hasGoneWith({ hasFailed, openSince, isSave, hasLedOn }: Carrier, next?: Record) {
     const mayHaveLedOn = next ? !isSave || hasLedOn : this.isFateOpen && !isSave && !hasLedOn;
-    const isNewlyStored = next && this.buffer.record.isNew && !hasLedOn;
-    const mayHaveTaken = !isNewlyStored || news.some((edit) => isKeptBy(edit, next));
-    return !hasFailed && (openSince === undefined || (mayHaveLedOn && mayHaveTaken));
+    return !hasFailed && (openSince === undefined || mayHaveLedOn);
   }
 
   private isAnother({ id }: Record) {
