@@ -516,7 +516,7 @@ async function queueEdit(
     const isTakenOver = (one: QueuedEditRecord) => (name: string) => enteredAt(one, name) === enteredAt(earlier, name);
     const others = edits.map((one, index) =>
       index > indexOf(edits, earlier)
-        ? withCorrections(withoutValues(one, newlyEntered.filter(isTakenOver(one))), earlier, values)
+        ? withCorrections(withoutValues(one, newlyEntered.filter(isTakenOver(one))), earlier, values, shownTexts)
         : one,
     );
     return isLast || isNewEnd ? withEnd(others, earlier, edit) : replace(others, earlier, edit);
@@ -578,16 +578,26 @@ function textsBeneath(
 }
 
 /** Whoever corrects a note means also the one that he has written on it since. */
-function withCorrections(later: QueuedEditRecord, former: QueuedEditRecord, corrected: wire.DataRecord) {
+function withCorrections(
+  later: QueuedEditRecord,
+  former: QueuedEditRecord,
+  corrected: wire.DataRecord,
+  shownTexts: readonly wire.Property[],
+) {
   // The form of a row has shown what was written in that since, too.
   if ((isEditOfRow(former) && isEditOfRow(later)) || corrected.id !== recordToSend(later).id) return later;
   return corrected.properties.reduce((edit, note) => {
     const isOwn = ({ name, value }: wire.Property) =>
       !former.textsBefore?.some((text) => text.name === name && text.value === value);
-    const isFormer = (text: wire.Property) => text.name === note.name && hasText(former, text) && isOwn(text);
+    // Its form may have shown what was written later, which was corrected then.
+    const shown = shownTexts.find(({ name }) => name === note.name);
+    const wasShown = (one: wire.Property) => (shown ? one.value === shown.value : hasText(former, one));
+    const isFormer = (one: wire.Property) => one.name === note.name && wasShown(one) && isOwn(one);
     const known = edit.textsBefore ?? [];
-    const before = known.find(isFormer);
     const text = recordToSend(edit).properties.find(({ name }) => name === note.name);
+    if (shown?.value && text?.value === shown.value && !namesIn(former).includes(note.name))
+      return { ...withValue(edit, note.name, note.value), textsBefore: [...known, { ...shown, value: note.value }] };
+    const before = known.find(isFormer);
     if (!before || !text) return edit;
     const correct = (one: wire.Property) => {
       const joined = joinCorrection(asText(before), asText(note), asText(one));

@@ -1119,6 +1119,42 @@ test('a sentence that a colleague has written, too, stands there twice, also beh
   expect(job.note).toBe('Drank 200 ml.\nTurned.\nDrank 200 ml.');
 });
 
+test.each([
+  {
+    entries: [
+      ['report', { km: 4 }],
+      ['edit', { note: 'Dry.' }],
+    ],
+    note: 'Dry. Painted.',
+  },
+  {
+    entries: [
+      ['edit', { note: 'Ok.' }],
+      ['edit', { note: 'Ok. Dry.' }],
+      ['report', { note: 'Ok. Dry. Key.' }],
+    ],
+    note: 'Ok. Dry. Painted. Key.',
+  },
+] as const)(
+  'a later note that shows in an entry opened again, and is gone on with there, becomes "$note"',
+  async (row) => {
+    const job: Row = { id: 'J-1', note: '', km: 0 };
+    const fields = { note: field.textBlock('Note'), km: field.integer('Km') };
+    const opens = (name: string) => () =>
+      open(details({ name, mode: 'WRITE', fields, row: job, onSaved: close, dialog: { recordId: 'J-1' } }));
+    await takeOut(job, fields, [
+      fills(rowAction('edit', 'Edit', opens('Job'))),
+      fills(rowAction('report', 'Report', opens('Report'))),
+    ]);
+    for (const [actionId, entered] of row.entries) await fillIn(actionId, entered);
+    await user.reopen(0);
+    const { note } = await user.record();
+    await user.save({ note: `${note as string} Painted.` });
+    await user.sync();
+    expect(job.note).toBe(row.note);
+  },
+);
+
 test('a sentence that is added with the last state of a sheet stands there once', async () => {
   const job: Row = { id: 'J-1', note: '', state: OPEN };
   const fields = { note: field.textBlock('Note'), state: field.code('State', { choices: [OPEN, DONE] }) };
