@@ -422,11 +422,16 @@ export class Draft {
   /**
    * Whether a save or an action has taken its edits along to where the record or the dialog has gone. Once it is answered,
    * only a read tells, unless the action itself has led on to the next record, or to the next step in the same form. So has
-   * the "Yes" in a dialog that either has opened.
+   * the "Yes" in a dialog that either has opened. But a new record may have been stored before: an action that has taken none
+   * of the edits then leads nowhere.
    */
-  private hasGoneWith({ hasFailed, openSince, isSave, hasLedOn }: Carrier, next?: Record) {
+  private hasGoneWith({ hasFailed, openSince, isSave, hasLedOn, news, before }: Carrier, next?: Record) {
     const mayHaveLedOn = next ? !isSave || hasLedOn : this.isFateOpen && !isSave && !hasLedOn;
-    return !hasFailed && (openSince === undefined || mayHaveLedOn);
+    const isNewlyStored = next && this.buffer.record.isNew && !hasLedOn;
+    // The server may have rounded a number. Of a photo nobody can tell.
+    const isLeft = ({ name }: Property) => contentOf(before.propAtName(name)) === contentOf(next?.propAtName(name));
+    const hasTakenNone = isNewlyStored && news.length > 0 && news.every(isLeft);
+    return !hasFailed && (openSince === undefined || (mayHaveLedOn && !hasTakenNone));
   }
 
   private isAnother({ id }: Record) {

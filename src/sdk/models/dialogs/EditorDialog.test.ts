@@ -551,6 +551,35 @@ test.each([
   expect([dialog.takeLostEdits().map(({ name }) => name), dialog.buffer.editAtName('city')?.value]).toEqual(outcome);
 });
 
+test('what is entered after an action has stored a new record is named if the next action takes nothing of it', async () => {
+  const { dialog, answered } = scriptedDialog<EditorDialog>(details);
+  await answered(dialog.read(), wireRecord('null', { name: null, city: null }));
+  dialog.setPropertyValue('name', 'Valve');
+  const partForm = { type: tag('DialogRedirection'), id: 'r1', dialogId: 'd2' };
+  await answered(dialog.performMenuActionWithId('addPart'), partForm, 303);
+  dialog.setPropertyValue('city', 'Bergen');
+  await answered(dialog.performMenuActionWithId('order'), { ...nullRedirection, refreshNeeded: true }, 303);
+  await answered(dialog.read(), wireRecord('9', { name: 'Valve', city: null }));
+  expect(dialog.takeLostEdits().map(({ name }) => name)).toEqual(['city']);
+});
+
+test.each([
+  { what: 'a photo', name: 'photo', value: new LargeProperty('AAAA', 'image/png'), now: unreadPhoto },
+  { what: 'a number that it has rounded', name: 'weight', value: 1.234, now: 1.23 },
+])(
+  'an action that stores a new record, and moves its state on, has stored $what, too',
+  async ({ name, value, now }) => {
+    const { dialog, answered, nextRequest } = scriptedDialog<EditorDialog>(details);
+    await answered(dialog.read(), wireRecord('null', { [name]: null, city: 'new' }));
+    dialog.setPropertyValue(name, value);
+    const sent = dialog.performMenuActionWithId('send');
+    if (name === 'photo') (await nextRequest()).answer({});
+    await answered(sent, { ...nullRedirection, refreshNeeded: true }, 303);
+    await answered(dialog.read(), wireRecord('9', { [name]: now, city: 'sent' }));
+    expect(dialog.takeLostEdits()).toEqual([]);
+  },
+);
+
 test('what is entered anew after an action has stored a new record stays unsaved where the server gives its draft', async () => {
   const { dialog, answered } = scriptedDialog<EditorDialog>(details);
   await answered(dialog.read(), wireRecord('null', { name: null, city: null }));
