@@ -51,7 +51,7 @@ import {
   withValuesOf,
 } from './queuedEdits';
 import { withEnd, withNewEdit } from './removedEdits';
-import { editsOfSameRow, wouldUndo } from './replay';
+import { editsOfSameRow, wouldUndo } from './sameRecord';
 import { actionKeyOf } from './store/Area';
 import { readEnteredRecord, readPropertyCommit, writePropertyCommit } from './store/edits';
 import {

@@ -9,7 +9,8 @@ import { constructExitOfflineModeNullRedirection, constructGenericListActionNull
 import { clearDownloads, download, NO_PASSWORD } from './download';
 import { errorOf, isOfSameForm, recordToSend, withError } from './queuedEdits';
 import { withoutEdit } from './removedEdits';
-import { noteUnshown, processOutboundQueue } from './replay';
+import { noteUnshown } from './changedOnline';
+import { processOutboundQueue } from './replay';
 import { isInvalidSession } from './ServerSession';
 import { keepSession } from './sessions';
 import { emptyRecordSet } from './visitors/GenericDialogDelegateStateVisitor';

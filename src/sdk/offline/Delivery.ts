@@ -1,0 +1,438 @@
+import { Log } from '@/sdk/logging/Log';
+import { haveSameContent } from '@/sdk/models/haveSameContent';
+import { tagOf } from '@/sdk/models/tagOf';
+import type { DialogRequest } from '@/sdk/proxy/DialogRequest';
+import { isSessionModel } from '@/sdk/proxy/proxyTools';
+import { messageOf } from '@/sdk/values';
+import { type ClientResponse, ForeignResponse, isTrouble } from '@/sdk/values/ClientResponse';
+import type * as wire from '@/sdk/wire';
+import { isDialogRedirection } from './answers';
+import type { Briefcase } from './Briefcase';
+import {
+  joinedTextsIn,
+  noteUnshown,
+  overtakenIn,
+  replacedBy,
+  textsBeforeOf,
+  withAskedTexts,
+  withKnownValues,
+  withNewerValues,
+  withoutTextsBefore,
+  withOwnPictures,
+  withSentTexts,
+  withTexts,
+} from './changedOnline';
+import { dialogsWithin } from './dialogsWithin';
+import { REPLACED_PREFIX } from './ids';
+import {
+  dialogOfEdit,
+  errorOf,
+  indexOf,
+  isEditOfRow,
+  isOfKnown,
+  isOfSameForm,
+  isPlainValue,
+  namesIn,
+  newestWith,
+  notesOf,
+  OVERTAKEN,
+  PARTLY_OVERTAKEN,
+  pictureKeyOf,
+  queuedAtOf,
+  type QueuedEditRecord,
+  recordToSend,
+  replace,
+  withError,
+  withoutValues,
+} from './queuedEdits';
+import { editsOfSameRow, isOfRowBeneath, outdatedBy, storedEditorOf } from './sameRecord';
+import { invalidSession, isSessionOver, ServerSession } from './ServerSession';
+import { readEnteredRecord, readPropertyCommit, writeRecordEdit } from './store/edits';
+import { noteEndedForm, noteOpenedForm, replayContext } from './store/walks';
+
+const MAY_HAVE_ARRIVED =
+  'This may have arrived. Synchronize again; if this message stays, remove it, or open and save it to send it again.';
+export const WAITS_FOR_ANOTHER = 'This waits for an earlier change that has not been taken yet.';
+const MAY_BE_THERE = 'An earlier try may have arrived. Look at it online, and remove this if it is there.';
+export const WAITS_FOR_PART =
+  'This waits for another part of it, which may have arrived. Once you remove that part, this is sent on its own.';
+const ASKS_FIRST = 'The server asks something before it takes this. Enter it again online, and remove it here.';
+export const FORM_HAS_ENDED =
+  'Other parts of this were sent before your session ended. Add it to them online and remove it here, or synchronize again to send it on its own.';
+const NOT_WRITABLE = 'The server no longer opens this form for writing.';
+
+type Target = NonNullable<QueuedEditRecord['sentTo']>;
+
+/** The way of one edit to the server. */
+export class Delivery {
+  /** The server has taken what was to go, if anything was. */
+  isTaken = false;
+  /** The user has yet to decide on the rest, and may need the record for that. */
+  isAsked = false;
+  /** Nobody has refused it: the server was in trouble, or something on the way to it. */
+  isTroubled = false;
+  /** Once the rest has gone: if that is refused, the user reads why, and the next "Sync" asks. */
+  private askLater?: () => Promise<void>;
+  /** A server may take a status only with its reason, which a later edit has corrected. So all may go once, ahead of that. */
+  private hasGoneWhole = false;
+  /** Without what others have written in its texts. */
+  private readonly entered: QueuedEditRecord;
+
+  constructor(
+    private readonly briefcase: Briefcase,
+    private readonly request: DialogRequest,
+    private edit: QueuedEditRecord,
+    /** The edit with those of its values that are to go now. */
+    private sent: QueuedEditRecord,
+    /** Its other values have a turn of their own. */
+    private readonly isAhead: boolean,
+    /** What may close the record, or be closed out of it, and goes along. */
+    private readonly end?: QueuedEditRecord,
+  ) {
+    this.entered = sent;
+  }
+
+  async run() {
+    const { sentTo } = this.edit;
+    this.briefcase.tell(`Synchronizing perform action(s) on ${recordToSend(this.edit).id}.`);
+    if (!sentTo) return this.sendToForm();
+    const fate = await this.fateOfWriteTo(sentTo);
+    if (fate === 'taken') await this.finish(sentTo);
+    else if (fate === 'not taken') await this.sendTo(sentTo);
+    // After a proxy's answer the next "Sync" may still find out.
+    else if (isSessionOver(await this.serverOf(sentTo.sessionId).get()))
+      await this.keep(errorOf(this.edit), { ...sentTo, isUntold: true });
+  }
+
+  private async sendToForm() {
+    const openTarget = await this.findInOpenForm();
+    if (openTarget === 'ended') return this.keep(FORM_HAS_ENDED);
+    if (openTarget) return this.sendTo(openTarget);
+    const { breadCrumb } = this.edit;
+    const sessionId = this.request.sessionId();
+    const formId = await replayContext(...this.briefcase.remoteOf(this.request), breadCrumb, '');
+    if (typeof formId !== 'string') {
+      this.isTroubled = formId?.isTroubled === true;
+      return this.refuse(formId?.message);
+    }
+    const answer = await this.serverOf(sessionId).getDialog(formId, [this.edit.persistentId]);
+    if (isSessionOver(answer)) throw invalidSession();
+    if (answer.statusCode !== 200) return this.keepUnopened(answer);
+    const dialog = this.targetIn(answer);
+    // A dialog in read mode would afterwards pass for one that has taken the edit.
+    if (!dialog || dialog.viewMode === 'READ') return this.refuse(NOT_WRITABLE);
+    return this.sendTo({ sessionId, dialogId: dialog.id, formId });
+  }
+
+  /** The edit's place in the form that has taken another part of it, unless that write has ended the form. */
+  private async findInOpenForm(): Promise<Target | 'ended' | undefined> {
+    const { openForm, recordId = 'null', takenParts = [] } = this.edit;
+    // One that has refused a picture still holds it, and would store it over the one that was saved online since.
+    if (!openForm || (isEditOfRow(this.edit) && this.edit.savedOnline?.length)) return undefined;
+    const answer = await this.readDialog(openForm.sessionId, openForm.formId, [this.edit.persistentId]);
+    if (!answer) {
+      // This session has answered before, and the form may well be there.
+      if (openForm.sessionId === this.request.sessionId()) throw unexpected(openForm.formId, { statusCode: 404 });
+      return undefined;
+    }
+    if (isTrouble(answer)) throw unexpected(openForm.formId, answer);
+    // Another form would make a second record of what the user has entered as one.
+    const isPartOfNew = recordId === 'null' && !isEditOfRow(this.edit) && takenParts.length > 0;
+    if (isSessionOver(answer) && isPartOfNew) return 'ended';
+    if (answer.statusCode !== 200) return undefined;
+    const dialog = this.targetIn(answer);
+    const isOpen = dialog?.viewMode === 'WRITE' && dialog.dialogMode !== 'DESTROYED';
+    return isOpen ? { ...openForm, dialogId: dialog.id } : undefined;
+  }
+
+  private targetIn({ value }: ClientResponse) {
+    return dialogOfEdit(dialogsWithin(value as wire.Dialog), this.edit);
+  }
+
+  private async sendTo(target: Target) {
+    const known = await this.readRecordAt(target);
+    // A proxy's refusal would pass for a record without values.
+    if (known && known.statusCode >= 400) return this.keepUnopened(known);
+    if (known) {
+      const record = known.value as Partial<wire.DataRecord> | null;
+      if (await this.isOvertakenIn(record)) return;
+      this.sent = withTexts(this.sent, joinedTextsIn(this.sent, record));
+      const replaced = [...(this.edit.replaced ?? []), ...replacedBy(this.sent, record)];
+      // Without an answer, the next "Sync" may find this one's own pictures there.
+      const sent = withOwnPictures(withSentTexts(this.edit, this.sent, record), this.sent);
+      const noted = replaced.length > 0 ? { ...sent, replaced } : sent;
+      // Each note writes the whole queue.
+      if (!haveSameContent(noted, this.edit)) await this.note(noted);
+    }
+    const refusedChunk = await this.sendChunks(target);
+    if (refusedChunk) {
+      if (isSessionOver(refusedChunk)) throw invalidSession();
+      this.isTroubled = isTrouble(refusedChunk);
+      // The earlier write may have reached the server only now.
+      const fate = this.edit.sentTo ? await this.fateOfWriteTo(target) : 'not taken';
+      if (fate === 'taken') await this.finish(target);
+      else if (fate === 'not taken') await this.refuse(messageOf(refusedChunk.value));
+      return;
+    }
+
+    const createsSomething = !isEditOfRow(this.edit);
+    const edits = createsSomething ? await this.noteTarget(target) : await this.briefcase.readQueue();
+    const waiting = edits[indexOf(edits, this.edit)];
+    // While its pictures were on their way, the user has removed it or saved it anew, or another tab began to send it.
+    if (!waiting || (createsSomething && !isSameTarget(waiting.sentTo, target))) return;
+    const server = this.serverOf(target.sessionId);
+    const path = `dialogs/${target.dialogId}/record`;
+    const answer = await server.put(path, recordToSend(this.sent)).catch(async (error: unknown) => {
+      if (!createsSomething) await this.keepInDoubt('').catch(Log.warn);
+      throw error;
+    });
+    const { statusCode, value } = answer;
+    if (isDialogRedirection(value)) {
+      noteOpenedForm(target.formId, value.dialogId);
+      const fate = value.referringObject?.sourceDestroyed ? 'taken' : await this.fateOfWriteTo(target);
+      // "Save anyway?" leaves the form as it is.
+      if (fate === 'not taken') return this.keep(ASKS_FIRST);
+      if (fate === 'unknown') return createsSomething ? undefined : this.keepInDoubt('');
+    }
+    const { referringObject } = (value ?? {}) as Partial<wire.Redirection>;
+    if (referringObject?.sourceDestroyed) noteEndedForm(target.sessionId, target.formId);
+    // A broken proxy answers 200 as well, with nothing in it.
+    if ((statusCode === 200 || statusCode === 303) && tagOf(value)) return this.finish(target);
+    if (isSessionOver(answer)) {
+      // This write was not taken, so the note about it goes.
+      if (createsSomething) await this.putBack(this.edit);
+      throw invalidSession();
+    }
+
+    // A browser repeats a request whose connection broke, and the server refuses the second if it took the first.
+    this.isTroubled = isTrouble(answer);
+    const fate = this.isTroubled ? 'unknown' : await this.fateOfWriteTo(target);
+    const lacksSome = !this.isAhead && !this.isAsked && namesIn(this.sent).length < namesIn(this.edit).length;
+    if (fate === 'taken') await this.finish(target);
+    else if (fate === 'not taken' && lacksSome && !this.hasGoneWhole) {
+      this.hasGoneWhole = true;
+      this.sent = this.edit;
+      await this.sendTo(target);
+    } else if (fate === 'not taken') await this.refuse(reasonOf(answer));
+    else if (!createsSomething) await this.keepInDoubt(reasonOf(answer));
+  }
+
+  /** The record as the server has it now, where others may have changed what is to go. */
+  private async readRecordAt({ sessionId, dialogId }: Target) {
+    const { savedOnline = [], emptyPictures = [] } = isOfKnown(this.edit) ? this.edit : {};
+    const valuesBefore = isEditOfRow(this.sent) ? (this.sent.valuesBefore ?? []) : [];
+    const known = [...savedOnline, ...emptyPictures, ...textsBeforeOf(this.sent), ...valuesBefore];
+    if (known.length === 0) return undefined;
+    const answer = await this.serverOf(sessionId).get(`dialogs/${dialogId}/record`);
+    if (isSessionOver(answer)) throw invalidSession();
+    return answer;
+  }
+
+  /** Leaves out what was changed online since and can be put together by the user only, and says whether that was all. */
+  private async isOvertakenIn(record: Partial<wire.DataRecord> | null) {
+    const found = isOfKnown(this.edit) ? overtakenIn(this.sent, record) : [];
+    if (found.length === 0) return false;
+    const { briefcase, edit } = this;
+    const others = await editsOfSameRow(briefcase.owner, edit, await briefcase.readQueue());
+    // Only the last is asked about, which holds what was added to the others.
+    const overtaken = found.filter((name) => this.isAhead || newestWith(name, [edit, ...others]) === edit);
+    this.sent = withoutValues(
+      this.sent,
+      found.filter((name) => !overtaken.includes(name)),
+    );
+    if (overtaken.length === 0) return (this.isTaken = namesIn(this.sent).length === 0);
+    const rest = withoutValues(this.sent, overtaken);
+    // A state or signature that was saved with a note may close the record, and what is left may need it.
+    const mayClose = rest.isSigned || recordToSend(rest).properties.some((one) => !isPlainValue(one));
+    // Each write of a form of its own may create something, so that goes whole.
+    const isWhole = !isEditOfRow(this.edit) && namesIn(rest).length > 0;
+    if ((mayClose || isWhole) && !this.isAhead) {
+      this.isAsked = true;
+      await this.ask(PARTLY_OVERTAKEN, overtaken, record);
+      return true;
+    }
+    this.sent = rest;
+    const wasAll = namesIn(this.sent).length === 0;
+    this.isTaken = wasAll && this.isAhead;
+    // Whoever reads the reason may remove the edit, so nothing else must be left to send, nor a text of his own.
+    this.isAsked = !this.isAhead;
+    const isToPutTogether = textsBeforeOf(this.edit).some(({ name }) => overtaken.includes(name));
+    const reason = isToPutTogether ? PARTLY_OVERTAKEN : OVERTAKEN;
+    if (this.isAsked) this.askLater = () => this.ask(reason, overtaken, record);
+    if (wasAll) await this.askLater?.();
+    return wasAll;
+  }
+
+  private async ask(reason: string, names: readonly string[], record: Partial<wire.DataRecord> | null) {
+    await this.note(withAskedTexts(this.edit, names, record));
+    await this.keep(reason);
+  }
+
+  /** Gives the answer to a chunk that was refused. */
+  private async sendChunks({ sessionId, dialogId }: Target) {
+    const { largeProperties = [], propertyTimestamp } = this.sent;
+    for (const name of largeProperties) {
+      const chunks = await readPropertyCommit(...this.briefcase.owner, dialogId, name, propertyTimestamp);
+      this.briefcase.tell('Writing image for document comment');
+      for (const chunk of chunks ?? []) {
+        const answer = await this.serverOf(sessionId).put(`dialogs/${dialogId}/record/${name}`, chunk);
+        const { statusCode, value } = answer;
+        if (statusCode < 400) continue;
+        Log.error(`Unexpected result when committing a large property: ${statusCode} ${JSON.stringify(value)}`);
+        return answer;
+      }
+    }
+    return undefined;
+  }
+
+  /** A form that was saved has ended or is in read mode. Any other stays in write mode as long as its session lasts. */
+  private async fateOfWriteTo({ sessionId, dialogId, formId }: Target): Promise<'taken' | 'not taken' | 'unknown'> {
+    const answer = await this.readDialog(sessionId, dialogId);
+    if (answer?.statusCode === 404 && !isSessionOver(answer)) {
+      noteEndedForm(sessionId, formId);
+      return 'taken';
+    }
+    const dialog = answer?.statusCode === 200 ? (answer.value as Partial<wire.Dialog> | null) : null;
+    if (dialog?.viewMode === 'READ' || dialog?.dialogMode === 'DESTROYED') return 'taken';
+    return dialog?.viewMode === 'WRITE' ? 'not taken' : 'unknown';
+  }
+
+  /** Nothing when a refusal may not be the server's: a hotspot or a proxy answers so, too, maybe just for a moment. */
+  private async readDialog(sessionId: string, dialogId: string, names?: readonly string[]) {
+    const server = this.serverOf(sessionId);
+    const answer = await server.getDialog(dialogId, names);
+    if (answer.statusCode < 400 || isTrouble(answer) || isSessionOver(answer)) return answer;
+    return isSessionModel((await server.get()).value) ? server.getDialog(dialogId, names) : undefined;
+  }
+
+  private async finish({ sessionId, formId }: Target) {
+    this.isTaken = true;
+    const shown = isEditOfRow(this.edit) ? this.sent : notesOf(this.sent);
+    try {
+      if (shown) await this.writeIntoDownload(shown);
+    } catch (error) {
+      // The server has the edit and the download lacks it, so going offline must download again.
+      Log.warn(error);
+      this.briefcase.state.hasOfflineCache = false;
+    }
+    const { briefcase, sent } = this;
+    const { replaced = [], ...edit } = this.edit;
+    const { id } = recordToSend(sent);
+    noteUnshown(briefcase, withoutValues(sent, shown ? namesIn(shown) : []));
+    briefcase.state.replaced = [
+      ...(briefcase.state.replaced ?? []),
+      ...replaced.map((one) => ({ ...one, name: `${REPLACED_PREFIX}${id}, ${one.name}` })),
+    ];
+    const queue = await briefcase.readQueue();
+    // A correction keeps the place of what was corrected, so what was entered behind that still counts.
+    const ofRow = queue.slice(0, indexOf(queue, sent)).filter((other) => isOfRowBeneath(sent, other));
+    const others = [...ofRow, ...(await editsOfSameRow(briefcase.owner, sent, queue))];
+    await briefcase.changeQueue((edits) => {
+      let left = replace(edits, edit, ...whatIsLeft(edit, namesIn(sent)));
+      if (this.end) left = replace(left, this.end);
+      // Sent after this one, the older values would undo it.
+      for (const other of others) {
+        const outdated = outdatedBy(sent, other);
+        if (outdated.length > 0)
+          // The form that has refused it still holds its older picture, and would store that with the rest.
+          left = replace(left, other, ...whatIsLeft({ ...other, openForm: undefined }, outdated));
+      }
+      const known = { ...sent, textsBefore: edit.textsBefore };
+      left = left.map((other) =>
+        indexOf(edits, other) < indexOf(edits, edit) ? withNewerValues(other, known) : other,
+      );
+      // A row is as the server has it now, and may be edited again.
+      const taken = isEditOfRow(edit) ? [] : [{ persistentId: edit.persistentId, entered: recordToSend(sent) }];
+      return left
+        .map(withoutTextsBefore(known))
+        .map(withKnownValues(this.entered))
+        .map((other) => (recordToSend(other).id === id ? withOwnPictures(other, sent) : other))
+        .map((other) => {
+          if (!formId || !isOfSameForm(other, edit) || queuedAtOf(other) === queuedAtOf(edit)) return other;
+          const takenParts = [...(other.takenParts ?? []), ...taken];
+          const noted = { ...other, openForm: { sessionId, formId }, takenParts };
+          return withError(noted, errorOf(other), other.sentTo);
+        });
+    });
+    this.edit = withoutValues(edit, namesIn(sent));
+    await this.askLater?.();
+  }
+
+  private async writeIntoDownload(sent: QueuedEditRecord) {
+    const { owner, state } = this.briefcase;
+    const sentKeys = sent.largeProperties?.map((name) => pictureKeyOf(recordToSend(sent).id, name));
+    state.savedSinceDownload = state.savedSinceDownload?.filter((key) => !sentKeys?.includes(key));
+    const editor = await storedEditorOf(owner, this.edit);
+    if (!editor) return;
+    const entered = await readEnteredRecord(...owner, withoutValues(sent, this.edit.passwords ?? []));
+    await writeRecordEdit(...owner, editor, entered, isEditOfRow(this.edit));
+  }
+
+  /** Unless another tab of the browser has noted its own since this one began. */
+  private noteTarget(target: Target) {
+    const noted = withError(this.edit, MAY_HAVE_ARRIVED, target);
+    return this.briefcase.changeQueue((edits) =>
+      isSameTarget(edits[indexOf(edits, this.edit)]?.sentTo, this.edit.sentTo)
+        ? replace(edits, this.edit, noted)
+        : [...edits],
+    );
+  }
+
+  keep(message: string, sentTo?: Target) {
+    return this.putBack(withError(this.edit, message, sentTo));
+  }
+
+  /** A record that was deleted, say, holds up no other. */
+  private keepUnopened(answer: ClientResponse) {
+    this.isTroubled = isTrouble(answer) || answer instanceof ForeignResponse;
+    return this.refuse(messageOf(answer.value), this.edit.sentTo);
+  }
+
+  private async refuse(reason = '', sentTo?: Target) {
+    const { edit, end } = this;
+    const told =
+      edit.mayBeThere || end?.mayBeThere ? `${reason.trim().replace(/[^.!?]$/, '$&.')} ${MAY_BE_THERE}` : reason;
+    // The reason may lie in either.
+    if (end) await this.briefcase.changeQueue((edits) => replace(edits, end, withError(end, told)));
+    await this.keep(told, sentTo);
+  }
+
+  private async keepInDoubt(message: string) {
+    const { end } = this;
+    this.edit = { ...this.edit, mayBeThere: true };
+    if (end) await this.briefcase.changeQueue((edits) => replace(edits, end, { ...end, mayBeThere: true }));
+    return this.keep(message);
+  }
+
+  /** A full storage gets its room back only from what goes. */
+  private async note(noted: QueuedEditRecord) {
+    if (await this.putBack(noted).catch(Log.warn)) this.edit = noted;
+  }
+
+  private putBack(edit: QueuedEditRecord) {
+    return this.briefcase.changeQueue((edits) => replace(edits, edit, edit));
+  }
+
+  private serverOf(sessionId: string) {
+    return new ServerSession(this.request.baseUrl(), this.request.tenantId(), sessionId);
+  }
+}
+
+const isSameTarget = (one?: Target, other?: Target) =>
+  one?.sessionId === other?.sessionId && one?.dialogId === other?.dialogId;
+
+/** Nothing when all of the edit's values are among those. */
+function whatIsLeft(edit: QueuedEditRecord, names: readonly string[]) {
+  const rest = withoutValues(edit, names);
+  return namesIn(rest).length > 0 ? [rest] : [];
+}
+
+const unexpected = (formId: string, { statusCode }: Pick<ClientResponse, 'statusCode'>) =>
+  new Error(`Unexpected result when getting dialog ${formId}: ${statusCode}`);
+
+function reasonOf({ statusCode, value }: ClientResponse) {
+  const refusal = value as Partial<wire.DialogMessage> | null;
+  if (statusCode >= 500 || refusal?.messageType !== 'ERROR') return '';
+  const errors = refusal.children?.filter(({ messageType }) => messageType === 'ERROR') ?? [];
+  return [refusal, ...errors].map((error) => `${messageOf(error)} `).join('');
+}
