@@ -1,7 +1,7 @@
 import { Log } from '@/sdk/logging/Log';
 import { haveSameContent } from '@/sdk/models/haveSameContent';
 import { tagOf } from '@/sdk/models/tagOf';
-import type { DialogRequest } from '@/sdk/proxy/DialogRequest';
+import { DialogRequest } from '@/sdk/proxy/DialogRequest';
 import { isSessionModel } from '@/sdk/proxy/proxyTools';
 import { messageOf } from '@/sdk/values';
 import { type ClientResponse, ForeignResponse, isTrouble } from '@/sdk/values/ClientResponse';
@@ -9,18 +9,12 @@ import type * as wire from '@/sdk/wire';
 import { isDialogRedirection } from './answers';
 import type { Briefcase } from './Briefcase';
 import {
-  joinedTextsIn,
   noteUnshown,
   overtakenIn,
   replacedBy,
-  textsBeforeOf,
-  withAskedTexts,
   withKnownValues,
   withNewerValues,
-  withoutTextsBefore,
   withOwnPictures,
-  withSentTexts,
-  withTexts,
 } from './changedOnline';
 import { dialogsWithin } from './dialogsWithin';
 import { REPLACED_PREFIX } from './ids';
@@ -49,6 +43,14 @@ import { editsOfSameRow, isOfRowBeneath, outdatedBy, storedEditorOf } from './sa
 import { invalidSession, isSessionOver, ServerSession } from './ServerSession';
 import { readEnteredRecord, readPropertyCommit, writeRecordEdit } from './store/edits';
 import { noteEndedForm, noteOpenedForm, replayContext } from './store/walks';
+import {
+  joinedTextsIn,
+  textsBeforeOf,
+  withAskedTexts,
+  withoutTextsBefore,
+  withSentTexts,
+  withTexts,
+} from './textsBefore';
 
 const MAY_HAVE_ARRIVED =
   'This may have arrived. Synchronize again; if this message stays, remove it, or open and save it to send it again.';

@@ -1,7 +1,6 @@
 import { Property } from '@/sdk/models/records/Property';
 import type * as wire from '@/sdk/wire';
 import type { Briefcase } from './Briefcase';
-import { joinTexts } from './joinTexts';
 import {
   asText,
   enteredAt,
@@ -13,8 +12,8 @@ import {
   type QueuedEditRecord,
   recordToSend,
   withoutValues,
-  withValue,
 } from './queuedEdits';
+import { isLineOf, joinedTextsIn, withTexts } from './textsBefore';
 
 /**
  * The fields that the server's record has as the user has entered them online since, and the lines of text to which others
@@ -93,65 +92,6 @@ export function replacedBy(sent: QueuedEditRecord, record: Partial<wire.DataReco
   });
 }
 
-/** The texts with what others have written there since, which stays: the user has never seen it. */
-export function joinedTextsIn(edit: QueuedEditRecord, record: Partial<wire.DataRecord> | null) {
-  const textsOf = (name: string, properties: readonly wire.Property[] = []) =>
-    properties.filter((one) => one.name === name).map(asText);
-  return recordToSend(edit).properties.flatMap((text) => {
-    const known = textsOf(text.name, textsBeforeOf(edit));
-    const [theirs] = textsOf(text.name, record?.properties);
-    if (known.length === 0 || !theirs) return [];
-    const own = textsOf(text.name, [...(edit.savedOnline ?? []), ...(edit.valuesBefore ?? [])]);
-    const value = joinTexts(known, theirs, asText(text), own);
-    return value === asText(text) ? [] : [{ ...text, value }];
-  });
-}
-
-export const withTexts = (edit: QueuedEditRecord, texts: readonly wire.Property[]) =>
-  texts.reduce((joined, { name, value }) => withValue(joined, name, value), edit);
-
-/** Whoever is asked about a text finds in it what the server has now. What comes there later, he has not seen. */
-export function withAskedTexts(
-  edit: QueuedEditRecord,
-  names: readonly string[],
-  record: Partial<wire.DataRecord> | null,
-) {
-  const valueOf = (name: string) => record?.properties?.find((one) => one.name === name)?.value ?? '';
-  const textsBefore = edit.textsBefore
-    ?.filter(({ name }, index, all) => !names.includes(name) || all.findIndex((one) => one.name === name) === index)
-    .map((text) => (names.includes(text.name) ? { ...text, value: valueOf(text.name) } : text));
-  const asked = joinedTextsIn(edit, record)
-    .filter(({ name }) => names.includes(name))
-    .map((text) => (isLineOf(edit, text) ? { ...text, value: asText(text).replace(/\s*\n\s*/g, ' / ') } : text));
-  return { ...withTexts(edit, asked), textsBefore };
-}
-
-/** What a new record holds at first is no text that others change. */
-export const textsBeforeOf = (edit: QueuedEditRecord) => (isOfKnown(edit) ? (edit.textsBefore ?? []) : []);
-
-const isLineOf = ({ textsBefore }: QueuedEditRecord, { name }: wire.Property) =>
-  !textsBefore?.some((text) => text.name === name && text.format === 'text-block');
-
-/** The server may have what goes out now, though no answer comes, or still what it had. Others may go on with either. */
-export function withSentTexts(
-  edit: QueuedEditRecord,
-  sent: QueuedEditRecord,
-  record: Partial<wire.DataRecord> | null,
-): QueuedEditRecord {
-  const texts = textsBeforeOf(edit);
-  const isNew = ({ name, value }: wire.Property) => !texts.some((one) => one.name === name && one.value === value);
-  const ofText = (properties: readonly wire.Property[] = []) =>
-    properties.flatMap((property) => {
-      const text = texts.find(({ name }) => name === property.name && namesIn(sent).includes(name));
-      return text ? [{ ...property, format: text.format }] : [];
-    });
-  const joined = ofText(recordToSend(sent).properties);
-  const stored = ofText(record?.properties).filter(isNew);
-  const entered = [...ofText(recordToSend(edit).properties), ...joined].filter(isNew);
-  // All that the user has written comes after what others have: see `withoutTextsBefore`.
-  return { ...withTexts(edit, joined), textsBefore: [...stored, ...(edit.textsBefore ?? []), ...entered] };
-}
-
 /** A report that was refused goes whole. If it is ever taken, its older values must not undo these unseen. */
 export function withNewerValues(edit: QueuedEditRecord, taken: QueuedEditRecord): QueuedEditRecord {
   const { id, properties } = recordToSend(taken);
@@ -169,20 +109,6 @@ export function withNewerValues(edit: QueuedEditRecord, taken: QueuedEditRecord)
   const savedOnline = [...(edit.savedOnline ?? []), ...newer.filter((one) => !isText(one))];
   return { ...withTexts(edit, texts), textsBefore, savedOnline };
 }
-
-/** What stood there before the taken edit matters no more to those that were written on it. */
-export const withoutTextsBefore =
-  (taken: QueuedEditRecord) =>
-  (edit: QueuedEditRecord): QueuedEditRecord => {
-    const isTaken = ({ name, value }: wire.Property) =>
-      recordToSend(edit).id === recordToSend(taken).id &&
-      namesIn(taken).includes(name) &&
-      taken.textsBefore?.some((text) => text.name === name && text.value === value);
-    const textsBefore = edit.textsBefore?.filter(
-      ({ name }, index, all) => !all.slice(index + 1).some((later) => later.name === name && isTaken(later)),
-    );
-    return { ...edit, textsBefore };
-  };
 
 /** A colleague may have added to a text since. */
 const isAddedTo = (saved: Property, { name, value }: Property) =>

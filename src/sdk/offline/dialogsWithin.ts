@@ -11,6 +11,23 @@ export const entriesWithin = (menu?: wire.Menu): wire.Menu[] =>
 export const isWritable = ({ writeAllowed = true, writeEnabled = true }: wire.PropertyDef) =>
   writeAllowed && writeEnabled;
 
+export const isPassword = ({ semanticType, format }: wire.PropertyDef) =>
+  semanticType === 'PASSWORD' || format === 'password';
+
+export const isTextBlock = ({ semanticType, format }: wire.PropertyDef) =>
+  semanticType === 'TEXT_BLOCK' || format === 'text-block';
+
+export const isTextLine = ({ propertyType, format }: wire.PropertyDef) => propertyType === 'string' && !format;
+
+export const isPicked = (view: wire.View, name: string) =>
+  'rows' in view &&
+  view.rows
+    ?.flatMap((row) => row ?? [])
+    .flatMap(({ values }) => values)
+    .some(
+      (one) => 'entryMethod' in one && one.propertyName === name && /DROP_DOWN|COMBO_BOX/.test(one.entryMethod ?? ''),
+    );
+
 /**
  * A form may hold one view several times. Each of its dialogs then gets a name of its own, such as "Place#1/2". It tells
  * their number, too: once the server adds or removes one, places do not tell which is which, and none has its old name.

@@ -7,53 +7,36 @@ import { TypeNames } from '@/sdk/TypeNames';
 import { RecordVisitor, WriteLargePropertyParametersVisitor } from '@/sdk/visitors';
 import type { Visitable } from '@/sdk/visitors/JsonVisitor';
 import type * as wire from '@/sdk/wire';
-import { inSessionOf, ok, recordIdsIn, redirect, refuse, refuseOffline, sessionOf, targetsOf } from './answers';
+import { inSessionOf, ok, redirect, refuse, refuseOffline, sessionOf, targetsOf } from './answers';
 import type { Briefcase } from './Briefcase';
 import { constructCreateCommentNullRedirection, contructCancelClickNullRedirection } from './builders';
 import { defaultsOfNow } from './defaultsOfNow';
-import { dialogsWithin, entriesWithin, isWritable, viewOf } from './dialogsWithin';
-import { isGoneOnWith, isWrittenAnew, joinCorrection } from './joinTexts';
+import { dialogsWithin, entriesWithin, isWritable } from './dialogsWithin';
+import { Entry } from './Entry';
+import { isGoneOnWith } from './joinTexts';
 import { addMenuCrumb, readOf } from './navigation';
 import {
-  asText,
-  contentOfEdit,
   dialogOfEdit,
   EDIT_ACTION_ID,
-  endRankOf,
-  enteredAt,
-  errorOf,
   hasSameField,
-  hasText,
   indexOf,
-  isAddition,
   isEditOfRow,
-  isHeldBack,
-  isInQuestion,
   isOfKnown,
   isOfSameForm,
   isOvertaken,
-  isPlainValue,
-  isWithin,
-  MAY_BE_END,
+  merge,
   namesIn,
   newestWith,
   notesOf,
   pictureKeyOf,
-  queuedAtOf,
   type QueuedEditRecord,
-  recordToQueue,
   recordToSend,
   replace,
-  wasRefused,
   withError,
-  withoutValues,
-  withValue,
-  withValuesOf,
 } from './queuedEdits';
-import { withEnd, withNewEdit } from './removedEdits';
-import { editsOfSameRow, wouldUndo } from './sameRecord';
+import { editsOfSameRow } from './sameRecord';
 import { actionKeyOf } from './store/Area';
-import { readEnteredRecord, readPropertyCommit, writePropertyCommit } from './store/edits';
+import { readEnteredRecord, writePropertyCommit } from './store/edits';
 import {
   readDialogAsOfflineResponse,
   readDialogRedirectionAsVisitor,
@@ -64,10 +47,14 @@ import { followBreadCrumbs, HAS_CHANGED } from './store/walks';
 import { GenericDialogDelegateStateVisitor } from './visitors/GenericDialogDelegateStateVisitor';
 
 const TAKEN = 'This part may have been sent already, and can be changed online only.';
+
 const NOT_DOWNLOADED =
   'The last download has no page for this entry. Leave it to "Sync", or enter it again online and remove it here.';
+
 const WAS_CAPTURED = 'A position or a scan cannot be changed later. If it is wrong, delete it here.';
+
 const SYNC_FIRST = 'This may have arrived. Synchronize again first: then it is gone from here, or can be changed.';
+
 const IS_SENT_AGAIN = 'The next "Sync" sends this again. If it has arrived already, delete it here.';
 
 const CAPTURES: readonly string[] = [
@@ -225,7 +212,10 @@ export async function writeRecord(briefcase: Briefcase, request: DialogRequest) 
   // A page that only tells something is left with a write, too.
   const isNotice =
     dialog && !dialog.recordDef?.propertyDefs?.length && (await isOpenedToShow(briefcase, request, stored));
-  if (!isNotice) await queueEdit(briefcase, request, stored, entered, form, dialog);
+  if (!isNotice) {
+    const shown = (await readRecord(briefcase, request)).value as wire.DataRecord;
+    await new Entry(briefcase, request, { entered, shown, stored, form, dialog }).queue();
+  }
   const closed = constructCreateCommentNullRedirection(...sessionOf(request), request.dialogId(), 'DESTROYED');
   return endDialog(briefcase, request, stored.rootDialogId ?? '', closed);
 }
@@ -332,306 +322,6 @@ async function endDialog(briefcase: Briefcase, request: DialogRequest, formId: s
 const isToFillIn = ({ type, viewMode, recordDef }: wire.Dialog) =>
   type !== TypeNames.QueryDialogTypeName && viewMode === 'WRITE' && recordDef?.propertyDefs?.some(isWritable);
 
-async function queueEdit(
-  briefcase: Briefcase,
-  request: DialogRequest,
-  stored: wire.DataRecord,
-  entered: wire.DataRecord,
-  form: Partial<wire.Dialog>,
-  dialog?: wire.Dialog,
-) {
-  const { rootDialogId = '', persistentId = '' } = stored;
-  const definitions = dialog?.recordDef?.propertyDefs ?? [];
-  const passwords = definitions.filter(isPassword).map(({ propertyName }) => propertyName);
-  const { edits: editsOfForm, isOpenedAgain } = briefcase.editActionIn(rootDialogId);
-  const former = editsOfForm.get(persistentId);
-  const { records: waiting } = briefcase.state.editedRecords;
-  const since = former ? waiting.slice(indexOf(waiting, former) + 1).filter((one) => isWithin(former, one)) : [];
-  const savedBefore = former ? recordToSend(former).properties : [];
-  const valueIn = (properties: readonly wire.Property[], { name }: wire.Property) =>
-    properties.find((one) => one.name === name)?.value;
-  const valueBefore = (one: wire.Property) => valueIn(stored.properties, one);
-  const isNextState = (one: wire.Property) =>
-    !isPlainValue(one) &&
-    ![valueBefore(one), valueIn(savedBefore, one)].some((known) => haveSameContent(known, one.value)) &&
-    (valueBefore(one) || one.value === true);
-  const openNames = openFieldsIn(dialog);
-  // The points of a sheet have the same fields, and none of them closes it.
-  const isPoint = dialogsWithin(form).some((one) => one !== dialog && haveSameContent(openFieldsIn(one), openNames));
-  // As online, a state that is set last in a sheet goes behind its points: it may close the record. But a cause that is
-  // corrected keeps its place, and so does what is opened again from the queue: both would come too late behind the end.
-  const isNext =
-    former !== undefined &&
-    !isOpenedAgain &&
-    // Each write of any other form may create something.
-    (isEditOfRow(former) || former.recordId !== undefined) &&
-    !isAddition(former) &&
-    entered.properties.some(isNextState) &&
-    since.length > 0 &&
-    !isPoint;
-  const earlier = isNext ? undefined : former;
-  // With nothing behind it that may be the end, it may be that itself, and close out what was entered meanwhile.
-  const isNewEnd =
-    isOpenedAgain &&
-    earlier !== undefined &&
-    isOfKnown(earlier) &&
-    !isPoint &&
-    entered.properties.some(isNextState) &&
-    [earlier, ...since].every((one) => errorOf(one) === '') &&
-    since.every((one) => (one.isPoint || endRankOf(one) === 0) && !wouldUndo(earlier, one));
-  const breadCrumb = earlier?.breadCrumb ?? briefcase.breadCrumbs.pathTo(rootDialogId);
-  const { newNames, ...uploads } = await uploadsOf(briefcase, request.dialogId(), earlier);
-  const newlyEntered = [...entered.properties.map(({ name }) => name), ...newNames];
-  const foundNames = [...(earlier?.foundNames ?? []), ...newlyEntered.filter((name) => !openNames.includes(name))];
-  // The form of a new download may lack a field or have it closed, and the server would refuse all for its value. But
-  // whoever has corrected something else has yet to hear of the closed one.
-  const isLeft = (name: string) =>
-    openNames.includes(name) ||
-    foundNames.includes(name) ||
-    (newlyEntered.length > 0 && definitions.some(({ propertyName }) => propertyName === name));
-  const isParted = earlier?.foundNames && errorOf(earlier) && [...namesIn(earlier), ...newlyEntered].some(isLeft);
-  if (isParted) uploads.largeProperties = uploads.largeProperties.filter(isLeft);
-  const isSigned = definitions.some(
-    ({ semanticType, propertyName }) =>
-      semanticType === 'USER_SIGNATURE' && uploads.largeProperties.includes(propertyName),
-  );
-  // The server may fill these in anew for each write. So what was saved in their place goes with the next edit, too.
-  const shownDefaults = (briefcase.shownDefaults.get(request.dialogId())?.defaults ?? []).map(
-    (shown) => savedBefore.find(({ name }) => name === shown.name) ?? shown,
-  );
-  const base = earlier ? recordToSend(earlier) : { ...entered, properties: shownDefaults };
-  const properties = isParted ? base.properties.filter(({ name }) => isLeft(name)) : base.properties;
-  const values = merge({ ...base, properties }, entered);
-  const states = values.properties.filter((one) => !isPlainValue(one) && valueBefore(one)).map(({ name }) => name);
-  const queuedAt = briefcase.newTimestamp();
-  const record = recordToQueue(values, queuedAt);
-  const write = DialogRequest.createFromPutRequest(request.baseUrl(), request.resourcePath(), record);
-  const formKey = [...editsOfForm.values()].find((edit) => edit.formKey)?.formKey ?? queuedAt;
-  // What was entered before, and not now, is as old as it was: another edit of the row may have changed it since.
-  const olderNames = earlier ? namesIn(earlier).filter((name) => !newlyEntered.includes(name)) : [];
-  const namesBefore = former ? namesIn(former).filter((name) => !newlyEntered.includes(name)) : [];
-  // Whoever only corrects what has been refused, as any number or text may have been, has not said that this goes last.
-  const isReasonTold = earlier !== undefined && errorOf(earlier) !== MAY_BE_END;
-  const isPlainlyEntered = newNames.length === 0 && entered.properties.every(isPlainValue);
-  const isCorrected = newlyEntered.length > 0 && (isReasonTold || isPlainlyEntered);
-  const isLast = earlier?.endKey !== undefined && isInQuestion(earlier) && !isCorrected;
-  // Whoever has, has set its state anew, over one that was entered since. But what has filled an empty field, such as a
-  // cause, may have been corrected there.
-  const isSetAnew = (name: string) =>
-    isLast && values.properties.some((one) => one.name === name && (one.value === true || states.includes(name)));
-  const olderTimes = namesBefore.filter((name) => !isSetAnew(name)).map((name) => [name, enteredAt(former!, name)]);
-  const times = Object.fromEntries(olderTimes) as Record<string, number>;
-  // A state that the refused has lacked, such as "Begun", comes before the next one, which waits behind it. But whoever
-  // corrects something there has been refused for that, and means the state that he sets with it.
-  const isKeptWhole = earlier && olderNames.length === namesIn(earlier).length;
-  const behind = isKeptWhole && wasRefused(earlier) ? waiting.slice(indexOf(waiting, earlier) + 1) : [];
-  const ofRow = behind.filter((one) => isEditOfRow(one) && recordToSend(one).id === stored.id);
-  for (const name of states) {
-    const isAdded = newlyEntered.includes(name) && !savedBefore.some((one) => one.name === name);
-    const next = isAdded && ofRow.find((one) => namesIn(one).includes(name));
-    if (next) times[name] = enteredAt(next, name) - 1;
-  }
-  // Only whoever has read that reason wants the older values sent all the same.
-  const isDecided = earlier && isOvertaken(earlier);
-  const isReleased = earlier && (earlier.isReleased || isHeldBack(earlier));
-  const isMended = earlier && (earlier.isMended || wasRefused(earlier));
-  const ofOlder = isDecided ? [] : (earlier?.savedOnline?.filter(({ name }) => olderNames.includes(name)) ?? []);
-  // The form lacks a picture that was taken online since the download, and that this one would replace.
-  const isUnseen = (name: string) => briefcase.state.savedSinceDownload?.includes(pictureKeyOf(stored.id, name));
-  const ofPictures = isDecided ? [] : newNames.filter(isUnseen).map((name) => new Property(name, null).toJSON());
-  const savedOnline = [...ofOlder, ...ofPictures];
-  const { sentSinceDownload = [] } = briefcase.state;
-  const ownSince = (name: string) =>
-    sentSinceDownload.filter((one) => one.name === pictureKeyOf(stored.id, name)).map(({ value }) => value);
-  // A picture that was tried before may have arrived, too.
-  const isEmpty = (name: string) =>
-    !stored.properties.some((one) => one.name === name && one.value) &&
-    !earlier?.largeProperties?.includes(name) &&
-    ownSince(name).length === 0;
-  const emptyPictures = isDecided ? [] : [...(earlier?.emptyPictures ?? []), ...newNames.filter(isEmpty)];
-  const shown = ((await readRecord(briefcase, request)).value as wire.DataRecord).properties.filter(({ name }) =>
-    newlyEntered.includes(name),
-  );
-  const shownTexts = shown.flatMap((one) => textBeneath(one, stored, entered, dialog) ?? []);
-  // A line that is written anew now goes as it is, whatever stood there when it was first saved.
-  const isAnew = ({ name }: wire.Property) =>
-    newlyEntered.includes(name) && !shownTexts.some((text) => text.name === name);
-  const knownBefore = earlier?.textsBefore?.filter((text) => !isAnew(text));
-  const textsBefore = textsBeneath(shownTexts, stored, waiting, earlier && { ...earlier, textsBefore: knownBefore });
-  // A state mostly takes the place of another one.
-  const isToBeTold = (one: wire.Property) =>
-    isPlainValue(one) && !passwords.includes(one.name) && !(dialog && isPicked(dialog.view, one.name));
-  const knownValues = entered.properties.filter(isToBeTold).flatMap((one) => {
-    // `textsBefore` has what a text was written on. A server may leave out what is empty.
-    const isText = textsBefore.some(({ name }) => name === one.name);
-    const seen = isText ? [] : [stored.properties, shown].map((all) => valueIn(all, one) ?? null);
-    return [...seen, ...ownSince(one.name)].map((value) => ({ ...one, value }));
-  });
-  const ofOnline = earlier?.savedOnline?.filter(isToBeTold) ?? [];
-  const valuesBefore = [...(earlier?.valuesBefore ?? []), ...ofOnline, ...knownValues];
-
-  const queue = await briefcase.changeQueue((edits) => {
-    const { openForm, takenParts } = edits.find((edit) => edit.formKey === formKey) ?? {};
-    const place = { breadCrumb, persistentId, recordId: dialog?.recordId, formKey, openForm, takenParts, passwords };
-    // Whoever saves an edit that may have arrived wants it sent again.
-    const edit = withError(
-      {
-        ...place,
-        ...contentOfEdit(write, record),
-        ...uploads,
-        enteredAt: times,
-        savedOnline,
-        emptyPictures,
-        textsBefore,
-        valuesBefore,
-        replaced: earlier?.replaced,
-        isReleased,
-        isMended,
-        // A part with a view of its own may close the sheet, even if its fields are those of the points, or none.
-        isPoint: isPoint && viewOf(persistentId) !== persistentId && !isSigned,
-        isSigned,
-        foundNames,
-        states,
-        formRecordId: recordIdsIn([form.recordId])[0],
-        removedBefore: earlier?.removedBefore,
-        endKey: earlier?.endKey,
-      },
-      '',
-    );
-    if (isNext) {
-      // A number or text that is corrected with the state must not be refused for what stood there before.
-      const newlyPlain = entered.properties.filter(isPlainValue).map(({ name }) => name);
-      const corrected = namesIn(former).filter((name) => newlyPlain.includes(name));
-      const others = namesIn(edit).filter((name) => !corrected.includes(name));
-      const mended = (one: QueuedEditRecord) =>
-        withValuesOf(withoutValues(one, corrected), withoutValues(edit, others));
-      const isFormer = (one: QueuedEditRecord) => corrected.length > 0 && queuedAtOf(one) === queuedAtOf(former);
-      return withNewEdit(
-        edits.map((one) => (isFormer(one) ? mended(one) : one)),
-        edit,
-      );
-    }
-    if (!earlier || indexOf(edits, earlier) < 0) return withNewEdit(edits, edit);
-    // What a later edit has taken over from this one would undo the correction.
-    const isTakenOver = (one: QueuedEditRecord) => (name: string) => enteredAt(one, name) === enteredAt(earlier, name);
-    const others = edits.map((one, index) =>
-      index > indexOf(edits, earlier)
-        ? withCorrections(withoutValues(one, newlyEntered.filter(isTakenOver(one))), earlier, values, shownTexts)
-        : one,
-    );
-    return isLast || isNewEnd ? withEnd(others, earlier, edit) : replace(others, earlier, edit);
-  });
-  const saved = queue.find((edit) => queuedAtOf(edit) === queuedAt)!;
-  editsOfForm.set(persistentId, saved);
-}
-
-/** The text that the entered one was written on. A line such as a state or a name is mostly written anew. */
-function textBeneath(shown: wire.Property, stored: wire.DataRecord, entered: wire.DataRecord, dialog?: wire.Dialog) {
-  const definition = dialog?.recordDef?.propertyDefs?.find(({ propertyName }) => propertyName === shown.name);
-  if (!definition || isPassword(definition)) return undefined;
-  if (isTextBlock(definition)) return { ...shown, format: 'text-block' };
-  if (!isTextLine(definition) || isPicked(dialog!.view, shown.name)) return undefined;
-  const text = entered.properties.find(({ name }) => name === shown.name);
-  // What showed there may wait itself, and was written on what the server has.
-  const formers = [shown, ...stored.properties.filter(({ name }) => name === shown.name)].map(asText);
-  return text && formers.some((former) => !isWrittenAnew(former, asText(text))) ? shown : undefined;
-}
-
-const isPicked = (view: wire.View, name: string) =>
-  'rows' in view &&
-  view.rows
-    ?.flatMap((row) => row ?? [])
-    .flatMap(({ values }) => values)
-    .some(
-      (one) => 'entryMethod' in one && one.propertyName === name && /DROP_DOWN|COMBO_BOX/.test(one.entryMethod ?? ''),
-    );
-
-/** What showed in the form may wait itself. Then it was written on another text, maybe of an older download. */
-function textsBeneath(
-  shown: readonly wire.Property[],
-  { id, properties }: wire.DataRecord,
-  waiting: readonly QueuedEditRecord[],
-  earlier?: QueuedEditRecord,
-) {
-  return shown.reduce((all, text) => {
-    const isOfText = ({ name }: wire.Property) => name === text.name;
-    const inItsFormat = (one: wire.Property) => ({ ...one, format: text.format });
-    const beneath = waiting.findLast((edit) => recordToSend(edit).id === id && hasText(edit, text));
-    // Where a later entry has shown, nobody has seen what "Sync" has joined with this one.
-    const isOfLater = earlier && beneath && indexOf(waiting, beneath) > indexOf(waiting, earlier);
-    const known = isOfLater ? all.filter((one) => !isOfText(one)) : all;
-    if (!known.some(isOfText)) {
-      // It goes as it is, and so does what is written on it: the user has put it together himself.
-      if (beneath?.textsBefore && !beneath.textsBefore.some(isOfText)) return known;
-      const ofBeneath = (beneath?.textsBefore ?? properties).filter(isOfText).map(inItsFormat);
-      // All of them would fill the storage with a long log.
-      return [...known, ...ofBeneath.slice(0, 1), ...ofBeneath.slice(1).slice(-4), text];
-    }
-    // The server may have an earlier text of the same edit only if that was sent.
-    const isOwn = beneath && earlier && queuedAtOf(beneath) === queuedAtOf(earlier);
-    const isSent = earlier?.mayBeThere || earlier?.sentTo;
-    const own = isSent ? recordToSend(earlier).properties.filter(isOfText).map(inItsFormat) : [];
-    // That one may have been written on what waits in a third, and goes first.
-    const others = isOwn ? [] : [...(beneath?.textsBefore?.filter(isOfText).slice(-1) ?? []), text];
-    return [...known, ...own, ...others];
-  }, earlier?.textsBefore ?? []);
-}
-
-/** Whoever corrects a note means also the one that he has written on it since. */
-function withCorrections(
-  later: QueuedEditRecord,
-  former: QueuedEditRecord,
-  corrected: wire.DataRecord,
-  shownTexts: readonly wire.Property[],
-) {
-  // The form of a row has shown what was written in that since, too.
-  if ((isEditOfRow(former) && isEditOfRow(later)) || corrected.id !== recordToSend(later).id) return later;
-  return corrected.properties.reduce((edit, note) => {
-    const isOwn = ({ name, value }: wire.Property) =>
-      !former.textsBefore?.some((text) => text.name === name && text.value === value);
-    // Its form may have shown what was written later, which was corrected then.
-    const shown = shownTexts.find(({ name }) => name === note.name);
-    const wasShown = (one: wire.Property) => (shown ? one.value === shown.value : hasText(former, one));
-    const isFormer = (one: wire.Property) => one.name === note.name && wasShown(one) && isOwn(one);
-    const known = edit.textsBefore ?? [];
-    const text = recordToSend(edit).properties.find(({ name }) => name === note.name);
-    if (shown?.value && text?.value === shown.value && !namesIn(former).includes(note.name))
-      return { ...withValue(edit, note.name, note.value), textsBefore: [...known, { ...shown, value: note.value }] };
-    const before = known.find(isFormer);
-    if (!before || !text) return edit;
-    const correct = (one: wire.Property) => {
-      const joined = joinCorrection(asText(before), asText(note), asText(one));
-      return before.format === 'text-block' ? joined : joined?.replace(/\s*\n\s*/g, ' ');
-    };
-    const joined = correct(text);
-    if (joined === undefined) return edit;
-    const textsBefore = known.map((one, index) => {
-      if (isFormer(one)) return { ...one, value: note.value };
-      const isSince = one.name === note.name && index > known.indexOf(before);
-      return isSince ? { ...one, value: correct(one) ?? one.value } : one;
-    });
-    return { ...withValue(edit, note.name, joined), textsBefore };
-  }, later);
-}
-
-/** The chunks that go with a "Save". They stand under one time stamp, so new ones take the earlier pictures along. */
-async function uploadsOf({ uploads, state, owner }: Briefcase, dialogId: string, earlier?: QueuedEditRecord) {
-  const { propertyTimestamp: earlierTimestamp = '', largeProperties: earlierNames = [] } = earlier ?? {};
-  const upload = uploads.get(dialogId);
-  if (!upload) return { propertyTimestamp: earlierTimestamp, largeProperties: earlierNames, newNames: [] };
-  const { propertyTimestamp } = upload;
-  const ofDialog = state.offlineContentProperties.filter(({ dialogID }) => dialogID === dialogId);
-  const newNames = ofDialog.map(({ propertyName }) => propertyName);
-  const keptNames = earlierNames.filter((name) => !newNames.includes(name));
-  for (const name of keptNames) {
-    for (const chunk of (await readPropertyCommit(...owner, dialogId, name, earlierTimestamp)) ?? []) {
-      const visitor = new WriteLargePropertyParametersVisitor(chunk);
-      await writePropertyCommit(...owner, dialogId, name, visitor, propertyTimestamp);
-    }
-  }
-  return { propertyTimestamp, largeProperties: [...keptNames, ...newNames], newNames };
-}
-
 /** Fails with the offline refusal when the dialog was not downloaded. */
 async function storedRecordOf({ userId }: Briefcase, request: DialogRequest) {
   const record = await readRecordAsVisitorFromRequest(userId, request);
@@ -649,25 +339,7 @@ async function isOpenedToShow(briefcase: Briefcase, request: DialogRequest, { ro
   );
 }
 
-const openFieldsIn = (part?: wire.Dialog) =>
-  (part?.recordDef?.propertyDefs ?? []).filter(isWritable).map(({ propertyName }) => propertyName);
-
-const isTextBlock = ({ semanticType, format }: wire.PropertyDef) =>
-  semanticType === 'TEXT_BLOCK' || format === 'text-block';
-
-const isTextLine = ({ propertyType, format }: wire.PropertyDef) => propertyType === 'string' && !format;
-
-const isPassword = ({ semanticType, format }: wire.PropertyDef) => semanticType === 'PASSWORD' || format === 'password';
-
 const formAt = async (briefcase: Briefcase, request: DialogRequest, formId: string) =>
   (await readDialog(briefcase, readOf(request, formId))).value as Partial<wire.Dialog>;
 
 const dialogsOf = async (...form: Parameters<typeof formAt>) => dialogsWithin(await formAt(...form));
-
-/** Empty values, 0 and false count like any other. */
-function merge(record: wire.DataRecord, changes: wire.DataRecord): wire.DataRecord {
-  const byName = new Map(record.properties.map((property) => [property.name, property]));
-  for (const change of changes.properties)
-    byName.set(change.name, { ...(byName.get(change.name) ?? change), value: change.value });
-  return { ...record, properties: [...byName.values()] };
-}

@@ -359,3 +359,11 @@ function withProperties(edit: QueuedEditRecord, change: (all: wire.Property[]) =
   const record = edit.record._enclosedJsonObject;
   return { ...edit, record: { _enclosedJsonObject: { ...record, properties: change(record.properties) } } };
 }
+
+/** Empty values, 0 and false count like any other. */
+export function merge(record: wire.DataRecord, changes: wire.DataRecord): wire.DataRecord {
+  const byName = new Map(record.properties.map((property) => [property.name, property]));
+  for (const change of changes.properties)
+    byName.set(change.name, { ...(byName.get(change.name) ?? change), value: change.value });
+  return { ...record, properties: [...byName.values()] };
+}

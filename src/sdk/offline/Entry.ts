@@ -1,0 +1,401 @@
+import { haveSameContent } from '@/sdk/models/haveSameContent';
+import { Property } from '@/sdk/models/records/Property';
+import { DialogRequest } from '@/sdk/proxy/DialogRequest';
+import { WriteLargePropertyParametersVisitor } from '@/sdk/visitors';
+import type * as wire from '@/sdk/wire';
+import { recordIdsIn } from './answers';
+import type { Briefcase } from './Briefcase';
+import { dialogsWithin, isPassword, isPicked, isWritable, viewOf } from './dialogsWithin';
+import {
+  contentOfEdit,
+  endRankOf,
+  enteredAt,
+  errorOf,
+  indexOf,
+  isAddition,
+  isEditOfRow,
+  isHeldBack,
+  isInQuestion,
+  isOfKnown,
+  isOvertaken,
+  isPlainValue,
+  isWithin,
+  MAY_BE_END,
+  merge,
+  namesIn,
+  pictureKeyOf,
+  queuedAtOf,
+  type QueuedEditRecord,
+  recordToQueue,
+  recordToSend,
+  replace,
+  wasRefused,
+  withError,
+  withoutValues,
+  withValuesOf,
+} from './queuedEdits';
+import { withEnd, withNewEdit } from './removedEdits';
+import { wouldUndo } from './sameRecord';
+import { readPropertyCommit, writePropertyCommit } from './store/edits';
+import { textBeneath, textsBeneath, withCorrections } from './textsBefore';
+
+/** What the user has saved in a dialog of an offline form, and what that has shown him. */
+interface Saved {
+  entered: wire.DataRecord;
+  shown: wire.DataRecord;
+  /** The record as the download has it. */
+  stored: wire.DataRecord;
+  form: Partial<wire.Dialog>;
+  dialog?: wire.Dialog;
+}
+
+type Uploads = Awaited<ReturnType<typeof uploadsOf>>;
+
+/** What one "Save" adds to the queue, or corrects there. */
+export class Entry {
+  /** What was saved in the same dialog before, and waits. */
+  private readonly former?: QueuedEditRecord;
+  /** What this one corrects. */
+  private readonly earlier?: QueuedEditRecord;
+  /** The form was opened from the queue, to correct what waits there. */
+  private readonly isOpenedAgain: boolean;
+  private readonly waiting: readonly QueuedEditRecord[];
+  private uploads: Uploads = { propertyTimestamp: '', largeProperties: [], newNames: [] };
+
+  constructor(
+    private readonly briefcase: Briefcase,
+    private readonly request: DialogRequest,
+    private readonly saved: Saved,
+  ) {
+    const { edits, isOpenedAgain = false } = this.action;
+    this.former = edits.get(this.persistentId);
+    this.isOpenedAgain = isOpenedAgain;
+    this.waiting = briefcase.state.editedRecords.records;
+    this.earlier = this.isNext ? undefined : this.former;
+  }
+
+  async queue() {
+    const { briefcase, request, action } = this;
+    this.uploads = await uploadsOf(briefcase, request.dialogId(), this.earlier);
+    const queuedAt = briefcase.newTimestamp();
+    const formKey = [...action.edits.values()].find((edit) => edit.formKey)?.formKey ?? queuedAt;
+    const edit = { ...this.contentAt(queuedAt), ...this.place, ...this.known, formKey };
+    const queue = await briefcase.changeQueue((edits) => {
+      const { openForm, takenParts } = edits.find((one) => one.formKey === formKey) ?? {};
+      // Whoever saves an edit that may have arrived wants it sent again.
+      return this.putInto(edits, withError({ ...edit, openForm, takenParts }, ''));
+    });
+    action.edits.set(
+      this.persistentId,
+      queue.find((one) => queuedAtOf(one) === queuedAt)!,
+    );
+  }
+
+  private get action() {
+    return this.briefcase.editActionIn(this.saved.stored.rootDialogId ?? '');
+  }
+
+  private get persistentId() {
+    return this.saved.stored.persistentId ?? '';
+  }
+
+  /**
+   * As online, a state that is set last in a sheet goes behind its points: it may close the record. But a cause that is
+   * corrected keeps its place, and so does what is opened again from the queue: both would come too late behind the end.
+   */
+  private get isNext() {
+    const { former } = this;
+    return (
+      former !== undefined &&
+      !this.isOpenedAgain &&
+      // Each write of any other form may create something.
+      (isEditOfRow(former) || former.recordId !== undefined) &&
+      !isAddition(former) &&
+      this.hasNextState &&
+      this.since.length > 0 &&
+      !this.isPoint
+    );
+  }
+
+  /** With nothing behind it that may be the end, it may be that itself, and close out what was entered meanwhile. */
+  private get isNewEnd() {
+    const { earlier, since } = this;
+    return (
+      this.isOpenedAgain &&
+      earlier !== undefined &&
+      isOfKnown(earlier) &&
+      !this.isPoint &&
+      this.hasNextState &&
+      [earlier, ...since].every((one) => errorOf(one) === '') &&
+      since.every((one) => (one.isPoint || endRankOf(one) === 0) && !wouldUndo(earlier, one))
+    );
+  }
+
+  /** The user was asked which edit goes last, and has opened this one. */
+  private get isLast() {
+    const { earlier } = this;
+    // Whoever only corrects what has been refused, as any number or text may have been, has not said that this goes last.
+    const isReasonTold = earlier !== undefined && errorOf(earlier) !== MAY_BE_END;
+    const isPlainlyEntered = this.uploads.newNames.length === 0 && this.saved.entered.properties.every(isPlainValue);
+    const isCorrected = this.names.length > 0 && (isReasonTold || isPlainlyEntered);
+    return earlier?.endKey !== undefined && isInQuestion(earlier) && !isCorrected;
+  }
+
+  /** What was entered in the same record or sheet since. */
+  private get since() {
+    const { former, waiting } = this;
+    return former ? waiting.slice(indexOf(waiting, former) + 1).filter((one) => isWithin(former, one)) : [];
+  }
+
+  private get hasNextState() {
+    const { entered, stored } = this.saved;
+    return entered.properties.some((one) => {
+      const before = valueIn(stored.properties, one);
+      const isNew = ![before, valueIn(this.savedBefore, one)].some((known) => haveSameContent(known, one.value));
+      return !isPlainValue(one) && isNew && (before || one.value === true);
+    });
+  }
+
+  /** The points of a sheet have the same fields, and none of them closes it. */
+  private get isPoint() {
+    const { form, dialog } = this.saved;
+    return dialogsWithin(form).some((one) => one !== dialog && haveSameContent(openFieldsIn(one), this.openNames));
+  }
+
+  private get isSigned() {
+    return this.definitions.some(
+      ({ semanticType, propertyName }) =>
+        semanticType === 'USER_SIGNATURE' && this.largeProperties.includes(propertyName),
+    );
+  }
+
+  private get definitions() {
+    return this.saved.dialog?.recordDef?.propertyDefs ?? [];
+  }
+
+  private get passwords() {
+    return this.definitions.filter(isPassword).map(({ propertyName }) => propertyName);
+  }
+
+  private get openNames() {
+    return openFieldsIn(this.saved.dialog);
+  }
+
+  /** All that was entered now: pictures and files, too. */
+  private get names() {
+    return [...this.saved.entered.properties.map(({ name }) => name), ...this.uploads.newNames];
+  }
+
+  private get olderNames() {
+    return this.earlier ? namesIn(this.earlier).filter((name) => !this.names.includes(name)) : [];
+  }
+
+  private get foundNames() {
+    return [...(this.earlier?.foundNames ?? []), ...this.names.filter((name) => !this.openNames.includes(name))];
+  }
+
+  private get savedBefore() {
+    return this.former ? recordToSend(this.former).properties : [];
+  }
+
+  /** With what the edit has held before. */
+  private get values() {
+    const { earlier, savedBefore } = this;
+    const { entered } = this.saved;
+    // The server may fill these in anew for each write. So what was saved in their place goes with the next edit, too.
+    const shownDefaults = (this.briefcase.shownDefaults.get(this.request.dialogId())?.defaults ?? []).map(
+      (shown) => savedBefore.find(({ name }) => name === shown.name) ?? shown,
+    );
+    const base = earlier ? recordToSend(earlier) : { ...entered, properties: shownDefaults };
+    return merge({ ...base, properties: base.properties.filter(({ name }) => this.isKept(name)) }, entered);
+  }
+
+  private get largeProperties() {
+    return this.uploads.largeProperties.filter((name) => this.isKept(name));
+  }
+
+  /**
+   * The form of a new download may lack a field or have it closed, and the server would refuse all for its value. But whoever
+   * has corrected something else has yet to hear of the closed one.
+   */
+  private isKept(name: string) {
+    const { earlier, openNames, foundNames, names, definitions } = this;
+    const isLeft = (one: string) =>
+      openNames.includes(one) ||
+      foundNames.includes(one) ||
+      (names.length > 0 && definitions.some(({ propertyName }) => propertyName === one));
+    const isParted = earlier?.foundNames && errorOf(earlier) && [...namesIn(earlier), ...names].some(isLeft);
+    return !isParted || isLeft(name);
+  }
+
+  private get states() {
+    const isState = (one: wire.Property) => !isPlainValue(one) && valueIn(this.saved.stored.properties, one);
+    return this.values.properties.filter(isState).map(({ name }) => name);
+  }
+
+  private contentAt(queuedAt: number) {
+    const { request, uploads, largeProperties } = this;
+    const record = recordToQueue(this.values, queuedAt);
+    const write = DialogRequest.createFromPutRequest(request.baseUrl(), request.resourcePath(), record);
+    return { ...contentOfEdit(write, record), propertyTimestamp: uploads.propertyTimestamp, largeProperties };
+  }
+
+  private get place() {
+    const { earlier, persistentId, isSigned } = this;
+    const { stored, form, dialog } = this.saved;
+    return {
+      breadCrumb: earlier?.breadCrumb ?? this.briefcase.breadCrumbs.pathTo(stored.rootDialogId ?? ''),
+      persistentId,
+      recordId: dialog?.recordId,
+      formRecordId: recordIdsIn([form.recordId])[0],
+      // A part with a view of its own may close the sheet, even if its fields are those of the points, or none.
+      isPoint: this.isPoint && viewOf(persistentId) !== persistentId && !isSigned,
+      isSigned,
+      states: this.states,
+      enteredAt: this.timesBefore,
+      isReleased: earlier && (earlier.isReleased || isHeldBack(earlier)),
+      isMended: earlier && (earlier.isMended || wasRefused(earlier)),
+      removedBefore: earlier?.removedBefore,
+      endKey: earlier?.endKey,
+    };
+  }
+
+  /** What was entered before, and not now, is as old as it was: another edit of the row may have changed it since. */
+  private get timesBefore() {
+    const { former, earlier, names, values, states, isLast, waiting, savedBefore } = this;
+    // Whoever has said that this goes last has set its state anew, over one that was entered since. But what has filled an
+    // empty field, such as a cause, may have been corrected there.
+    const isSetAnew = (name: string) =>
+      isLast && values.properties.some((one) => one.name === name && (one.value === true || states.includes(name)));
+    const older = former ? namesIn(former).filter((name) => !names.includes(name) && !isSetAnew(name)) : [];
+    const times = Object.fromEntries(older.map((name) => [name, enteredAt(former!, name)]));
+    // A state that the refused has lacked, such as "Begun", comes before the next one, which waits behind it. But whoever
+    // corrects something there has been refused for that, and means the state that he sets with it.
+    const isKeptWhole = earlier && this.olderNames.length === namesIn(earlier).length;
+    const behind = isKeptWhole && wasRefused(earlier) ? waiting.slice(indexOf(waiting, earlier) + 1) : [];
+    const ofRow = behind.filter((one) => isEditOfRow(one) && recordToSend(one).id === this.saved.stored.id);
+    for (const name of states) {
+      const isAdded = names.includes(name) && !savedBefore.some((one) => one.name === name);
+      const next = isAdded && ofRow.find((one) => namesIn(one).includes(name));
+      if (next) times[name] = enteredAt(next, name) - 1;
+    }
+    return times;
+  }
+
+  /** What "Sync" needs to tell the user's own values from those of others. */
+  private get known() {
+    const { passwords, foundNames, savedOnline, emptyPictures, textsBefore, valuesBefore } = this;
+    const { replaced } = this.earlier ?? {};
+    return { passwords, foundNames, savedOnline, emptyPictures, textsBefore, valuesBefore, replaced };
+  }
+
+  /** Only whoever has read that something was changed online, too, wants the older values sent all the same. */
+  private get isDecided() {
+    return this.earlier !== undefined && isOvertaken(this.earlier);
+  }
+
+  private get savedOnline() {
+    if (this.isDecided) return [];
+    const { savedSinceDownload } = this.briefcase.state;
+    // The form lacks a picture that was taken online since the download, and that this one would replace.
+    const isUnseen = (name: string) => savedSinceDownload?.includes(pictureKeyOf(this.saved.stored.id, name));
+    const pictures = this.uploads.newNames.filter(isUnseen).map((name) => new Property(name, null).toJSON());
+    return [...(this.earlier?.savedOnline?.filter(({ name }) => this.olderNames.includes(name)) ?? []), ...pictures];
+  }
+
+  private get emptyPictures() {
+    const { earlier } = this;
+    if (this.isDecided) return [];
+    // A picture that was tried before may have arrived, too.
+    const isEmpty = (name: string) =>
+      !this.saved.stored.properties.some((one) => one.name === name && one.value) &&
+      !earlier?.largeProperties?.includes(name) &&
+      this.sentSince(name).length === 0;
+    return [...(earlier?.emptyPictures ?? []), ...this.uploads.newNames.filter(isEmpty)];
+  }
+
+  /** What the server has taken of the user, and the download lacks. */
+  private sentSince(name: string) {
+    const { sentSinceDownload = [] } = this.briefcase.state;
+    const key = pictureKeyOf(this.saved.stored.id, name);
+    return sentSinceDownload.filter((one) => one.name === key).map(({ value }) => value);
+  }
+
+  /** Those that were gone on with. */
+  private get shownTexts() {
+    const { shown, stored, entered, dialog } = this.saved;
+    return shown.properties
+      .filter(({ name }) => this.names.includes(name))
+      .flatMap((one) => textBeneath(one, stored, entered, dialog) ?? []);
+  }
+
+  private get textsBefore() {
+    const { earlier, names, shownTexts, waiting } = this;
+    // A line that is written anew now goes as it is, whatever stood there when it was first saved.
+    const isAnew = ({ name }: wire.Property) => names.includes(name) && !shownTexts.some((text) => text.name === name);
+    const known = earlier?.textsBefore?.filter((text) => !isAnew(text));
+    return textsBeneath(shownTexts, this.saved.stored, waiting, earlier && { ...earlier, textsBefore: known });
+  }
+
+  private get valuesBefore() {
+    const { earlier, passwords, textsBefore } = this;
+    const { entered, stored, shown, dialog } = this.saved;
+    // A state mostly takes the place of another one.
+    const isToBeTold = (one: wire.Property) =>
+      isPlainValue(one) && !passwords.includes(one.name) && !(dialog && isPicked(dialog.view, one.name));
+    const known = entered.properties.filter(isToBeTold).flatMap((one) => {
+      // `textsBefore` has what a text was written on. A server may leave out what is empty.
+      const isText = textsBefore.some(({ name }) => name === one.name);
+      const seen = isText ? [] : [stored, shown].map(({ properties }) => valueIn(properties, one) ?? null);
+      return [...seen, ...this.sentSince(one.name)].map((value) => ({ ...one, value }));
+    });
+    return [...(earlier?.valuesBefore ?? []), ...(earlier?.savedOnline?.filter(isToBeTold) ?? []), ...known];
+  }
+
+  private putInto(edits: readonly QueuedEditRecord[], edit: QueuedEditRecord) {
+    const { former, earlier, names, values, shownTexts } = this;
+    if (!earlier) return withNewEdit(former ? this.withMended(edits, edit, former) : edits, edit);
+    if (indexOf(edits, earlier) < 0) return withNewEdit(edits, edit);
+    // What a later edit has taken over from this one would undo the correction.
+    const isTakenOver = (one: QueuedEditRecord) => (name: string) => enteredAt(one, name) === enteredAt(earlier, name);
+    const others = edits.map((one, index) =>
+      index > indexOf(edits, earlier)
+        ? withCorrections(withoutValues(one, names.filter(isTakenOver(one))), earlier, values, shownTexts)
+        : one,
+    );
+    return this.isLast || this.isNewEnd ? withEnd(others, earlier, edit) : replace(others, earlier, edit);
+  }
+
+  /** A number or text that is corrected with the next state must not be refused for what stood there before. */
+  private withMended(edits: readonly QueuedEditRecord[], edit: QueuedEditRecord, former: QueuedEditRecord) {
+    const newlyPlain = this.saved.entered.properties.filter(isPlainValue).map(({ name }) => name);
+    const corrected = namesIn(former).filter((name) => newlyPlain.includes(name));
+    const others = namesIn(edit).filter((name) => !corrected.includes(name));
+    const mended = (one: QueuedEditRecord) => withValuesOf(withoutValues(one, corrected), withoutValues(edit, others));
+    return edits.map((one) => (corrected.length > 0 && queuedAtOf(one) === queuedAtOf(former) ? mended(one) : one));
+  }
+}
+
+/** The chunks that go with a "Save". They stand under one time stamp, so new ones take the earlier pictures along. */
+async function uploadsOf({ uploads, state, owner }: Briefcase, dialogId: string, earlier?: QueuedEditRecord) {
+  const { propertyTimestamp: earlierTimestamp = '', largeProperties: earlierNames = [] } = earlier ?? {};
+  const upload = uploads.get(dialogId);
+  if (!upload) return { propertyTimestamp: earlierTimestamp, largeProperties: earlierNames, newNames: [] };
+  const { propertyTimestamp } = upload;
+  const ofDialog = state.offlineContentProperties.filter(({ dialogID }) => dialogID === dialogId);
+  const newNames = ofDialog.map(({ propertyName }) => propertyName);
+  const keptNames = earlierNames.filter((name) => !newNames.includes(name));
+  for (const name of keptNames) {
+    for (const chunk of (await readPropertyCommit(...owner, dialogId, name, earlierTimestamp)) ?? []) {
+      const visitor = new WriteLargePropertyParametersVisitor(chunk);
+      await writePropertyCommit(...owner, dialogId, name, visitor, propertyTimestamp);
+    }
+  }
+  return { propertyTimestamp, largeProperties: [...keptNames, ...newNames], newNames };
+}
+
+const openFieldsIn = (part?: wire.Dialog) =>
+  (part?.recordDef?.propertyDefs ?? []).filter(isWritable).map(({ propertyName }) => propertyName);
+
+const valueIn = (properties: readonly wire.Property[], { name }: wire.Property) =>
+  properties.find((one) => one.name === name)?.value;
