@@ -1,0 +1,443 @@
+import type { QueryDialog } from '@/sdk';
+import { FieldUser, textOf } from '@test/offline/FieldUser';
+import { BEGUN, DONE, FAILED, fillInAs, OPEN, setOutWithFindings, setOutWithJobs, VALVE } from '@test/offline/jobs';
+import {
+  action,
+  close,
+  Content,
+  details,
+  field,
+  type Fields,
+  fills,
+  list,
+  offlineLauncher,
+  open,
+  type Row,
+  rowAction,
+} from '../../../sample-server/declare';
+
+let user: FieldUser;
+const takeOut = async (...jobs: Parameters<typeof setOutWithJobs>) => void (user = await setOutWithJobs(...jobs));
+const fillIn = fillInAs(() => user);
+
+beforeEach(async () => {
+  user = await setOutWithFindings();
+});
+
+describe('a row that the user has edited online since', () => {
+  const saved = () => [user.data.repairs[0]!.note, user.data.repairs[0]!.hours];
+
+  beforeEach(async () => {
+    await user.edit({ note: 'Half done', hours: 7 });
+    await user.restart();
+    await user.logIn();
+    await user.openRepair('R-1');
+  });
+
+  test('keeps what was saved there, unless the user sends the older value all the same', async () => {
+    await user.edit({ note: 'All done' });
+    // A colleague adds to it.
+    user.data.repairs[0]!.note = 'All done and dry';
+    await user.goOffline();
+    // The second finds nothing new.
+    for (let tries = 0; tries < 2; tries++) await expect(user.sync()).rejects.toMatchObject(FAILED);
+    const reason = expect.stringMatching(/^This has been changed online, too\./);
+    expect([saved(), await user.queuedEdits()]).toEqual([
+      ['All done and dry', 7],
+      [{ note: 'Half done', Error: reason }],
+    ]);
+    await user.reopen(0);
+    await user.save();
+    await user.sync();
+    expect(saved()).toEqual(['Half done', 7]);
+  });
+
+  test.each<{ values: Partial<Row>; stored: Partial<Row> }>([
+    { values: { note: 'All done' }, stored: { note: 'ALL DONE', hours: 7 } },
+    { values: { hours: 5.26 }, stored: { note: 'Half done', hours: 5.3 } },
+  ])('keeps it also as a server has it that tidies what it stores: $stored', async ({ values, stored }) => {
+    await user.edit(values);
+    Object.assign(user.data.repairs[0]!, { ...stored, ...(values.note ? { hours: 5 } : { note: 'Seal drips' }) });
+    await user.goOffline();
+    await expect(user.sync()).rejects.toMatchObject(FAILED);
+    expect(user.data.repairs[0]).toMatchObject(stored);
+  });
+
+  test.each([403, 404, 502])("keeps it also when a proxy's %i takes the place of the record", async (status) => {
+    await user.edit({ note: 'All done' });
+    await user.goOffline();
+    user.server.faults.refuse('GET record', 'No', { status });
+    for (let tries = 0; tries < 2; tries++) await user.sync().catch(() => {});
+    expect(saved()).toEqual(['All done', 7]);
+  });
+
+  test('keeps it also when another field of what waits is corrected', async () => {
+    await user.edit({ note: 'All done' });
+    await user.goOffline();
+    await user.reopen(2);
+    await user.save({ hours: 8 });
+    await expect(user.sync()).rejects.toMatchObject(FAILED);
+    expect(saved()).toEqual(['All done', 8]);
+  });
+
+  test.each([
+    { change: 'that was refused', values: { note: 'All done', hours: 25 } },
+    { change: 'to the same words', values: { note: 'Half done ' } },
+  ])('gets all that waits after a change $change', async ({ values }) => {
+    await user.edit(values).catch(() => {});
+    await user.goOffline();
+    await user.sync();
+    expect(saved()).toEqual(['Half done', 7]);
+  });
+});
+
+test('a photo that the user has taken online since stays, and what waited with the older one goes', async () => {
+  await user.edit({ hours: 7 }, { photo: 'before' });
+  await user.restart();
+  await user.logIn();
+  await user.openRepair('R-1');
+  await user.edit({}, { photo: 'after' });
+  await user.goOffline();
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  const stored = () => user.data.repairs.slice(0, 1).map(({ hours, photo }) => [hours, textOf(photo)]);
+  expect(stored()).toEqual([[7, 'after']]);
+  await user.reopen(0);
+  await user.save();
+  await user.sync();
+  expect(stored()).toEqual([[7, 'before']]);
+});
+
+test('a photo that was taken online after the download is not replaced by a later one before the user is asked', async () => {
+  await user.restart();
+  await user.logIn();
+  await user.openRepair('R-1');
+  await user.edit({}, { photo: 'the damage' });
+  await user.goOffline();
+  await user.openRepair('R-1');
+  await user.edit({}, { photo: 'the repair' });
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  expect(textOf(user.data.repairs[0]!.photo)).toBe('the damage');
+  await user.reopen(0);
+  await user.save();
+  await user.sync();
+  expect(textOf(user.data.repairs[0]!.photo)).toBe('the repair');
+  // That one shows now.
+  await user.goOffline();
+  await user.openRepair('R-1');
+  await user.edit({}, { photo: 'the clean pump' });
+  await user.sync();
+  expect(textOf(user.data.repairs[0]!.photo)).toBe('the clean pump');
+});
+
+test.each([
+  { way: 'edit', isOfColleague: true },
+  { way: 'report', isOfColleague: true },
+  { way: 'edit', isOfColleague: false },
+])(
+  "a photo that is there by now is replaced at once only if it is the user's own: $way, $isOfColleague",
+  async ({ way, isOfColleague }) => {
+    const job: Row = { id: 'J-1', photo: null };
+    const fields = { photo: field.picture('Photo') };
+    const opens = () =>
+      open(details({ name: way, mode: 'WRITE', fields, row: job, onSaved: close, dialog: { recordId: 'J-1' } }));
+    await takeOut(job, fields, [fills(rowAction(way, way, opens))]);
+    for (const photo of ['the damage', 'the repair']) await fillIn(way, {}, 'J-1', { photo });
+    if (!isOfColleague) {
+      user.server.faults.lose('PUT record');
+      await expect(user.sync()).rejects.toBeTruthy();
+    } else {
+      job.photo = Content.ofText("the colleague's", 'image/png');
+      await expect(user.sync()).rejects.toMatchObject(FAILED);
+      expect(textOf(job.photo)).toBe("the colleague's");
+      for (const at of (await user.queuedEdits()).keys()) {
+        await user.reopen(at);
+        await user.save();
+      }
+    }
+    await user.sync();
+    expect(textOf(job.photo)).toBe('the repair');
+  },
+);
+
+test.each(['edit', 'report'])(
+  "what has arrived unseen is no colleague's once it is removed and entered anew: %s",
+  async (way) => {
+    const job: Row = { id: 'J-1', photo: null, note: 'Ate.', hours: 0 };
+    const fields = { photo: field.picture('Photo'), note: field.textBlock('Note'), hours: field.integer('Hours') };
+    const opens = () =>
+      open(details({ name: way, mode: 'WRITE', fields, row: job, onSaved: close, dialog: { recordId: 'J-1' } }));
+    await takeOut(job, fields, [fills(rowAction(way, way, opens))]);
+    const note = 'Ate. Drank 200 ml.';
+    await fillIn(way, { note, hours: 2 }, 'J-1', { photo: 'the wrong pump' });
+    user.server.faults.lose('PUT record');
+    await expect(user.sync()).rejects.toBeTruthy();
+    await user.manage('alias_RemoveEditedRecord', [0]);
+    await fillIn(way, { note, hours: 3 }, 'J-1', { photo: 'the pump' });
+    await user.sync();
+    expect({ ...job, photo: textOf(job.photo) }).toMatchObject({ note, hours: 3, photo: 'the pump' });
+    expect(Object.keys(await user.status()).filter((name) => name.startsWith('replaced'))).toEqual([]);
+  },
+);
+
+test('a photo goes also when the user has looked at the record online since', async () => {
+  user.data.repairs[0]!.photo = user.data.repairs[1]!.photo!;
+  await user.sync();
+  await user.logIn();
+  await user.download();
+  await user.goOffline();
+  await user.openRepair('R-1');
+  await user.edit({}, { photo: 'after' });
+  await user.restart();
+  await user.logIn();
+  await user.openRepair('R-1');
+  await user.picture('photo');
+  await user.perform('showSteps');
+  await user.goOffline();
+  await user.sync();
+  expect(textOf(user.data.repairs[0]!.photo)).toBe('after');
+});
+
+test.each(['an action has taken along', 'a list has saved'])(
+  'what %s online is newer than what waits, too',
+  async (way) => {
+    const job = { id: 'J-1', note: '' };
+    const fields = { note: field.text('Note') };
+    const finish = action('finish', 'Finish', ({ edits }) => {
+      Object.assign(job, edits);
+      return close();
+    });
+    const editor = () => open(details({ name: 'Job', mode: 'WRITE', fields, row: job, actions: [finish] }));
+    const jobs = list({
+      name: 'Jobs',
+      fields,
+      offlineMode: 'IMPLICIT',
+      isEditable: true,
+      rows: () => [job],
+      actions: [fills(rowAction('edit', 'Edit', editor))],
+    });
+    user = new FieldUser();
+    user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Jobs', () => open(jobs))];
+    await user.logIn();
+    await user.goOffline();
+    await user.launch('Jobs');
+    await user.perform('edit', 'J-1');
+    await user.save({ note: 'Half done' });
+
+    await user.logIn();
+    await user.launch('Jobs');
+    if (way === 'a list has saved') {
+      const shown = user.page.children![0] as QueryDialog;
+      shown.setPropertyValue('J-1', 'note', 'All done');
+      await shown.write();
+    } else {
+      await user.perform('edit', 'J-1');
+      await user.editor.read();
+      user.editor.setPropertyValue('note', 'All done');
+      await user.perform('finish');
+    }
+    await user.goOffline();
+    await expect(user.sync()).rejects.toMatchObject(FAILED);
+    expect(job.note).toBe('All done');
+  },
+);
+
+test('a date that was put off online since stays, also where the records come without formats', async () => {
+  const job: Row = { id: 'J-1', due: '2026-01-05' };
+  const fields = { due: field.date('Due') };
+  const actions = [
+    fills(rowAction('edit', 'Edit', () => open(details({ name: 'Job', mode: 'WRITE', fields, row: job })))),
+  ];
+  const jobs = () => list({ name: 'Jobs', fields, offlineMode: 'IMPLICIT', rows: () => [job], actions });
+  user = new FieldUser();
+  user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Jobs', () => open(jobs()))];
+  const { fetch } = global;
+  global.fetch = async (...request) => {
+    const { status, text } = await fetch(...request);
+    const answer = (await text()).replaceAll('"format":"date","annotations"', '"annotations"');
+    return { status, text: async () => answer } as Response;
+  };
+  await user.logIn();
+  await user.goOffline();
+  await fillIn('edit', { due: '2026-01-07' });
+  await user.logIn();
+  await fillIn('edit', { due: '2026-01-09' });
+  await user.goOffline();
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  expect(job.due).toBe('2026-01-09');
+});
+
+test('what was replaced before the session ended is told after the next "Sync"', async () => {
+  const jobs = ['J-1', 'J-2'].map((id): Row => ({ id, hours: 0 }));
+  const fields = { hours: field.integer('Hours') };
+  const editor = (row: Row) => open(details({ name: 'Job', mode: 'WRITE', fields, row, onSaved: close }));
+  const rowOf = ({ id }: Row) => jobs.find((job) => job.id === id)!;
+  await takeOut(jobs, fields, [fills(rowAction('edit', 'Edit', (row) => editor(rowOf(row))))]);
+  for (const { id } of jobs) await fillIn('edit', { hours: 5 }, id);
+  for (const job of jobs) job.hours = 3;
+  user.server.faults.cut('PUT record', { skip: 1 });
+  await expect(user.sync()).rejects.toThrow('Network');
+  await user.logIn();
+  await user.goOffline();
+  await user.sync();
+  expect(await user.status()).toMatchObject({ 'replaced.J-1, hours': 3, 'replaced.J-2, hours': 3 });
+});
+
+describe('what was entered online since the download, and what an offline entry replaces', () => {
+  const office = { pieces: 90, due: '2026-01-09', phone: '5550199' };
+  const all = { 'J-1, pieces': 90, 'J-1, due': expect.anything() as unknown, 'J-1, phone': '5550199' };
+
+  test.each<{ entered: [way: string, values: Partial<Row>][]; change?: Partial<Row>; fault?: 'lose'; told: object }>([
+    { entered: [['edit', { pieces: 98, due: '2026-01-07', phone: '5550123' }]], change: office, told: all },
+    { entered: [['edit', { pieces: 98 }]], change: office, fault: 'lose', told: { 'J-1, pieces': 90 } },
+    { entered: [['edit', { pieces: 98 }]], change: { due: '2026-01-09' }, told: {} },
+    { entered: [['edit', { pieces: 98 }]], change: { pieces: 98 }, told: {} },
+    {
+      entered: [
+        ['report', { pieces: 99 }],
+        ['edit', { pieces: 98 }],
+        ['edit', { pieces: 97 }],
+      ],
+      told: {},
+    },
+  ])('is told: $told after $entered', async ({ entered, change, fault, told }) => {
+    const job: Row = { id: 'J-1', pieces: 100, due: null, phone: '5550100' };
+    const fields = { pieces: field.integer('Pieces'), due: field.date('Due'), phone: field.text('Phone') };
+    const opens = (name: string) => () => open(details({ name, mode: 'WRITE', fields, row: job, onSaved: close }));
+    const [edit, report] = ['edit', 'report'].map((id) => fills(rowAction(id, id, opens(id))));
+    await takeOut(job, fields, [edit!, report!]);
+    for (const [way, values] of entered) await fillIn(way, values);
+    Object.assign(job, change);
+    if (fault) {
+      user.server.faults[fault]('PUT record');
+      await expect(user.sync()).rejects.toBeTruthy();
+    }
+    await user.sync();
+    expect(job).toMatchObject(entered.at(-1)![1]);
+    const replaced = async () =>
+      Object.fromEntries(
+        Object.entries(await user.status()).flatMap(([name, value]) =>
+          name.startsWith('replaced.') ? [[name.slice('replaced.'.length), value]] : [],
+        ),
+      );
+    expect(await replaced()).toEqual(told);
+    await user.goOffline();
+    expect(await replaced()).toEqual({});
+  });
+});
+
+test('a password that was changed online is not told after "Sync"', async () => {
+  const job: Row = { id: 'J-1', pin: '0000', hours: 0 };
+  const fields = { pin: field.password('Pin'), hours: field.integer('Hours') };
+  const editor = () => open(details({ name: 'Job', mode: 'WRITE', fields, row: job, onSaved: close }));
+  await takeOut(job, fields, [fills(rowAction('edit', 'Edit', editor))]);
+  await fillIn('edit', { pin: '1111', hours: 1 });
+  await user.logIn();
+  await fillIn('edit', { pin: '2222' });
+  await user.goOffline();
+  await user.reopen(0);
+  await user.save({ pin: '4444' });
+  Object.assign(job, { pin: '3333', hours: 7 });
+  await user.sync();
+  expect(job).toMatchObject({ pin: '4444', hours: 1 });
+  expect(await user.status()).toMatchObject({ 'replaced.J-1, hours': 7 });
+  expect(JSON.stringify(await user.status())).not.toContain('3333');
+});
+
+test('a state that a report has set between two edits of the row is not told after "Sync"', async () => {
+  const job: Row = { id: 'J-1', km: 0, state: OPEN };
+  const fields = { state: field.code('State', { choices: [OPEN, BEGUN, DONE] }) };
+  const editor = () => open(details({ name: 'Job', mode: 'WRITE', fields, row: job, onSaved: close }));
+  const onSaved = () => ((job.state = VALVE), close());
+  const report = () =>
+    open(details({ name: 'Report', mode: 'WRITE', fields: { km: field.integer('Km') }, row: job, onSaved }));
+  await takeOut(job, fields, [fills(rowAction('edit', 'Edit', editor)), fills(rowAction('report', 'Report', report))]);
+  await fillIn('edit', { state: BEGUN });
+  await fillIn('report', { km: 4 });
+  await fillIn('edit', { state: DONE });
+  await user.sync();
+  expect(job.state).toEqual(DONE);
+  expect(Object.keys(await user.status()).filter((name) => name.startsWith('replaced.'))).toEqual([]);
+});
+
+test('a password is not told either after a "Sync" that has sent only the first of two', async () => {
+  const job: Row = { id: 'J-1', pin: '0000' };
+  const editor = () =>
+    open(details({ name: 'Job', mode: 'WRITE', fields: { pin: field.password('Pin') }, row: job, onSaved: close }));
+  await takeOut(job, {}, [fills(rowAction('edit', 'Edit', editor))]);
+  for (const pin of ['1111', '2222']) await fillIn('edit', { pin });
+  user.server.faults.cut('PUT record', { skip: 1 });
+  await expect(user.sync()).rejects.toThrow('Network');
+  job.pin = '3333';
+  await user.sync();
+  expect(job.pin).toBe('2222');
+  expect(JSON.stringify(await user.status())).not.toContain('3333');
+});
+
+test('a state that was written anew is not asked about because another field of its entry was corrected', async () => {
+  const job = { id: 'J-1', hours: 0, state: 'Open' };
+  const fields = { hours: field.integer('Hours'), state: field.text('State') };
+  const editor = () => open(details({ name: 'Job', mode: 'WRITE', fields, row: job }));
+  const actions = [fills(rowAction('edit', 'Edit', editor))];
+  const jobs = () => list({ name: 'Jobs', fields, offlineMode: 'IMPLICIT', rows: () => [job], actions });
+  user = new FieldUser();
+  user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Jobs', () => open(jobs()))];
+  await user.logIn();
+  await user.download();
+  await fillIn('edit', { state: 'Begun' });
+  await user.goOffline();
+  await fillIn('edit', { state: 'Done', hours: 4 });
+  await user.reopen(0);
+  await user.save({ hours: 5 });
+  await user.sync();
+  expect(job).toMatchObject({ hours: 5, state: 'Done' });
+});
+
+test('a text that is picked from a list goes as it is, though the office has picked another one since', async () => {
+  const job: Row = { id: 'J-1', crew: '' };
+  const fields: Fields = {
+    crew: { ...field.text('Crew', { choices: ['North', 'South'] }), cell: { entryMethod: 'DROP_DOWN' } },
+  };
+  const editor = () => open(details({ name: 'Job', mode: 'WRITE', fields, row: job, onSaved: close }));
+  await takeOut(job, fields, [fills(rowAction('edit', 'Edit', editor))]);
+  await fillIn('edit', { crew: 'North' });
+  job.crew = 'South';
+  await user.sync();
+  expect(job.crew).toBe('North');
+});
+
+test.each(['report', 'edit'])(
+  'what the last "Sync" has sent of a report, and the download lacks, is nobody else\'s for the next %s',
+  async (way) => {
+    const job: Row = { id: 'J-1', km: 0, photo: null };
+    const fields = { km: field.integer('Kilometres'), photo: field.picture('Photo') };
+    const fillsIn = (name: string) => {
+      const editor = () =>
+        details({ name, mode: 'WRITE', fields, row: job, onSaved: close, dialog: { recordId: 'J-1' } });
+      return fills(rowAction(name, name, () => open(editor())));
+    };
+    await takeOut(job, fields, [fillsIn('edit'), fillsIn('report')]);
+    await fillIn('report', { km: 1 }, 'J-1', { photo: 'on Monday' });
+    await user.sync();
+    await user.resume();
+    await user.logIn();
+    await user.goOffline();
+    await fillIn(way, { km: 2 }, 'J-1', { photo: 'on Tuesday' });
+    await user.sync();
+    expect([job.km, textOf(job.photo)]).toEqual([2, 'on Tuesday']);
+    expect(Object.keys(await user.status()).filter((name) => name.startsWith('replaced.'))).toEqual([]);
+  },
+);
+
+test('a photo that is taken anew, because its write got no answer, replaces the first one', async () => {
+  const job: Row = { id: 'J-1', photo: null };
+  const fields = { photo: field.picture('Photo') };
+  const editor = () => open(details({ name: 'Job', mode: 'WRITE', fields, row: job, onSaved: close }));
+  await takeOut(job, fields, [fills(rowAction('edit', 'Edit', editor))]);
+  await fillIn('edit', {}, 'J-1', { photo: 'blurred' });
+  user.server.faults.lose('PUT record');
+  await expect(user.sync()).rejects.toBeTruthy();
+  await user.reopen(0);
+  await user.save({}, { photo: 'sharp' });
+  await user.sync();
+  expect(textOf(job.photo)).toBe('sharp');
+});
