@@ -376,9 +376,11 @@ export class Draft {
    * that holds of them may only stand in the server's draft: where the editing goes on, it stays unsaved.
    */
   lose(next?: Record, isReadMode = true) {
-    const carriedUntil = this.#carrier && this.hasGoneWith(this.#carrier, next) ? this.#carrier.moment : 0;
+    const carrier = this.#carrier && this.hasGoneWith(this.#carrier, next) ? this.#carrier : undefined;
     const stored = this.buffer.record.isNew ? next : undefined;
-    const ended = this.buffer.edits.filter((edit) => !this.isUntil(carriedUntil, edit));
+    const hasGone = (edit: Property) =>
+      carrier !== undefined && this.isUntil(carrier.moment, edit) && !this.isLeftBy(carrier, edit, stored);
+    const ended = this.buffer.edits.filter((edit) => !hasGone(edit));
     const lost = ended.filter((edit) => !isKeptBy(edit, stored));
     const { moment = 0 } = this.#lastCarrier ?? {};
     this.isLossUnsure ||= lost.some((edit) => this.isUntil(moment, edit) || this.hasHeard(edit));
@@ -422,16 +424,24 @@ export class Draft {
   /**
    * Whether a save or an action has taken its edits along to where the record or the dialog has gone. Once it is answered,
    * only a read tells, unless the action itself has led on to the next record, or to the next step in the same form. So has
-   * the "Yes" in a dialog that either has opened. But a new record may have been stored before: an action that has taken none
-   * of the edits then leads nowhere.
+   * the "Yes" in a dialog that either has opened.
    */
-  private hasGoneWith({ hasFailed, openSince, isSave, hasLedOn, news, before }: Carrier, next?: Record) {
+  private hasGoneWith({ hasFailed, openSince, isSave, hasLedOn }: Carrier, next?: Record) {
     const mayHaveLedOn = next ? !isSave || hasLedOn : this.isFateOpen && !isSave && !hasLedOn;
-    const isNewlyStored = next && this.buffer.record.isNew && !hasLedOn;
-    // The server may have rounded a number. Of a photo nobody can tell.
-    const isLeft = ({ name }: Property) => contentOf(before.propAtName(name)) === contentOf(next?.propAtName(name));
-    const hasTakenNone = isNewlyStored && news.length > 0 && news.every(isLeft);
-    return !hasFailed && (openSince === undefined || (mayHaveLedOn && !hasTakenNone));
+    return !hasFailed && (openSince === undefined || mayHaveLedOn);
+  }
+
+  /**
+   * A new record may have been stored before. An action then leads nowhere, and may have taken none of the edits: their fields
+   * hold what was known before. Of a password alone nobody can tell.
+   */
+  private isLeftBy({ openSince, news }: Carrier, edit: Property, stored?: Record) {
+    const since = [...news, edit];
+    if (!stored || openSince === undefined || since.every(({ format }) => format === 'password')) return false;
+    return since.every((each) => {
+      const now = stored.propAtName(each.name) ?? new Property(each.name, null);
+      return this.hasHeard(now) && !isAlike(each, now);
+    });
   }
 
   private isAnother({ id }: Record) {

@@ -551,25 +551,39 @@ test.each([
   expect([dialog.takeLostEdits().map(({ name }) => name), dialog.buffer.editAtName('city')?.value]).toEqual(outcome);
 });
 
-test('what is entered after an action has stored a new record is named if the next action takes nothing of it', async () => {
-  const { dialog, answered } = scriptedDialog<EditorDialog>(details);
-  await answered(dialog.read(), wireRecord('null', { name: null, city: null }));
-  dialog.setPropertyValue('name', 'Valve');
-  const partForm = { type: tag('DialogRedirection'), id: 'r1', dialogId: 'd2' };
-  await answered(dialog.performMenuActionWithId('addPart'), partForm, 303);
-  dialog.setPropertyValue('city', 'Bergen');
-  await answered(dialog.performMenuActionWithId('order'), { ...nullRedirection, refreshNeeded: true }, 303);
-  await answered(dialog.read(), wireRecord('9', { name: 'Valve', city: null }));
-  expect(dialog.takeLostEdits().map(({ name }) => name)).toEqual(['city']);
-});
+test.each([
+  { what: 'a text', name: 'city', value: 'Bergen' },
+  { what: 'a text with side effects', name: 'city', value: 'Bergen', hasEffects: true },
+  { what: 'a photo', name: 'photo', value: new LargeProperty('AAAA', 'image/png') },
+  { what: 'a correction', name: 'name', value: 'Pump' },
+])(
+  '$what that is entered after an action has stored a new record is named, and nothing else, if the next action takes none',
+  async ({ name, value, hasEffects }) => {
+    const { dialog, answered, nextRequest } = scriptedDialog<EditorDialog>(details);
+    await answered(dialog.read(), wireRecord('null', { name: null, city: null }));
+    dialog.setPropertyValue('name', 'Valve');
+    dialog.setPropertyValue('weight', 1.234);
+    const partForm = { type: tag('DialogRedirection'), id: 'r1', dialogId: 'd2' };
+    await answered(dialog.performMenuActionWithId('addPart'), partForm, 303);
+    dialog.setPropertyValue(name, value);
+    if (hasEffects) await answered(dialog.processSideEffects(name, value), effects({}));
+    const ordered = dialog.performMenuActionWithId('order');
+    if (name === 'photo') (await nextRequest()).answer({});
+    await answered(ordered, { ...nullRedirection, refreshNeeded: true }, 303);
+    await answered(dialog.read(), wireRecord('9', { name: 'Valve', weight: 1.23, city: null }));
+    expect(dialog.takeLostEdits().map((lost) => lost.name)).toEqual([name]);
+  },
+);
 
 test.each([
-  { what: 'a photo', name: 'photo', value: new LargeProperty('AAAA', 'image/png'), now: unreadPhoto },
-  { what: 'a number that it has rounded', name: 'weight', value: 1.234, now: 1.23 },
+  { what: 'a photo', name: 'photo', format: 'byte', value: new LargeProperty('AAAA', 'image/png'), now: unreadPhoto },
+  { what: 'a number that it has rounded', name: 'weight', format: 'decimal', value: 1.234, now: 1.23 },
+  { what: 'a password', name: 'pin', format: 'password', value: '4711', now: null },
 ])(
   'an action that stores a new record, and moves its state on, has stored $what, too',
-  async ({ name, value, now }) => {
-    const { dialog, answered, nextRequest } = scriptedDialog<EditorDialog>(details);
+  async ({ name, format, value, now }) => {
+    const recordDef = wireRecordDef({ [name]: { format }, city: {} });
+    const { dialog, answered, nextRequest } = scriptedDialog<EditorDialog>({ ...details, recordDef });
     await answered(dialog.read(), wireRecord('null', { [name]: null, city: 'new' }));
     dialog.setPropertyValue(name, value);
     const sent = dialog.performMenuActionWithId('send');
