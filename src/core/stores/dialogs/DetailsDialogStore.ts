@@ -254,8 +254,11 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
   }
 
   /** Before edits are sent, what the last action has led to is on the screen, and what follows from them is worked out. */
-  async finishEdits() {
-    await this.sideEffects.beforeRepeat(() => this.finishRequests());
+  async finishEdits(finishOthers?: () => Promise<void>) {
+    await this.sideEffects.beforeRepeat(async () => {
+      await finishOthers?.();
+      await this.finishRequests();
+    });
     await this.sideEffects.repeatUnsound();
   }
 

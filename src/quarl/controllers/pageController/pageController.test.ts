@@ -460,10 +460,12 @@ describe('saving', () => {
     expect([row.reading, row.cost, onError.mock.calls]).toEqual([13, 26, []]);
   });
 
-  test('a row waits for what is being worked out for the record beside it, which it may lead on to another one', async () => {
-    const pick = rowAction('pick', 'Pick', () => refresh());
+  test.each([
+    ['a row', meterList(1, { actions: [rowAction('pick', 'Pick', () => refresh())] })],
+    ['another part', meter({ actions: [action('pick', 'Pick', () => refresh())] })],
+  ])('%s waits for what is being worked out for the record beside it, which it may lead on', async (_, beside) => {
     const { page, store, formStore, server, onError } = await openDialog<DetailsDialogStore>(
-      form({ name: 'Meters', children: [meter({ mode: 'WRITE' }), meterList(1, { actions: [pick] })] }),
+      form({ name: 'Meters', children: [meter({ mode: 'WRITE' }), beside] }),
     );
     await store.readRecord();
     const release = server.faults.hold('POST sideEffects');
