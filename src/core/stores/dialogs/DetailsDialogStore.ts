@@ -245,7 +245,7 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
   }
 
   override async finishNaming() {
-    if (this.dialog.isIdDue) await this.readRecord();
+    if (this.dialog.mayBeNamed) await this.readRecord();
   }
 
   override async finishSaves() {

@@ -1306,6 +1306,36 @@ describe('a form in parts', () => {
     ]);
   });
 
+  test.each(['first', 'last'])(
+    'keeps what was entered for a new record when an action of another part has stored it, and that is read %s',
+    async (order) => {
+      const send = action('send', 'Send', ({ rows: [sent], edits }) => {
+        Object.assign(sent!, edits, { id: 'M-7' });
+        return refresh();
+      });
+      const { page, store, edited, row, saveOther } = await editNew(undefined, [send]);
+      await perform(page, 'send');
+      for (const part of order === 'first' ? [store, edited] : [edited, store]) await part.readRecord();
+      await saveOther();
+      expect(row).toMatchObject({ id: 'M-7', name: 'Outlet', note: 'Leaks' });
+    },
+  );
+
+  test('takes no entry along to the stored record that an action of another part has found', async () => {
+    const theirs: Row = { id: 'M-8', name: 'Outlet', note: 'Fine' };
+    const find = action('find', 'Find', () => {
+      editing.gauge.row = editing.valve.row = theirs;
+      return refresh();
+    });
+    const editing = await editNew(undefined, [find]);
+    editing.gauge.fields = { name: editing.gauge.fields.name! };
+    await perform(editing.page, 'find');
+    await editing.store.readRecord();
+    await editing.edited.readRecord();
+    await editing.saveOther();
+    expect([theirs.note, editing.told.mock.calls.length]).toEqual(['Fine', 1]);
+  });
+
   test('keeps what was entered for a new record when another new one beside it is saved, too', async () => {
     const order: Row = { id: '', note: '' };
     const part = (name: string, row: Row) =>

@@ -183,9 +183,12 @@ export class Dialog {
     for (const child of this.children ?? []) child.noteRequest();
   }
 
-  /** The save of a part has given its new record this id. Other parts may show the same record. */
-  noteNewId(id: string) {
-    for (const child of this.children ?? []) child.noteNewId(id);
+  /**
+   * The save of a part has given its new record this id. Other parts may show the same record. An action, which has `taken`
+   * these edits, may also have found a stored one: then the other parts hold what nobody has entered.
+   */
+  noteNewId(id: string, taken?: readonly Property[]) {
+    for (const child of this.children ?? []) child.noteNewId(id, taken);
   }
 
   /**

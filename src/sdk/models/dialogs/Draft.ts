@@ -90,8 +90,8 @@ export class Draft {
   #reloadDueSince?: number;
   /** What the last save has taken along, until the next read. That one may give a new record its id. */
   #saved?: readonly Property[];
-  /** The ids that new records in other parts of the form have got from their saves, until the next read. */
-  #idsElsewhere = new Set<string>();
+  /** The ids that new records in other parts of the form have got, until the next read, and whether from a save. */
+  #idsElsewhere = new Map<string, boolean>();
   /** What the record has held since the way back from dialogs that its actions had opened, and not before. */
   #found = new Map<string, Property>();
   /** When the user came back from a dialog that an action elsewhere in the form had opened, until the next read. */
@@ -136,6 +136,11 @@ export class Draft {
   /** A save may have given the new record an id, which the next read tells. */
   get isIdDue() {
     return this.#saved !== undefined && this.buffer.record.isNew;
+  }
+
+  /** So may an action, where the record then holds what that has taken. */
+  get mayBeNamed() {
+    return this.isIdDue || (this.#carrier !== undefined && this.buffer.record.isNew);
   }
 
   enter({ name, value, format }: Property) {
@@ -218,13 +223,15 @@ export class Draft {
   }
 
   /** A new record in another part has got this id. If the one here turns out to have it too, they are the same. */
-  noteNewId(id: string) {
-    if (this.buffer.record.isNew) this.#idsElsewhere.add(id);
+  noteNewId(id: string, taken?: readonly Property[]) {
+    if (!this.buffer.record.isNew) return;
+    this.#idsElsewhere.set(id, !taken);
+    if (taken) this.hear(taken);
   }
 
-  /** Unless another part's save has given the new record this id. */
+  /** Unless another part's save or action has given the new record this id. */
   wouldLoseEdits(record: Record) {
-    return this.buffer.edits.length > 0 && this.buffer.record.isNew && this.isAnother(record);
+    return this.buffer.edits.length > 0 && this.buffer.record.isNew && !this.mayBeNamed && this.isAnother(record);
   }
 
   /**
@@ -261,11 +268,14 @@ export class Draft {
     const asked = ++this.#now;
     const askedAt = Date.now();
     return (record: Record, recordDef: RecordDef, isReadMode = false) => {
-      if (asked < this.#newestRead) return false;
+      if (asked < this.#newestRead) return { isNamed: false };
       this.#newestRead = asked;
       this.#readAt = askedAt;
-      const isNamed = this.isIdDue && !record.isNew && (isReadMode || this.holdsSaved(record));
-      if (this.isAnother(record) && !this.isNowStored(record, recordDef)) this.lose(record, isReadMode);
+      const isSaved = this.isIdDue && !record.isNew && (isReadMode || this.holdsSaved(record));
+      const isNowStored = this.isNowStored(record, recordDef);
+      const isNamed = isSaved || (isNowStored && !record.isNew && this.hasArrived(record));
+      const taken = isSaved ? undefined : this.#lastCarrier?.edits;
+      if (this.isAnother(record) && !isNowStored) this.lose(record, isReadMode);
       this.#saved = undefined;
       this.#idsElsewhere.clear();
       if ((this.#reloadDueSince ?? asked) < asked) this.#reloadDueSince = undefined;
@@ -285,7 +295,7 @@ export class Draft {
         .filter((shown) => shown.asked > asked)
         .map(({ property }) => property);
       this.buffer = new RecordBuffer(record.withProperties(newer), this.buffer.edits);
-      return isNamed;
+      return { isNamed, taken };
     };
   }
 
@@ -447,7 +457,7 @@ export class Draft {
   private isAnother({ id }: Record) {
     const former = this.buffer.record;
     if (id === former.id || former.properties.length === 0) return false;
-    return !(former.isNew && (this.isIdDue || this.#idsElsewhere.has(id)));
+    return !(former.isNew && (this.isIdDue || this.#idsElsewhere.get(id)));
   }
 
   /**
@@ -458,13 +468,17 @@ export class Draft {
   private isNowStored(record: Record, recordDef: RecordDef) {
     const fields = record.properties.filter(({ name }) => recordDef.propDefAtName(name)?.isWritable);
     if (!this.buffer.record.isNew || fields.length === 0) return false;
+    const mayBeAnother = this.isReloadAwaited && !this.#carrier?.hasLedOn && !this.#idsElsewhere.has(record.id);
+    return (!mayBeAnother || this.hasArrived(record)) && fields.every((field) => this.hasHeard(field));
+  }
+
+  /** Whether the record holds all that the last action has taken along. */
+  private hasArrived(record: Record) {
     const carried = (this.#lastCarrier?.edits ?? []).filter(({ value }) => !(value instanceof LargeProperty));
     // A server that keeps a draft gives what was entered since in place of that.
     const isShown = (edit: Property) =>
       [edit, this.buffer.editAtName(edit.name) ?? edit].some((entry) => isHeldBy(entry, record));
-    const hasArrived = carried.length > 0 && carried.every(isShown);
-    const mayBeAnother = this.isReloadAwaited && !this.#carrier?.hasLedOn;
-    return (hasArrived || !mayBeAnother) && fields.every((field) => this.hasHeard(field));
+    return carried.length > 0 && carried.every(isShown);
   }
 
   /** The save may also have led on to another record. By one value that it has taken along, its own is known. */

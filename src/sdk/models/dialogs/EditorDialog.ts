@@ -73,6 +73,11 @@ export class EditorDialog extends Dialog {
     return this.#draft.isIdDue;
   }
 
+  /** So may an action, where the record then holds what that has taken. */
+  get mayBeNamed() {
+    return this.#draft.mayBeNamed;
+  }
+
   override continueFrom(previous: Dialog) {
     super.continueFrom(previous);
     if (!(previous instanceof EditorDialog)) return;
@@ -108,9 +113,9 @@ export class EditorDialog extends Dialog {
     this.#draft.mayHaveEnded = true;
   }
 
-  override noteNewId(id: string) {
-    super.noteNewId(id);
-    this.#draft.noteNewId(id);
+  override noteNewId(id: string, taken?: readonly Property[]) {
+    super.noteNewId(id, taken);
+    this.#draft.noteNewId(id, taken);
   }
 
   override noteReturn(dialogId?: string, isBooked = false) {
@@ -163,7 +168,7 @@ export class EditorDialog extends Dialog {
     return this.#draft.isBeingSaved(propertyName);
   }
 
-  /** `finishNaming` has the parts read whose save may have given the new record its id. Otherwise another one has come. */
+  /** `finishNaming` has the parts read that may have given the new record its id. Otherwise another one has come. */
   async read(finishNaming?: () => Promise<unknown>): Promise<void> {
     const round = this.#draft.round;
     const noteRead = this.beginRead();
@@ -175,7 +180,8 @@ export class EditorDialog extends Dialog {
     if (round !== this.#draft.round) return this.read(finishNaming);
     const { isReadMode } = this.#newest.model;
     const shown = withAllProperties(typedByDefinitions(record, this.recordDef), this.recordDef);
-    if (take(shown, this.recordDef, isReadMode)) this.root.noteNewId(record.id);
+    const { isNamed, taken } = take(shown, this.recordDef, isReadMode);
+    if (isNamed) this.root.noteNewId(record.id, taken);
     noteRead();
   }
 
