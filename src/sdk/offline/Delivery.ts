@@ -346,7 +346,7 @@ export class Delivery {
       // A row is as the server has it now, and may be edited again.
       const taken = isEditOfRow(edit) ? [] : [{ persistentId: edit.persistentId, entered: recordToSend(sent) }];
       return left
-        .map(withoutTextsBefore(known))
+        .map(withoutTextsBefore(known, this.entered))
         .map(withKnownValues(this.entered))
         .map((other) => (recordToSend(other).id === id ? withOwnPictures(other, sent) : other))
         .map((other) => {

@@ -11,6 +11,7 @@ import {
   endRankOf,
   enteredAt,
   errorOf,
+  hasText,
   indexOf,
   isAddition,
   isEditOfRow,
@@ -329,6 +330,13 @@ export class Entry {
       .flatMap((one) => textBeneath(one, stored, entered, dialog) ?? []);
   }
 
+  private get waitingTexts() {
+    const { waiting, saved } = this;
+    const isWaiting = (text: wire.Property) =>
+      waiting.some((one) => recordToSend(one).id === saved.stored.id && hasText(one, text));
+    return this.shownTexts.filter(isWaiting);
+  }
+
   private get textsBefore() {
     const { earlier, names, shownTexts, waiting } = this;
     // A line that is written anew now goes as it is, whatever stood there when it was first saved.
@@ -353,14 +361,14 @@ export class Entry {
   }
 
   private putInto(edits: readonly QueuedEditRecord[], edit: QueuedEditRecord) {
-    const { former, earlier, names, values, shownTexts } = this;
+    const { former, earlier, names } = this;
     if (!earlier) return withNewEdit(former ? this.withMended(edits, edit, former) : edits, edit);
     if (indexOf(edits, earlier) < 0) return withNewEdit(edits, edit);
     // What a later edit has taken over from this one would undo the correction.
     const isTakenOver = (one: QueuedEditRecord) => (name: string) => enteredAt(one, name) === enteredAt(earlier, name);
     const others = edits.map((one, index) =>
       index > indexOf(edits, earlier)
-        ? withCorrections(withoutValues(one, names.filter(isTakenOver(one))), earlier, values, shownTexts)
+        ? withCorrections(withoutValues(one, names.filter(isTakenOver(one))), earlier, edit, this.waitingTexts)
         : one,
     );
     return this.isLast || this.isNewEnd ? withEnd(others, earlier, edit) : replace(others, earlier, edit);

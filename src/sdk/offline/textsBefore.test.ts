@@ -575,6 +575,14 @@ test.each([
     ],
     note: 'Ok. Dry. Painted. Key.',
   },
+  {
+    entries: [
+      ['report', { km: 4 }],
+      ['edit', { note: 'Dry.' }],
+      ['edit', { note: 'Dry. Key.' }],
+    ],
+    note: 'Dry. Key. Painted.',
+  },
 ] as const)(
   'a later note that shows in an entry opened again, and is gone on with there, becomes "$note"',
   async (row) => {
@@ -594,6 +602,29 @@ test.each([
     expect(job.note).toBe(row.note);
   },
 );
+
+test.each([
+  { entries: ['edit: Dry.', 'report: Key. Dry.', 'edit: Ok. Dry.'], reopened: 0, text: '', note: 'Key.' },
+  { entries: ['edit: Dry.', 'report', 'edit: '], reopened: 1, text: 'Key.', note: 'Key.' },
+  { entries: ['edit: Dry.', 'edit: ', 'edit: Ok.'], reopened: 1, text: 'Ok. Key.', note: 'Ok. Key.' },
+])('a sentence that was removed from $entries stays away', async ({ entries, reopened, text, note }) => {
+  const job: Row = { id: 'J-1', note: '', km: 0 };
+  const fields = { note: field.textBlock('Note'), km: field.integer('Km') };
+  const opens = (name: string) => () =>
+    open(details({ name, mode: 'WRITE', fields, row: job, onSaved: close, dialog: { recordId: 'J-1' } }));
+  await takeOut(job, fields, [
+    fills(rowAction('edit', 'Edit', opens('Job'))),
+    fills(rowAction('report', 'Report', opens('Report'))),
+  ]);
+  for (const entry of entries) {
+    const [actionId = '', written] = entry.split(': ');
+    await fillIn(actionId, written === undefined ? { km: 4 } : { note: written });
+  }
+  await user.reopen(reopened);
+  await user.save({ note: text });
+  await user.sync();
+  expect(job.note).toBe(note);
+});
 
 test('a sentence that is added with the last state of a sheet stands there once', async () => {
   const job: Row = { id: 'J-1', note: '', state: OPEN };

@@ -66,23 +66,25 @@ export function textsBeneath(
 export function withCorrections(
   later: QueuedEditRecord,
   former: QueuedEditRecord,
-  corrected: wire.DataRecord,
-  shownTexts: readonly wire.Property[],
+  corrected: QueuedEditRecord,
+  waitingTexts: readonly wire.Property[],
 ) {
+  const { id, properties } = recordToSend(corrected);
   // The form of a row has shown what was written in that since, too.
-  if ((isEditOfRow(former) && isEditOfRow(later)) || corrected.id !== recordToSend(later).id) return later;
-  return corrected.properties.reduce((edit, note) => {
-    const isOwn = ({ name, value }: wire.Property) =>
-      !former.textsBefore?.some((text) => text.name === name && text.value === value);
-    // Its form may have shown what was written later, which was corrected then.
-    const shown = shownTexts.find(({ name }) => name === note.name);
-    const wasShown = (one: wire.Property) => (shown ? one.value === shown.value : hasText(former, one));
-    const isFormer = (one: wire.Property) => one.name === note.name && wasShown(one) && isOwn(one);
+  if ((isEditOfRow(former) && isEditOfRow(later)) || id !== recordToSend(later).id) return later;
+  return properties.reduce((edit, note) => {
     const known = edit.textsBefore ?? [];
     const text = recordToSend(edit).properties.find(({ name }) => name === note.name);
-    if (shown?.value && text?.value === shown.value && !namesIn(former).includes(note.name))
+    const shown = waitingTexts.find(({ name }) => name === note.name);
+    const isText = (one: wire.Property) => one.name === note.name && one.value === text?.value;
+    // Its form has shown what was written later, or on that, and the user has corrected it there.
+    if (shown && !namesIn(former).includes(note.name) && corrected.textsBefore?.some(isText))
       return { ...withValue(edit, note.name, note.value), textsBefore: [...known, { ...shown, value: note.value }] };
-    const before = known.find(isFormer);
+    const isOwn = ({ name, value }: wire.Property) =>
+      name === note.name && !former.textsBefore?.some((one) => one.name === name && one.value === value);
+    const before =
+      known.find((one) => isOwn(one) && one.value === shown?.value) ??
+      known.find((one) => isOwn(one) && hasText(former, one));
     if (!before || !text) return edit;
     const correct = (one: wire.Property) => {
       const joined = joinCorrection(asText(before), asText(note), asText(one));
@@ -91,7 +93,7 @@ export function withCorrections(
     const joined = correct(text);
     if (joined === undefined) return edit;
     const textsBefore = known.map((one, index) => {
-      if (isFormer(one)) return { ...one, value: note.value };
+      if (one.name === note.name && one.value === before.value) return { ...one, value: note.value };
       const isSince = one.name === note.name && index > known.indexOf(before);
       return isSince ? { ...one, value: correct(one) ?? one.value } : one;
     });
@@ -160,14 +162,17 @@ export function withSentTexts(
 
 /** What stood there before the taken edit matters no more to those that were written on it. */
 export const withoutTextsBefore =
-  (taken: QueuedEditRecord) =>
+  (taken: QueuedEditRecord, entered: QueuedEditRecord) =>
   (edit: QueuedEditRecord): QueuedEditRecord => {
     const isTaken = ({ name, value }: wire.Property) =>
       recordToSend(edit).id === recordToSend(taken).id &&
       namesIn(taken).includes(name) &&
       taken.textsBefore?.some((text) => text.name === name && text.value === value);
-    const textsBefore = edit.textsBefore?.filter(
-      ({ name }, index, all) => !all.slice(index + 1).some((later) => later.name === name && isTaken(later)),
-    );
+    const textsBefore = edit.textsBefore?.filter(({ name }, index, all) => {
+      // Whoever has removed a sentence again has written on it all the same.
+      const own = all.findIndex((one) => one.name === name && hasText(entered, one));
+      const until = own < 0 ? all.length : own + 1;
+      return !all.slice(index + 1, until).some((later) => later.name === name && isTaken(later));
+    });
     return { ...edit, textsBefore };
   };
