@@ -449,6 +449,8 @@ export class Draft {
     const since = [...news, edit];
     if (!stored || openSince === undefined || since.every(({ format }) => format === 'password')) return false;
     return since.every((each) => {
+      // Its content travels ahead, and may stand in the server's draft whatever the action has made of the others.
+      if (each.value instanceof LargeProperty && news.length > 0) return true;
       const now = stored.propAtName(each.name) ?? new Property(each.name, null);
       return this.hasHeard(now) && !isAlike(each, now);
     });
