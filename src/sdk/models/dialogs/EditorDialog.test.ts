@@ -82,6 +82,21 @@ test.each(['byte', undefined])('a record and its picture (format %s) need no typ
   expect(dialog.record.propAtName('photo')?.value).toStrictEqual(new LargeProperty(null, undefined, true));
 });
 
+test.each(['save', 'action'])(
+  'an %s whose photo a read of the next record overtakes keeps its own id',
+  async (kind) => {
+    const { dialog, answered, nextRequest } = await openEditor();
+    dialog.setPropertyValue('city', 'Bergen');
+    dialog.setPropertyValue('photo', new LargeProperty('AAAA', 'image/png'));
+    const sending = kind === 'a save' ? dialog.write() : dialog.performMenuActionWithId('start');
+    const upload = await nextRequest();
+    await answered(dialog.read(), wireRecord('8', stored));
+    upload.answer({});
+    const { body } = await answered(sending, nullRedirection, 303);
+    expect((body.pendingWrites ?? body).id).toBe('7');
+  },
+);
+
 test('a read that a save has overtaken is made again', async () => {
   const { dialog, nextRequest, answered } = await openEditor();
   const reading = dialog.read();

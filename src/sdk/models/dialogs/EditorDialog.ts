@@ -196,9 +196,13 @@ export class EditorDialog extends Dialog {
     const replace = this.#draft.isOutdated ? this.#draft.beginReplacement() : undefined;
     return this.carryEdits(true, async (noteSaved) => {
       const edits = this.propertiesToWrite();
+      const edited = this.record;
       await this.writeLargeProperties(this.buffer.edits.filter(this.isDue));
       const replaced = replace ? await this.hearRecord(replace) : [];
-      const record = this.toWireRecord(edits.filter((edit) => !replaced.includes(edit)));
+      const record = this.toWireRecord(
+        edits.filter((edit) => !replaced.includes(edit)),
+        edited,
+      );
       const answer = await this.awaitTaken(this.api.putRecord(...this.address, record));
       if (!this.mayAskFirst(answer)) noteSaved();
       const next = this.follow(answer);
@@ -233,10 +237,14 @@ export class EditorDialog extends Dialog {
     const replace = this.#draft.beginReplacement();
     return this.carryEdits(false, async () => {
       const edits = this.#draft.tell();
+      const edited = this.record;
       await this.writeLargeProperties(this.buffer.edits.filter(this.isDue));
       // What is entered meanwhile, such as the next item that is scanned, is not for this action.
       const replaced = isOutdated ? await this.hearRecord(replace) : [];
-      const pendingWrites = this.toWireRecord(edits.filter((edit) => !replaced.includes(edit)));
+      const pendingWrites = this.toWireRecord(
+        edits.filter((edit) => !replaced.includes(edit)),
+        edited,
+      );
       if (await isGivenUp?.()) return undefined;
       return this.performAction(
         actionId,
@@ -335,8 +343,10 @@ export class EditorDialog extends Dialog {
   private readonly isDue = (edit: Property) =>
     !this.#draft.isTaken(edit) || this.propDefAtName(edit.name)?.isWritable !== false;
 
-  private toWireRecord(properties: readonly Property[]) {
-    const { id, dialogName = this.dialogName, dialogAlias = this.dialogAlias } = this.record;
+  /** While a photo goes ahead, a read may bring the next record, for which these are not. A new one may get its id. */
+  private toWireRecord(properties: readonly Property[], edited = this.record) {
+    const record = edited.isNew ? this.record : edited;
+    const { id, dialogName = this.dialogName, dialogAlias = this.dialogAlias } = record;
     const small = properties.filter((property) => !this.isLarge(property) && this.isDue(property));
     return new Record(id || (this.recordId ?? ''), small, [], dialogName, dialogAlias).toJSON();
   }
