@@ -28,6 +28,7 @@ import {
   namesIn,
   newestWith,
   notesOf,
+  ownerOf,
   pictureKeyOf,
   type QueuedEditRecord,
   recordToSend,
@@ -105,6 +106,7 @@ export async function readRecord(briefcase: Briefcase, request: DialogRequest) {
   const { records: waiting } = briefcase.state.editedRecords;
   const notes = waiting
     .filter((one) => one.recordId === dialog?.recordId && one.persistentId === persistentId)
+    .filter((one) => ownerOf(one.breadCrumb, stored.id) === ownerOf(way, stored.id))
     .flatMap((one) => notesOf(one) ?? [])
     // What was changed in the row since shows by itself.
     .filter((note) => !waiting.slice(indexOf(waiting, note)).some((one) => isNewerInRow(one, note)));

@@ -6,6 +6,7 @@ import { toDateTimeText } from '@/sdk/models/values/dateTexts';
 import {
   action,
   close,
+  code,
   details,
   type Details,
   field,
@@ -667,4 +668,77 @@ test.each([
   // The photo that was saved online is told as newer.
   await user.sync().catch(() => {});
   expect({ ...machine, photo: textOf(machine.photo) }).toMatchObject({ pressure: 90, photo: 'the new gauge' });
+});
+
+describe('lines that are numbered anew in each order', () => {
+  const [WEAR, SEAL] = [code('W', 'Wear'), code('S', 'Seal')];
+  let lines: Record<string, Row>;
+
+  const enter = async (order: string, actionId: string, values: Parameters<FieldUser['save']>[0]) => {
+    await user.launch('Orders');
+    await user.perform('lines', order);
+    await user.perform(actionId, '1');
+    const shown = await user.record();
+    await user.save(values);
+    return shown;
+  };
+
+  beforeEach(async () => {
+    lines = Object.fromEntries(
+      ['A', 'B'].map((id) => [id, { id: '1', cause: null, isDone: false, count: 0, note: '' }]),
+    );
+    const fields = {
+      cause: field.code('Cause', { choices: [WEAR, SEAL] }),
+      isDone: field.boolean('Done'),
+      count: field.integer('Count'),
+      note: field.textBlock('Note'),
+    };
+    const fillsIn = (id: string) =>
+      fills(rowAction(id, id, (row) => open(details({ name: id, mode: 'WRITE', fields, row, onSaved: close }))));
+    const actions = [fillsIn('edit'), fillsIn('report')];
+    const linesOf = ({ id }: Row) =>
+      open(list({ name: 'Lines', fields, offlineMode: 'IMPLICIT', rows: () => [lines[id]!], actions }));
+    const orders = list({
+      name: 'Orders',
+      fields: { name: field.text('Name') },
+      offlineMode: 'IMPLICIT',
+      rows: () => Object.keys(lines).map((id) => ({ id, name: id })),
+      actions: [shows(rowAction('lines', 'Lines', linesOf))],
+    });
+    await setOut(offlineLauncher('Orders', () => open(orders)));
+    await user.download();
+  });
+
+  test('keep their own values when one is removed and entered anew', async () => {
+    await enter('A', 'edit', { cause: WEAR });
+    await enter('B', 'edit', { isDone: true, count: 7 });
+    await user.manage('alias_RemoveEditedRecord', [0]);
+    await enter('A', 'edit', { cause: SEAL });
+    await user.sync();
+    expect(lines).toMatchObject({
+      A: { cause: SEAL, isDone: false, count: 0 },
+      B: { cause: null, isDone: true, count: 7 },
+    });
+  });
+
+  test('show no notes of each other', async () => {
+    await enter('B', 'report', { note: 'Leaks.' });
+    expect(await enter('A', 'report', { note: 'Dry.' })).toMatchObject({ note: '' });
+    await user.sync();
+    expect(lines).toMatchObject({ A: { note: 'Dry.' }, B: { note: 'Leaks.' } });
+  });
+
+  test('take nothing out of the queue that was entered in another one', async () => {
+    await enter('A', 'edit', { count: 5 });
+    await enter('B', 'report', { count: 3 });
+    for (const reopened of [1, undefined]) {
+      user.server.faults.refuse('PUT record', 'Locked');
+      await expect(user.sync()).rejects.toBeTruthy();
+      if (reopened === undefined) continue;
+      await user.reopen(reopened);
+      await user.save();
+    }
+    await user.sync();
+    expect(lines).toMatchObject({ A: { count: 5 }, B: { count: 3 } });
+  });
 });

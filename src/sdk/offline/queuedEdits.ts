@@ -110,6 +110,17 @@ export const recordIdOf = ({ recordId, record }: QueuedEditRecord) => recordId ?
 export const isEditOfRow = (edit: QueuedEditRecord) =>
   edit.breadCrumb.at(-1)?.breadcrumb.actionId === EDIT_ACTION_ID && recordIdOf(edit) !== 'null';
 
+/**
+ * The record through which that of the id was reached, such as the order of a line: each order may count its lines from 1.
+ * Nothing where the way names no other record.
+ */
+export function ownerOf(way: readonly BreadCrumb[], id: string) {
+  const owners = way.flatMap(({ breadcrumb: { persistentId, recordId } }) =>
+    recordIdsIn(recordId).map((ownerId) => [persistentId, ownerId] as const),
+  );
+  return owners.findLast(([, ownerId]) => ownerId !== id)?.join(' ') ?? '';
+}
+
 /** It changes an existing record, as far as its form tells. */
 export const isOfKnown = (edit: QueuedEditRecord) =>
   isEditOfRow(edit) || (edit.recordId !== undefined && edit.recordId !== 'null');

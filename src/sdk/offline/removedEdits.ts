@@ -19,6 +19,7 @@ import {
   isPlainValue,
   isWithin,
   namesIn,
+  ownerOf,
   queuedAtOf,
   type QueuedEditRecord,
   recordIdOf,
@@ -354,8 +355,12 @@ const mayClose = (edit: QueuedEditRecord) =>
 
 const mayBeState = ({ format }: wire.Property) => !format || format === 'code-ref';
 
-/** The row, or the record for which something is made each time, on whatever way. */
+/** The row in its list, or the record for which something is made each time, on whatever way. */
 const placeOf = (edit: QueuedEditRecord) =>
   isEditOfRow(edit)
-    ? JSON.stringify([viewOf(edit.persistentId), recordToSend(edit).id])
+    ? JSON.stringify([
+        viewOf(edit.persistentId),
+        recordToSend(edit).id,
+        ownerOf(edit.breadCrumb, recordToSend(edit).id),
+      ])
     : JSON.stringify([edit.persistentId, sourceIdOf(edit) ?? edit.breadCrumb.map(({ breadcrumb }) => breadcrumb)]);

@@ -7,6 +7,7 @@ import {
   isOfKnown,
   isPlainValue,
   namesIn,
+  ownerOf,
   queuedAtOf,
   type QueuedEditRecord,
   recordIdOf,
@@ -55,6 +56,7 @@ export const isOfRowBeneath = (form: QueuedEditRecord, edit: QueuedEditRecord) =
   isEditOfRow(edit) &&
   isOfKnown(form) &&
   recordToSend(form).id === recordToSend(edit).id &&
+  ownerOf(form.breadCrumb, recordToSend(form).id) === ownerOf(edit.breadCrumb, recordToSend(edit).id) &&
   form.breadCrumb.some(
     ({ breadcrumb: { persistentId, recordId } }) =>
       persistentId === edit.breadCrumb.at(-1)?.breadcrumb.persistentId && recordId.includes(recordToSend(edit).id),
