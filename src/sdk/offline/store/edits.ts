@@ -238,6 +238,12 @@ export async function recordsOfRow(userId: string, tenantId: string, listId: str
   return records.filter((record) => record?.id === rowId);
 }
 
+/** The dialog of that name which the list's actions open for one of its rows. */
+export async function pageOfRow(userId: string, tenantId: string, listId: string, rowId: string, name?: string) {
+  const forms = await formsOpenedFrom(new Area(userId, tenantId), listId, rowId);
+  return forms.flatMap(dialogsWithin).find(({ persistentId }) => persistentId === name);
+}
+
 /** Those with which the form begins that an action opens. */
 export async function recordsInForm(userId: string, tenantId: string, dialogId: string, actionKey: string) {
   const area = new Area(userId, tenantId);
