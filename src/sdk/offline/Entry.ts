@@ -257,6 +257,7 @@ export class Entry {
       isReleased: earlier && (earlier.isReleased || isHeldBack(earlier)),
       isMended: earlier && (earlier.isMended || wasRefused(earlier)),
       removedBefore: earlier?.removedBefore,
+      mayBeThere: earlier?.mayBeThere,
       endKey: earlier?.endKey,
     };
   }

@@ -129,6 +129,8 @@ test('whoever would remove an edit of a row whose answer was lost reads first th
   expect([user.data.repairs[0]!.hours, await user.queuedEdits()]).toEqual([7, [{ hours: 7, Error: MAY_HAVE_ARRIVED }]]);
   await user.reopen(0);
   await user.save({ hours: 2 });
+  // The server has the seven hours all the same.
+  expect(await user.queuedEdits()).toEqual([{ hours: 2, Error: MAY_HAVE_ARRIVED }]);
   await user.sync();
   expect(user.data.repairs[0]!.hours).toBe(2);
 });
