@@ -254,9 +254,10 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
   }
 
   /** Before edits are sent, what the last action has led to is on the screen, and what follows from them is worked out. */
-  async finishEdits(finishOthers?: () => Promise<void>) {
+  async finishEdits() {
     await this.sideEffects.beforeRepeat(async () => {
-      await finishOthers?.();
+      // What is sent may lead the records beside this one on to others, which would get what a slow request brings for them.
+      await this.getRootDialogStore().finishSideEffects();
       await this.finishRequests();
     });
     await this.sideEffects.repeatUnsound();

@@ -40,12 +40,14 @@ export async function performMenuAction(args: ActionArguments): Promise<UiError 
     await whileBusy(args, { menu: dialogStore.dialog.findMenuAt(actionId) }, async () => {
       const isGivenUp = watchGivingUp(dialogStore);
       await finishPicking(isGivenUp);
-      // It may lead the other records of the form on to the next ones, which would get what a slow request brings for these.
-      const finishOthers = () => dialogStore.getRootDialogStore().finishSideEffects();
       if (dialogStore instanceof DetailsDialogStore) {
-        await dialogStore.finishEdits(finishOthers);
+        await dialogStore.finishEdits();
         requireFinishedNumbers(dialogStore);
-      } else await finishOthers();
+      } else {
+        // The actions of a list do not carry its edits. But a row may lead the record beside it on to another one, which
+        // would get what a slow request brings for this one.
+        await dialogStore.getRootDialogStore().finishSideEffects();
+      }
       await requireSeen(dialogStore, menuAction);
       await dialogStore.getRootDialogStore().finishSaves();
       if (await isGivenUp()) return;

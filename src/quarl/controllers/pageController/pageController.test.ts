@@ -461,22 +461,29 @@ describe('saving', () => {
   });
 
   test.each([
-    ['a row', meterList(1, { actions: [rowAction('pick', 'Pick', () => refresh())] })],
-    ['another part', meter({ actions: [action('pick', 'Pick', () => refresh())] })],
-  ])('%s waits for what is being worked out for the record beside it, which it may lead on', async (_, beside) => {
+    {
+      what: 'a row',
+      beside: meterList(1, { actions: [rowAction('pick', 'Pick', refresh)] }),
+      call: 'POST actions/pick',
+    },
+    { what: 'an action', beside: meter({ actions: [action('pick', 'Pick', refresh)] }), call: 'POST actions/pick' },
+    { what: 'a save', beside: meter({ mode: 'WRITE' }), actionId: '#save', call: 'PUT record' },
+  ])('$what waits for what is being worked out for the record beside it, which it may lead on', async (row) => {
     const { page, store, formStore, server, onError } = await openDialog<DetailsDialogStore>(
-      form({ name: 'Meters', children: [meter({ mode: 'WRITE' }), beside] }),
+      form({ name: 'Meters', children: [meter({ mode: 'WRITE' }), row.beside] }),
     );
     await store.readRecord();
     const release = server.faults.hold('POST sideEffects');
     store.setPropertyValue('reading', '12');
     store.sideEffects.schedule('reading', onError);
-    const picking = perform({ ...page, dialogStore: formStore.lastChildStore! }, 'pick', { selectedArray: ['M-0'] });
+    const selectedArray = row.what === 'a row' ? ['M-0'] : undefined;
+    const beside = { ...page, dialogStore: formStore.lastChildStore! };
+    const performed = perform(beside, row.actionId ?? 'pick', { selectedArray });
     await settle();
-    expect(server.requests('POST actions/pick')).toHaveLength(0);
+    expect(server.requests(row.call)).toHaveLength(0);
     release();
-    await picking;
-    expect(server.requests('POST actions/pick')).toHaveLength(1);
+    await performed;
+    expect(server.requests(row.call)).toHaveLength(1);
   });
 
   test.each([
