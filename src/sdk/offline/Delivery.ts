@@ -25,6 +25,7 @@ import {
   isEditOfRow,
   isOfKnown,
   isOfSameForm,
+  isOfSameRecord,
   isPlainValue,
   namesIn,
   newestWith,
@@ -340,15 +341,18 @@ export class Delivery {
           left = replace(left, other, ...whatIsLeft({ ...other, openForm: undefined }, outdated));
       }
       const known = { ...sent, textsBefore: edit.textsBefore };
-      left = left.map((other) =>
-        indexOf(edits, other) < indexOf(edits, edit) ? withNewerValues(other, known) : other,
-      );
+      left = left.map((other) => {
+        const renewed = withNewerValues(other, known);
+        // The user may have sent an older one behind this, whose text has been gone on with here.
+        const isBefore = indexOf(edits, other) < indexOf(edits, edit);
+        return isBefore ? renewed : { ...renewed, savedOnline: other.savedOnline };
+      });
       // A row is as the server has it now, and may be edited again.
       const taken = isEditOfRow(edit) ? [] : [{ persistentId: edit.persistentId, entered: recordToSend(sent) }];
       return left
         .map(withoutTextsBefore(known, this.entered))
         .map(withKnownValues(this.entered))
-        .map((other) => (recordToSend(other).id === id ? withOwnPictures(other, sent) : other))
+        .map((other) => (isOfSameRecord(other, sent) ? withOwnPictures(other, sent) : other))
         .map((other) => {
           if (!formId || !isOfSameForm(other, edit) || queuedAtOf(other) === queuedAtOf(edit)) return other;
           const takenParts = [...(other.takenParts ?? []), ...taken];

@@ -7,6 +7,7 @@ import {
   hasText,
   isEditOfRow,
   isOfKnown,
+  isOfSameRecord,
   namesIn,
   pictureKeyOf,
   type QueuedEditRecord,
@@ -68,12 +69,12 @@ export const withOwnPictures = (edit: QueuedEditRecord, { largeProperties = [] }
 export const withKnownValues =
   (taken: QueuedEditRecord) =>
   (edit: QueuedEditRecord): QueuedEditRecord => {
-    const { id, properties } = recordToSend(taken);
+    const { properties } = recordToSend(taken);
     // A state or a password is never told.
     const isTold = (name: string) =>
       [...(edit.valuesBefore ?? []), ...(edit.textsBefore ?? [])].some((one) => one.name === name);
     const isKnown = ({ name }: wire.Property) => isTold(name) && enteredAt(taken, name) <= enteredAt(edit, name);
-    const values = recordToSend(edit).id === id && edit.valuesBefore ? properties.filter(isKnown) : [];
+    const values = isOfSameRecord(edit, taken) && edit.valuesBefore ? properties.filter(isKnown) : [];
     return values.length > 0 ? { ...edit, valuesBefore: [...edit.valuesBefore!, ...values] } : edit;
   };
 
@@ -94,9 +95,8 @@ export function replacedBy(sent: QueuedEditRecord, record: Partial<wire.DataReco
 
 /** A report that was refused goes whole. If it is ever taken, its older values must not undo these unseen. */
 export function withNewerValues(edit: QueuedEditRecord, taken: QueuedEditRecord): QueuedEditRecord {
-  const { id, properties } = recordToSend(taken);
-  if (isEditOfRow(edit) || !isOfKnown(edit) || recordToSend(edit).id !== id) return edit;
-  const newer = properties.filter(
+  if (isEditOfRow(edit) || !isOfKnown(edit) || !isOfSameRecord(edit, taken)) return edit;
+  const newer = recordToSend(taken).properties.filter(
     ({ name }) => namesIn(edit).includes(name) && enteredAt(edit, name) < enteredAt(taken, name),
   );
   if (newer.length === 0) return edit;

@@ -23,6 +23,7 @@ import {
   isEditOfRow,
   isOfKnown,
   isOfSameForm,
+  isOfSameRecord,
   isOvertaken,
   merge,
   namesIn,
@@ -114,7 +115,7 @@ export async function readRecord(briefcase: Briefcase, request: DialogRequest) {
 }
 
 const isNewerInRow = (edit: QueuedEditRecord, note: QueuedEditRecord) =>
-  isEditOfRow(edit) && recordToSend(edit).id === recordToSend(note).id && hasSameField(edit, note);
+  isEditOfRow(edit) && isOfSameRecord(edit, note) && hasSameField(edit, note);
 
 /** What the same part of a form has held before its state went into an edit of its own. A row shows that by itself. */
 async function enteredBefore({ owner, state }: Briefcase, edit: QueuedEditRecord) {

@@ -7,6 +7,7 @@ import {
   action,
   close,
   code,
+  Content,
   details,
   type Details,
   field,
@@ -674,24 +675,25 @@ describe('lines that are numbered anew in each order', () => {
   const [WEAR, SEAL] = [code('W', 'Wear'), code('S', 'Seal')];
   let lines: Record<string, Row>;
 
-  const enter = async (order: string, actionId: string, values: Parameters<FieldUser['save']>[0]) => {
+  const enter = async (order: string, actionId: string, ...entries: Parameters<FieldUser['save']>) => {
     await user.launch('Orders');
     await user.perform('lines', order);
     await user.perform(actionId, '1');
     const shown = await user.record();
-    await user.save(values);
+    await user.save(...entries);
     return shown;
   };
 
   beforeEach(async () => {
     lines = Object.fromEntries(
-      ['A', 'B'].map((id) => [id, { id: '1', cause: null, isDone: false, count: 0, note: '' }]),
+      ['A', 'B'].map((id) => [id, { id: '1', cause: null, isDone: false, count: 0, note: '', photo: null }]),
     );
     const fields = {
       cause: field.code('Cause', { choices: [WEAR, SEAL] }),
       isDone: field.boolean('Done'),
       count: field.integer('Count'),
       note: field.textBlock('Note'),
+      photo: field.picture('Photo'),
     };
     const fillsIn = (id: string) =>
       fills(rowAction(id, id, (row) => open(details({ name: id, mode: 'WRITE', fields, row, onSaved: close }))));
@@ -726,6 +728,13 @@ describe('lines that are numbered anew in each order', () => {
     expect(await enter('A', 'report', { note: 'Dry.' })).toMatchObject({ note: '' });
     await user.sync();
     expect(lines).toMatchObject({ A: { note: 'Dry.' }, B: { note: 'Leaks.' } });
+  });
+
+  test("lend each other no photo that a colleague's would pass for", async () => {
+    for (const order of ['B', 'A']) await enter(order, 'edit', {}, { photo: order });
+    lines.A!.photo = Content.ofText("the colleague's", 'image/png');
+    await expect(user.sync()).rejects.toBeTruthy();
+    expect(Object.values(lines).map(({ photo }) => textOf(photo))).toEqual(["the colleague's", 'B']);
   });
 
   test('take nothing out of the queue that was entered in another one', async () => {

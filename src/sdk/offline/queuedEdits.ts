@@ -121,6 +121,10 @@ export function ownerOf(way: readonly BreadCrumb[], id: string) {
   return owners.findLast(([, ownerId]) => ownerId !== id)?.join(' ') ?? '';
 }
 
+export const isOfSameRecord = (one: QueuedEditRecord, other: QueuedEditRecord) =>
+  recordToSend(one).id === recordToSend(other).id &&
+  ownerOf(one.breadCrumb, recordToSend(one).id) === ownerOf(other.breadCrumb, recordToSend(other).id);
+
 /** It changes an existing record, as far as its form tells. */
 export const isOfKnown = (edit: QueuedEditRecord) =>
   isEditOfRow(edit) || (edit.recordId !== undefined && edit.recordId !== 'null');

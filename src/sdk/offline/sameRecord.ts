@@ -5,9 +5,9 @@ import {
   hasSameField,
   isEditOfRow,
   isOfKnown,
+  isOfSameRecord,
   isPlainValue,
   namesIn,
-  ownerOf,
   queuedAtOf,
   type QueuedEditRecord,
   recordIdOf,
@@ -55,8 +55,7 @@ export const isOfRowBeneath = (form: QueuedEditRecord, edit: QueuedEditRecord) =
   !isEditOfRow(form) &&
   isEditOfRow(edit) &&
   isOfKnown(form) &&
-  recordToSend(form).id === recordToSend(edit).id &&
-  ownerOf(form.breadCrumb, recordToSend(form).id) === ownerOf(edit.breadCrumb, recordToSend(edit).id) &&
+  isOfSameRecord(form, edit) &&
   form.breadCrumb.some(
     ({ breadcrumb: { persistentId, recordId } }) =>
       persistentId === edit.breadCrumb.at(-1)?.breadcrumb.persistentId && recordId.includes(recordToSend(edit).id),

@@ -7,6 +7,7 @@ import {
   indexOf,
   isEditOfRow,
   isOfKnown,
+  isOfSameRecord,
   namesIn,
   queuedAtOf,
   type QueuedEditRecord,
@@ -69,10 +70,9 @@ export function withCorrections(
   corrected: QueuedEditRecord,
   waitingTexts: readonly wire.Property[],
 ) {
-  const { id, properties } = recordToSend(corrected);
   // The form of a row has shown what was written in that since, too.
-  if ((isEditOfRow(former) && isEditOfRow(later)) || id !== recordToSend(later).id) return later;
-  return properties.reduce((edit, note) => {
+  if ((isEditOfRow(former) && isEditOfRow(later)) || !isOfSameRecord(corrected, later)) return later;
+  return recordToSend(corrected).properties.reduce((edit, note) => {
     const known = edit.textsBefore ?? [];
     const text = recordToSend(edit).properties.find(({ name }) => name === note.name);
     const shown = waitingTexts.find(({ name }) => name === note.name);
@@ -165,7 +165,7 @@ export const withoutTextsBefore =
   (taken: QueuedEditRecord, entered: QueuedEditRecord) =>
   (edit: QueuedEditRecord): QueuedEditRecord => {
     const isTaken = ({ name, value }: wire.Property) =>
-      recordToSend(edit).id === recordToSend(taken).id &&
+      isOfSameRecord(edit, taken) &&
       namesIn(taken).includes(name) &&
       taken.textsBefore?.some((text) => text.name === name && text.value === value);
     const textsBefore = edit.textsBefore?.filter(({ name }, index, all) => {
