@@ -3,6 +3,7 @@ import { haveSameContent } from '@/sdk/models/haveSameContent';
 import { tagOf } from '@/sdk/models/tagOf';
 import { DialogRequest } from '@/sdk/proxy/DialogRequest';
 import { isSessionModel } from '@/sdk/proxy/proxyTools';
+import { TypeNames } from '@/sdk/TypeNames';
 import { messageOf } from '@/sdk/values';
 import { type ClientResponse, ForeignResponse, isTrouble } from '@/sdk/values/ClientResponse';
 import type * as wire from '@/sdk/wire';
@@ -42,7 +43,7 @@ import {
 } from './queuedEdits';
 import { editsOfSameRow, isOfRowBeneath, outdatedBy, storedEditorOf } from './sameRecord';
 import { invalidSession, isSessionOver, ServerSession } from './ServerSession';
-import { readEnteredRecord, readPropertyCommit, writeRecordEdit } from './store/edits';
+import { PIECE_BYTES, pieceOf, readEnteredRecord, readPropertyCommit, writeRecordEdit } from './store/edits';
 import { noteEndedForm, noteOpenedForm, replayContext } from './store/walks';
 import {
   joinedTextsIn,
@@ -158,6 +159,8 @@ export class Delivery {
     if (known && known.statusCode >= 400) return this.keepUnopened(known);
     if (known) {
       const record = known.value as Partial<wire.DataRecord> | null;
+      const replacedPictures = await this.picturesReplacedAt(target, record);
+      this.sent = { ...this.sent, emptyPictures: [...(this.sent.emptyPictures ?? []), ...replacedPictures] };
       if (await this.isOvertakenIn(record)) return;
       this.sent = withTexts(this.sent, joinedTextsIn(this.sent, record));
       const replaced = [...(this.edit.replaced ?? []), ...replacedBy(this.sent, record)];
@@ -222,13 +225,34 @@ export class Delivery {
 
   /** The record as the server has it now, where others may have changed what is to go. */
   private async readRecordAt({ sessionId, dialogId }: Target) {
-    const { savedOnline = [], emptyPictures = [] } = isOfKnown(this.edit) ? this.edit : {};
+    const { savedOnline = [], emptyPictures = [], picturesBefore = {} } = isOfKnown(this.edit) ? this.edit : {};
     const valuesBefore = isEditOfRow(this.sent) ? (this.sent.valuesBefore ?? []) : [];
-    const known = [...savedOnline, ...emptyPictures, ...textsBeforeOf(this.sent), ...valuesBefore];
+    const pictures = [...emptyPictures, ...Object.keys(picturesBefore)];
+    const known = [...savedOnline, ...pictures, ...textsBeforeOf(this.sent), ...valuesBefore];
     if (known.length === 0) return undefined;
     const answer = await this.serverOf(sessionId).get(`dialogs/${dialogId}/record`);
     if (isSessionOver(answer)) throw invalidSession();
     return answer;
+  }
+
+  /** The names of those that somebody has put in the place of the ones that the user has seen. */
+  private async picturesReplacedAt({ sessionId, dialogId }: Target, record: Partial<wire.DataRecord> | null) {
+    const { picturesBefore = {}, largeProperties = [] } = isOfKnown(this.edit) ? this.sent : {};
+    const replaced: string[] = [];
+    for (const name of largeProperties) {
+      const before = picturesBefore[name];
+      if (!before || !record?.properties?.some((one) => one.name === name && one.value)) continue;
+      const answer = await this.serverOf(sessionId).post(`dialogs/${dialogId}/record/${name}`, {
+        sequence: 0,
+        maxBytes: PIECE_BYTES,
+        recordId: record.id,
+        type: TypeNames.ReadLargePropertyParameters,
+      });
+      if (isSessionOver(answer)) throw invalidSession();
+      const piece = answer.statusCode === 200 ? pieceOf(answer.value as wire.LargeProperty | null) : '';
+      if (piece && piece !== before) replaced.push(name);
+    }
+    return replaced;
   }
 
   /** Leaves out what was changed online since and can be put together by the user only, and says whether that was all. */

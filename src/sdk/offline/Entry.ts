@@ -37,7 +37,7 @@ import {
 } from './queuedEdits';
 import { withEnd, withNewEdit } from './removedEdits';
 import { wouldUndo } from './sameRecord';
-import { readPropertyCommit, writePropertyCommit } from './store/edits';
+import { readPieceOf, readPropertyCommit, writePropertyCommit } from './store/edits';
 import { textBeneath, textsBeneath, withCorrections } from './textsBefore';
 
 /** What the user has saved in a dialog of an offline form, and what that has shown him. */
@@ -80,7 +80,8 @@ export class Entry {
     this.uploads = await uploadsOf(briefcase, request.dialogId(), this.earlier);
     const queuedAt = briefcase.newTimestamp();
     const formKey = [...action.edits.values()].find((edit) => edit.formKey)?.formKey ?? queuedAt;
-    const edit = { ...this.contentAt(queuedAt), ...this.place, ...this.known, formKey };
+    const picturesBefore = await this.readPicturesBefore();
+    const edit = { ...this.contentAt(queuedAt), ...this.place, ...this.known, picturesBefore, formKey };
     const queue = await briefcase.changeQueue((edits) => {
       const { openForm, takenParts } = edits.find((one) => one.formKey === formKey) ?? {};
       // Whoever saves an edit that may have arrived wants it sent again.
@@ -314,6 +315,17 @@ export class Entry {
       !earlier?.largeProperties?.includes(name) &&
       this.sentSince(name).length === 0;
     return [...(earlier?.emptyPictures ?? []), ...this.uploads.newNames.filter(isEmpty)];
+  }
+
+  /** Of a picture that the user has sent himself since the download, the server may have made another one. */
+  private async readPicturesBefore() {
+    if (this.isDecided) return {};
+    const { briefcase, request, earlier } = this;
+    const pieces = { ...earlier?.picturesBefore };
+    for (const name of this.uploads.newNames)
+      if (!earlier?.largeProperties?.includes(name) && this.sentSince(name).length === 0)
+        pieces[name] = await readPieceOf(...briefcase.owner, request.dialogId(), name);
+    return pieces;
   }
 
   /** What the server has taken of the user, and the download lacks. */

@@ -133,10 +133,13 @@ test.each([
   { way: 'edit', isOfColleague: true },
   { way: 'report', isOfColleague: true },
   { way: 'edit', isOfColleague: false },
+  { way: 'edit', isOfColleague: true, before: 'the new pump' },
+  { way: 'report', isOfColleague: true, before: 'the new pump' },
+  { way: 'edit', isOfColleague: false, before: 'the new pump' },
 ])(
-  "a photo that is there by now is replaced at once only if it is the user's own: $way, $isOfColleague",
-  async ({ way, isOfColleague }) => {
-    const job: Row = { id: 'J-1', photo: null };
+  "a photo that is there by now is replaced at once only if it is the user's own: $way, $isOfColleague, $before",
+  async ({ way, isOfColleague, before }) => {
+    const job: Row = { id: 'J-1', photo: before ? Content.ofText(before, 'image/png') : null };
     const fields = { photo: field.picture('Photo') };
     const opens = () =>
       open(details({ name: way, mode: 'WRITE', fields, row: job, onSaved: close, dialog: { recordId: 'J-1' } }));

@@ -63,6 +63,9 @@ export function noteUnshown({ state }: Briefcase, sent: QueuedEditRecord) {
 export const withOwnPictures = (edit: QueuedEditRecord, { largeProperties = [] }: QueuedEditRecord) => ({
   ...edit,
   emptyPictures: edit.emptyPictures?.filter((name) => !largeProperties.includes(name)),
+  picturesBefore:
+    edit.picturesBefore &&
+    Object.fromEntries(Object.entries(edit.picturesBefore).filter(([name]) => !largeProperties.includes(name))),
 });
 
 /** What the user had entered before is nothing that others have. But what he has corrected since is lost, too. */

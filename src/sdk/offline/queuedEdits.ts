@@ -45,6 +45,8 @@ export interface QueuedEditRecord {
   savedOnline?: wire.Property[];
   /** The names of its pictures that the record lacked. One that "Sync" finds there is somebody else's. */
   emptyPictures?: string[];
+  /** By the names of the others, a piece of what stood there. What "Sync" finds may be somebody else's by now. */
+  picturesBefore?: Record<string, string>;
   /** The texts as the download had them, and as the user saw and changed them here since. */
   textsBefore?: wire.Property[];
   /** The numbers, dates and lines that the user has seen or entered there before. */

@@ -56,6 +56,17 @@ export async function readPropertyCommit(
   return chunks.length > 0 ? chunks : undefined;
 }
 
+/** Tells one picture from another by its first chunk, and is short enough for the queue. */
+export const pieceOf = (chunk?: Partial<wire.LargeProperty> | null) =>
+  chunk?.value?.slice(0, (PIECE_BYTES / 3) * 4).slice(-100) ?? '';
+
+/** Behind the tables with which all pictures of a camera begin. */
+export const PIECE_BYTES = 6144;
+
+/** Nothing for a file, which is not downloaded. */
+export const readPieceOf = async (userId: string, tenantId: string, dialogId: string, name: string) =>
+  pieceOf(await new Area(userId, tenantId).read('content', [dialogId, name, 0]));
+
 /** What was entered with a queued edit, its pictures and files with their content. */
 export async function readEnteredRecord(userId: string, tenantId: string, edit: QueuedEditRecord) {
   const record = new RecordVisitor(JSON.stringify(recordToSend(edit)));
