@@ -751,3 +751,25 @@ describe('lines that are numbered anew in each order', () => {
     expect(lines).toMatchObject({ A: { count: 5 }, B: { count: 3 } });
   });
 });
+
+test('a machine shows behind each of its jobs what was entered behind another, and takes a photo there, too', async () => {
+  const machine: Row = { id: 'M-1', remark: '', photo: null };
+  const fields = { remark: field.textBlock('Remark'), photo: field.picture('Photo') };
+  const report = () => open(details({ name: 'Machine', mode: 'WRITE', fields, row: machine, onSaved: close }));
+  const jobs = list({
+    name: 'Jobs',
+    fields: { name: field.text('Name') },
+    offlineMode: 'IMPLICIT',
+    rows: () => ['J-1', 'J-2'].map((id) => ({ id, name: id })),
+    actions: [fills(rowAction('report', 'Report', report))],
+  });
+  await setOut(offlineLauncher('Jobs', () => open(jobs)));
+  for (const [job, added] of Object.entries({ 'J-1': 'Leaks.', 'J-2': ' Rusty.' })) {
+    await user.launch('Jobs');
+    await user.perform('report', job);
+    const { remark } = await user.record();
+    await user.save({ remark: `${remark as string}${added}` }, { photo: job });
+  }
+  await user.sync();
+  expect([machine.remark, textOf(machine.photo)]).toEqual(['Leaks. Rusty.', 'J-2']);
+});

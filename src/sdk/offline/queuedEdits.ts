@@ -113,14 +113,13 @@ export const isEditOfRow = (edit: QueuedEditRecord) =>
   edit.breadCrumb.at(-1)?.breadcrumb.actionId === EDIT_ACTION_ID && recordIdOf(edit) !== 'null';
 
 /**
- * The record through which that of the id was reached, such as the order of a line: each order may count its lines from 1.
- * Nothing where the way names no other record.
+ * The record through which that of the id was reached, such as the order of a line: each order may count its lines from 1,
+ * in tens or in thousands. Nothing for any other id: a machine is the same behind each of its jobs.
  */
 export function ownerOf(way: readonly BreadCrumb[], id: string) {
-  const owners = way.flatMap(({ breadcrumb: { persistentId, recordId } }) =>
-    recordIdsIn(recordId).map((ownerId) => [persistentId, ownerId] as const),
-  );
-  return owners.findLast(([, ownerId]) => ownerId !== id)?.join(' ') ?? '';
+  if (!/^0*\d{1,3}0*$/.test(id)) return '';
+  const ownerIds = way.flatMap(({ breadcrumb }) => recordIdsIn(breadcrumb.recordId));
+  return ownerIds.findLast((ownerId) => ownerId !== id) ?? '';
 }
 
 export const isOfSameRecord = (one: QueuedEditRecord, other: QueuedEditRecord) =>
