@@ -345,7 +345,9 @@ export class Delivery {
     const { briefcase, sent } = this;
     const { replaced = [], ...edit } = this.edit;
     const { id } = recordToSend(sent);
-    noteUnshown(briefcase, withoutValues(sent, shown ? namesIn(shown) : []));
+    // Of a picture, the server may have made another one than the download shows now.
+    const shownNames = shown ? recordToSend(shown).properties.map(({ name }) => name) : [];
+    noteUnshown(briefcase, withoutValues(sent, shownNames));
     briefcase.state.replaced = [
       ...(briefcase.state.replaced ?? []),
       ...replaced.map((one) => ({ ...one, name: `${REPLACED_PREFIX}${id}, ${one.name}` })),

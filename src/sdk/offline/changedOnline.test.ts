@@ -162,6 +162,26 @@ test.each([
   },
 );
 
+test.each([null, 'the new pump'])(
+  "the user's own photo is no colleague's where the server has made it smaller, after %s",
+  async (before) => {
+    const job: Row = { id: 'J-1', photo: before && Content.ofText(before, 'image/png') };
+    const onSaved = () => {
+      job.photo = Content.ofText(`small: ${textOf(job.photo)}`, 'image/png');
+      return close();
+    };
+    const fields = { photo: field.picture('Photo') };
+    const editor = () => open(details({ name: 'Job', mode: 'WRITE', fields, row: job, onSaved }));
+    await takeOut(job, fields, [fills(rowAction('edit', 'Edit', editor))]);
+    for (const photo of ['the damage', 'the repair']) {
+      await user.goOffline().catch(() => {});
+      await fillIn('edit', {}, 'J-1', { photo });
+      await user.sync();
+    }
+    expect(textOf(job.photo)).toBe('small: the repair');
+  },
+);
+
 test.each(['edit', 'report'])(
   "what has arrived unseen is no colleague's once it is removed and entered anew: %s",
   async (way) => {
