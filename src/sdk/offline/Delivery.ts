@@ -367,12 +367,9 @@ export class Delivery {
           left = replace(left, other, ...whatIsLeft({ ...other, openForm: undefined }, outdated));
       }
       const known = { ...sent, textsBefore: edit.textsBefore };
-      left = left.map((other) => {
-        const renewed = withNewerValues(other, known);
-        // The user may have sent an older one behind this, whose text has been gone on with here.
-        const isBefore = indexOf(edits, other) < indexOf(edits, edit);
-        return isBefore ? renewed : { ...renewed, savedOnline: other.savedOnline };
-      });
+      left = left.map((other) =>
+        indexOf(edits, other) < indexOf(edits, edit) ? withNewerValues(other, known) : other,
+      );
       // A row is as the server has it now, and may be edited again.
       const taken = isEditOfRow(edit) ? [] : [{ persistentId: edit.persistentId, entered: recordToSend(sent) }];
       return left

@@ -38,13 +38,13 @@ export async function defaultsOfNow(
     if (typeof value !== 'string') return undefined;
     return timeOfNow(value, begunAt, endedAt) ?? (isOfThatDay(value) ? today + value.slice(today.length) : undefined);
   };
+  const open = recordDef?.propertyDefs?.filter(isWritable).map(({ propertyName }) => propertyName);
   // The other fields of the record are none of this form's. Cells and markup have the names of theirs in quotes.
   const shown = new Set(JSON.stringify(view).split(/[\\"']/));
-  const open = recordDef?.propertyDefs?.filter((one) => isWritable(one) && shown.has(one.propertyName)) ?? [];
   const ofNow = stored.properties.filter(
-    ({ name, value }) => asOfNow(value) && open.some(({ propertyName }) => propertyName === name),
+    ({ name, value }) => asOfNow(value) && open?.includes(name) && shown.has(name),
   );
-  if (ofNow.length === 0 && (isNew || !open.some(({ format }) => format?.startsWith('date')))) return [];
+  if (ofNow.length === 0) return [];
   const source = readOf(request, stored.rootParentDialogId ?? '');
   const rows = (await readRecordSetAsVisitor(userId, source))?.enclosedJsonObject().records;
   const page = (await readRecordAsVisitorFromRequest(userId, source))?.enclosedJsonObject();
@@ -62,30 +62,25 @@ export async function defaultsOfNow(
     // A form may have the date from before an edit that has put it off.
     return former === value || (!isNew && typeof value === 'string' && isOfThatDay(value) && former > value);
   };
-  const list = page && (await readRecordSetAsVisitor(userId, readOf(request, listId)));
-  const rowsAround = page ? list?.enclosedJsonObject().records : isOfRow ? rows : undefined;
+  const rowsAround = page
+    ? (await readRecordSetAsVisitor(userId, readOf(request, listId)))?.enclosedJsonObject().records
+    : rows?.filter(() => isOfRow);
   /** Then the same form of another row has it too, though that row has an older one. */
-  const alwaysOfNow = async (name: string) => {
-    const propertyIn = (record?: wire.DataRecord | null) => record?.properties.find((one) => one.name === name);
-    const isOfDownload = (value: unknown) => typeof value === 'string' && isOfThatDay(value);
-    const isOlder = (row: wire.DataRecord) => propertyIn(row)?.value && !isOfDownload(propertyIn(row)?.value);
-    // Some of these may have been edited since, and their forms with them.
-    const others = rowsAround?.filter((row) => row.id !== stored.id && isOlder(row)).slice(0, 5) ?? [];
-    for (const { id } of others) {
-      const other = page && (await pageOfRow(...owner, listId, id, page.persistentId));
-      const key = actionKeyOf(actionId ?? '', page ? undefined : id);
-      const form = await recordsInForm(...owner, other?.id ?? source.dialogId(), key);
-      const found = propertyIn(form.find(({ persistentId }) => persistentId === stored.persistentId));
-      if (isOfDownload(found?.value)) return found;
-    }
-    return undefined;
+  const isAlwaysOfNow = async ({ name }: wire.Property) => {
+    const valueIn = (record?: wire.DataRecord | null) => {
+      const value = record?.properties.find((one) => one.name === name)?.value;
+      return typeof value === 'string' ? value : '';
+    };
+    const other = rowsAround?.find((row) => valueIn(row) !== '' && !isOfThatDay(valueIn(row)));
+    const itsPage = other && page && (await pageOfRow(...owner, listId, other.id, page.persistentId));
+    const opener = page ? itsPage?.id : source.dialogId();
+    const key = actionKeyOf(actionId ?? '', page ? undefined : other?.id);
+    const form = other && opener ? await recordsInForm(...owner, opener, key) : [];
+    return isOfThatDay(valueIn(form.find(({ persistentId }) => persistentId === stored.persistentId)));
   };
   const own: wire.Property[] = [];
-  for (const property of ofNow) if (isOwn(property) && !(await alwaysOfNow(property.name))) own.push(property);
-  // The user may have changed the record's own since the download, and this form has that, too.
-  const others = open.filter(({ propertyName }) => !isNew && !ofNow.some(({ name }) => name === propertyName));
-  const renewed = await Promise.all(others.map(({ propertyName }) => alwaysOfNow(propertyName)));
-  return [...ofNow, ...renewed.filter((one) => one !== undefined)]
+  for (const property of ofNow) if (isOwn(property) && !(await isAlwaysOfNow(property))) own.push(property);
+  return ofNow
     .filter((property) => isNew || !own.includes(property))
     .map((property) =>
       own.includes(property) ? property : { ...property, value: asOfNow(property.value) ?? property.value },

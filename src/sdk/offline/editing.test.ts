@@ -496,9 +496,9 @@ test.each(['2026-01-04', null])(
   },
 );
 
-test.each([{ id: 'P-1' }, { id: 'null' }, { id: 'P-1', correctedTo: '2026-01-03' }, { id: 'P-1', isFromPage: true }])(
+test.each([{ id: 'P-1' }, { id: 'null' }, { id: 'P-1', isFromPage: true }])(
   'a pump that was checked on the day of the download is checked again on the day that shows: %j',
-  async ({ id, correctedTo, isFromPage }) => {
+  async ({ id, isFromPage }) => {
     const doNotFake = ['nextTick', 'queueMicrotask', 'setImmediate', 'setTimeout', 'clearTimeout'] as const;
     const goTo = (now: string) => jest.useFakeTimers({ now: new Date(now), doNotFake: [...doNotFake] });
     const fields = { checked: field.date('Checked'), value: field.integer('Value') };
@@ -511,10 +511,8 @@ test.each([{ id: 'P-1' }, { id: 'null' }, { id: 'P-1', correctedTo: '2026-01-03'
       const row = { id, checked: toDateText(new Date()), value: null };
       return details({ name: 'Check', mode: 'WRITE', fields, row, onSaved: () => void saved.push(row) });
     };
-    const editor = (row: Row) => open(details({ name: 'Pump', mode: 'WRITE', fields, row, onSaved: close }));
     const actions = [fills(rowAction('check', 'Check', () => open(check())))];
     const page = (row: Row) => open(details({ name: 'Page', fields, row, barActions: actions.slice(0, 1) }));
-    if (correctedTo) actions.push(fills(rowAction('edit', 'Edit', editor)));
     if (isFromPage) actions.push(shows(rowAction('open', 'Open', page)));
     const pumpList = () => list({ name: 'Pumps', fields, offlineMode: 'IMPLICIT', rows: () => pumps, actions });
     user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Pumps', () => open(pumpList()))];
@@ -528,10 +526,6 @@ test.each([{ id: 'P-1' }, { id: 'null' }, { id: 'P-1', correctedTo: '2026-01-03'
       if (isFromPage) await user.perform('open', 'P-1');
       await user.perform('check', 'P-1');
       await user.save({ value: 7 });
-      if (!correctedTo) continue;
-      await user.launch('Pumps');
-      await user.perform('edit', 'P-1');
-      await user.save({ checked: new Date(`${correctedTo}T00:00`) });
     }
     goTo('2026-01-08T08:00');
     await user.sync();

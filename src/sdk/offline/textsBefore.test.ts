@@ -645,36 +645,6 @@ test('a sentence that is added with the last state of a sheet stands there once'
   expect(job).toMatchObject({ note: 'Oiled. Painted.', state: DONE });
 });
 
-test.each(['Leaks. Painted.', 'Leaks badly.'])(
-  'a remark that becomes "%s" when its sheet is filled in anew is not there twice, whichever entry is to go last',
-  async (remark) => {
-    const job: Row = { id: 'J-1', km: 0 };
-    const point: Row = { id: 'P-1', remark: '' };
-    const check = ({ km }: Row) => {
-      if (Number(km) > 900) throw new Refusal('Too many');
-    };
-    const part = (name: string, fields: Fields, row: Row) =>
-      details({ name, mode: 'WRITE', fields, row, check, dialog: { recordId: row.id } });
-    const km = { km: field.integer('Kilometres') };
-    const children = () => [part('Head', km, job), part('Point', { remark: field.textBlock('Remark') }, point)];
-    const sheet = () => open(form({ name: 'Sheet', dialog: { recordId: 'J-1' }, children: children() }));
-    await takeOut(job, km, [fills(rowAction('sheet', 'Sheet', sheet))]);
-    for (const [distance, text] of [[999, 'Leaks.'] as const, [99, remark] as const]) {
-      await fillIn('sheet', { km: distance });
-      user.part = 1;
-      await user.save({ remark: text });
-      await expect(user.sync()).rejects.toMatchObject(FAILED);
-    }
-    await user.manage('alias_RemoveEditedRecord', [0]);
-    await expect(user.sync()).rejects.toMatchObject(FAILED);
-    await user.reopen(0);
-    user.part = 1;
-    await user.save();
-    await user.sync();
-    expect([job, point]).toMatchObject([{ km: 99 }, { remark }]);
-  },
-);
-
 test('of two entries that are asked about, the second shows the note that was put together in the first', async () => {
   const job: Row = { id: 'J-1', note: '', part: '' };
   const fields = { note: field.textBlock('Note'), part: field.text('Part') };

@@ -138,9 +138,9 @@ export class Draft {
     return this.#saved !== undefined && this.buffer.record.isNew;
   }
 
-  /** So may an action, where the record then holds what that has taken. */
+  /** So may an action that has been answered, where the record then holds what that has taken. */
   get mayBeNamed() {
-    return this.isIdDue || (this.#carrier !== undefined && this.buffer.record.isNew);
+    return this.isIdDue || (this.#carrier?.openSince !== undefined && this.buffer.record.isNew);
   }
 
   enter({ name, value, format }: Property) {
@@ -443,14 +443,14 @@ export class Draft {
 
   /**
    * A new record may have been stored before. An action then leads nowhere, and may have taken none of the edits: their fields
-   * hold what was known before. Of a password alone nobody can tell.
+   * hold what was known before. Of a password nobody can tell.
    */
   private isLeftBy({ openSince, news }: Carrier, edit: Property, stored?: Record) {
-    const since = [...news, edit];
-    if (!stored || openSince === undefined || since.every(({ format }) => format === 'password')) return false;
+    const since = [...news, edit].filter(({ format }) => format !== 'password');
+    if (!stored || openSince === undefined || since.length === 0) return false;
     return since.every((each) => {
       // Its content travels ahead, and may stand in the server's draft whatever the action has made of the others.
-      if (each.value instanceof LargeProperty && news.length > 0) return true;
+      if (each.value instanceof LargeProperty && since.length > 1) return true;
       const now = stored.propAtName(each.name) ?? new Property(each.name, null);
       return this.hasHeard(now) && !isAlike(each, now);
     });

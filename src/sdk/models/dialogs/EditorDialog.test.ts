@@ -609,6 +609,34 @@ test.each([
   },
 );
 
+test('an action that has stored a new record with its photo and the PIN beside it has left out neither', async () => {
+  const recordDef = wireRecordDef({ photo: { format: 'byte' }, pin: { format: 'password' }, city: {} });
+  const { dialog, answered, nextRequest } = scriptedDialog<EditorDialog>({ ...details, recordDef });
+  await answered(dialog.read(), wireRecord('null', { city: 'new' }));
+  dialog.setPropertyValue('photo', new LargeProperty('AAAA', 'image/png'));
+  dialog.setPropertyValue('pin', '4711');
+  const sent = dialog.performMenuActionWithId('send');
+  (await nextRequest()).answer({});
+  await answered(sent, { ...nullRedirection, refreshNeeded: true }, 303);
+  await answered(dialog.read(), wireRecord('9', { photo: unreadPhoto, city: 'sent' }));
+  expect(dialog.takeLostEdits()).toEqual([]);
+});
+
+test('what is entered while a new record is being saved outlasts a read that is quicker than the answer', async () => {
+  const { dialog, answered, nextRequest } = scriptedDialog<EditorDialog>(details);
+  await answered(dialog.read(), wireRecord('null', {}));
+  dialog.setPropertyValue('name', 'Valve');
+  const saving = dialog.write();
+  const save = await nextRequest();
+  dialog.setPropertyValue('city', 'Bergen');
+  const reading = dialog.read(() => saving);
+  (await nextRequest()).answer(wireRecord('9', { name: 'Valve', weight: 3 }));
+  save.answer(savedAnswer);
+  await saving;
+  await answered(reading, wireRecord('9', { name: 'Valve', weight: 3 }));
+  expect([shown(dialog).city, dialog.takeLostEdits()]).toEqual(['Bergen', []]);
+});
+
 test('what is entered anew after an action has stored a new record stays unsaved where the server gives its draft', async () => {
   const { dialog, answered } = scriptedDialog<EditorDialog>(details);
   await answered(dialog.read(), wireRecord('null', { name: null, city: null }));
