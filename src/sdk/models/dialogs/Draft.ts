@@ -536,8 +536,7 @@ export class Draft {
       if (isAlike(now, edit)) return false;
       if (hasTakenAll || carrier.isSave) return hasTakenAll;
       const { meanwhile } = carrier;
-      const isText = typeof edit.value === 'string' || contentOf(edit) === '';
-      const isCompleted = isText && lettersOf(now).includes(lettersOf(edit));
+      const isCompleted = goesOnIn(edit, now);
       // An earlier action has taken it, as the last read showed. So this one has replaced it, maybe by what had stood there.
       const wasTaken = isNewlyHeld(edit, this.buffer.record) && !carrier.returned.includes(edit);
       if (!carrier.hasLedOn && wasTaken) return true;
@@ -564,9 +563,11 @@ export class Draft {
     if (!carrier.isSave) for (const edit of taken) this.#taken.add(edit);
     const ended = edits.filter(isCarriersOwn);
     // The action may never have arrived, or the values may be those of somebody who was there minutes before or after it. On the
-    // way back from another dialog, what was found there tells.
-    const isUnsure = carrier.hasFailed || (!carrier.hasLedOn && Date.now() - carrier.seenAt > LONG_AGO);
-    const unsure = isUnsure && !hasTakenAll ? ended.filter((edit) => !isKeptBy(edit, record)) : [];
+    // way back from another dialog, what was found there tells, if the record was read before.
+    const isUnsure =
+      carrier.hasFailed || (carrier.hasLedOn ? !carrier.meanwhile : Date.now() - carrier.seenAt > LONG_AGO);
+    const isFound = (edit: Property) => carrier.hasLedOn && goesOnIn(edit, record.propAtName(edit.name));
+    const unsure = isUnsure && !hasTakenAll ? ended.filter((edit) => !(isKeptBy(edit, record) || isFound(edit))) : [];
     this.isLossUnsure ||= unsure.length > 0;
     this.#lost.push(...unsure);
     this.buffer = new RecordBuffer(
@@ -627,6 +628,10 @@ const isKeptBy = (edit: Property, record?: Record) =>
   (typeof edit.value === 'string' &&
     lettersOf(edit) !== '' &&
     lettersOf(edit) === lettersOf(record?.propAtName(edit.name)));
+
+/** "Bro" in "Brown", and an emptied field in anything. */
+const goesOnIn = (edit: Property, now?: Property) =>
+  (typeof edit.value === 'string' || contentOf(edit) === '') && lettersOf(now).includes(lettersOf(edit));
 
 /** Whether the action has entered what the record held before anything was found. Else a colleague has. */
 function isOfAction({ news, edits, former }: Carrier, edit: Property, record: Record) {

@@ -319,6 +319,18 @@ describe('an action that has carried an edit and calls for a reload', () => {
     expect([shown(dialog).city, dialog.buffer.edits.map(({ name }) => name)]).toEqual([shows, edits]);
   });
 
+  test.each([
+    { now: 'Tromsø', named: ['city'] },
+    { now: 'Bergen', named: [] },
+  ])('leads elsewhere, and no read came in between: of what gives way to "$now", $named is named', async (row) => {
+    const { dialog, answered } = await openEditor();
+    dialog.setPropertyValue('city', 'Berg');
+    await answered(dialog.performMenuActionWithId('find'), wayOn, 303);
+    dialog.noteReturn(details.id);
+    await answered(dialog.read(), wireRecord('7', { ...stored, city: row.now }));
+    expect(dialog.takeLostEdits().map(({ name }) => name)).toEqual(row.named);
+  });
+
   test('leads to where a customer is found: it replaces the letters typed for it, also where no read came in between', async () => {
     const { dialog, answered } = await openEditor();
     dialog.setPropertyValue('name', 'Valve');
