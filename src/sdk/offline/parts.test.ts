@@ -206,7 +206,8 @@ test.each([
     strike: () => user.server.faults.refuse('PUT record', 'Bad gateway', { status: 502 }),
   },
   {
-    story: 'the first is refused, and what became of the second is not told',
+    story: 'the first is refused, and what became of its next try is not told',
+    failures: 2,
     strike() {
       user.server.faults.refuse('PUT record', 'Locked');
       user.server.faults.refuse('PUT record', 'Bad gateway', { status: 502 });
@@ -216,11 +217,11 @@ test.each([
     story: 'the form of the first cannot be read for the second',
     strike: () => user.server.faults.refuse('GET dialogs/*', 'Too many requests', { status: 429, skip: 1 }),
   },
-])('both parts arrive as one report although $story', async ({ strike }) => {
+])('both parts arrive as one report although $story', async ({ strike, failures = 1 }) => {
   await setOut(inspectionLauncher(reports));
   await fillIn();
   strike();
-  await expect(user.sync()).rejects.toBeDefined();
+  for (let tries = 0; tries < failures; tries++) await expect(user.sync()).rejects.toBeDefined();
   await user.resume();
   await user.sync();
   await settle();
@@ -305,6 +306,29 @@ test('a part whose form the write of the other has ended goes into a form of its
     ['Hall 3', ''],
     ['', 'Sound'],
   ]);
+});
+
+test('a part that ends its form waits for one that was refused, and both arrive as one report', async () => {
+  const inspection = () => {
+    const report: Row = { id: 'null', place: '', result: '' };
+    const note = () => void (reports.includes(report) || reports.push(report));
+    const part = (name: string, fields: Fields, onSaved: () => ReturnType<typeof close> | void) =>
+      details({ name, mode: 'WRITE', fields, row: report, onSaved });
+    const general = part('General', { place: field.text('Place') }, note);
+    const end = part('End', { result: field.text('Result') }, () => (note(), close()));
+    return open(form({ name: 'Inspection', children: [general, end] }));
+  };
+  await setOut(offlineLauncher('Inspect', inspection));
+  await user.launch('Inspect');
+  await user.save({ place: 'Hal 3' });
+  user.part = 1;
+  await user.save({ result: 'Sound' });
+  user.server.faults.refuse('PUT record', 'No such hall');
+  await expect(user.sync()).rejects.toBeDefined();
+  await user.reopen(0);
+  await user.save({ place: 'Hall 3' });
+  await user.sync();
+  expect(arrived()).toEqual([['Hall 3', 'Sound']]);
 });
 
 test('what is entered in a form within a form shows there, arrives there, and stays in the download', async () => {

@@ -241,7 +241,11 @@ class Round {
    */
   private closedTooEarlyBy(edit: QueuedEditRecord, edits: readonly QueuedEditRecord[]) {
     // Such a form, as "Finish", closes the record, too. But what became of an earlier write must be learnt first.
-    if (edit.isReleased || edit.sentTo || isAddition(edit)) return [];
+    if (edit.isReleased || edit.sentTo) return [];
+    const before = edits.slice(0, indexOf(edits, edit)).filter((other) => this.failed.has(queuedAtOf(other)));
+    // It may end the form, and what was refused there would become a record of its own.
+    if (isAddition(edit))
+      return before.filter((other) => wasRefused(other) && !other.sentTo && isOfSameForm(other, edit));
     const { properties } = recordToSend(edit);
     // A number, a time or a note closes nothing, and may be the correction. But a signature may, in any form.
     const isHarmless =
@@ -250,9 +254,8 @@ class Round {
     const isPassed = (other: QueuedEditRecord) =>
       corrected.includes(other) || (corrected.length > 0 && this.hasWaited(other));
     return (
-      edits
-        .slice(0, indexOf(edits, edit))
-        .filter((other) => this.failed.has(queuedAtOf(other)) && !isRenewedBy(other, edit))
+      before
+        .filter((other) => !isRenewedBy(other, edit))
         // The points of a sheet are records of their own, and may stand in a list as well.
         .filter((other) => wouldUndo(other, edit) || (!isHarmless && isWithin(edit, other) && !isPassed(other)))
     );
