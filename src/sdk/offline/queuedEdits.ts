@@ -122,13 +122,15 @@ export function ownerOf(way: readonly BreadCrumb[], id: string) {
   return ownerIds.findLast((ownerId) => ownerId !== id) ?? '';
 }
 
-export const isOfSameRecord = (one: QueuedEditRecord, other: QueuedEditRecord) =>
-  recordToSend(one).id === recordToSend(other).id &&
-  ownerOf(one.breadCrumb, recordToSend(one).id) === ownerOf(other.breadCrumb, recordToSend(other).id);
-
 /** It changes an existing record, as far as its form tells. */
 export const isOfKnown = (edit: QueuedEditRecord) =>
   isEditOfRow(edit) || (edit.recordId !== undefined && edit.recordId !== 'null');
+
+/** New records may all have the id "null", and are others each time. */
+export const isOfSameRecord = (one: QueuedEditRecord, other: QueuedEditRecord) =>
+  [one, other].every(isOfKnown) &&
+  recordToSend(one).id === recordToSend(other).id &&
+  ownerOf(one.breadCrumb, recordToSend(one).id) === ownerOf(other.breadCrumb, recordToSend(other).id);
 
 /**
  * The notes that were written in a report or sheet for an existing record, which its form names, and the results

@@ -761,3 +761,23 @@ test('an entry that is opened again shows the line that was corrected and gone o
   await user.reopen(0);
   expect((await user.record()).line).toBe('Pump leaks, seal ordered');
 });
+
+test('a text that is added to a new record, opened again, goes into no other one', async () => {
+  const comments: unknown[] = [];
+  const comment = () => {
+    const row = { id: 'null', text: '', place: '' };
+    const fields = { text: field.textBlock('Text'), place: field.text('Place') };
+    const onSaved = ({ text }: Row) => (void comments.push(text), close());
+    return open(details({ name: 'Comment', mode: 'WRITE', fields, row, onSaved }));
+  };
+  const jobs = ['J-1', 'J-2'].map((id) => ({ id, name: id }));
+  await takeOut(jobs, { name: field.text('Name') }, [fills(rowAction('comment', 'Comment', comment))]);
+  await fillIn('comment', { place: 'Hall 3' });
+  await fillIn('comment', { text: 'Key at the gate.' }, 'J-2');
+  // Typed into the wrong field, and removed there.
+  await fillIn('comment', { text: '', place: 'Hall 4' }, 'J-2');
+  await user.reopen(0);
+  await user.save({ text: 'Belt worn.' });
+  await user.sync();
+  expect(comments).toEqual(['Belt worn.', 'Key at the gate.', '']);
+});
