@@ -43,7 +43,7 @@ import {
 } from './queuedEdits';
 import { editsOfSameRow, isOfRowBeneath, outdatedBy, storedEditorOf } from './sameRecord';
 import { invalidSession, isSessionOver, ServerSession } from './ServerSession';
-import { PIECE_BYTES, pieceOf, readEnteredRecord, readPropertyCommit, writeRecordEdit } from './store/edits';
+import { PIECE_END, pieceOf, readEnteredRecord, readPropertyCommit, writeRecordEdit } from './store/edits';
 import { noteEndedForm, noteOpenedForm, replayContext } from './store/walks';
 import {
   joinedTextsIn,
@@ -244,7 +244,7 @@ export class Delivery {
       if (!before || !record?.properties?.some((one) => one.name === name && one.value)) continue;
       const answer = await this.serverOf(sessionId).post(`dialogs/${dialogId}/record/${name}`, {
         sequence: 0,
-        maxBytes: PIECE_BYTES,
+        maxBytes: PIECE_END,
         recordId: record.id,
         type: TypeNames.ReadLargePropertyParameters,
       });

@@ -58,10 +58,10 @@ export async function readPropertyCommit(
 
 /** Tells one picture from another by its first chunk, and is short enough for the queue. */
 export const pieceOf = (chunk?: Partial<wire.LargeProperty> | null) =>
-  chunk?.value?.slice(0, (PIECE_BYTES / 3) * 4).slice(-100) ?? '';
+  chunk?.value?.slice(0, PIECE_END).slice(-100) ?? '';
 
-/** Behind the tables with which all pictures of a camera begin. */
-export const PIECE_BYTES = 6144;
+/** In Base64. It lies behind the tables with which all pictures of a camera begin. */
+export const PIECE_END = 8192;
 
 /** Nothing for a file, which is not downloaded. */
 export const readPieceOf = async (userId: string, tenantId: string, dialogId: string, name: string) =>
