@@ -308,27 +308,62 @@ test('a part whose form the write of the other has ended goes into a form of its
   ]);
 });
 
-test('a part that ends its form waits for one that was refused, and both arrive as one report', async () => {
-  const inspection = () => {
-    const report: Row = { id: 'null', place: '', result: '' };
-    const note = () => void (reports.includes(report) || reports.push(report));
-    const part = (name: string, fields: Fields, onSaved: () => ReturnType<typeof close> | void) =>
-      details({ name, mode: 'WRITE', fields, row: report, onSaved });
-    const general = part('General', { place: field.text('Place') }, note);
-    const end = part('End', { result: field.text('Result') }, () => (note(), close()));
-    return open(form({ name: 'Inspection', children: [general, end] }));
+test.each(['at once', 'with the correction'])(
+  'a part that ends its form waits for one that was refused, and both arrive as one report: entered %s',
+  async (time) => {
+    const inspection = () => {
+      const report: Row = { id: 'null', place: '', cause: '', result: '' };
+      const note = () => {
+        if (!reports.includes(report)) reports.push(report);
+      };
+      const part = (name: string, fields: Fields, onSaved: () => ReturnType<typeof close> | void) =>
+        details({ name, mode: 'WRITE', fields, row: report, onSaved });
+      const general = part('General', { place: field.text('Place') }, note);
+      const work = part('Work', { cause: field.text('Cause') }, note);
+      const end = part('End', { result: field.text('Result') }, () => (note(), close()));
+      return open(form({ name: 'Inspection', children: [general, work, end] }));
+    };
+    const enter = async (part: number, values: Parameters<FieldUser['save']>[0]) => {
+      user.part = part;
+      await user.save(values);
+    };
+    await setOut(offlineLauncher('Inspect', inspection));
+    await user.launch('Inspect');
+    await enter(0, { place: 'Hal 3' });
+    await enter(1, { cause: 'Wear' });
+    if (time === 'at once') await enter(2, { result: 'Sound' });
+    user.server.faults.refuse('PUT record', 'No such hall');
+    await expect(user.sync()).rejects.toBeDefined();
+    await user.reopen(0);
+    await enter(0, { place: 'Hall 3' });
+    if (time !== 'at once') await enter(2, { result: 'Sound' });
+    await user.sync();
+    expect(reports).toMatchObject([{ place: 'Hall 3', cause: 'Wear', result: 'Sound' }]);
+  },
+);
+
+test('a report goes ahead of the refused end of its job that needs it, though both were saved in one form', async () => {
+  const job: Row = { id: 'J-1', state: 'Open' };
+  const fields = { state: field.text('State') };
+  const check = () => {
+    if (reports.length === 0) throw new Refusal('The report is missing');
   };
-  await setOut(offlineLauncher('Inspect', inspection));
-  await user.launch('Inspect');
-  await user.save({ place: 'Hal 3' });
+  const editor = () => {
+    const onSaved = (row: Row) => void reports.push(row);
+    const report = { fields: { result: field.text('Result') }, row: { id: 'null' }, onSaved };
+    const end = details({ name: 'Job', mode: 'WRITE', fields, row: job, check });
+    return open(form({ name: 'EditJob', children: [end, details({ name: 'Report', mode: 'WRITE', ...report })] }));
+  };
+  const actions = [fills(rowAction('edit', 'Edit', editor))];
+  const jobs = () => list({ name: 'Jobs', fields, offlineMode: 'IMPLICIT', rows: () => [job], actions });
+  await setOut(offlineLauncher('Jobs', () => open(jobs())));
+  await user.launch('Jobs');
+  await user.perform('edit', 'J-1');
+  await user.save({ state: 'Done' });
   user.part = 1;
   await user.save({ result: 'Sound' });
-  user.server.faults.refuse('PUT record', 'No such hall');
-  await expect(user.sync()).rejects.toBeDefined();
-  await user.reopen(0);
-  await user.save({ place: 'Hall 3' });
-  await user.sync();
-  expect(arrived()).toEqual([['Hall 3', 'Sound']]);
+  await user.sync().catch(() => user.sync());
+  expect([job.state, reports]).toMatchObject(['Done', [{ result: 'Sound' }]]);
 });
 
 test('what is entered in a form within a form shows there, arrives there, and stays in the download', async () => {

@@ -128,7 +128,7 @@ export const isOfKnown = (edit: QueuedEditRecord) =>
 
 /** New records may all have the id "null", and are others each time. */
 export const isOfSameRecord = (one: QueuedEditRecord, other: QueuedEditRecord) =>
-  [one, other].every(isOfKnown) &&
+  [one, other].every((edit) => recordIdOf(edit) !== 'null') &&
   recordToSend(one).id === recordToSend(other).id &&
   ownerOf(one.breadCrumb, recordToSend(one).id) === ownerOf(other.breadCrumb, recordToSend(other).id);
 

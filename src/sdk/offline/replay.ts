@@ -97,7 +97,10 @@ class Round {
   ) {
     for (const [index, edit] of queue.entries()) {
       const before = queue.slice(0, index);
-      const ofRecord = errorOf(edit) === '' ? before.filter((other) => isWithin(other, edit)) : [];
+      // A part of a new record may end its form, which the other parts need.
+      const isPartOfNew = (other: QueuedEditRecord) => [edit, other].every(isAddition) && isOfSameForm(other, edit);
+      const ofRecord =
+        errorOf(edit) === '' ? before.filter((other) => isWithin(other, edit) && !isPartOfNew(other)) : [];
       const mayBeTakenNow = (other: QueuedEditRecord) =>
         wasRefused(other) || isInQuestion(other) || (other.isMended && queuedAtOf(other) > queuedAtOf(edit));
       // What stays behind would put its older value back.
@@ -245,7 +248,9 @@ class Round {
     const before = edits.slice(0, indexOf(edits, edit)).filter((other) => this.failed.has(queuedAtOf(other)));
     // It may end the form, and what was refused there would become a record of its own.
     if (isAddition(edit))
-      return before.filter((other) => wasRefused(other) && !other.sentTo && isOfSameForm(other, edit));
+      return before.filter(
+        (other) => wasRefused(other) && !other.sentTo && isAddition(other) && isOfSameForm(other, edit),
+      );
     const { properties } = recordToSend(edit);
     // A number, a time or a note closes nothing, and may be the correction. But a signature may, in any form.
     const isHarmless =

@@ -781,3 +781,24 @@ test('a text that is added to a new record, opened again, goes into no other one
   await user.sync();
   expect(comments).toEqual(['Belt worn.', 'Key at the gate.', '']);
 });
+
+test.each([undefined, 'J-1'])(
+  'a corrected note stays so in the report on it, whose dialog names %s',
+  async (recordId) => {
+    const job: Row = { id: 'J-1', note: '' };
+    const fields = { note: field.textBlock('Note') };
+    const formOf = (name: string, dialog: { recordId?: string }) => () =>
+      open(details({ name, mode: 'WRITE', fields, row: job, dialog, onSaved: close }));
+    const actions = [
+      fills(rowAction('edit', 'Edit', formOf('Edit', { recordId: 'J-1' }))),
+      fills(rowAction('report', 'Report', formOf('Report', { recordId }))),
+    ];
+    await takeOut([job], fields, actions);
+    await fillIn('edit', { note: 'Pump leeks.' });
+    await fillIn('report', { note: 'Pump leeks. Seal ordered.' });
+    await user.reopen(0);
+    await user.save({ note: 'Pump leaks.' });
+    await user.sync();
+    expect(job.note).toBe('Pump leaks. Seal ordered.');
+  },
+);
