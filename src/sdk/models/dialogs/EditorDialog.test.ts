@@ -82,8 +82,8 @@ test.each(['byte', undefined])('a record and its picture (format %s) need no typ
   expect(dialog.record.propAtName('photo')?.value).toStrictEqual(new LargeProperty(null, undefined, true));
 });
 
-test.each(['save', 'action'])(
-  'an %s whose photo a read of the next record overtakes keeps its own id',
+test.each(['a save', 'an action'])(
+  '%s whose photo a read of the next record overtakes keeps its own id',
   async (kind) => {
     const { dialog, answered, nextRequest } = await openEditor();
     dialog.setPropertyValue('city', 'Bergen');
