@@ -159,9 +159,7 @@ export class Delivery {
     if (known && known.statusCode >= 400) return this.keepUnopened(known);
     if (known) {
       const record = known.value as Partial<wire.DataRecord> | null;
-      const replacedPictures = await this.picturesReplacedAt(target, record);
-      this.sent = { ...this.sent, emptyPictures: [...(this.sent.emptyPictures ?? []), ...replacedPictures] };
-      if (await this.isOvertakenIn(record)) return;
+      if (await this.isOvertakenIn(record, await this.picturesReplacedAt(target, record))) return;
       this.sent = withTexts(this.sent, joinedTextsIn(this.sent, record));
       const replaced = [...(this.edit.replaced ?? []), ...replacedBy(this.sent, record)];
       // Without an answer, the next "Sync" may find this one's own pictures there.
@@ -239,9 +237,9 @@ export class Delivery {
   private async picturesReplacedAt({ sessionId, dialogId }: Target, record: Partial<wire.DataRecord> | null) {
     const { picturesBefore = {}, largeProperties = [] } = isOfKnown(this.edit) ? this.sent : {};
     const replaced: string[] = [];
-    for (const name of largeProperties) {
-      const before = picturesBefore[name];
-      if (!before || !record?.properties?.some((one) => one.name === name && one.value)) continue;
+    for (const [name, before] of Object.entries(picturesBefore)) {
+      if (!before || !largeProperties.includes(name)) continue;
+      if (!record?.properties?.some((one) => one.name === name && one.value)) continue;
       const answer = await this.serverOf(sessionId).post(`dialogs/${dialogId}/record/${name}`, {
         sequence: 0,
         maxBytes: PIECE_END,
@@ -256,8 +254,8 @@ export class Delivery {
   }
 
   /** Leaves out what was changed online since and can be put together by the user only, and says whether that was all. */
-  private async isOvertakenIn(record: Partial<wire.DataRecord> | null) {
-    const found = isOfKnown(this.edit) ? overtakenIn(this.sent, record) : [];
+  private async isOvertakenIn(record: Partial<wire.DataRecord> | null, replacedPictures: readonly string[]) {
+    const found = isOfKnown(this.edit) ? [...overtakenIn(this.sent, record), ...replacedPictures] : [];
     if (found.length === 0) return false;
     const { briefcase, edit } = this;
     const others = await editsOfSameRow(briefcase.owner, edit, await briefcase.readQueue());

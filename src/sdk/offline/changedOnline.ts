@@ -18,7 +18,7 @@ import { isLineOf, joinedTextsIn, withTexts } from './textsBefore';
 
 /**
  * The fields that the server's record has as the user has entered them online since, and the lines of text to which others
- * have put something else than he. Of a picture nobody can tell, unless there was none.
+ * have put something else than he. Of a picture this does not tell, unless there was none.
  */
 export function overtakenIn(edit: QueuedEditRecord, record: Partial<wire.DataRecord> | null) {
   const { savedOnline } = edit;
