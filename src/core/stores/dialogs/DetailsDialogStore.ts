@@ -6,6 +6,7 @@ import { type OpenLayer, openLayers } from '@/device/layers/openLayers';
 import { presses } from '@/device/strayPress/presses';
 import {
   type Record as DataRecord,
+  DialogMessageCode,
   type EditorDialog,
   hasMembers,
   haveSameContent,
@@ -265,7 +266,7 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
 
   async writeRecord() {
     await this.finishRequests();
-    const answer = await this.handleWriteProgress(this.dialog.write());
+    const answer = await this.handleWriteProgress(this.dialog.write()).catch(this.loseShutIfRefused);
     if (this.dialog.mayAskFirst(answer)) await this.readRecord().catch(Log.error);
     return answer;
   }
@@ -316,7 +317,7 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
   /** The action is about the dialog's own record, so it has no targets. */
   override async performMenuAction({ actionId }: MenuAction) {
     await this.finishRequests();
-    return super.performMenuAction({ actionId });
+    return super.performMenuAction({ actionId }).catch(this.loseShutIfRefused);
   }
 
   updateAvailableValues(name: string) {
@@ -460,6 +461,15 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
     presses.noteWindowChange();
     this.replaced = { at: this.isRefreshTriggeredByTimer ? Date.now() : 0, beneath: openLayers.topWindow };
   }
+
+  /** What was unsaved when a session expires is told by itself. */
+  private readonly loseShutIfRefused = (error: unknown): never => {
+    if (isRefusal(error) && !(hasMembers(error) && error.code === DialogMessageCode.NO_SESSION)) {
+      this.dialog.loseShut();
+      if (this.record) this.setRecord(this.dialog.buffer);
+    }
+    throw error;
+  };
 
   private async readAgain() {
     const { round } = this.dialog;

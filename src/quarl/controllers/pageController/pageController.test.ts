@@ -35,6 +35,7 @@ import {
   field,
   form,
   open,
+  Refusal,
   refresh,
   reopen,
   replaceWith,
@@ -512,6 +513,42 @@ describe('saving', () => {
     },
   );
 
+  test.each(['#save', 'start'])(
+    'what was typed while an action closed its field keeps %s back only once',
+    async (next) => {
+      const fields = { note: field.text('Note'), cost: field.decimal('Cost') };
+      const row: Row = { id: 'M-1', note: '', cost: 20 };
+      const check = ({ note }: Row) => {
+        if (fields.note.isReadOnly && note) throw new Refusal('Note is closed');
+      };
+      const start = action('start', 'Start', ({ edits }) => {
+        check({ ...row, ...edits });
+        Object.assign(row, edits);
+        fields.note = field.text('Note', { isReadOnly: true });
+        return reopen();
+      });
+      const opened = await showMeter({ mode: 'WRITE', row, fields, check, actions: [start] });
+      const { page, store, formStore, server, onTransition, onError } = opened;
+      onTransition.mockImplementation(async (answer) => {
+        if (answer) await rootStore.sessionStore.openOrRefreshDialogStore(formStore.dialog.id);
+      });
+      const show = jest.spyOn(alert, 'show').mockResolvedValue(undefined as never);
+      const release = server.faults.hold('POST actions/start');
+      const starting = perform(page, 'start');
+      await settle();
+      store.setPropertyValue('note', 'Leaks');
+      store.setPropertyValue('cost', '25');
+      release();
+      await starting;
+      await store.readRecord();
+      await perform(page, next);
+      await perform(page, next);
+      expect(row).toMatchObject({ note: '', cost: 25 });
+      expect(onError.mock.calls).toMatchObject([[{ err: { message: 'Note is closed' } }]]);
+      expect(show.mock.calls.map(([, text]) => text)).toEqual([expect.stringMatching(/not saved: Note "Leaks"$/)]);
+    },
+  );
+
   test('a save waits for what has been picked and is still being read', async () => {
     const { page, store, row } = await showMeter({ mode: 'WRITE' });
     const read = new Promise<string>((done) => setTimeout(done, 30, 'plan.dwg'));
@@ -802,7 +839,7 @@ describe('a form in parts', () => {
     store.setPropertyValue('note', 'Cracked');
     await perform(page, actionId);
     expect(told.mock.calls.map(([, text]) => text)).toEqual([
-      'The record is no longer open. This was not saved: Note "Leaks"',
+      'The record or field is no longer open. This was not saved: Note "Leaks"',
     ]);
   });
 

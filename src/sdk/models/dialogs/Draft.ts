@@ -100,6 +100,8 @@ export class Draft {
   #endedAt?: number;
   /** What the record has held after an action. It may be stored, or only stand in the server's draft. */
   #taken = new WeakSet<Property>();
+  /** The moments of the entries whose fields have closed since. */
+  #shut = new Set<number>();
   #lost: Property[] = [];
   /** The server had been told of some of these. They may be stored, or have ended with its draft. */
   isLossUnsure = false;
@@ -189,6 +191,27 @@ export class Draft {
   /** Whether an action has taken the edit, and the record still holds it. */
   isTaken(edit: Property) {
     return this.#taken.has(edit) && (edit.value instanceof LargeProperty || isHeldBy(edit, this.buffer.record));
+  }
+
+  /** Call it when the form was opened again, and has closed these fields. */
+  noteShut(isShut: (name: string) => boolean) {
+    for (const edit of this.buffer.edits) if (isShut(edit.name)) this.#shut.add(this.#moments.get(edit)!);
+  }
+
+  /**
+   * Call it after a refusal: a server may refuse what was entered in such a field each time, with all the rest, and nobody can
+   * empty it. What the record shows is left out for as long as it does.
+   */
+  loseShut(isClosed: (name: string) => boolean) {
+    const { edits, record } = this.buffer;
+    const shut = edits.filter((edit) => this.#shut.has(this.#moments.get(edit)!) && isClosed(edit.name));
+    for (const edit of shut) if (isHeldBy(edit, record)) this.#taken.add(edit);
+    const lost = shut.filter((edit) => !this.#taken.has(edit));
+    this.#lost.push(...lost);
+    this.buffer = new RecordBuffer(
+      record,
+      edits.filter((edit) => !lost.includes(edit)),
+    );
   }
 
   /** What was entered after this edit. What side effects have set has the moment of their cause. */

@@ -511,6 +511,40 @@ test.each([
   },
 );
 
+const [open, shut] = [{}, { writeEnabled: false }];
+test.each([
+  { what: 'has closed', forms: [{ city: shut }], lost: ['city'] },
+  { what: 'was closed and is open again', forms: [{ city: shut }, { city: open }], lost: [] },
+  { what: 'was closed by what follows from the others', effects: { city: shut }, forms: [], lost: [] },
+  { what: 'was opened by what follows from the others', first: { city: shut }, forms: [{ city: shut }], lost: [] },
+  { what: 'has closed with all the others', forms: [{ city: shut, name: shut }], lost: [] },
+  { what: 'has closed over what the server holds', forms: [{ city: shut }], held: 'Bergen', lost: [] },
+  { what: 'can only be read in this view', forms: [{ city: shut }], view: 'v2', lost: [] },
+])('after a refusal, what was entered in a field that $what is lost: $lost', async (row) => {
+  const { first = {}, effects: changed = {}, forms, held = 'Oslo', view = 'v1', lost } = row;
+  const defining = (fields: object) => ({ recordDef: wireRecordDef({ name: {}, city: {}, ...fields }) });
+  const scripted = scriptedDialog<EditorDialog>({ ...details, ...defining(first) });
+  const { answered, openAgain } = scripted;
+  let { dialog } = scripted;
+  await answered(dialog.read(), wireRecord('7', { name: 'Pump', city: 'Oslo' }));
+  dialog.setPropertyValue('name', 'Valve');
+  const follow = async (fields: object) =>
+    answered(dialog.processSideEffects('name', 'Valve'), { ...effects({ name: 'Valve' }), ...defining(fields) });
+  if (row.first) await follow({});
+  dialog.setPropertyValue('city', 'Bergen');
+  if (row.effects) await follow(changed);
+  for (const fields of forms) {
+    const form = { ...details, view: { ...details.view, id: view }, ...defining(fields) };
+    const reopened = (await answered(openAgain(), form)).result as EditorDialog;
+    reopened.continueFrom(dialog);
+    await answered(reopened.read(), wireRecord('7', { name: 'Pump', city: held }));
+    dialog = reopened;
+  }
+  dialog.loseShut();
+  expect(dialog.takeLostEdits().map(({ name }) => name)).toEqual(lost);
+  expect(dialog.buffer.edits.map(({ name }) => name)).toEqual(lost.length > 0 ? ['name'] : ['name', 'city']);
+});
+
 test('edits end with their record, and only what had gone nowhere is lost', async () => {
   const { dialog, answered } = await openEditor();
   dialog.setPropertyValue('city', 'Bergen');

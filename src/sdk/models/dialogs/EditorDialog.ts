@@ -1,5 +1,6 @@
 import type { Property } from '@/sdk/models/records/Property';
 import { Record } from '@/sdk/models/records/Record';
+import type { RecordDef } from '@/sdk/models/records/RecordDef';
 import { typedByDefinitions } from '@/sdk/models/records/typedByDefinitions';
 import { withAllProperties } from '@/sdk/models/records/withAllProperties';
 import { RedirectionUtil } from '@/sdk/models/RedirectionUtil';
@@ -15,6 +16,9 @@ export class EditorDialog extends Dialog {
   #draft = new Draft();
   /** Shared by all models of the dialog, so that an answer reaches the one on show whichever one asked. */
   #newest: { model: EditorDialog } = { model: this };
+
+  /** The definitions as the form last came with them, without what follows from the edits, if those on show are others. */
+  #openedDef?: RecordDef;
 
   /** What goes ahead of a save, so that the server can work out its side effects. */
   #upload: { control?: AbortController } = {};
@@ -89,6 +93,11 @@ export class EditorDialog extends Dialog {
     this.#draft.isModeDue = false;
     this.#draft.mayHaveEnded = false;
     this.#draft.noteEnd(this.isReadMode);
+    const former = previous.#openedDef ?? previous.recordDef;
+    const isShut = (name: string) => former.propDefAtName(name)?.isWritable === true && this.isClosed(name);
+    // All are closed in read mode, or while a colleague holds the record. Another view may only show a field.
+    if (!this.recordDef.propertyDefs.some(({ isWritable }) => isWritable)) this.#openedDef = former;
+    else if (previous.view.id === this.view.id) this.#draft.noteShut(isShut);
   }
 
   override awaitReload(isFateOpen = false) {
@@ -138,6 +147,11 @@ export class EditorDialog extends Dialog {
   override loseFound(ended?: Record) {
     super.loseFound(ended);
     this.#draft.loseFound(this, ended);
+  }
+
+  /** Call it after a refusal. What was entered in a field that has closed since ends, so that the rest can be saved. */
+  loseShut() {
+    this.#draft.loseShut((name) => this.isClosed(name));
   }
 
   override get isLossUnsure() {
@@ -282,7 +296,9 @@ export class EditorDialog extends Dialog {
       if (round !== this.#draft.round || !record) return;
       const { model } = this.#newest;
       const definitions = recordDef ?? model.recordDef;
-      if (take(typedByDefinitions(record, definitions), definitions)) model.recordDef = definitions;
+      if (!take(typedByDefinitions(record, definitions), definitions)) return;
+      model.#openedDef ??= model.recordDef;
+      model.recordDef = definitions;
     } catch (error) {
       if (round === this.#draft.round) throw error;
     }
@@ -340,8 +356,11 @@ export class EditorDialog extends Dialog {
    * Of a field that an action has closed, a server would refuse what the action has taken, and nobody could empty it. But it
    * stays unsaved: if the server's draft ends, the field opens again.
    */
-  private readonly isDue = (edit: Property) =>
-    !this.#draft.isTaken(edit) || this.propDefAtName(edit.name)?.isWritable !== false;
+  private readonly isDue = (edit: Property) => !(this.#draft.isTaken(edit) && this.isClosed(edit.name));
+
+  private isClosed(name: string) {
+    return this.propDefAtName(name)?.isWritable === false;
+  }
 
   /** While a photo goes ahead, a read may bring the next record, for which these are not. A new one may get its id. */
   private toWireRecord(properties: readonly Property[], edited = this.record) {
