@@ -46,6 +46,8 @@ interface Saved {
   shown: wire.DataRecord;
   /** The record as the download has it. */
   stored: wire.DataRecord;
+  /** What the drop-downs of the coded values offer that were entered. */
+  choices: Map<string, readonly unknown[]>;
   form: Partial<wire.Dialog>;
   dialog?: wire.Dialog;
 }
@@ -104,12 +106,13 @@ export class Entry {
   /**
    * As online, a state that is set last in a sheet goes behind its points: it may close the record. But a cause that is
    * corrected keeps its place, and so does what is opened again from the queue: both would come too late behind the end.
+   * Unless the end itself is set there.
    */
   private get isNext() {
     const { former } = this;
     return (
       former !== undefined &&
-      !this.isOpenedAgain &&
+      (!this.isOpenedAgain || this.isEndSetAgain) &&
       // Each write of any other form may create something.
       (isEditOfRow(former) || former.recordId !== undefined) &&
       !isAddition(former) &&
@@ -117,6 +120,34 @@ export class Entry {
       this.since.length > 0 &&
       !this.isPoint
     );
+  }
+
+  /** Whoever sets a job to "Done" in what waits has done all that he has entered since, such as a report. */
+  private get isEndSetAgain() {
+    const { former, since } = this;
+    return (
+      former !== undefined &&
+      isEditOfRow(former) &&
+      this.hasLateState &&
+      [former, ...since].every((one) => errorOf(one) === '') &&
+      since.some((one) => !one.isPoint && endRankOf(one) > 0) &&
+      // Another state that was set since is the end.
+      since.every((one) => endRankOf(one) !== 3)
+    );
+  }
+
+  /** A report may need an early one, such as "Begun". What tells them apart is their order in the drop-down. */
+  private get hasLateState() {
+    const { entered, stored, choices } = this.saved;
+    return entered.properties.some((one) => {
+      const offered = choices.get(one.name) ?? [];
+      const before = [stored.properties, this.savedBefore].map((known) => valueIn(known, one)).filter(Boolean);
+      const steps = [...before, one.value].map((value) =>
+        offered.findIndex((choice) => haveSameContent(choice, value)),
+      );
+      const isInOrder = steps.every((step, index) => step > (steps[index - 1] ?? -1));
+      return before.length > 0 && isInOrder && steps.at(-1)! >= offered.length / 2;
+    });
   }
 
   /** With nothing behind it that may be the end, it may be that itself, and close out what was entered meanwhile. */
@@ -387,10 +418,13 @@ export class Entry {
     return this.isLast || this.isNewEnd ? withEnd(others, earlier, edit) : replace(others, earlier, edit);
   }
 
-  /** A number or text that is corrected with the next state must not be refused for what stood there before. */
+  /**
+   * A number or text that is corrected with the next state must not be refused for what stood there before, nor behind
+   * what may have closed the record meanwhile.
+   */
   private withMended(edits: readonly QueuedEditRecord[], edit: QueuedEditRecord, former: QueuedEditRecord) {
     const newlyPlain = this.saved.entered.properties.filter(isPlainValue).map(({ name }) => name);
-    const corrected = namesIn(former).filter((name) => newlyPlain.includes(name));
+    const corrected = this.isOpenedAgain ? newlyPlain : namesIn(former).filter((name) => newlyPlain.includes(name));
     const others = namesIn(edit).filter((name) => !corrected.includes(name));
     const mended = (one: QueuedEditRecord) => withValuesOf(withoutValues(one, corrected), withoutValues(edit, others));
     return edits.map((one) => (corrected.length > 0 && queuedAtOf(one) === queuedAtOf(former) ? mended(one) : one));

@@ -40,6 +40,7 @@ import { editsOfSameRow } from './sameRecord';
 import { actionKeyOf } from './store/Area';
 import { readEnteredRecord, writePropertyCommit } from './store/edits';
 import {
+  readChoices,
   readDialogAsOfflineResponse,
   readDialogRedirectionAsVisitor,
   readRecordAsOfflineResponse,
@@ -217,7 +218,8 @@ export async function writeRecord(briefcase: Briefcase, request: DialogRequest) 
     dialog && !dialog.recordDef?.propertyDefs?.length && (await isOpenedToShow(briefcase, request, stored));
   if (!isNotice) {
     const shown = (await readRecord(briefcase, request)).value as wire.DataRecord;
-    await new Entry(briefcase, request, { entered, shown, stored, form, dialog }).queue();
+    const choices = await readChoices(...briefcase.owner, request.dialogId(), entered);
+    await new Entry(briefcase, request, { entered, shown, stored, choices, form, dialog }).queue();
   }
   const closed = constructCreateCommentNullRedirection(...sessionOf(request), request.dialogId(), 'DESTROYED');
   return endDialog(briefcase, request, stored.rootDialogId ?? '', closed);

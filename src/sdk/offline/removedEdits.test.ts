@@ -14,6 +14,7 @@ import {
 } from '@test/offline/jobs';
 import {
   close,
+  code,
   details,
   field,
   type Fields,
@@ -62,6 +63,32 @@ test.each([
   await user.save(next);
   await user.sync();
   expect(job).toMatchObject({ ...first, ...since, ...next });
+});
+
+test.each([
+  { first: { hours: 2 }, next: { state: DONE }, reportedIn: OPEN },
+  { first: { hours: 2, state: BEGUN }, next: { state: DONE, hours: 3 }, reportedIn: BEGUN },
+  // The report may need this.
+  { first: { hours: 2 }, next: { state: BEGUN }, reportedIn: BEGUN },
+])('a report stands behind an entry in which the state is set then: %j', async ({ first, next, reportedIn }) => {
+  const job: Row = { id: 'J-1', hours: 0, km: 0, cause: null, state: OPEN };
+  const report = { km: field.integer('Kilometres'), cause: field.code('Cause', { choices: [WEAR, SEAL] }) };
+  const state = field.code('State', { choices: [OPEN, BEGUN, DONE, code('C', 'Cancelled')] });
+  const fields = { ...report, hours: field.integer('Hours'), state };
+  const check = () => {
+    if ((job.state as typeof DONE).code === DONE.code) throw new Refusal('This job is finished');
+  };
+  const states: unknown[] = [];
+  const fillsIn = (name: string, shown: Fields, onSaved = close) =>
+    fills(rowAction(name, name, () => open(details({ name, mode: 'WRITE', fields: shown, row: job, check, onSaved }))));
+  const noteState = () => (states.push(job.state), close());
+  await takeOut(job, fields, [fillsIn('edit', fields), fillsIn('report', report, noteState)]);
+  await fillIn('edit', first);
+  await fillIn('report', { km: 7, cause: SEAL });
+  await user.reopen(0);
+  await user.save(next);
+  await user.sync();
+  expect([job, states]).toMatchObject([{ ...first, km: 7, cause: SEAL, ...next }, [reportedIn]]);
 });
 
 test.each([

@@ -75,6 +75,18 @@ export const readPropertyAvailableValuesAsOfflineResponse = reader(
   },
 );
 
+/** By the names of the record's coded values. */
+export async function readChoices(userPart: string, tenantId: string, dialogId: string, record: wire.DataRecord) {
+  const area = new Area(userPart, tenantId);
+  const choices = new Map<string, readonly unknown[]>();
+  for (const { name, format } of record.properties) {
+    if (format !== 'code-ref') continue;
+    const answer = (await area.read('values', [dialogId, name])) as wire.ArrayResult<unknown> | unknown[] | null;
+    choices.set(name, Array.isArray(answer) ? answer : (answer?.arrayResult ?? answer?.items ?? []));
+  }
+  return choices;
+}
+
 export const readContentFlagAsOfflineResponse = reader('readContentFlagAsOfflineResponse', async (area, request) => {
   const { dialogId, propertyName } = request.deconstructPutPropertyPath();
   const sequence = sequenceOf(request);
