@@ -365,9 +365,12 @@ export class Delivery {
           left = replace(left, other, ...whatIsLeft({ ...other, openForm: undefined }, outdated));
       }
       const known = { ...sent, textsBefore: edit.textsBefore };
-      left = left.map((other) =>
-        indexOf(edits, other) < indexOf(edits, edit) ? withNewerValues(other, known) : other,
-      );
+      left = left.map((other) => {
+        if (indexOf(edits, other) < indexOf(edits, edit)) return withNewerValues(other, known);
+        // The user may have let an older one go last, whose text has been gone on with here.
+        const isOlder = Number(other.formKey) < Number(edit.formKey);
+        return isOlder ? { ...withNewerValues(other, known), savedOnline: other.savedOnline } : other;
+      });
       // A row is as the server has it now, and may be edited again.
       const taken = isEditOfRow(edit) ? [] : [{ persistentId: edit.persistentId, entered: recordToSend(sent) }];
       return left

@@ -607,6 +607,7 @@ test.each([
   { entries: ['edit: Dry.', 'report: Key. Dry.', 'edit: Ok. Dry.'], reopened: 0, text: '', note: 'Key.' },
   { entries: ['edit: Dry.', 'report', 'edit: '], reopened: 1, text: 'Key.', note: 'Key.' },
   { entries: ['edit: Dry.', 'edit: ', 'edit: Ok.'], reopened: 1, text: 'Ok. Key.', note: 'Ok. Key.' },
+  { entries: ['report: Ok.', 'edit: Dry.', 'report: '], reopened: 0, text: 'Ok. Key.', note: 'Ok. Key.' },
 ])('a sentence that was removed from $entries stays away', async ({ entries, reopened, text, note }) => {
   const job: Row = { id: 'J-1', note: '', km: 0 };
   const fields = { note: field.textBlock('Note'), km: field.integer('Km') };
@@ -643,6 +644,55 @@ test('a sentence that is added with the last state of a sheet stands there once'
   await user.save({ note: 'Oiled. Painted.', state: DONE });
   await user.sync();
   expect(job).toMatchObject({ note: 'Oiled. Painted.', state: DONE });
+});
+
+test.each(['Leaks. Painted.', 'Leaks badly.', 'Dry.', ''])(
+  'a remark that becomes "%s" when its sheet is filled in anew stays so, though the older one is to go last',
+  async (remark) => {
+    const job: Row = { id: 'J-1', km: 0 };
+    const point: Row = { id: 'P-1', remark: '' };
+    const check = ({ km }: Row) => {
+      if (Number(km) > 900) throw new Refusal('Too many');
+    };
+    const part = (name: string, fields: Fields, of: Row) =>
+      details({ name, mode: 'WRITE', fields, row: of, check, dialog: { recordId: of.id } });
+    const km = { km: field.integer('Kilometres') };
+    const children = () => [part('Head', km, job), part('Point', { remark: field.textBlock('Remark') }, point)];
+    const sheet = () => open(form({ name: 'Sheet', dialog: { recordId: 'J-1' }, children: children() }));
+    await takeOut(job, km, [fills(rowAction('sheet', 'Sheet', sheet))]);
+    for (const [distance, text] of [[999, 'Leaks.'] as const, [99, remark] as const]) {
+      await fillIn('sheet', { km: distance });
+      user.part = 1;
+      await user.save({ remark: text });
+      await expect(user.sync()).rejects.toMatchObject(FAILED);
+    }
+    await user.manage('alias_RemoveEditedRecord', [0]);
+    await expect(user.sync()).rejects.toMatchObject(FAILED);
+    await user.reopen(0);
+    user.part = 1;
+    await user.save();
+    await user.sync();
+    expect([job, point]).toMatchObject([{ km: 99 }, { remark }]);
+  },
+);
+
+test('a remark that is removed in an older sheet, opened again, stays away', async () => {
+  const job: Row = { id: 'J-1', km: 0 };
+  const point: Row = { id: 'P-1', remark: '' };
+  const km = { km: field.integer('Kilometres') };
+  const part = (name: string, fields: Fields, row: Row) =>
+    details({ name, mode: 'WRITE', fields, row, dialog: { recordId: row.id } });
+  const children = () => [part('Head', km, job), part('Point', { remark: field.textBlock('Remark') }, point)];
+  const sheet = () => open(form({ name: 'Sheet', dialog: { recordId: 'J-1' }, children: children() }));
+  await takeOut(job, km, [fills(rowAction('sheet', 'Sheet', sheet))]);
+  for (const distance of [1, 2]) await fillIn('sheet', { km: distance });
+  user.part = 1;
+  await user.save({ remark: 'Leaks.' });
+  await user.reopen(0);
+  user.part = 1;
+  await user.save({ remark: '' });
+  await user.sync();
+  expect(point).toMatchObject({ remark: '' });
 });
 
 test('of two entries that are asked about, the second shows the note that was put together in the first', async () => {
