@@ -177,7 +177,7 @@ export function endRankOf(edit: QueuedEditRecord) {
   const hasState = !edit.states || edit.states.length > 0;
   const hasTick = ticksIn(edit).length > 0;
   if (isEditOfRow(edit)) return (hasState && 3) || (hasTick ? 2 : 0);
-  return !properties.some(isPlainValue) && (hasState || hasTick || properties.length === 0) ? 4 : 1;
+  return !edit.isPoint && !properties.some(isPlainValue) && (hasState || hasTick || properties.length === 0) ? 4 : 1;
 }
 
 /**

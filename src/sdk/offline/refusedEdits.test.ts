@@ -570,6 +570,38 @@ test.each([{ isGood: true }, { result: DONE }])(
 );
 
 test.each([
+  { result: DONE, pictures: {} },
+  { result: OPEN, pictures: { photo: 'the seal' } },
+])(
+  'a refused end and the point that it lacks do not wait for each other after a 503: %j',
+  async ({ result, pictures }) => {
+    const job: Row = { id: 'J-1', state: OPEN };
+    const points = ['P-1', 'P-2'].map((id): Row => ({ id, result: OPEN, photo: null }));
+    const check = () => {
+      if (points.every((point) => point.result === OPEN && !point.photo)) throw new Refusal('A point is missing');
+    };
+    const state = field.code('State', { choices: [OPEN, DONE] });
+    const editor = () =>
+      open(details({ name: 'Job', mode: 'WRITE', fields: { state }, row: job, check, onSaved: close }));
+    const fields = { result: state, photo: field.picture('Photo') };
+    const pointOf = (row: Row) => details({ name: 'Point', mode: 'WRITE', fields, row, dialog: { recordId: row.id } });
+    const sheet = () => open(form({ name: 'Sheet', children: points.map(pointOf), dialog: { recordId: 'J-1' } }));
+    await takeOut(job, { state }, [
+      fills(rowAction('edit', 'Edit', editor)),
+      fills(rowAction('check', 'Check', sheet)),
+    ]);
+    await fillIn('edit', { state: DONE });
+    await expect(user.sync()).rejects.toMatchObject(FAILED);
+    await fillIn('check', result === OPEN ? {} : { result }, 'J-1', pictures);
+    user.server.faults.refuse('POST actions/check', 'Busy', { status: 503, times: 2 });
+    await expect(user.sync()).rejects.toMatchObject(FAILED);
+    await user.sync().catch(() => {});
+    await user.sync().catch(() => {});
+    expect(job.state).toEqual(DONE);
+  },
+);
+
+test.each([
   { actionId: 'edit', isAnew: false },
   { actionId: 'addPart', isAnew: false },
   { actionId: 'edit', isAnew: true },
