@@ -7,7 +7,7 @@ import { dialogsWithin, entriesWithin, isWritable } from './dialogsWithin';
 import { readOf } from './navigation';
 import { EDIT_ACTION_ID } from './queuedEdits';
 import { actionKeyOf } from './store/Area';
-import { pageOfRow, recordsInForm, recordsOfRow } from './store/edits';
+import { isToCome, pageOfRow, recordsInForm, recordsOfRow } from './store/edits';
 import { readDialogAsOfflineResponse, readRecordAsVisitorFromRequest, readRecordSetAsVisitor } from './store/reads';
 
 /**
@@ -20,6 +20,8 @@ export async function defaultsOfNow(
   { userId, owner, state, status }: Briefcase,
   request: DialogRequest,
   stored: wire.DataRecord,
+  /** With what the user has entered elsewhere offline. */
+  edited: wire.DataRecord,
   { recordId, recordDef, view, viewMode }: wire.Dialog,
   way: BreadCrumb[],
 ) {
@@ -41,9 +43,12 @@ export async function defaultsOfNow(
   const open = recordDef?.propertyDefs?.filter(isWritable).map(({ propertyName }) => propertyName);
   // The other fields of the record are none of this form's. Cells and markup have the names of theirs in quotes.
   const shown = new Set(JSON.stringify(view).split(/[\\"']/));
-  const ofNow = stored.properties.filter(
-    ({ name, value }) => asOfNow(value) && open?.includes(name) && shown.has(name),
-  );
+  const editOf = ({ name, value }: wire.Property) =>
+    edited.properties.find((one) => one.name === name && one.value !== value);
+  const ofNow = stored.properties
+    .filter(({ name, value }) => asOfNow(value) && open?.includes(name) && shown.has(name))
+    // A date that was put off is the record's own, also where the form of an overdue one comes with today.
+    .filter((one) => !editOf(one) || (!isNew && !isToCome(editOf(one)?.value)));
   if (ofNow.length === 0) return [];
   const source = readOf(request, stored.rootParentDialogId ?? '');
   const rows = (await readRecordSetAsVisitor(userId, source))?.enclosedJsonObject().records;
@@ -57,10 +62,10 @@ export async function defaultsOfNow(
   const listId = page?.rootParentDialogId ?? source.dialogId();
   const ofRow = isNew ? [] : await recordsOfRow(...owner, listId, stored.id);
   const formers = [before, ...ofRow].flatMap((record) => record?.properties ?? []);
-  const isOwn = ({ name, value }: wire.Property) => {
-    const former = formers.find((one) => one.name === name)?.value ?? '';
-    // A form may have the date from before an edit that has put it off.
-    return former === value || (!isNew && typeof value === 'string' && isOfThatDay(value) && former > value);
+  const isOwn = (property: wire.Property) => {
+    const former = formers.find(({ name }) => name === property.name)?.value ?? '';
+    // The form may come with today only as long as there is no date.
+    return former === property.value || (former === '' && editOf(property) !== undefined);
   };
   const rowsAround = page
     ? (await readRecordSetAsVisitor(userId, readOf(request, listId)))?.enclosedJsonObject().records

@@ -496,9 +496,16 @@ test.each(['2026-01-04', null])(
   },
 );
 
-test.each([{ id: 'P-1' }, { id: 'null' }, { id: 'P-1', isFromPage: true }])(
-  'a pump that was checked on the day of the download is checked again on the day that shows: %j',
-  async ({ id, isFromPage }) => {
+test.each([
+  { id: 'P-1' },
+  { id: 'null' },
+  { id: 'P-1', isFromPage: true },
+  { id: 'P-1', correctedTo: '2026-01-03' },
+  { id: 'P-2', correctedTo: '2026-01-03' },
+  { id: 'P-2', correctedTo: '2026-01-03', isSent: true },
+])(
+  'a pump is checked on the day that shows, whatever day its record has: %j',
+  async ({ id, correctedTo, isSent, isFromPage }) => {
     const doNotFake = ['nextTick', 'queueMicrotask', 'setImmediate', 'setTimeout', 'clearTimeout'] as const;
     const goTo = (now: string) => jest.useFakeTimers({ now: new Date(now), doNotFake: [...doNotFake] });
     const fields = { checked: field.date('Checked'), value: field.integer('Value') };
@@ -511,8 +518,10 @@ test.each([{ id: 'P-1' }, { id: 'null' }, { id: 'P-1', isFromPage: true }])(
       const row = { id, checked: toDateText(new Date()), value: null };
       return details({ name: 'Check', mode: 'WRITE', fields, row, onSaved: () => void saved.push(row) });
     };
+    const editor = (row: Row) => open(details({ name: 'Pump', mode: 'WRITE', fields, row, onSaved: close }));
     const actions = [fills(rowAction('check', 'Check', () => open(check())))];
     const page = (row: Row) => open(details({ name: 'Page', fields, row, barActions: actions.slice(0, 1) }));
+    if (correctedTo) actions.push(fills(rowAction('edit', 'Edit', editor)));
     if (isFromPage) actions.push(shows(rowAction('open', 'Open', page)));
     const pumpList = () => list({ name: 'Pumps', fields, offlineMode: 'IMPLICIT', rows: () => pumps, actions });
     user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Pumps', () => open(pumpList()))];
@@ -520,17 +529,65 @@ test.each([{ id: 'P-1' }, { id: 'null' }, { id: 'P-1', isFromPage: true }])(
     await user.logIn();
     await user.download();
     await user.goOffline();
+    const rowId = id === 'null' ? 'P-1' : id;
+    if (correctedTo) {
+      await user.launch('Pumps');
+      await user.perform('edit', rowId);
+      await user.save({ checked: new Date(`${correctedTo}T00:00`) });
+    }
+    if (isSent) {
+      await user.sync();
+      await user.goOffline();
+    }
     for (const day of ['2026-01-05', '2026-01-06']) {
       goTo(`${day}T15:10`);
       await user.launch('Pumps');
-      if (isFromPage) await user.perform('open', 'P-1');
-      await user.perform('check', 'P-1');
+      if (isFromPage) await user.perform('open', rowId);
+      await user.perform('check', rowId);
       await user.save({ value: 7 });
     }
     goTo('2026-01-08T08:00');
     await user.sync();
     jest.useRealTimers();
     expect(saved).toMatchObject([{ checked: '2026-01-05' }, { checked: '2026-01-06' }]);
+  },
+);
+
+test.each([{ isSent: false }, { isSent: true }])(
+  'a report leaves the dates of a job that the user has put off and begun, though it came with today for both: %j',
+  async ({ isSent }) => {
+    const doNotFake = ['nextTick', 'queueMicrotask', 'setImmediate', 'setTimeout', 'clearTimeout'] as const;
+    const goTo = (now: string) => jest.useFakeTimers({ now: new Date(now), doNotFake: [...doNotFake] });
+    const fields = { due: field.date('Due'), begun: field.date('Begun'), hours: field.integer('Hours') };
+    const job = { id: 'J-1', due: '2026-01-02', begun: null as string | null, hours: null };
+    const edit = () => open(details({ name: 'Job', mode: 'WRITE', fields, row: job, onSaved: close }));
+    const report = () => {
+      const today = toDateText(new Date());
+      const row = { ...job, due: job.due < today ? today : job.due, begun: job.begun ?? today };
+      const onSaved = () => void Object.assign(job, row);
+      return open(details({ name: 'Report', mode: 'WRITE', fields, row, onSaved }));
+    };
+    const actions = [fills(rowAction('edit', 'Edit', edit)), fills(rowAction('report', 'Report', report))];
+    const jobs = () => list({ name: 'Jobs', fields, offlineMode: 'IMPLICIT', rows: () => [job], actions });
+    user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Jobs', () => open(jobs()))];
+    goTo('2026-01-05T07:40');
+    await user.logIn();
+    await user.download();
+    await user.goOffline();
+    await user.launch('Jobs');
+    await user.perform('edit', 'J-1');
+    await user.save({ due: new Date('2026-01-20T00:00'), begun: new Date('2026-01-03T00:00') });
+    if (isSent) {
+      await user.sync();
+      await user.goOffline();
+    }
+    goTo('2026-01-06T15:10');
+    await user.launch('Jobs');
+    await user.perform('report', 'J-1');
+    await user.save({ hours: 3 });
+    await user.sync();
+    jest.useRealTimers();
+    expect(job).toMatchObject({ due: '2026-01-20', begun: '2026-01-03', hours: 3 });
   },
 );
 

@@ -1,5 +1,4 @@
 import { Log } from '@/sdk/logging/Log';
-import { haveSameContent } from '@/sdk/models/haveSameContent';
 import { Property } from '@/sdk/models/records/Property';
 import { DialogRequest } from '@/sdk/proxy/DialogRequest';
 import { isRecordModel } from '@/sdk/proxy/proxyTools';
@@ -90,18 +89,15 @@ export async function readRecord(briefcase: Briefcase, request: DialogRequest) {
   const dialog = dialogsWithin(form).find(({ id }) => id === request.dialogId());
   const way = briefcase.breadCrumbs.pathTo(rootDialogId);
   const stored = await storedRecordOf(briefcase, request);
-  // What the user has entered elsewhere offline shows here, too, and is no default.
-  const asStored = record.properties.filter(({ name, value }) =>
-    stored.properties.some((one) => one.name === name && haveSameContent(one.value, value)),
-  );
-  const came = { ...stored, properties: asStored };
   // A new record may have an id of its own. Then the form says that it is new, if the dialog does not.
   const recordId = dialog?.recordId ?? (form.recordId === 'null' ? 'null' : stored.id);
   const opening = way.at(-1);
   let shown = briefcase.shownDefaults.get(request.dialogId());
   // The save of another part has this one read again, which changes no time that shows there.
   if (!shown || shown.opening !== opening) {
-    const defaults = dialog ? await defaultsOfNow(briefcase, request, came, { ...dialog, recordId }, way) : [];
+    const defaults = dialog
+      ? await defaultsOfNow(briefcase, request, stored, record, { ...dialog, recordId }, way)
+      : [];
     shown = { opening, defaults };
     briefcase.shownDefaults.set(request.dialogId(), shown);
   }

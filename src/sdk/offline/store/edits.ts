@@ -1,5 +1,7 @@
 import { readInChunks } from '@/sdk/models/dialogs/readInChunks';
+import { haveSameContent } from '@/sdk/models/haveSameContent';
 import { hasTag } from '@/sdk/models/tagOf';
+import { toDateText } from '@/sdk/models/values/dateTexts';
 import { isDialogRedirection } from '@/sdk/offline/answers';
 import { dialogsWithin } from '@/sdk/offline/dialogsWithin';
 import {
@@ -97,8 +99,10 @@ export async function writeRecordEdit(
     // The server may have added the note to a log of that name, which the form has never shown.
     if (ofRow.some((one) => one?.properties.some(isOther))) return;
     if (rowId === id) await writeIntoRow(area, listId, id, entered);
-    const dialogs = (await formsOpenedFrom(area, listId, rowId)).flatMap(dialogsWithin);
-    for (const dialog of dialogs) await writeIntoRecord(area, dialog, id, entered);
+    const forms = await formsOpenedFrom(area, listId, rowId);
+    const [dialogs, ofRecord] = [forms.flatMap(dialogsWithin), forms.flatMap(dialogsOfRecord)];
+    for (const dialog of dialogs)
+      await writeIntoRecord(area, dialog, id, entered, ofRecord.includes(dialog) ? undefined : before);
     const pages = dialogs.filter(
       ({ type, viewMode }) => type !== TypeNames.QueryDialogTypeName && viewMode !== 'WRITE',
     );
@@ -208,12 +212,26 @@ async function writeIntoRow(area: Area, listId: string, recordId: string, entere
   await area.write('records', [listId], { ...list, records });
 }
 
-async function writeIntoRecord(area: Area, editor: wire.Dialog, recordId: string, entered: RecordVisitor) {
+/**
+ * A form to fill in keeps what it suggests in place of what the record had `before`, such as today for the day of the last
+ * check. But what is yet to come has been put off, and is the record's own.
+ */
+async function writeIntoRecord(
+  area: Area,
+  editor: wire.Dialog,
+  recordId: string,
+  entered: RecordVisitor,
+  before?: Map<string, wire.Property['value']>,
+) {
   const dialogId = editor.id;
   const stored = await area.read('record', [dialogId]);
   if (stored?.id !== recordId) return;
   const record = withPlacesFor(fieldsOf(editor), stored);
   const values = valuesOf(entered.enclosedJsonObject());
+  for (const { name, value } of record.properties) {
+    const former = before?.get(name);
+    if (former && !haveSameContent(former, value) && !isToCome(values.get(name))) values.delete(name);
+  }
   for (const { name } of record.properties) {
     const value = values.get(name);
     if (!isContent(value)) continue;
@@ -237,14 +255,19 @@ async function writeIntoCopy(area: Area, copy: wire.Dialog, before: wire.DataRec
   if (values.size > 0) await area.write('record', [copy.id], withValues(stored, values));
 }
 
+export const isToCome = (value: unknown) =>
+  typeof value === 'string' && /^\d{4}-\d\d-\d\d/.test(value) && value.slice(0, 10) > toDateText(new Date());
+
+/** Those that show or edit it. Others suggest new values. */
+const dialogsOfRecord = (form: wire.Dialog) =>
+  dialogsWithin(form).filter(
+    ({ viewMode }) => viewMode !== 'WRITE' || form.referringObject?.actionId === EDIT_ACTION_ID,
+  );
+
 /** The row as the forms have it that show or edit it. A list shows few of its fields, and other forms suggest new values. */
 export async function recordsOfRow(userId: string, tenantId: string, listId: string, rowId: string) {
   const area = new Area(userId, tenantId);
-  const dialogs = (await formsOpenedFrom(area, listId, rowId)).flatMap((form) =>
-    dialogsWithin(form).filter(
-      ({ viewMode }) => viewMode !== 'WRITE' || form.referringObject?.actionId === EDIT_ACTION_ID,
-    ),
-  );
+  const dialogs = (await formsOpenedFrom(area, listId, rowId)).flatMap(dialogsOfRecord);
   const records = await Promise.all(dialogs.map(({ id }) => area.read('record', [id])));
   return records.filter((record) => record?.id === rowId);
 }
