@@ -9,6 +9,7 @@ import { Brisvane, DialogMessageCode, hasMembers, messageOf, TypeNames } from '@
 import { requireStore } from './arguments';
 import { outdateRowEdits } from './lists';
 import { endFoundWithPart, settleEdits } from './lostEdits';
+import { noteNewerTexts } from './newerTexts';
 import { hardUnlessEdited, partsBeingReadAgain } from './reading';
 import { finishPicking, performRequest, watchGivingUp } from './requests';
 import { tellOfExpiredEdits } from './session';
@@ -29,9 +30,11 @@ export async function performWrite(page: DialogPageProps) {
     if (wasEditing && store.dialog.isReadMode) return undefined;
     requireFinishedNumbers(store);
     const endOlderEdits = outdateRowEdits(store);
+    const callForReads = noteNewerTexts(store);
     const edited = store instanceof ListDialogStore ? store : requireStore(store, DetailsDialogStore);
     const answer = await Brisvane.trackSave(edited.writeRecord());
     endOlderEdits();
+    callForReads();
     endFoundWithPart(store);
     // The answer to the question which part was tapped changes nothing.
     if (store.dialog.view.type !== TypeNames.VizGraphicIdTypeName) store.sessionStore.saves++;

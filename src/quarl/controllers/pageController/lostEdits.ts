@@ -7,6 +7,7 @@ import { rootStore } from '@/core/stores/rootStore';
 import { alert } from '@/device/alert';
 import { clipboard } from '@/device/clipboard';
 import { Log } from '@/sdk';
+import { takeNewerTexts } from './newerTexts';
 import { whileBusy } from './requests';
 import { unsavedTextOf } from './unsavedText';
 
@@ -25,6 +26,9 @@ export async function settleEdits(store: DialogStore, ownMessage?: string) {
   }
   if (ownMessage) tellOfLostEdits(store, ownMessage);
   tellOfLostEdits(form);
+  const newer = takeNewerTexts(form);
+  if (newer.length > 0 && !isOfFormerUser(store))
+    showLost(serviceFactory.lang.dialog.errors.olderTextMsg, newer.join('\n'));
 }
 
 /** The form's other parts end with the one that an answer has ended. */
@@ -61,13 +65,14 @@ export function beginChoice(store: DetailsDialogStore) {
 function tellOfLostEdits(store: DialogStore, message?: string) {
   const { isLossUnsure } = store;
   const labels = store.takeLostLabels();
-  const { session } = store.sessionStore;
-  // An answer may come after the logout. What the former user has entered is nothing for the next one.
-  const isOfNextUser = session && session.id !== store.dialog.sessionId;
-  if (labels.length === 0 || isOfNextUser) return;
+  if (labels.length === 0 || isOfFormerUser(store)) return;
   const { lostEditsMsg, unsureLossMsg } = serviceFactory.lang.dialog.errors;
   showLost(message ?? (isLossUnsure ? unsureLossMsg : lostEditsMsg), labels.join(', '));
 }
+
+/** An answer may come after the logout. What the former user has entered is nothing for the next one. */
+const isOfFormerUser = ({ sessionStore: { session }, dialog }: DialogStore) =>
+  Boolean(session && session.id !== dialog.sessionId);
 
 /** "Back" would have asked. No action does, so the user is told what was unsaved on the page that one has closed. */
 export function tellOfClosed(form: DialogStore) {

@@ -12,6 +12,7 @@ import type { ActionArguments } from './arguments';
 import { requireFinishedNumbers } from './editing';
 import { outdateRowEdits } from './lists';
 import { endWithPart, settleEdits } from './lostEdits';
+import { noteNewerTexts } from './newerTexts';
 import { finishPicking, followAnswer, watchGivingUp, whileBusy } from './requests';
 import { getSelectionMode, isLeftOver } from './selectionMode';
 import { isOutcomeOnItsWay, performUntilSeen, recallElsewhere, requireSeen } from './unseenActions';
@@ -55,6 +56,7 @@ export async function performMenuAction(args: ActionArguments): Promise<UiError 
       const { sessionStore } = dialogStore;
       const sessionId = sessionStore.session?.id;
       outdateRowEdits(dialogStore);
+      noteNewerTexts(dialogStore);
       await performUntilSeen(dialogStore, menuAction, async (answer) => {
         // A 3D model or a calendar would open what it leads to in the next session, which may have given its id to another.
         if (sessionStore.session?.id !== sessionId) return;

@@ -568,6 +568,43 @@ describe('saving', () => {
     expect(show.mock.lastCall?.[1]).toMatch(/not saved: Note/);
   });
 
+  test.each([
+    { names: ['Note: SEALED '] },
+    { staysOpen: true, names: ['Note: SEALED '] },
+    { older: 'Leaks, so sealed', names: [] },
+    { isTaken: true, names: [] },
+    // Its text was there before.
+    { isOther: true, stored: 'Sealed', names: [] },
+    { isOther: true, names: [] },
+  ])('names the text of another page that an older one here would replace: %j', async (story) => {
+    const { older = 'Leaks', stored = '', isTaken, isOther, staysOpen, names } = story;
+    const row: Row = { id: 'M-1', note: stored };
+    const onSaved = (saved: Row) => {
+      saved.note = `${(saved.note as string).toUpperCase()} `;
+      return staysOpen ? undefined : { ...close(), refresh: true };
+    };
+    const report = action('report', 'Report', ({ edits }) => {
+      if (isTaken) Object.assign(row, edits);
+      return open(meter({ row: isOther ? { id: 'M-1', note: '' } : row, mode: 'WRITE', onSaved }));
+    });
+    const told = jest.spyOn(alert, 'show').mockResolvedValue();
+    const { page, store, formStore, onTransition } = await showMeter({ row, mode: 'WRITE', actions: [report] });
+    store.setPropertyValue('note', older);
+    await perform(page, 'report');
+    const { dialogId } = onTransition.mock.lastCall![0] as DialogRedirection;
+    const above = await rootStore.sessionStore.openOrRefreshDialogStore(dialogId);
+    const dialogStore = above.childDialogStores[0] as DetailsDialogStore;
+    await dialogStore.readRecord();
+    dialogStore.setPropertyValue('note', 'Sealed');
+    await perform({ ...page, dialogStore }, '#save');
+    if (!staysOpen) formStore.dialog.noteReturn(store.dialog.id, true);
+    if (!staysOpen) formStore.setIsRefreshNeeded(true);
+    for (let read = 0; read < 2 && store.isRefreshNeeded; read++)
+      await pageController.performReadRecord({ ...page, title: '' });
+    expect(told.mock.calls.map(([, text]) => text)).toEqual(names.map((name) => expect.stringContaining(`: ${name}`)));
+    expect(store.hasUnsavedChanges).toBe(!isTaken);
+  });
+
   test.each(['M-1', ''])(
     'a photo outlasts the news that the last save has ended the editing of record "%s"',
     async (id) => {
