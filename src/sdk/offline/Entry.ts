@@ -131,8 +131,8 @@ export class Entry {
       this.hasLateState &&
       [former, ...since].every((one) => errorOf(one) === '') &&
       since.some((one) => !one.isPoint && endRankOf(one) > 0) &&
-      // Another state that was set since is the end.
-      since.every((one) => endRankOf(one) !== 3)
+      // Another state that was set since is the end, or a "Finish" or signature: this may be a cause that these need.
+      since.every((one) => endRankOf(one) < 3)
     );
   }
 
@@ -217,6 +217,10 @@ export class Entry {
   /** All that was entered now: pictures and files, too. */
   private get names() {
     return [...this.saved.entered.properties.map(({ name }) => name), ...this.uploads.newNames];
+  }
+
+  private get plainNames() {
+    return this.saved.entered.properties.filter(isPlainValue).map(({ name }) => name);
   }
 
   private get olderNames() {
@@ -406,7 +410,12 @@ export class Entry {
 
   private putInto(edits: readonly QueuedEditRecord[], edit: QueuedEditRecord) {
     const { former, earlier, names } = this;
-    if (!earlier) return withNewEdit(former ? this.withMended(edits, edit, former) : edits, edit);
+    if (!earlier) {
+      // Twice in the queue, a text that is corrected in one of them would come back from the other.
+      const isMended = this.isOpenedAgain && former !== undefined && indexOf(edits, former) >= 0;
+      const next = isMended ? withoutValues(edit, this.plainNames) : edit;
+      return withNewEdit(former ? this.withMended(edits, edit, former) : edits, next);
+    }
     if (indexOf(edits, earlier) < 0) return withNewEdit(edits, edit);
     // What a later edit has taken over from this one would undo the correction.
     const isTakenOver = (one: QueuedEditRecord) => (name: string) => enteredAt(one, name) === enteredAt(earlier, name);
@@ -423,8 +432,8 @@ export class Entry {
    * what may have closed the record meanwhile.
    */
   private withMended(edits: readonly QueuedEditRecord[], edit: QueuedEditRecord, former: QueuedEditRecord) {
-    const newlyPlain = this.saved.entered.properties.filter(isPlainValue).map(({ name }) => name);
-    const corrected = this.isOpenedAgain ? newlyPlain : namesIn(former).filter((name) => newlyPlain.includes(name));
+    const { plainNames, isOpenedAgain } = this;
+    const corrected = isOpenedAgain ? plainNames : namesIn(former).filter((name) => plainNames.includes(name));
     const others = namesIn(edit).filter((name) => !corrected.includes(name));
     const mended = (one: QueuedEditRecord) => withValuesOf(withoutValues(one, corrected), withoutValues(edit, others));
     return edits.map((one) => (corrected.length > 0 && queuedAtOf(one) === queuedAtOf(former) ? mended(one) : one));

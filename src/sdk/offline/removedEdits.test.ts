@@ -68,13 +68,15 @@ test.each([
 test.each([
   { first: { hours: 2 }, next: { state: DONE }, reportedIn: OPEN },
   { first: { hours: 2, state: BEGUN }, next: { state: DONE, hours: 3 }, reportedIn: BEGUN },
+  { first: { hours: 2 }, next: { state: DONE, note: 'Valve 3' }, corrected: { note: 'Valve 4' }, reportedIn: OPEN },
   // The report may need this.
   { first: { hours: 2 }, next: { state: BEGUN }, reportedIn: BEGUN },
-])('a report stands behind an entry in which the state is set then: %j', async ({ first, next, reportedIn }) => {
-  const job: Row = { id: 'J-1', hours: 0, km: 0, cause: null, state: OPEN };
+])('a report stands behind an entry in which the state is set then: %j', async (one) => {
+  const { first, next, corrected, reportedIn } = one;
+  const job: Row = { id: 'J-1', note: null, hours: 0, km: 0, cause: null, state: OPEN };
   const report = { km: field.integer('Kilometres'), cause: field.code('Cause', { choices: [WEAR, SEAL] }) };
   const state = field.code('State', { choices: [OPEN, BEGUN, DONE, code('C', 'Cancelled')] });
-  const fields = { ...report, hours: field.integer('Hours'), state };
+  const fields = { ...report, note: field.text('Note'), hours: field.integer('Hours'), state };
   const check = () => {
     if ((job.state as typeof DONE).code === DONE.code) throw new Refusal('This job is finished');
   };
@@ -87,9 +89,31 @@ test.each([
   await fillIn('report', { km: 7, cause: SEAL });
   await user.reopen(0);
   await user.save(next);
+  if (corrected) {
+    await user.reopen(2);
+    await user.save(corrected);
+  }
   await user.sync();
-  expect([job, states]).toMatchObject([{ ...first, km: 7, cause: SEAL, ...next }, [reportedIn]]);
+  expect([job, states]).toMatchObject([{ ...first, km: 7, cause: SEAL, ...next, ...corrected }, [reportedIn]]);
 });
+
+test.each([
+  { end: 'finish', entered: { state: DONE } },
+  { end: 'sign', entered: {}, pictures: { name: 'Omar' } },
+])(
+  'a cause that is corrected in an entry that waits goes ahead of the end: $end',
+  async ({ end, entered, pictures }) => {
+    const { job, fields, actions } = jobWithParts();
+    job.cause = WEAR;
+    await takeOut(job, fields, actions);
+    await fillIn('edit', { hours: 2 });
+    await fillIn(end, entered, 'J-1', pictures);
+    await user.reopen(0);
+    await user.save({ cause: SEAL });
+    await user.sync();
+    expect(job).toMatchObject({ state: DONE, hours: 2, cause: SEAL });
+  },
+);
 
 test.each([
   { begunIn: 'edit', at: 0, since: 'sheet' },
