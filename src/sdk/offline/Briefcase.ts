@@ -5,6 +5,7 @@ import type { DialogRequest } from '@/sdk/proxy/DialogRequest';
 import type * as wire from '@/sdk/wire';
 import { atOnce } from './atOnce';
 import { type BreadCrumb, BreadCrumbs } from './BreadCrumbs';
+import type { Suggested } from './defaultsOfNow';
 import { queuedAtOf, type QueuedEditRecord } from './queuedEdits';
 import { writeState } from './stateStorage';
 import type { Owner, Remote } from './store/Area';
@@ -39,7 +40,7 @@ export class Briefcase {
    */
   readonly uploads = new Map<string, { formId?: string; propertyTimestamp: string }>();
   /** The dates of today that forms have shown, by the ids of their dialogs. They are saved so, also after midnight. */
-  readonly shownDefaults = new Map<string, { opening?: BreadCrumb; defaults: wire.Property[] }>();
+  readonly shownDefaults = new Map<string, Suggested & { opening?: BreadCrumb }>();
   /** The pictures and files that have gone ahead of an online save or action, by the ids of their dialogs. */
   readonly uploadedOnline = new Map<string, Set<string>>();
   crawl?: Record<'cancel' | 'release', (outcome: unknown) => void>;

@@ -17,6 +17,7 @@ import {
   withNewerValues,
   withOwnPictures,
 } from './changedOnline';
+import { withDatesOfThen } from './defaultsOfNow';
 import { dialogsWithin } from './dialogsWithin';
 import { REPLACED_PREFIX } from './ids';
 import {
@@ -159,6 +160,11 @@ export class Delivery {
     if (known && known.statusCode >= 400) return this.keepUnopened(known);
     if (known) {
       const record = known.value as Partial<wire.DataRecord> | null;
+      // One that has taken another part is from before.
+      if (!this.edit.openForm && !this.edit.sentTo) {
+        this.edit = withDatesOfThen(this.edit, record);
+        this.sent = withDatesOfThen(this.sent, record);
+      }
       if (await this.isOvertakenIn(record, await this.picturesReplacedAt(target, record))) return;
       this.sent = withTexts(this.sent, joinedTextsIn(this.sent, record));
       const replaced = [...(this.edit.replaced ?? []), ...replacedBy(this.sent, record)];
@@ -226,7 +232,8 @@ export class Delivery {
     const { savedOnline = [], emptyPictures = [], picturesBefore = {} } = isOfKnown(this.edit) ? this.edit : {};
     const valuesBefore = isEditOfRow(this.sent) ? (this.sent.valuesBefore ?? []) : [];
     const pictures = [...emptyPictures, ...Object.keys(picturesBefore)];
-    const known = [...savedOnline, ...pictures, ...textsBeforeOf(this.sent), ...valuesBefore];
+    const { ofNow = [] } = this.edit;
+    const known = [...savedOnline, ...pictures, ...textsBeforeOf(this.sent), ...valuesBefore, ...ofNow];
     if (known.length === 0) return undefined;
     const answer = await this.serverOf(sessionId).get(`dialogs/${dialogId}/record`);
     if (isSessionOver(answer)) throw invalidSession();

@@ -231,6 +231,10 @@ export class Entry {
     return [...(this.earlier?.foundNames ?? []), ...this.names.filter((name) => !this.openNames.includes(name))];
   }
 
+  private get suggested() {
+    return this.briefcase.shownDefaults.get(this.request.dialogId());
+  }
+
   private get savedBefore() {
     return this.former ? recordToSend(this.former).properties : [];
   }
@@ -240,7 +244,7 @@ export class Entry {
     const { earlier, savedBefore } = this;
     const { entered } = this.saved;
     // The server may fill these in anew for each write. So what was saved in their place goes with the next edit, too.
-    const shownDefaults = (this.briefcase.shownDefaults.get(this.request.dialogId())?.defaults ?? []).map(
+    const shownDefaults = (this.suggested?.defaults ?? []).map(
       (shown) => savedBefore.find(({ name }) => name === shown.name) ?? shown,
     );
     const base = earlier ? recordToSend(earlier) : { ...entered, properties: shownDefaults };
@@ -323,8 +327,9 @@ export class Entry {
   /** What "Sync" needs to tell the user's own values from those of others. */
   private get known() {
     const { passwords, foundNames, savedOnline, emptyPictures, textsBefore, valuesBefore } = this;
-    const { replaced } = this.earlier ?? {};
-    return { passwords, foundNames, savedOnline, emptyPictures, textsBefore, valuesBefore, replaced };
+    const { replaced, ofNow = this.earlier ? [] : this.suggested?.ofNow } = this.earlier ?? {};
+    const dates = ofNow?.filter(({ name }) => !this.names.includes(name));
+    return { passwords, foundNames, savedOnline, emptyPictures, textsBefore, valuesBefore, replaced, ofNow: dates };
   }
 
   /** Only whoever has read that something was changed online, too, wants the older values sent all the same. */

@@ -5,16 +5,32 @@ import type { BreadCrumb } from './BreadCrumbs';
 import type { Briefcase } from './Briefcase';
 import { dialogsWithin, entriesWithin, isWritable } from './dialogsWithin';
 import { readOf } from './navigation';
-import { EDIT_ACTION_ID } from './queuedEdits';
+import {
+  asText,
+  EDIT_ACTION_ID,
+  isOfKnown,
+  type QueuedEditRecord,
+  recordToSend,
+  withoutValues,
+  withProperty,
+} from './queuedEdits';
 import { actionKeyOf } from './store/Area';
 import { isToCome, pageOfRow, recordsInForm, recordsOfRow } from './store/edits';
 import { readDialogAsOfflineResponse, readRecordAsVisitorFromRequest, readRecordSetAsVisitor } from './store/reads';
 
+/** What a form to fill in suggests by itself. */
+export interface Suggested {
+  /** As they show there, and are saved if the server comes to suggest none. */
+  defaults: wire.Property[];
+  /** What the server suggests at the moment when the form is filled in, if it goes by the clock. */
+  ofNow: wire.Property[];
+}
+
 /**
  * A form to fill in often comes with the date of today or the time of now: in the download with those of that moment, and in
- * the form that "Sync" opens with its own. The user is to see, and to save, those at which he fills it in. Where the record
- * had them before, or is only edited, they are no such defaults: they may have been changed since. In a new record nobody
- * else changes them, so those are saved as they show.
+ * the form that "Sync" opens with its own, by which they are known for sure (`withDatesOfThen`). The user is to see, and to
+ * save, those at which he fills it in. Where the record had them before, or is only edited, they are no such defaults: they
+ * may have been changed since. In a new record nobody else changes them, so those are saved as they show.
  */
 export async function defaultsOfNow(
   { userId, owner, state, status }: Briefcase,
@@ -24,10 +40,10 @@ export async function defaultsOfNow(
   edited: wire.DataRecord,
   { recordId, recordDef, view, viewMode }: wire.Dialog,
   way: BreadCrumb[],
-) {
+): Promise<Suggested> {
   const { type, actionId, recordId: targets } = way.at(-1)?.breadcrumb ?? {};
   const isNew = recordId === 'null';
-  if (viewMode !== 'WRITE' || (!isNew && (type !== 'menuAction' || actionId === EDIT_ACTION_ID))) return [];
+  if (viewMode !== 'WRITE' || (!isNew && actionId === EDIT_ACTION_ID)) return { defaults: [], ofNow: [] };
   const today = toDateText(new Date());
   // What the download holds is by the clock of then. A ship may have left that time zone.
   const [begunAt, endedAt = new Date(status.visitDownloadDate() ?? Date.now())] =
@@ -36,20 +52,26 @@ export async function defaultsOfNow(
   const daysOfDownload = [begunAt ?? endedAt, endedAt].map(toDateText);
   // Alone, or with a time such as the end of a shift.
   const isOfThatDay = (value: string) => daysOfDownload.some((day) => value.startsWith(day));
-  const asOfNow = (value: unknown) => {
-    if (typeof value !== 'string') return undefined;
-    return timeOfNow(value, begunAt, endedAt) ?? (isOfThatDay(value) ? today + value.slice(today.length) : undefined);
-  };
+  const asOfToday = (value: string) => (isOfThatDay(value) ? today + value.slice(today.length) : undefined);
+  const asOfNow = (one: wire.Property) => timeOfNow(asText(one), begunAt, endedAt) ?? asOfToday(asText(one));
+  // A full quarter of an hour may be the begin of a shift, which is when many download. So it shows until "Sync" can tell.
+  const asShown = (one: wire.Property) =>
+    /:(00|15|30|45)(:00)?$/.test(asText(one)) ? asOfToday(asText(one)) : asOfNow(one);
   const open = recordDef?.propertyDefs?.filter(isWritable).map(({ propertyName }) => propertyName);
   // The other fields of the record are none of this form's. Cells and markup have the names of theirs in quotes.
   const shown = new Set(JSON.stringify(view).split(/[\\"']/));
   const editOf = ({ name, value }: wire.Property) =>
     edited.properties.find((one) => one.name === name && one.value !== value);
   const ofNow = stored.properties
-    .filter(({ name, value }) => asOfNow(value) && open?.includes(name) && shown.has(name))
+    .filter((one) => asOfNow(one) && open?.includes(one.name) && shown.has(one.name))
     // A date that was put off is the record's own, also where the form of an overdue one comes with today.
     .filter((one) => !editOf(one) || (!isNew && !isToCome(editOf(one)?.value)));
-  if (ofNow.length === 0) return [];
+  const withValue = (valueOf: typeof asOfNow) => (one: wire.Property) => ({ ...one, value: valueOf(one) ?? one.value });
+  // No list tells which dates are the record's own.
+  if (ofNow.length === 0 || (!isNew && type !== 'menuAction')) {
+    const times = ofNow.filter((one) => asText(one).includes(':'));
+    return { defaults: times.map(withValue(asShown)), ofNow: ofNow.map(withValue(asOfNow)) };
+  }
   const source = readOf(request, stored.rootParentDialogId ?? '');
   const rows = (await readRecordSetAsVisitor(userId, source))?.enclosedJsonObject().records;
   const page = (await readRecordAsVisitorFromRequest(userId, source))?.enclosedJsonObject();
@@ -85,19 +107,16 @@ export async function defaultsOfNow(
   };
   const own: wire.Property[] = [];
   for (const property of ofNow) if (isOwn(property) && !(await isAlwaysOfNow(property))) own.push(property);
-  return ofNow
-    .filter((property) => isNew || !own.includes(property))
-    .map((property) =>
-      own.includes(property) ? property : { ...property, value: asOfNow(property.value) ?? property.value },
-    );
+  const suggested = ofNow.filter((property) => !own.includes(property));
+  return {
+    defaults: [...(isNew ? own : []), ...suggested.map(withValue(asShown))],
+    ofNow: suggested.map(withValue(asOfNow)),
+  };
 }
 
 const MINUTE = 60_000;
 
-/**
- * The time of now, to the minute, in place of one at which the download was under way. A full quarter of an hour stays, and
- * is saved as it shows: it may be the begin of a shift, which is when many download.
- */
+/** The time of now, to the minute, in place of one at which the download was under way. */
 function timeOfNow(value: string, begunAt: Date | undefined, endedAt: Date) {
   if (!begunAt) return undefined;
   const isTimeOnly = /^\d\d:/.test(value);
@@ -106,8 +125,31 @@ function timeOfNow(value: string, begunAt: Date | undefined, endedAt: Date) {
     time && Number(time) > Number(begunAt) - MINUTE && Number(time) < Number(endedAt) + MINUTE;
   const time = value.includes(':') ? texts.map(parseDateText).find(isOfDownload) : undefined;
   if (!time) return undefined;
-  if (Number(time) % (15 * MINUTE) === 0) return isTimeOnly ? value : undefined;
   const now = new Date();
   now.setSeconds(0);
   return isTimeOnly ? toTimeText(now) : toDateTimeText(now);
+}
+
+/**
+ * The edit with the dates and times at which its form was filled in, where the record with which the server opens that has
+ * those of now. Any other is the record's own by now, such as the day on which an earlier report has begun it.
+ */
+export function withDatesOfThen(edit: QueuedEditRecord, record: Partial<wire.DataRecord> | null): QueuedEditRecord {
+  const today = toDateText(new Date());
+  return (edit.ofNow ?? []).reduce((dated, then) => {
+    const isOfField = ({ name }: wire.Property) => name === then.name;
+    const [theirs = ''] = (record?.properties ?? []).filter(isOfField).map(asText);
+    const isOfToday = (one: wire.Property) => theirs === today + asText(one).slice(today.length);
+    if (isTimeOfNow(theirs) || isOfToday(then)) return withProperty(dated, then);
+    // Such as the end of a shift.
+    if (recordToSend(dated).properties.some((shown) => isOfField(shown) && isOfToday(shown))) return dated;
+    return isOfKnown(dated) ? withoutValues(dated, [then.name]) : dated;
+  }, edit);
+}
+
+/** The server has opened the form a moment ago. */
+function isTimeOfNow(value: string) {
+  const time = parseDateText(/^\d\d:/.test(value) ? `${toDateText(new Date())}T${value}` : value);
+  const age = Date.now() - Number(time);
+  return value.includes(':') && age > -2 * MINUTE && age < 10 * MINUTE;
 }

@@ -296,7 +296,10 @@ test('what is filled in keeps the date of today with which its form came, whenev
 
   const changed = '2099-01-01';
   Object.assign(came, { day: changed, due: changed, unseen: changed, until: '2099-01-31' });
+  const doNotFake = ['nextTick', 'queueMicrotask', 'setImmediate', 'setTimeout', 'clearTimeout'] as const;
+  jest.useFakeTimers({ now: new Date(`${changed}T09:10`), doNotFake: [...doNotFake] });
   await user.sync();
+  jest.useRealTimers();
   const later = { ...came, hours: 8 };
   expect(saved).toEqual({
     add: { ...later, id: 'null', day: today, due: today },
@@ -417,6 +420,44 @@ test('what is filled in days after the download has the date and time of then, a
     },
     // It was left open overnight.
     { 'done-on': '2026-01-07', due: '2026-01-05' },
+  ]);
+});
+
+test('a reading has the day and time at which it was taken, also in a round that a launcher opens', async () => {
+  const doNotFake = ['nextTick', 'queueMicrotask', 'setImmediate', 'setTimeout', 'clearTimeout'] as const;
+  const goTo = (now: string) => jest.useFakeTimers({ now: new Date(now), doNotFake: [...doNotFake] });
+  const fields = {
+    reading: field.integer('Reading'),
+    day: field.date('Day'),
+    at: field.time('At'),
+    due: field.date('Due'),
+  };
+  const meters: Row[] = ['2026-01-05', '2026-01-09'].map((due, index) => ({ id: `M-${index}`, reading: null, due }));
+  const meter = (row: Row) => {
+    const came = { ...row, day: toDateText(new Date()), at: toTimeText(new Date()) };
+    const onSaved = (one: Row) => void Object.assign(row, one);
+    return details({ name: row.id, view: { persistentId: 'Meter' }, mode: 'WRITE', fields, row: came, onSaved });
+  };
+  const round = () => open(form({ name: 'Round', children: meters.map(meter) }));
+  user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Round', round)];
+  goTo('2026-01-05T07:40:20');
+  await user.logIn();
+  await user.download();
+  await user.goOffline();
+  goTo('2026-01-06T10:03');
+  await user.launch('Round');
+  expect(await user.record()).toMatchObject({
+    at: expect.objectContaining({ hours: 10, minutes: 3 }),
+    due: new Date(2026, 0, 5),
+  });
+  await user.save({ reading: 7 });
+  meters[0]!.due = '2026-01-08';
+  goTo('2026-01-07T17:05');
+  await user.sync();
+  jest.useRealTimers();
+  expect(meters).toMatchObject([
+    { reading: 7, day: '2026-01-06', at: '10:03:00', due: '2026-01-08' },
+    { reading: null },
   ]);
 });
 
@@ -591,6 +632,62 @@ test.each([{ isSent: false }, { isSent: true }])(
   },
 );
 
+test.each([{ isSent: false }, { isSent: true }, { isSent: false, isFromPage: true }])(
+  'a job was begun on the day of its first report, and each report is of its own day: %j',
+  async ({ isSent, isFromPage }) => {
+    const doNotFake = ['nextTick', 'queueMicrotask', 'setImmediate', 'setTimeout', 'clearTimeout'] as const;
+    const goTo = (now: string) => jest.useFakeTimers({ now: new Date(now), doNotFake: [...doNotFake] });
+    const fields = {
+      begun: field.date('Begun'),
+      arrived: field.time('Arrived'),
+      reported: field.date('Last report'),
+      hours: field.integer('Hours'),
+    };
+    const jobs: Row[] = [
+      { id: 'J-1', begun: null, arrived: null, reported: null, hours: null },
+      { id: 'J-2', begun: '2026-01-02', arrived: '08:10:00', reported: '2026-01-03', hours: 9 },
+    ];
+    const report = ({ id }: Row) => {
+      const job = jobs.find((one) => one.id === id)!;
+      const now = new Date();
+      const row = {
+        ...job,
+        begun: job.begun ?? toDateText(now),
+        arrived: job.arrived ?? toTimeText(now),
+        reported: toDateText(now),
+      };
+      return open(details({ name: 'Report', mode: 'WRITE', fields, row, onSaved: () => void Object.assign(job, row) }));
+    };
+    const reports = (row: Row) => fills(action('report', 'Report', () => report(row)));
+    const page = (row: Row) => open(details({ name: 'Page', fields, row, barActions: [reports(row)] }));
+    const actions = [
+      isFromPage ? shows(rowAction('open', 'Open', page)) : fills(rowAction('report', 'Report', report)),
+    ];
+    const shown = { hours: fields.hours };
+    const jobList = () => list({ name: 'Jobs', fields: shown, offlineMode: 'IMPLICIT', rows: () => jobs, actions });
+    user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Jobs', () => open(jobList()))];
+    goTo('2026-01-05T07:40:20');
+    await user.logIn();
+    await user.download();
+    await user.goOffline();
+    for (const time of ['2026-01-05T09:20', '2026-01-07T15:10']) {
+      goTo(time);
+      await user.launch('Jobs');
+      if (isFromPage) await user.perform('open', 'J-1');
+      await user.perform('report', ...(isFromPage ? [] : ['J-1']));
+      await user.save({ hours: 3 });
+      if (isSent) {
+        await user.sync();
+        await user.goOffline();
+      }
+    }
+    goTo('2026-01-08T08:00');
+    await user.sync();
+    jest.useRealTimers();
+    expect(jobs[0]).toMatchObject({ begun: '2026-01-05', arrived: '09:20:00', reported: '2026-01-07', hours: 3 });
+  },
+);
+
 test('a new entry of a time sheet is of today, also when the entry of the day of the download is still marked', async () => {
   const doNotFake = ['nextTick', 'queueMicrotask', 'setImmediate', 'setTimeout', 'clearTimeout'] as const;
   const goTo = (now: string) => jest.useFakeTimers({ now: new Date(now), doNotFake: [...doNotFake] });
@@ -650,6 +747,44 @@ test('a form of a download that went on past midnight has the day and time at wh
   await user.sync();
   jest.useRealTimers();
   expect(saved).toMatchObject([{ day: '2026-01-06', time: '03:10:00', value: 7 }]);
+});
+
+test('a form that came at a full quarter has the time at which it is filled in where it had so before, and else a begin', async () => {
+  const doNotFake = ['nextTick', 'queueMicrotask', 'setImmediate', 'setTimeout', 'clearTimeout'] as const;
+  const goTo = (now: string) => jest.useFakeTimers({ now: new Date(now), doNotFake: [...doNotFake] });
+  const saved: Row[] = [];
+  let planned = '';
+  const came = () => {
+    // The server's clock is a little slow.
+    const arrived = `${toTimeText(new Date(Date.now() - 3000)).slice(0, 5)}:00`;
+    return { id: 'null', arrived, shift: '07:45:00', planned, hours: null };
+  };
+  const times = { arrived: field.time('Arrived'), shift: field.time('Shift'), planned: field.time('Planned') };
+  const fields = { ...times, hours: field.integer('Hours') };
+  const onSaved = (row: Row) => void saved.push(row);
+  const visit = () => open(details({ name: 'Visit', mode: 'WRITE', fields, row: came(), onSaved }));
+  user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Visit', visit)];
+  for (const [downloadedAt, plannedFor] of [
+    ['2026-01-05T07:43:20', '07:43:00'],
+    ['2026-01-06T07:52:02', '10:40:00'],
+    ['2026-01-07T07:45:20', '07:45:00'],
+  ] as const) {
+    goTo(downloadedAt);
+    planned = plannedFor;
+    await user.restart();
+    await user.logIn();
+    await user.download();
+    await user.goOffline();
+    goTo(`${downloadedAt.slice(0, 10)}T14:30:40`);
+    await user.launch('Visit');
+    await user.save({ hours: 2 });
+    await user.sync();
+  }
+  jest.useRealTimers();
+  expect(saved.slice(1)).toMatchObject([
+    { arrived: '14:30:00', shift: '07:45:00', planned: '10:40:00' },
+    { arrived: '14:30:00', shift: '07:45:00', planned: '07:45:00' },
+  ]);
 });
 
 test('the entry is removed that the page shows there, also when another tab has sent what stood before it', async () => {

@@ -95,10 +95,10 @@ export async function readRecord(briefcase: Briefcase, request: DialogRequest) {
   let shown = briefcase.shownDefaults.get(request.dialogId());
   // The save of another part has this one read again, which changes no time that shows there.
   if (!shown || shown.opening !== opening) {
-    const defaults = dialog
+    const suggested = dialog
       ? await defaultsOfNow(briefcase, request, stored, record, { ...dialog, recordId }, way)
-      : [];
-    shown = { opening, defaults };
+      : { defaults: [], ofNow: [] };
+    shown = { opening, ...suggested };
     briefcase.shownDefaults.set(request.dialogId(), shown);
   }
   const { records: waiting } = briefcase.state.editedRecords;

@@ -51,6 +51,8 @@ export interface QueuedEditRecord {
   textsBefore?: wire.Property[];
   /** The numbers, dates and lines that the user has seen or entered there before. */
   valuesBefore?: wire.Property[];
+  /** The dates and times at which its form was filled in, for fields in which the user has entered none. */
+  ofNow?: wire.Property[];
   /** What was entered online there since, and what this one replaces: the user is told. */
   replaced?: wire.Property[];
   /** The user has read that it waits for a refused one, and wants it sent all the same. */
@@ -357,6 +359,9 @@ export const asText = ({ value }: wire.Property) => (typeof value === 'string' ?
 
 export const withValue = (edit: QueuedEditRecord, name: string, value: wire.Property['value']) =>
   withProperties(edit, (all) => all.map((one) => (one.name === name ? { ...one, value } : one)));
+
+export const withProperty = (edit: QueuedEditRecord, property: wire.Property) =>
+  withProperties(edit, (all) => [property, ...all.filter(({ name }) => name !== property.name)]);
 
 /** The edit with what another one holds besides. Only one of them has pictures. */
 export function withValuesOf(edit: QueuedEditRecord, other: QueuedEditRecord) {
