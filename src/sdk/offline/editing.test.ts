@@ -233,6 +233,14 @@ test('a sheet that is opened again shows what was entered in its points, before 
   await user.goOffline();
   expect(await openPoint(1)).toMatchObject({ ...entered, reading: 8 });
   expect(points).toMatchObject([{ reading: null }, { reading: 8, result: { code: 'P' } }]);
+
+  // A new download has one more, while this waits.
+  await user.save({ reading: 9 });
+  points.unshift({ id: 'P-0', reading: null, result: null });
+  await user.logIn();
+  await user.download();
+  await user.goOffline();
+  expect([await openPoint(1), await openPoint(2)]).toMatchObject([{ reading: null }, { ...entered, reading: 9 }]);
 });
 
 test('a sent note shows in a report with a record of its own, and takes the place of no log', async () => {

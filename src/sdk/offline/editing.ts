@@ -10,7 +10,7 @@ import { inSessionOf, ok, redirect, refuse, refuseOffline, sessionOf, targetsOf 
 import type { Briefcase } from './Briefcase';
 import { constructCreateCommentNullRedirection, contructCancelClickNullRedirection } from './builders';
 import { defaultsOfNow } from './defaultsOfNow';
-import { dialogsWithin, entriesWithin, isWritable } from './dialogsWithin';
+import { dialogsWithin, entriesWithin, findDialog, isWritable } from './dialogsWithin';
 import { Entry } from './Entry';
 import { isGoneOnWith } from './joinTexts';
 import { addMenuCrumb, readOf } from './navigation';
@@ -86,7 +86,8 @@ export async function readRecord(briefcase: Briefcase, request: DialogRequest) {
   const before = edit ? await enteredBefore(briefcase, edit) : [];
   if (entered) return ok([...before, entered].reduce(merge, record));
   const form = (await readDialog(briefcase, readOf(request, rootDialogId))).value as Partial<wire.Dialog>;
-  const dialog = dialogsWithin(form).find(({ id }) => id === request.dialogId());
+  const dialogs = dialogsWithin(form);
+  const dialog = dialogs.find(({ id }) => id === request.dialogId());
   const way = briefcase.breadCrumbs.pathTo(rootDialogId);
   const stored = await storedRecordOf(briefcase, request);
   // A new record may have an id of its own. Then the form says that it is new, if the dialog does not.
@@ -103,7 +104,8 @@ export async function readRecord(briefcase: Briefcase, request: DialogRequest) {
   }
   const { records: waiting } = briefcase.state.editedRecords;
   const notes = waiting
-    .filter((one) => one.recordId === dialog?.recordId && one.persistentId === persistentId)
+    // A new download may have given the points of a sheet other names.
+    .filter((one) => one.recordId === dialog?.recordId && dialogOfEdit(dialogs, one) === dialog)
     .filter((one) => ownerOf(one.breadCrumb, stored.id) === ownerOf(way, stored.id))
     .flatMap((one) => notesOf(one) ?? [])
     // What was changed in the row since shows by itself.
@@ -297,7 +299,8 @@ export async function readAndDelagateParentRedirectionWithAction(briefcase: Brie
   const others = new Map(ofSameForm.map(named));
   // A part that was saved twice may be taken and wait.
   const takenParts = edit.takenParts?.filter(({ persistentId }) => persistentId !== edit.persistentId);
-  const taken = new Map(takenParts?.map(({ persistentId, entered }) => [persistentId, entered]));
+  const nameOf = (name: string, { id }: wire.DataRecord) => findDialog(dialogs, name, id)?.persistentId ?? name;
+  const taken = new Map(takenParts?.map((part) => [nameOf(part.persistentId, part.entered), part.entered]));
   const ended = dialogs.filter(({ persistentId = '' }) => others.has(persistentId) || taken.has(persistentId));
   briefcase.briefCaseEditActions.set(last.form.id, {
     edits: new Map([...others, named(edit)]),

@@ -569,6 +569,35 @@ test.each([
   expect(await user.queuedEdits()).toHaveLength(3 * (row.before.length - kept.length));
 });
 
+test('a refused reading can be corrected once a new download has the points of its sheet in another order', async () => {
+  const points: Row[] = ['P-1', 'P-2'].map((id) => ({ id, reading: null }));
+  const fields = { reading: field.integer('Reading') };
+  const check = ({ reading }: Row) => {
+    if (Number(reading) > 99) throw new Refusal('Too many');
+  };
+  const point = (row: Row) =>
+    details({ name: row.id, view: { persistentId: 'Point' }, mode: 'WRITE', fields, row, check });
+  await setOut(offlineLauncher('Sheet', () => open(form({ name: 'Sheet', children: points.map(point) }))));
+  await user.launch('Sheet');
+  for (const [part, reading] of [7, 100].entries()) {
+    user.part = part;
+    await user.save({ reading });
+  }
+  await expect(user.sync()).rejects.toBeDefined();
+  points.reverse();
+  await user.logIn();
+  await user.download();
+  await user.goOffline();
+  await user.reopen(0);
+  expect([modes(), await user.record()]).toEqual([['WRITE', 'READ'], { reading: 100 }]);
+  await user.save({ reading: 10 });
+  await user.sync();
+  expect(points).toMatchObject([
+    { id: 'P-2', reading: 10 },
+    { id: 'P-1', reading: 7 },
+  ]);
+});
+
 test('what is entered for a new record arrives beside existing ones of its view, also if it has a new id each time', async () => {
   const stops: Row[] = ['S-1', 'S-2'].map((id) => ({ id, note: '' }));
   let lastId = 0;
