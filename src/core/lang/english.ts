@@ -80,7 +80,7 @@ const dialog = {
     lostFoundMsg:
       'The record is no longer open. This came from another page and may not have been saved, so please look: {0}',
     olderTextMsg:
-      'The older text on this page is not saved yet, and would replace the newer one from another page: {0}',
+      'What you entered earlier on this page is not saved yet, and would replace this newer entry from another page: {0}',
     deletedRowMsg:
       'A row of the list no longer exists. This was not saved, unless by an earlier save that got no answer: {0}',
     unfinishedNumberMsg: '{0} holds no number yet. Please complete it or empty the field.',

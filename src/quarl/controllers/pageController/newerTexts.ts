@@ -34,17 +34,18 @@ export function takeNewerTexts(form: DialogStore) {
         const sent = sentSince.get(older);
         if (!sent || sent !== textOf(dialog.record.propAtName(name))) return false;
         sentSince.delete(older);
-        return !textOf(older).includes(sent);
+        // A text may go on in the older one. The number 38 is not in 138.
+        return typeof older.value === 'number' ? textOf(older) !== sent : !textOf(older).includes(sent);
       })
-      .map(({ label, storedValue }) => `${label}: ${storedValue as string}`),
+      .map(({ label, storedValue }) => `${label}: ${storedValue as string | number}`),
   );
 }
 
 const editedRecordsOf = (form: DialogStore) =>
   form.storesWithUnsavedChanges.filter((part) => part instanceof DetailsDialogStore);
 
-/** Of anything else, and of an empty text, there is nothing to copy. Servers may change capitals and blanks. */
-const textOf = (property?: Property) =>
-  typeof property?.value === 'string' && property.format !== 'password'
-    ? property.value.replace(/\s/g, '').toUpperCase()
+/** Of texts and numbers. Servers may change capitals and blanks. */
+const textOf = ({ value, format }: Partial<Property> = {}) =>
+  (typeof value === 'string' && format !== 'password') || typeof value === 'number'
+    ? String(value).replace(/\s/g, '').toUpperCase()
     : '';

@@ -571,13 +571,15 @@ describe('saving', () => {
   test.each([
     { names: ['Note: SEALED '] },
     { staysOpen: true, names: ['Note: SEALED '] },
+    { field: 'reading', older: '138', newer: '38', names: ['Reading: 38'] },
     { older: 'Leaks, so sealed', names: [] },
     { isTaken: true, names: [] },
     // Its text was there before.
     { isOther: true, stored: 'Sealed', names: [] },
     { isOther: true, names: [] },
   ])('names the text of another page that an older one here would replace: %j', async (story) => {
-    const { older = 'Leaks', stored = '', isTaken, isOther, staysOpen, names } = story;
+    const { field: name = 'note', older = 'Leaks', newer = 'Sealed', stored = '' } = story;
+    const { isTaken, isOther, staysOpen, names } = story;
     const row: Row = { id: 'M-1', note: stored };
     const onSaved = (saved: Row) => {
       saved.note = `${(saved.note as string).toUpperCase()} `;
@@ -589,13 +591,13 @@ describe('saving', () => {
     });
     const told = jest.spyOn(alert, 'show').mockResolvedValue();
     const { page, store, formStore, onTransition } = await showMeter({ row, mode: 'WRITE', actions: [report] });
-    store.setPropertyValue('note', older);
+    store.setPropertyValue(name, older);
     await perform(page, 'report');
     const { dialogId } = onTransition.mock.lastCall![0] as DialogRedirection;
     const above = await rootStore.sessionStore.openOrRefreshDialogStore(dialogId);
     const dialogStore = above.childDialogStores[0] as DetailsDialogStore;
     await dialogStore.readRecord();
-    dialogStore.setPropertyValue('note', 'Sealed');
+    dialogStore.setPropertyValue(name, newer);
     await perform({ ...page, dialogStore }, '#save');
     if (!staysOpen) formStore.dialog.noteReturn(store.dialog.id, true);
     if (!staysOpen) formStore.setIsRefreshNeeded(true);
