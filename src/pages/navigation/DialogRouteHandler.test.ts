@@ -455,6 +455,22 @@ test.each([
 });
 
 test.each([
+  { what: 'A save without an answer', err: new Error('Network request failed'), isRefusedSave: true, isStale: true },
+  {
+    what: 'An action without an answer',
+    err: new Error('Network request failed'),
+    isFailedAction: true,
+    isStale: true,
+  },
+  { what: 'A refused save', err: { message: 'Locked' }, isRefusedSave: true, isStale: false },
+])('$what has the covered dialog, where the user looks next, read again: $isStale', async ({ isStale, ...error }) => {
+  const covered = await sessionStore.openOrRefreshDialogStore((await launchDialog()).dialogId);
+  covered.setIsRefreshNeeded(false);
+  pageOf('page').handler.handleError(error);
+  expect(covered.childDialogStores[0]?.isRefreshNeeded).toBe(isStale);
+});
+
+test.each([
   { typed: 'Out', isAnswered: true },
   { typed: 'Outlet', isAnswered: true },
   { typed: 'Out', isAnswered: false },

@@ -154,12 +154,16 @@ export class DialogRouteHandler {
     }
   }
 
-  /** A "Yes" without an answer may have stored the edits for which "Save anyway?" was asked. Only a read will tell. */
+  /**
+   * The answer would have called for a reload. Whoever goes back to look whether the hours are booked must not see the total
+   * from before. A "Yes" may have stored the edits for which "Save anyway?" was asked, too.
+   */
   private passOnDoubt() {
     const { openerId } = this;
-    for (const store of rootStore.sessionStore.openDialogStoresMap.values()) {
-      if (!openerId || !store.storesWithUnsavedChanges.some(({ dialog }) => dialog.id === openerId)) continue;
-      store.dialog.noteReturn(openerId);
+    for (const [dialogId, store] of rootStore.sessionStore.openDialogStoresMap) {
+      if (dialogId === this.dialogId) continue;
+      if (openerId && store.storesWithUnsavedChanges.some(({ dialog }) => dialog.id === openerId))
+        store.dialog.noteReturn(openerId);
       store.setIsRefreshNeeded(true);
     }
   }
