@@ -6,7 +6,7 @@ import { rootStore } from '@/core/zucore';
 import type { Picture } from '@/device/pictures/types';
 import { pictureOf, pictures } from '@test/device/pictures';
 import { meter } from '@test/fixtures/meterDialogs';
-import { field } from '../../sample-server/declare';
+import { action, close, field, open } from '../../sample-server/declare';
 import { AppRoot } from './AppRoot';
 
 // This file runs once as iOS and once as Android.
@@ -111,4 +111,40 @@ test('a screen that the system makes anew shows the same page, what was entered 
   await logIn();
   render(<AppRoot />);
   await button('Visit');
+}, 120_000);
+
+test('whoever leaves a form while it is being saved, and opens it again, sees first what the save has done', async () => {
+  const server = await startApp();
+  const job = meter({
+    row: { id: 'J-1', name: 'Pump', cost: 1 },
+    actions: [action('book', 'Book hours', () => open(hours))],
+  });
+  const onSaved = () => {
+    job.row.cost = 2;
+    return { ...close(), refresh: true };
+  };
+  const hours = meter({ row: { id: 'H-1', note: '' }, mode: 'WRITE', onSaved });
+  server.addLauncher('Job', job);
+  await logIn();
+  render(<AppRoot />);
+  const book = async () => {
+    await press('Menu');
+    await tap('Book hours');
+  };
+  await press('Job');
+  await sees('Pump');
+  await book();
+  await fill('Note', 'Two hours');
+  const release = server.faults.hold('PUT record');
+  await press('Save');
+  await waitFor(() => expect(server.requests('PUT record')).toHaveLength(1), patience);
+  await goBack();
+  await sees('Pump');
+  await book();
+  release();
+  await sees(/changed since your last try/);
+  await sees('2.00');
+  expect(server.requests('POST actions/book')).toHaveLength(1);
+  screen.unmount();
+  await rootStore.sessionStore.logout();
 }, 120_000);

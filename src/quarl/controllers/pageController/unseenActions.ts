@@ -4,7 +4,7 @@ import { DetailsDialogStore } from '@/core/stores/dialogs/DetailsDialogStore';
 import type { DialogAnswer, DialogStore, MenuAction } from '@/core/stores/dialogs/DialogStore';
 import { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
 import { viewIdOf } from '@/quarl/sources/viewIdOf';
-import { hasMembers, haveSameContent, isRefusal, messageOf, RedirectionUtil } from '@/sdk';
+import { Brisvane, hasMembers, haveSameContent, isRefusal, messageOf, RedirectionUtil } from '@/sdk';
 import { holdsNewRecord, isBeingRead, partsBeingReadAgain } from './reading';
 
 /** The id of a part of the page, and something that it shows. Of a part that has not been read there is only the id. */
@@ -51,10 +51,14 @@ export function isOutcomeOnItsWay(store: DialogStore, action: MenuAction) {
   );
 }
 
-/** Call it at the press. Where the read after the way back has failed, the user may take the last try for lost. */
+/**
+ * Call it at the press. Where the read after the way back has failed, or the save in the dialog that was left is still under
+ * way, the user may take the last try for lost.
+ */
 export function recallElsewhere(store: DialogStore) {
   const elsewhere = (unseenActions.get(store) ?? []).filter(({ isElsewhere }) => isElsewhere);
-  if (hasMissedReload(store.getRootDialogStore())) for (const unseen of elsewhere) unseen.isElsewhere = false;
+  if (Brisvane.isSaving || hasMissedReload(store.getRootDialogStore()))
+    for (const unseen of elsewhere) unseen.isElsewhere = false;
   else forget(store, elsewhere);
 }
 
@@ -70,7 +74,13 @@ function hasMissedReload(store: DialogStore): boolean {
 export async function requireSeen(store: DialogStore, action: MenuAction) {
   const unseen = unseenLike(store, action).filter((each) => !isRepeatedEarly(each, action));
   if (unseen.length === 0) return;
-  await readAgain(store.getRootDialogStore(), unseen.at(-1)!.readParts);
+  const form = store.getRootDialogStore();
+  if (Brisvane.isSaving) {
+    await Brisvane.finishSaves();
+    form.setIsRefreshNeeded(true);
+    await when(() => partsBeingReadAgain(form).length === 0);
+  }
+  await readAgain(form, unseen.at(-1)!.readParts);
   // Asked to look once: of live values, no two reads are alike.
   forget(store, unseen);
   // Whoever has left the page meanwhile may have done the same on a new one.
