@@ -17,7 +17,7 @@ import {
   withNewerValues,
   withOwnPictures,
 } from './changedOnline';
-import { withDatesOfThen } from './defaultsOfNow';
+import { clocksOfServer, withDatesOfThen } from './defaultsOfNow';
 import { dialogsWithin } from './dialogsWithin';
 import { REPLACED_PREFIX } from './ids';
 import {
@@ -115,6 +115,7 @@ export class Delivery {
     if (openTarget) return this.sendTo(openTarget);
     const { breadCrumb } = this.edit;
     const sessionId = this.request.sessionId();
+    const openedAt = Date.now();
     const formId = await replayContext(...this.briefcase.remoteOf(this.request), breadCrumb, '');
     if (typeof formId !== 'string') {
       this.isTroubled = formId?.isTroubled === true;
@@ -126,7 +127,7 @@ export class Delivery {
     const dialog = this.targetIn(answer);
     // A dialog in read mode would afterwards pass for one that has taken the edit.
     if (!dialog || dialog.viewMode === 'READ') return this.refuse(NOT_WRITABLE);
-    return this.sendTo({ sessionId, dialogId: dialog.id, formId });
+    return this.sendTo({ sessionId, dialogId: dialog.id, formId, openedAt });
   }
 
   /** The edit's place in the form that has taken another part of it, unless that write has ended the form. */
@@ -160,10 +161,10 @@ export class Delivery {
     if (known && known.statusCode >= 400) return this.keepUnopened(known);
     if (known) {
       const record = known.value as Partial<wire.DataRecord> | null;
-      // One that has taken another part is from before.
-      if (!this.edit.openForm && !this.edit.sentTo) {
-        this.edit = withDatesOfThen(this.edit, record);
-        this.sent = withDatesOfThen(this.sent, record);
+      if (!this.edit.sentTo) {
+        const clocks = clocksOfServer(this.briefcase, target.openedAt);
+        this.edit = withDatesOfThen(this.edit, record, clocks);
+        this.sent = withDatesOfThen(this.sent, record, clocks);
       }
       if (await this.isOvertakenIn(record, await this.picturesReplacedAt(target, record))) return;
       this.sent = withTexts(this.sent, joinedTextsIn(this.sent, record));
@@ -337,7 +338,7 @@ export class Delivery {
     return isSessionModel((await server.get()).value) ? server.getDialog(dialogId, names) : undefined;
   }
 
-  private async finish({ sessionId, formId }: Target) {
+  private async finish({ sessionId, formId, openedAt }: Target) {
     this.isTaken = true;
     const shown = isEditOfRow(this.edit) ? this.sent : notesOf(this.sent);
     try {
@@ -387,7 +388,7 @@ export class Delivery {
         .map((other) => {
           if (!formId || !isOfSameForm(other, edit) || queuedAtOf(other) === queuedAtOf(edit)) return other;
           const takenParts = [...(other.takenParts ?? []), ...taken];
-          const noted = { ...other, openForm: { sessionId, formId }, takenParts };
+          const noted = { ...other, openForm: { sessionId, formId, openedAt }, takenParts };
           return withError(noted, errorOf(other), other.sentTo);
         });
     });

@@ -244,10 +244,10 @@ export class Entry {
     const { earlier, savedBefore } = this;
     const { entered } = this.saved;
     // The server may fill these in anew for each write. So what was saved in their place goes with the next edit, too.
-    const shownDefaults = (this.suggested?.defaults ?? []).map(
-      (shown) => savedBefore.find(({ name }) => name === shown.name) ?? shown,
-    );
-    const base = earlier ? recordToSend(earlier) : { ...entered, properties: shownDefaults };
+    const { defaults = [], ofNow = [] } = this.suggested ?? {};
+    const instead = savedBefore.filter((saved) => [...defaults, ...ofNow].some(({ name }) => name === saved.name));
+    const shown = merge({ ...entered, properties: defaults }, { ...entered, properties: instead });
+    const base = earlier ? recordToSend(earlier) : shown;
     return merge({ ...base, properties: base.properties.filter(({ name }) => this.isKept(name)) }, entered);
   }
 
@@ -327,7 +327,9 @@ export class Entry {
   /** What "Sync" needs to tell the user's own values from those of others. */
   private get known() {
     const { passwords, foundNames, savedOnline, emptyPictures, textsBefore, valuesBefore } = this;
-    const { replaced, ofNow = this.earlier ? [] : this.suggested?.ofNow } = this.earlier ?? {};
+    const { replaced } = this.earlier ?? {};
+    // What the user has entered there before is none of them.
+    const { ofNow } = this.former ?? this.suggested ?? {};
     const dates = ofNow?.filter(({ name }) => !this.names.includes(name));
     return { passwords, foundNames, savedOnline, emptyPictures, textsBefore, valuesBefore, replaced, ofNow: dates };
   }

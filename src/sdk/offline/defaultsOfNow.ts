@@ -56,7 +56,7 @@ export async function defaultsOfNow(
   const asOfNow = (one: wire.Property) => timeOfNow(asText(one), begunAt, endedAt) ?? asOfToday(asText(one));
   // A full quarter of an hour may be the begin of a shift, which is when many download. So it shows until "Sync" can tell.
   const asShown = (one: wire.Property) =>
-    /:(00|15|30|45)(:00)?$/.test(asText(one)) ? asOfToday(asText(one)) : asOfNow(one);
+    /(^|T)\d\d:(00|15|30|45)(:00)?$/.test(asText(one)) ? asOfToday(asText(one)) : asOfNow(one);
   const open = recordDef?.propertyDefs?.filter(isWritable).map(({ propertyName }) => propertyName);
   // The other fields of the record are none of this form's. Cells and markup have the names of theirs in quotes.
   const shown = new Set(JSON.stringify(view).split(/[\\"']/));
@@ -69,7 +69,7 @@ export async function defaultsOfNow(
   const withValue = (valueOf: typeof asOfNow) => (one: wire.Property) => ({ ...one, value: valueOf(one) ?? one.value });
   // No list tells which dates are the record's own.
   if (ofNow.length === 0 || (!isNew && type !== 'menuAction')) {
-    const times = ofNow.filter((one) => asText(one).includes(':'));
+    const times = ofNow.filter((one) => timeOfNow(asText(one), begunAt, endedAt));
     return { defaults: times.map(withValue(asShown)), ofNow: ofNow.map(withValue(asOfNow)) };
   }
   const source = readOf(request, stored.rootParentDialogId ?? '');
@@ -114,7 +114,8 @@ export async function defaultsOfNow(
   };
 }
 
-const MINUTE = 60_000;
+/** A device's clock may be two minutes wrong, and the server's time without seconds. */
+const MARGIN = 3 * 60_000;
 
 /** The time of now, to the minute, in place of one at which the download was under way. */
 function timeOfNow(value: string, begunAt: Date | undefined, endedAt: Date) {
@@ -122,7 +123,7 @@ function timeOfNow(value: string, begunAt: Date | undefined, endedAt: Date) {
   const isTimeOnly = /^\d\d:/.test(value);
   const texts = isTimeOnly ? [begunAt, endedAt].map((day) => `${toDateText(day)}T${value}`) : [value];
   const isOfDownload = (time?: Date) =>
-    time && Number(time) > Number(begunAt) - MINUTE && Number(time) < Number(endedAt) + MINUTE;
+    time && Number(time) > Number(begunAt) - MARGIN && Number(time) < Number(endedAt) + MARGIN;
   const time = value.includes(':') ? texts.map(parseDateText).find(isOfDownload) : undefined;
   if (!time) return undefined;
   const now = new Date();
@@ -134,22 +135,36 @@ function timeOfNow(value: string, begunAt: Date | undefined, endedAt: Date) {
  * The edit with the dates and times at which its form was filled in, where the record with which the server opens that has
  * those of now. Any other is the record's own by now, such as the day on which an earlier report has begun it.
  */
-export function withDatesOfThen(edit: QueuedEditRecord, record: Partial<wire.DataRecord> | null): QueuedEditRecord {
-  const today = toDateText(new Date());
+export function withDatesOfThen(
+  edit: QueuedEditRecord,
+  record: Partial<wire.DataRecord> | null,
+  clocks: readonly Date[],
+): QueuedEditRecord {
   return (edit.ofNow ?? []).reduce((dated, then) => {
     const isOfField = ({ name }: wire.Property) => name === then.name;
     const [theirs = ''] = (record?.properties ?? []).filter(isOfField).map(asText);
-    const isOfToday = (one: wire.Property) => theirs === today + asText(one).slice(today.length);
-    if (isTimeOfNow(theirs) || isOfToday(then)) return withProperty(dated, then);
-    // Such as the end of a shift.
-    if (recordToSend(dated).properties.some((shown) => isOfField(shown) && isOfToday(shown))) return dated;
+    const isOfToday = (one: wire.Property) =>
+      clocks.map(toDateText).some((today) => theirs === today + asText(one).slice(today.length));
+    const [shown] = recordToSend(dated).properties.filter(isOfField);
+    // Such as the begin of a shift, which may be when many download and synchronize.
+    if (shown && (isOfToday(shown) || asText(shown) === theirs)) return dated;
+    if (clocks.some((clock) => isTimeOf(clock, theirs)) || isOfToday(then)) return withProperty(dated, then);
     return isOfKnown(dated) ? withoutValues(dated, [then.name]) : dated;
   }, edit);
 }
 
-/** The server has opened the form a moment ago. */
-function isTimeOfNow(value: string) {
-  const time = parseDateText(/^\d\d:/.test(value) ? `${toDateText(new Date())}T${value}` : value);
-  const age = Date.now() - Number(time);
-  return value.includes(':') && age > -2 * MINUTE && age < 10 * MINUTE;
+/**
+ * What the server's clock may have shown when it opened the form, which may have taken other parts of it in an earlier "Sync".
+ * Its session may still be in the time zone of the download, and the device in another one.
+ */
+export function clocksOfServer({ state, status }: Briefcase, openedAt = Date.now()) {
+  const endedAt = Date.parse(status.visitDownloadDate() ?? '');
+  const shift = Number(parseDateText(state.downloadTimes?.at(-1) ?? '')) - endedAt || 0;
+  return [openedAt, Date.now()].flatMap((time) => [new Date(time), new Date(time + shift)]);
+}
+
+function isTimeOf(clock: Date, value: string) {
+  const time = parseDateText(/^\d\d:/.test(value) ? `${toDateText(clock)}T${value}` : value);
+  const age = Number(clock) - Number(time);
+  return value.includes(':') && Math.abs(age) < MARGIN;
 }

@@ -431,43 +431,61 @@ test('what is filled in days after the download has the date and time of then, a
   ]);
 });
 
-test('a reading has the day and time at which it was taken, also in a round that a launcher opens', async () => {
-  const doNotFake = ['nextTick', 'queueMicrotask', 'setImmediate', 'setTimeout', 'clearTimeout'] as const;
-  const goTo = (now: string) => jest.useFakeTimers({ now: new Date(now), doNotFake: [...doNotFake] });
-  const fields = {
-    reading: field.integer('Reading'),
-    day: field.date('Day'),
-    at: field.time('At'),
-    due: field.date('Due'),
-  };
-  const meters: Row[] = ['2026-01-05', '2026-01-09'].map((due, index) => ({ id: `M-${index}`, reading: null, due }));
-  const meter = (row: Row) => {
-    const came = { ...row, day: toDateText(new Date()), at: toTimeText(new Date()) };
-    const onSaved = (one: Row) => void Object.assign(row, one);
-    return details({ name: row.id, view: { persistentId: 'Meter' }, mode: 'WRITE', fields, row: came, onSaved });
-  };
-  const round = () => open(form({ name: 'Round', children: meters.map(meter) }));
-  user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Round', round)];
-  goTo('2026-01-05T07:40:20');
-  await user.logIn();
-  await user.download();
-  await user.goOffline();
-  goTo('2026-01-06T10:03');
-  await user.launch('Round');
-  expect(await user.record()).toMatchObject({
-    at: expect.objectContaining({ hours: 10, minutes: 3 }),
-    due: new Date(2026, 0, 5),
-  });
-  await user.save({ reading: 7 });
-  meters[0]!.due = '2026-01-08';
-  goTo('2026-01-07T17:05');
-  await user.sync();
-  jest.useRealTimers();
-  expect(meters).toMatchObject([
-    { reading: 7, day: '2026-01-06', at: '10:03:00', due: '2026-01-08' },
-    { reading: null },
-  ]);
-});
+test.each(['Europe/Helsinki', 'Europe/Stockholm'])(
+  'readings of a round have the day and time at which they were taken, also when "Sync" comes from %s',
+  async (zone) => {
+    const doNotFake = ['nextTick', 'queueMicrotask', 'setImmediate', 'setTimeout', 'clearTimeout'] as const;
+    const goTo = (now: string) => jest.useFakeTimers({ now: new Date(now), doNotFake: [...doNotFake] });
+    const fields = {
+      reading: field.integer('Reading'),
+      day: field.date('Day'),
+      at: field.time('At'),
+      due: field.date('Due'),
+      planned: field.dateTime('Planned'),
+    };
+    const planned = '2026-01-05T14:00:00';
+    const meters: Row[] = ['2026-01-05', '2026-01-09'].map((due, id) => ({
+      id: `M-${id}`,
+      reading: null,
+      due,
+      planned,
+    }));
+    let here = 'Europe/Helsinki';
+    const meter = (row: Row) => {
+      // The session stays in the time zone in which it has begun.
+      travelTo('Europe/Helsinki');
+      const came = { ...row, day: toDateText(new Date()), at: `${toTimeText(new Date()).slice(0, 5)}:00` };
+      travelTo(here);
+      const onSaved = (one: Row) => void Object.assign(row, one);
+      return details({ name: row.id, view: { persistentId: 'Meter' }, mode: 'WRITE', fields, row: came, onSaved });
+    };
+    const round = () => open(form({ name: 'Round', children: meters.map(meter) }));
+    user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Round', round)];
+    travelTo(here);
+    goTo('2026-01-05T07:40:20');
+    await user.logIn();
+    await user.download();
+    await user.goOffline();
+    travelTo((here = zone));
+    goTo('2026-01-06T10:03');
+    await user.launch('Round');
+    expect(await user.record()).toMatchObject({
+      at: expect.objectContaining({ hours: 10, minutes: 3 }),
+      due: new Date(2026, 0, 5),
+      planned: new Date(2026, 0, 5, 14),
+    });
+    for (const part of [0, 1]) {
+      user.part = part;
+      await user.save({ reading: 7 });
+    }
+    for (const row of meters) Object.assign(row, { due: '2026-01-08', planned: '2026-01-08T09:00:00' });
+    goTo('2026-01-07T17:05');
+    await user.sync();
+    jest.useRealTimers();
+    const read = { reading: 7, day: '2026-01-06', at: '10:03:00', due: '2026-01-08', planned: '2026-01-08T09:00:00' };
+    expect(meters).toMatchObject([read, read]);
+  },
+);
 
 test.each([
   ['2026-01-05', '2026-01-06'],
@@ -772,10 +790,10 @@ test('a form that came at a full quarter has the time at which it is filled in w
   const onSaved = (row: Row) => void saved.push(row);
   const visit = () => open(details({ name: 'Visit', mode: 'WRITE', fields, row: came(), onSaved }));
   user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Visit', visit)];
-  for (const [downloadedAt, plannedFor] of [
-    ['2026-01-05T07:43:20', '07:43:00'],
-    ['2026-01-06T07:52:02', '10:40:00'],
-    ['2026-01-07T07:45:20', '07:45:00'],
+  for (const [downloadedAt, plannedFor, sentAt] of [
+    ['2026-01-05T07:43:20', '07:43:00', '2026-01-05T16:00'],
+    ['2026-01-06T07:52:02', '10:40:00', '2026-01-06T16:00'],
+    ['2026-01-07T07:45:20', '07:45:00', '2026-01-08T07:46:30'],
   ] as const) {
     goTo(downloadedAt);
     planned = plannedFor;
@@ -786,6 +804,7 @@ test('a form that came at a full quarter has the time at which it is filled in w
     goTo(`${downloadedAt.slice(0, 10)}T14:30:40`);
     await user.launch('Visit');
     await user.save({ hours: 2 });
+    goTo(sentAt);
     await user.sync();
   }
   jest.useRealTimers();

@@ -88,14 +88,14 @@ export async function genericPerformRemoveEditedItemMenuActionRequest(briefcase:
     // It may have arrived.
     if (removed.mayBeThere || removed.sentTo) noteUnshown(briefcase, removed);
     const left = withoutEdit(edits, removed);
-    const { sessionId, formId } = removed.sentTo ?? {};
+    const { sessionId, formId, openedAt } = removed.sentTo ?? {};
     if (!sessionId || !formId) return left;
     // What else was saved in its form goes there, too, or says first that it cannot.
     const { persistentId } = removed;
     const taken = { persistentId, entered: recordToSend(removed) };
     return left.map((other) =>
       isOfSameForm(other, removed)
-        ? { ...other, openForm: { sessionId, formId }, takenParts: [...(other.takenParts ?? []), taken] }
+        ? { ...other, openForm: { sessionId, formId, openedAt }, takenParts: [...(other.takenParts ?? []), taken] }
         : other,
     );
   });

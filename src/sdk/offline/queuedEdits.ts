@@ -34,11 +34,11 @@ export interface QueuedEditRecord {
   /** The same in all edits that were saved in one opened form. */
   formKey?: number;
   /** The server's form that has taken another edit of this key. */
-  openForm?: { sessionId: string; formId: string };
+  openForm?: { sessionId: string; formId: string; openedAt?: number };
   /** What was entered in the parts of its form that the server has taken, to be shown beside this one. */
   takenParts?: { persistentId: string; entered: wire.DataRecord }[];
   /** Where a write went that may have been taken. A "Sync" after a later login could not tell whether it was. */
-  sentTo?: { sessionId: string; dialogId: string; formId?: string; isUntold?: boolean };
+  sentTo?: { sessionId: string; dialogId: string; formId?: string; openedAt?: number; isUntold?: boolean };
   /** A write of a row got no answer. It may go again, but a record that it has closed refuses it then. */
   mayBeThere?: boolean;
   /** What the user has entered online since in the same fields of a record of that id. It may not have been stored. */
