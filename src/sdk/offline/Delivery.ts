@@ -274,7 +274,10 @@ export class Delivery {
       found.filter((name) => !overtaken.includes(name)),
     );
     if (overtaken.length === 0) return (this.isTaken = namesIn(this.sent).length === 0);
-    const rest = withoutValues(this.sent, overtaken);
+    // The day or time that the form has suggested belongs to what was entered there.
+    const isSuggested = (name: string) => this.edit.ofNow?.some((one) => one.name === name);
+    const left = namesIn(this.sent).filter((name) => !overtaken.includes(name));
+    const rest = withoutValues(this.sent, left.every(isSuggested) ? namesIn(this.sent) : overtaken);
     // A state or signature that was saved with a note may close the record, and what is left may need it.
     const mayClose = rest.isSigned || recordToSend(rest).properties.some((one) => !isPlainValue(one));
     // Each write of a form of its own may create something, so that goes whole.
@@ -297,7 +300,14 @@ export class Delivery {
   }
 
   private async ask(reason: string, names: readonly string[], record: Partial<wire.DataRecord> | null) {
-    await this.note(withAskedTexts(this.edit, names, record));
+    const asked = withAskedTexts(this.edit, names, record);
+    // Whoever opens it to put a part together and saves the rest keeps there what he has saved online since.
+    const isNewer = ({ name, value }: wire.Property) =>
+      reason === PARTLY_OVERTAKEN &&
+      names.includes(name) &&
+      (value ?? '') !== '' &&
+      !asked.textsBefore?.some((text) => text.name === name);
+    await this.note(withTexts(asked, record?.properties?.filter(isNewer) ?? []));
     await this.keep(reason);
   }
 

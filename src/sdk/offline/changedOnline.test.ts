@@ -1,9 +1,11 @@
 import type { QueryDialog } from '@/sdk';
+import { toDateText } from '@/sdk/models/values/dateTexts';
 import { FieldUser, textOf } from '@test/offline/FieldUser';
 import { BEGUN, DONE, FAILED, fillInAs, OPEN, setOutWithFindings, setOutWithJobs, VALVE } from '@test/offline/jobs';
 import {
   action,
   close,
+  code,
   Content,
   details,
   field,
@@ -105,6 +107,70 @@ test('a photo that the user has taken online since stays, and what waited with t
   await user.save();
   await user.sync();
   expect(stored()).toEqual([[7, 'before']]);
+});
+
+test('a count that was taken anew online since is overtaken whole, whatever day its form suggests', async () => {
+  user = new FieldUser();
+  const item: Row = { id: 'A-1', counted: 5, on: '2026-01-02' };
+  const fields = { counted: field.integer('Counted'), on: field.date('On') };
+  const onSaved = (row: Row) => (Object.assign(item, row), close());
+  const count = () => {
+    const row = { ...item, on: toDateText(new Date()) };
+    return open(details({ name: 'Count', mode: 'WRITE', fields, row, onSaved, dialog: { recordId: 'A-1' } }));
+  };
+  const actions = [fills(rowAction('count', 'Count', count))];
+  const items = () => list({ name: 'Items', fields, offlineMode: 'IMPLICIT', rows: () => [item], actions });
+  user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Items', () => open(items()))];
+  await user.logIn();
+  await user.download();
+  await user.goOffline();
+  for (const counted of [7, 8]) {
+    await user.launch('Items');
+    await user.perform('count', 'A-1');
+    await user.save({ counted });
+    await user.restart();
+    await user.logIn();
+  }
+  await user.goOffline();
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  const reason = expect.stringMatching(/^This has been changed online, too\. Remove it here/);
+  expect([item.counted, await user.queuedEdits()]).toMatchObject([8, [{ counted: 7, Error: reason }]]);
+});
+
+test('what was saved online since shows where a part of an older report is to be put together', async () => {
+  user = new FieldUser();
+  const patient: Row = { id: 'P-1', temperature: null, pulse: null, diet: null };
+  const diets = [code('L', 'Light'), code('F', 'Full')];
+  const fields = {
+    temperature: field.integer('Temperature'),
+    pulse: field.integer('Pulse'),
+    diet: field.code('Diet', { choices: diets }),
+  };
+  const dialog = { recordId: 'P-1' };
+  const round = () => open(details({ name: 'Round', mode: 'WRITE', fields, row: patient, onSaved: close, dialog }));
+  const actions = [fills(rowAction('round', 'Round', round))];
+  const ward = () => list({ name: 'Ward', fields, offlineMode: 'IMPLICIT', rows: () => [patient], actions });
+  user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Ward', () => open(ward()))];
+  await user.logIn();
+  await user.download();
+  await user.goOffline();
+  for (const values of [
+    { temperature: 38, pulse: 70, diet: diets[0]! },
+    { temperature: 39, diet: diets[1]! },
+  ]) {
+    await user.launch('Ward');
+    await user.perform('round', 'P-1');
+    await user.save(values);
+    await user.restart();
+    await user.logIn();
+  }
+  await user.goOffline();
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  await user.reopen(0);
+  expect(await user.record()).toMatchObject({ temperature: 39, pulse: 70, diet: diets[1] });
+  await user.save();
+  await user.sync();
+  expect(patient).toMatchObject({ temperature: 39, pulse: 70, diet: diets[1] });
 });
 
 test('a photo that was taken online after the download is not replaced by a later one before the user is asked', async () => {
