@@ -145,8 +145,9 @@ export class Entry {
       const steps = [...before, one.value].map((value) =>
         offered.findIndex((choice) => haveSameContent(choice, value)),
       );
-      const isInOrder = steps.every((step, index) => step > (steps[index - 1] ?? -1));
-      return before.length > 0 && isInOrder && steps.at(-1)! >= offered.length / 2;
+      // Some set a job to "Begun" each morning.
+      const isInOrder = steps.every((step, index) => step >= (steps[index - 1] ?? 0)) && steps.at(-1)! > steps.at(-2)!;
+      return isInOrder && steps.at(-1)! >= offered.length / 2;
     });
   }
 
@@ -221,6 +222,13 @@ export class Entry {
 
   private get plainNames() {
     return this.saved.entered.properties.filter(isPlainValue).map(({ name }) => name);
+  }
+
+  /** Those that go into the entry before. Not a number that a report has replaced since: it was entered with the end. */
+  private get mendedNames() {
+    const { plainNames, since, textsBefore, saved } = this;
+    const ofRecord = since.filter((one) => recordToSend(one).id === saved.stored.id).flatMap(namesIn);
+    return plainNames.filter((one) => !ofRecord.includes(one) || textsBefore.some(({ name }) => name === one));
   }
 
   private get olderNames() {
@@ -420,7 +428,7 @@ export class Entry {
     if (!earlier) {
       // Twice in the queue, a text that is corrected in one of them would come back from the other.
       const isMended = this.isOpenedAgain && former !== undefined && indexOf(edits, former) >= 0;
-      const next = isMended ? withoutValues(edit, this.plainNames) : edit;
+      const next = isMended ? withoutValues(edit, this.mendedNames) : edit;
       return withNewEdit(former ? this.withMended(edits, edit, former) : edits, next);
     }
     if (indexOf(edits, earlier) < 0) return withNewEdit(edits, edit);
@@ -440,7 +448,7 @@ export class Entry {
    */
   private withMended(edits: readonly QueuedEditRecord[], edit: QueuedEditRecord, former: QueuedEditRecord) {
     const { plainNames, isOpenedAgain } = this;
-    const corrected = isOpenedAgain ? plainNames : namesIn(former).filter((name) => plainNames.includes(name));
+    const corrected = isOpenedAgain ? this.mendedNames : namesIn(former).filter((name) => plainNames.includes(name));
     const others = namesIn(edit).filter((name) => !corrected.includes(name));
     const mended = (one: QueuedEditRecord) => withValuesOf(withoutValues(one, corrected), withoutValues(edit, others));
     return edits.map((one) => (corrected.length > 0 && queuedAtOf(one) === queuedAtOf(former) ? mended(one) : one));

@@ -69,11 +69,14 @@ test.each([
   { first: { hours: 2 }, next: { state: DONE }, reportedIn: OPEN },
   { first: { hours: 2, state: BEGUN }, next: { state: DONE, hours: 3 }, reportedIn: BEGUN },
   { first: { hours: 2 }, next: { state: DONE, note: 'Valve 3' }, corrected: { note: 'Valve 4' }, reportedIn: OPEN },
+  { stored: BEGUN, first: { hours: 2, state: BEGUN }, next: { state: DONE }, reportedIn: BEGUN },
+  // The report has kilometres, too.
+  { first: { hours: 2 }, next: { state: DONE, km: 9 }, reportedIn: OPEN },
   // The report may need this.
   { first: { hours: 2 }, next: { state: BEGUN }, reportedIn: BEGUN },
 ])('a report stands behind an entry in which the state is set then: %j', async (one) => {
-  const { first, next, corrected, reportedIn } = one;
-  const job: Row = { id: 'J-1', note: null, hours: 0, km: 0, cause: null, state: OPEN };
+  const { stored = OPEN, first, next, corrected, reportedIn } = one;
+  const job: Row = { id: 'J-1', note: null, hours: 0, km: 0, cause: null, state: stored };
   const report = { km: field.integer('Kilometres'), cause: field.code('Cause', { choices: [WEAR, SEAL] }) };
   const state = field.code('State', { choices: [OPEN, BEGUN, DONE, code('C', 'Cancelled')] });
   const fields = { ...report, note: field.text('Note'), hours: field.integer('Hours'), state };
