@@ -113,6 +113,39 @@ test('a screen that the system makes anew shows the same page, what was entered 
   await button('Visit');
 }, 120_000);
 
+test('whoever goes back on a dead line can still read the page beneath, which shows later what the save has done', async () => {
+  const server = await startApp();
+  const note = meter({ row: { id: 'N-1', note: '' }, mode: 'WRITE', onSaved: () => void (job.row.cost = 2) });
+  const job = meter({
+    row: { id: 'J-1', name: 'Pump', cost: 1 },
+    actions: [action('write', 'Write note', () => open(note))],
+  });
+  server.addLauncher('Job', job);
+  await logIn();
+  render(<AppRoot />);
+  await press('Job');
+  await sees('Pump');
+  await press('Menu');
+  await tap('Write note');
+  await fill('Note', 'Two hours');
+  server.faults.lose('PUT record');
+  await press('Save');
+  await press('Close');
+  server.faults.isOffline = true;
+  jest.spyOn(Alert, 'alert').mockImplementationOnce((_title, _text, buttons) => buttons?.at(-1)?.onPress?.());
+  await goBack();
+  await sees('Error reading record');
+  await sees('Pump');
+  server.faults.clear();
+  await press('Close');
+  await press('Menu');
+  await tap('Write note');
+  await sees(/changed since your last try/);
+  await sees('2.00');
+  screen.unmount();
+  await rootStore.sessionStore.logout();
+}, 120_000);
+
 test('whoever leaves a form while it is being saved, and opens it again, sees first what the save has done', async () => {
   const server = await startApp();
   const job = meter({

@@ -150,13 +150,16 @@ export class DialogRouteHandler {
     for (const [dialogId, store] of rootStore.sessionStore.openDialogStoresMap) {
       if (dialogId === this.dialogId) continue;
       for (const openerId of openerIds) store.dialog.noteReturn(openerId, isBooked);
-      if (refreshNeeded) store.setIsRefreshNeeded(true);
+      if (!refreshNeeded) continue;
+      keepIfUnread(store, false);
+      store.setIsRefreshNeeded(true);
     }
   }
 
   /**
    * The answer would have called for a reload. Whoever goes back to look whether the hours are booked must not see the total
-   * from before. A "Yes" may have stored the edits for which "Save anyway?" was asked, too.
+   * from before. A "Yes" may have stored the edits for which "Save anyway?" was asked, too. On a line that is still dead he
+   * keeps the pages, as when a timer's refresh fails.
    */
   private passOnDoubt() {
     const { openerId } = this;
@@ -164,6 +167,7 @@ export class DialogRouteHandler {
       if (dialogId === this.dialogId) continue;
       if (openerId && store.storesWithUnsavedChanges.some(({ dialog }) => dialog.id === openerId))
         store.dialog.noteReturn(openerId);
+      if (!store.isRefreshNeeded) keepIfUnread(store, true);
       store.setIsRefreshNeeded(true);
     }
   }
@@ -362,6 +366,12 @@ export class DialogRouteHandler {
     if (this.fateOf('failedOpening') === 'alert')
       this.handlePopupError(serviceFactory.lang.dialog.errors.errorOpenDialogTitle, error);
   };
+}
+
+/** Whether a page stays when its next read fails. A list would hide that it is being read. */
+function keepIfUnread(store: DialogStore, isKept: boolean) {
+  if (store instanceof DetailsDialogStore) store.setRefreshTriggerByTimer(isKept);
+  for (const part of store.childDialogStores) keepIfUnread(part, isKept);
 }
 
 const logRoute = (text: string) => Log.debug(LogLabels.ROUTENAV, text, Log.gold);
