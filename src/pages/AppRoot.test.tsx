@@ -181,3 +181,33 @@ test('whoever leaves a form while it is being saved, and opens it again, sees fi
   screen.unmount();
   await rootStore.sessionStore.logout();
 }, 120_000);
+
+test('whoever leaves a form while its photo is on its way is told so soon, and can go on with the next line', async () => {
+  const server = await startApp();
+  const lineForm = () => meter({ row: { id: 'H-1', note: '' }, mode: 'WRITE', onSaved: close });
+  const actions = [action('add', 'Add line', () => open(lineForm()))];
+  server.addLauncher('Job', meter({ row: { id: 'J-1', name: 'Pump' }, actions }));
+  await logIn();
+  render(<AppRoot />);
+  const add = async () => {
+    await press('Menu');
+    await tap('Add line');
+  };
+  await press('Job');
+  await sees('Pump');
+  await add();
+  await fill('Note', 'First');
+  const release = server.faults.hold('PUT record');
+  await press('Save');
+  await waitFor(() => expect(server.requests('PUT record')).toHaveLength(1), patience);
+  await goBack();
+  await sees('Pump');
+  await add();
+  await screen.findByText(/still being saved/, {}, { timeout: 20_000 });
+  await press('Close');
+  await add();
+  await fill('Note', 'Second');
+  release();
+  screen.unmount();
+  await rootStore.sessionStore.logout();
+}, 120_000);

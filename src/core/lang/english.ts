@@ -75,6 +75,8 @@ const dialog = {
     unsureActionMsg: '{0} It may have been done all the same, so please refresh and look first.',
     unsureLaunchMsg: '{0} If this books something by itself, it may be booked all the same, so please look first.',
     unseenOutcomeMsg: 'What you see has changed since your last try. Please look at it before you try again.',
+    stillSavingMsg:
+      'What you entered there last is still being saved, so please do not enter it again. If you want to enter something else, try again.',
     lostEditsMsg: 'The record or field is no longer open. This was not saved: {0}',
     unsureLossMsg: 'This may not have been saved, so please look before you enter it again: {0}',
     lostFoundMsg:

@@ -3,6 +3,7 @@ import { serviceFactory } from '@/core/services/serviceFactory';
 import { DetailsDialogStore } from '@/core/stores/dialogs/DetailsDialogStore';
 import type { DialogAnswer, DialogStore, MenuAction } from '@/core/stores/dialogs/DialogStore';
 import { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
+import { pause } from '@/device/basics';
 import { viewIdOf } from '@/quarl/sources/viewIdOf';
 import { Brisvane, hasMembers, haveSameContent, isRefusal, messageOf, RedirectionUtil } from '@/sdk';
 import { holdsNewRecord, isBeingRead, partsBeingReadAgain } from './reading';
@@ -57,10 +58,20 @@ export function isOutcomeOnItsWay(store: DialogStore, action: MenuAction) {
  */
 export function recallElsewhere(store: DialogStore) {
   const elsewhere = (unseenActions.get(store) ?? []).filter(({ isElsewhere }) => isElsewhere);
-  if (Brisvane.isSaving || hasMissedReload(store.getRootDialogStore()))
+  if (isFormBeingSaved(store) || hasMissedReload(store.getRootDialogStore()))
     for (const unseen of elsewhere) unseen.isElsewhere = false;
   else forget(store, elsewhere);
 }
+
+/** One that this part has led to, and that was left meanwhile. What other pages save leaves nothing here in doubt. */
+const isFormBeingSaved = (store: DialogStore) =>
+  Brisvane.isSaving &&
+  [...store.sessionStore.openDialogStoresMap.values()].some(
+    ({ isLeft, dialog }) => isLeft && dialog.referringObject?.dialogId === store.dialog.id,
+  );
+
+/** Large photos may go on for minutes, and the user with the next line. */
+const LONGEST_WAIT_FOR_SAVE_MILLIS = 10_000;
 
 /** A part that does not show, as in another tab, is still due. */
 function hasMissedReload(store: DialogStore): boolean {
@@ -75,8 +86,12 @@ export async function requireSeen(store: DialogStore, action: MenuAction) {
   const unseen = unseenLike(store, action).filter((each) => !isRepeatedEarly(each, action));
   if (unseen.length === 0) return;
   const form = store.getRootDialogStore();
-  if (Brisvane.isSaving) {
-    await Brisvane.finishSaves();
+  if (isFormBeingSaved(store)) {
+    await Promise.race([Brisvane.finishSaves(), pause(LONGEST_WAIT_FOR_SAVE_MILLIS)]);
+    if (isFormBeingSaved(store)) {
+      forget(store, unseen);
+      throw withoutStack(serviceFactory.lang.dialog.errors.stillSavingMsg);
+    }
     form.setIsRefreshNeeded(true);
     await when(() => partsBeingReadAgain(form).length === 0);
   }
