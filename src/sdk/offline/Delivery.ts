@@ -301,12 +301,11 @@ export class Delivery {
 
   private async ask(reason: string, names: readonly string[], record: Partial<wire.DataRecord> | null) {
     const asked = withAskedTexts(this.edit, names, record);
-    // Whoever opens it to put a part together and saves the rest keeps there what he has saved online since.
+    // Whoever opens it to put a part together and saves the rest keeps there what he has saved online since. Its day
+    // is still that on which it was filled in.
+    const ownNames = [...(asked.textsBefore ?? []), ...(asked.ofNow ?? [])].map((own) => own.name);
     const isNewer = ({ name, value }: wire.Property) =>
-      reason === PARTLY_OVERTAKEN &&
-      names.includes(name) &&
-      (value ?? '') !== '' &&
-      !asked.textsBefore?.some((text) => text.name === name);
+      reason === PARTLY_OVERTAKEN && names.includes(name) && (value ?? '') !== '' && !ownNames.includes(name);
     await this.note(withTexts(asked, record?.properties?.filter(isNewer) ?? []));
     await this.keep(reason);
   }

@@ -14,6 +14,7 @@ import {
   list,
   offlineLauncher,
   open,
+  Refusal,
   type Row,
   rowAction,
 } from '../../../sample-server/declare';
@@ -171,6 +172,48 @@ test('what was saved online since shows where a part of an older report is to be
   await user.save();
   await user.sync();
   expect(patient).toMatchObject({ temperature: 39, pulse: 70, diet: diets[1] });
+});
+
+test('a report that is asked about keeps the day on which it was filled in', async () => {
+  const doNotFake = ['nextTick', 'queueMicrotask', 'setImmediate', 'setTimeout', 'clearTimeout'] as const;
+  const goTo = (now: string) => jest.useFakeTimers({ now: new Date(now), doNotFake: [...doNotFake] });
+  user = new FieldUser();
+  const reports: Row[] = [];
+  const fields = { on: field.date('On'), hours: field.integer('Hours'), cause: field.text('Cause') };
+  const onSaved = (row: Row) => {
+    if (!row.cause) throw new Refusal('Cause is missing.');
+    reports.push({ ...row });
+    return close();
+  };
+  const report = () => {
+    const row = { id: 'J-1', on: toDateText(new Date()), hours: null, cause: null };
+    return open(details({ name: 'Report', mode: 'WRITE', fields, row, onSaved, dialog: { recordId: 'J-1' } }));
+  };
+  const actions = [fills(rowAction('report', 'Report', report))];
+  const jobs = () => list({ name: 'Jobs', fields: {}, offlineMode: 'IMPLICIT', rows: () => [{ id: 'J-1' }], actions });
+  user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Jobs', () => open(jobs()))];
+  goTo('2026-01-05T07:40');
+  await user.logIn();
+  await user.download();
+  await user.goOffline();
+  await fillIn('report', { hours: 5 });
+  goTo('2026-01-06T10:03');
+  await fillIn('report', { hours: 3, cause: 'Wear' });
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  await user.reopen(1);
+  await user.save();
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  await user.reopen(0);
+  await user.save({ cause: 'Seal' });
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  await user.reopen(0);
+  await user.save();
+  await user.sync();
+  jest.useRealTimers();
+  expect(reports).toMatchObject([
+    { on: '2026-01-06', hours: 3 },
+    { on: '2026-01-05', hours: 5 },
+  ]);
 });
 
 test('a photo that was taken online after the download is not replaced by a later one before the user is asked', async () => {

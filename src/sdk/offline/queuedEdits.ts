@@ -80,7 +80,7 @@ export interface QueuedEditRecord {
 export type StoredRequest = Pick<DialogRequest, '_baseUrl' | '_resourcePath' | '_body' | '_fetchClientParams'>;
 
 const ERROR_PROPERTY_NAME = 'Error';
-const RESERVE_LENGTH = 600;
+const RESERVE_LENGTH = 1000;
 
 export const OVERTAKEN =
   'This has been changed online, too. Remove it here, or open and save it to send it all the same.';
