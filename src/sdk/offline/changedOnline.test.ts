@@ -1,3 +1,4 @@
+import { goTo } from '@test/time/goTo';
 import type { QueryDialog } from '@/sdk';
 import { toDateText } from '@/sdk/models/values/dateTexts';
 import { FieldUser, textOf } from '@test/offline/FieldUser';
@@ -175,8 +176,6 @@ test('what was saved online since shows where a part of an older report is to be
 });
 
 test('a report that is asked about keeps the day on which it was filled in', async () => {
-  const doNotFake = ['nextTick', 'queueMicrotask', 'setImmediate', 'setTimeout', 'clearTimeout'] as const;
-  const goTo = (now: string) => jest.useFakeTimers({ now: new Date(now), doNotFake: [...doNotFake] });
   user = new FieldUser();
   const reports: Row[] = [];
   const fields = { on: field.date('On'), hours: field.integer('Hours'), cause: field.text('Cause') };

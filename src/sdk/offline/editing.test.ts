@@ -1,3 +1,4 @@
+import { goTo } from '@test/time/goTo';
 import { type EditorDialog, TypeNames } from '@/sdk';
 import { toDateText, toDateTimeText, toTimeText } from '@/sdk/models/values/dateTexts';
 import type { DataRecord, Property } from '@/sdk/wire';
@@ -304,8 +305,7 @@ test('what is filled in keeps the date of today with which its form came, whenev
 
   const changed = '2099-01-01';
   Object.assign(came, { day: changed, due: changed, unseen: changed, until: '2099-01-31' });
-  const doNotFake = ['nextTick', 'queueMicrotask', 'setImmediate', 'setTimeout', 'clearTimeout'] as const;
-  jest.useFakeTimers({ now: new Date(`${changed}T09:10`), doNotFake: [...doNotFake] });
+  goTo(`${changed}T09:10`);
   await user.sync();
   jest.useRealTimers();
   const later = { ...came, hours: 8 };
@@ -320,11 +320,7 @@ test('what is filled in keeps the date of today with which its form came, whenev
 });
 
 test('what is filled in days after the download has the date and time of then, and keeps a date that stood there before', async () => {
-  const goTo = (day: string, time = '07:59:30') =>
-    jest.useFakeTimers({
-      now: new Date(`${day}T${time}`),
-      doNotFake: ['nextTick', 'queueMicrotask', 'setImmediate', 'setTimeout', 'clearTimeout'],
-    });
+  const goToDay = (day: string, time = '07:59:30') => goTo(`${day}T${time}`);
   const saved: Row[] = [];
   const days = { 'done-on': field.date('Done on'), due: field.date('Due'), tested: field.date('Tested') };
   const columns = { ...days, checked: field.time('Checked') };
@@ -375,7 +371,7 @@ test('what is filled in days after the download has the date and time of then, a
   const jobs = () => list({ name: 'Jobs', fields: columns, offlineMode: 'IMPLICIT', rows: () => [job], actions });
   user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Jobs', () => open(jobs()))];
   travelTo('Europe/Berlin');
-  goTo('2026-01-05');
+  goToDay('2026-01-05');
   await user.logIn();
   await user.download();
   await user.goOffline();
@@ -384,7 +380,7 @@ test('what is filled in days after the download has the date and time of then, a
   await user.perform('edit', 'J-1');
   const dayOfDownload = new Date(2026, 0, 5);
   await user.save({ tested: dayOfDownload });
-  goTo('2026-01-07', '14:30');
+  goToDay('2026-01-07', '14:30');
   for (const [id, tested] of [
     ['add', null],
     ['finish', dayOfDownload],
@@ -401,9 +397,9 @@ test('what is filled in days after the download has the date and time of then, a
   await user.launch('Jobs');
   await user.perform('add', 'J-1');
   await user.editor.read();
-  goTo('2026-01-08');
+  goToDay('2026-01-08');
   await user.editor.write();
-  goTo('2026-01-09', '16:10');
+  goToDay('2026-01-09', '16:10');
   await user.sync();
   jest.useRealTimers();
   expect(saved).toMatchObject([
@@ -434,8 +430,6 @@ test('what is filled in days after the download has the date and time of then, a
 test.each(['Europe/Helsinki', 'Europe/Stockholm'])(
   'readings of a round have the day and time at which they were taken, also when "Sync" comes from %s',
   async (zone) => {
-    const doNotFake = ['nextTick', 'queueMicrotask', 'setImmediate', 'setTimeout', 'clearTimeout'] as const;
-    const goTo = (now: string) => jest.useFakeTimers({ now: new Date(now), doNotFake: [...doNotFake] });
     const fields = {
       reading: field.integer('Reading'),
       day: field.date('Day'),
@@ -495,8 +489,6 @@ test.each([
 ])(
   'hours are booked on the day that showed, though their job of that day is moved (sent on %s, job on %s)',
   async (sentOn, movedTo) => {
-    const doNotFake = ['nextTick', 'queueMicrotask', 'setImmediate', 'setTimeout', 'clearTimeout'] as const;
-    const goTo = (now: string) => jest.useFakeTimers({ now: new Date(now), doNotFake: [...doNotFake] });
     const fields = { day: field.date('Day'), hours: field.integer('Hours') };
     const job: Row = { id: 'J-1', day: '2026-01-05', hours: null };
     const saved: Row[] = [];
@@ -532,8 +524,7 @@ test.each([
 test.each(['2026-01-04', null])(
   'a form of the page of a job leaves its date as an edit has sent it since the download (%s)',
   async (correctedTo) => {
-    const doNotFake = ['nextTick', 'queueMicrotask', 'setImmediate', 'setTimeout', 'clearTimeout'] as const;
-    jest.useFakeTimers({ now: new Date('2026-01-05T07:40'), doNotFake: [...doNotFake] });
+    goTo('2026-01-05T07:40');
     const fields = { begun: field.date('Begun'), note: field.text('Note') };
     const job: Row = { id: 'J-1', begun: '2026-01-05', note: null };
     const editor = (name: string) => () => open(details({ name, mode: 'WRITE', fields, row: job, onSaved: close }));
@@ -573,8 +564,6 @@ test.each([
 ])(
   'a pump is checked on the day that shows, whatever day its record has: %j',
   async ({ id, correctedTo, isSent, isFromPage }) => {
-    const doNotFake = ['nextTick', 'queueMicrotask', 'setImmediate', 'setTimeout', 'clearTimeout'] as const;
-    const goTo = (now: string) => jest.useFakeTimers({ now: new Date(now), doNotFake: [...doNotFake] });
     const fields = { checked: field.date('Checked'), value: field.integer('Value') };
     const pumps: Row[] = [
       { id: 'P-1', checked: '2026-01-05', value: 3 },
@@ -623,8 +612,6 @@ test.each([
 test.each([{ isSent: false }, { isSent: true }])(
   'a report leaves the dates of a job that the user has put off and begun, though it came with today for both: %j',
   async ({ isSent }) => {
-    const doNotFake = ['nextTick', 'queueMicrotask', 'setImmediate', 'setTimeout', 'clearTimeout'] as const;
-    const goTo = (now: string) => jest.useFakeTimers({ now: new Date(now), doNotFake: [...doNotFake] });
     const fields = { due: field.date('Due'), begun: field.date('Begun'), hours: field.integer('Hours') };
     const job = { id: 'J-1', due: '2026-01-02', begun: null as string | null, hours: null };
     const edit = () => open(details({ name: 'Job', mode: 'WRITE', fields, row: job, onSaved: close }));
@@ -661,8 +648,6 @@ test.each([{ isSent: false }, { isSent: true }])(
 test.each([{ isSent: false }, { isSent: true }, { isSent: false, isFromPage: true }])(
   'a job was begun on the day of its first report, and each report is of its own day: %j',
   async ({ isSent, isFromPage }) => {
-    const doNotFake = ['nextTick', 'queueMicrotask', 'setImmediate', 'setTimeout', 'clearTimeout'] as const;
-    const goTo = (now: string) => jest.useFakeTimers({ now: new Date(now), doNotFake: [...doNotFake] });
     const fields = {
       begun: field.date('Begun'),
       arrived: field.time('Arrived'),
@@ -715,8 +700,6 @@ test.each([{ isSent: false }, { isSent: true }, { isSent: false, isFromPage: tru
 );
 
 test('a new entry of a time sheet is of today, also when the entry of the day of the download is still marked', async () => {
-  const doNotFake = ['nextTick', 'queueMicrotask', 'setImmediate', 'setTimeout', 'clearTimeout'] as const;
-  const goTo = (now: string) => jest.useFakeTimers({ now: new Date(now), doNotFake: [...doNotFake] });
   const times: Row[] = [{ id: 'T-1', day: '2026-01-05', hours: 2 }];
   const fields = { day: field.date('Day'), hours: field.integer('Hours') };
   const came = () => ({ id: 'null', day: toDateText(new Date()), hours: null });
@@ -740,8 +723,6 @@ test('a new entry of a time sheet is of today, also when the entry of the day of
 });
 
 test('a form of a download that went on past midnight has the day and time at which it is filled in', async () => {
-  const doNotFake = ['nextTick', 'queueMicrotask', 'setImmediate', 'setTimeout', 'clearTimeout'] as const;
-  const goTo = (now: string) => jest.useFakeTimers({ now: new Date(now), doNotFake: [...doNotFake] });
   const saved: Row[] = [];
   // Some servers name a new record at once. Only its form says then that it is new.
   const came = () => ({ id: 'R-9', day: toDateText(new Date()), time: toTimeText(new Date()), value: null });
@@ -776,8 +757,6 @@ test('a form of a download that went on past midnight has the day and time at wh
 });
 
 test('a form that came at a full quarter has the time at which it is filled in where it had so before, and else a begin', async () => {
-  const doNotFake = ['nextTick', 'queueMicrotask', 'setImmediate', 'setTimeout', 'clearTimeout'] as const;
-  const goTo = (now: string) => jest.useFakeTimers({ now: new Date(now), doNotFake: [...doNotFake] });
   const saved: Row[] = [];
   let planned = '';
   const came = () => {

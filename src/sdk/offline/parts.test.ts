@@ -1,3 +1,4 @@
+import { goTo } from '@test/time/goTo';
 import { FieldUser, textOf } from '@test/offline/FieldUser';
 import { inspectionLauncher } from '@test/offline/inspection';
 import { LookAlikes } from '@test/offline/lookAlikes';
@@ -87,8 +88,6 @@ test('a new record that may have arrived is not made twice by correcting it befo
 });
 
 test('saving one part of a new record leaves the time that another shows', async () => {
-  const doNotFake = ['nextTick', 'queueMicrotask', 'setImmediate', 'setTimeout', 'clearTimeout'] as const;
-  const goTo = (now: string) => jest.useFakeTimers({ now: new Date(now), doNotFake: [...doNotFake] });
   const saved: Row = { id: 'null' };
   const part = (name: string, fields: Fields) =>
     details({ name, mode: 'WRITE', fields, row: Object.assign(saved, { begun: toDateTimeText(new Date()) }) });
