@@ -182,6 +182,42 @@ test('whoever leaves a form while it is being saved, and opens it again, sees fi
   await rootStore.sessionStore.logout();
 }, 120_000);
 
+test.each([
+  ['sees in the page beneath what the save has done', false],
+  ['keeps the page beneath on a line that has died since', true],
+])(
+  'whoever leaves a form while it is being saved %s',
+  async (_what, isDead) => {
+    const server = await startApp();
+    // Its form stays open, and calls for no reload.
+    const hours = meter({ row: { id: 'H-1', note: '' }, mode: 'WRITE', onSaved: () => void (job.row.cost = 2) });
+    const job = meter({
+      row: { id: 'J-1', name: 'Pump', cost: 1 },
+      actions: [action('book', 'Book', () => open(hours))],
+    });
+    server.addLauncher('Job', job);
+    await logIn();
+    render(<AppRoot />);
+    await press('Job');
+    await sees('Pump');
+    await press('Menu');
+    await tap('Book');
+    await fill('Note', 'Two hours');
+    const release = server.faults.hold('PUT record');
+    await press('Save');
+    await waitFor(() => expect(server.requests('PUT record')).toHaveLength(1), patience);
+    await goBack();
+    await sees('1.00');
+    if (isDead) server.faults.cut('GET record', { times: 99 });
+    release();
+    await sees(isDead ? 'Error reading record' : '2.00');
+    await sees('Pump');
+    screen.unmount();
+    await rootStore.sessionStore.logout();
+  },
+  120_000,
+);
+
 test('whoever leaves a form while its photo is on its way is told so soon, and can go on with the next line', async () => {
   const server = await startApp();
   const lineForm = () => meter({ row: { id: 'H-1', note: '' }, mode: 'WRITE', onSaved: close });

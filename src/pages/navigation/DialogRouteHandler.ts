@@ -28,7 +28,7 @@ import { hasUnsavedEdits } from '@/pages/dialog/unsavedEntries';
 import { fileUtils } from '@/pages/fileUtils';
 import { showLost, tellOfClosed } from '@/quarl/controllers/pageController/lostEdits';
 import { unsavedTextOf } from '@/quarl/controllers/pageController/unsavedText';
-import { releaseUnlessHeld } from './dialogRelease';
+import { keepIfUnread, releaseUnlessHeld } from './dialogRelease';
 import { fates, type Whereabouts } from './fates';
 import type { Navigator } from './Navigator';
 import { paramsOf, pathTo } from './paths';
@@ -366,12 +366,6 @@ export class DialogRouteHandler {
     if (this.fateOf('failedOpening') === 'alert')
       this.handlePopupError(serviceFactory.lang.dialog.errors.errorOpenDialogTitle, error);
   };
-}
-
-/** Whether a page stays when its next read fails. A list would hide that it is being read. */
-function keepIfUnread(store: DialogStore, isKept: boolean) {
-  if (store instanceof DetailsDialogStore) store.setRefreshTriggerByTimer(isKept);
-  for (const part of store.childDialogStores) keepIfUnread(part, isKept);
 }
 
 const logRoute = (text: string) => Log.debug(LogLabels.ROUTENAV, text, Log.gold);
