@@ -450,6 +450,44 @@ test('after a save nothing can be signed before the record has been read, which 
   expect(await screen.findByText('Outlet')).toBeTruthy();
 });
 
+test('after "Edit" nothing can be typed before the record has been read, or it would replace what a colleague has written', async () => {
+  const reading = meter({ row: { id: 'M-1', name: 'Inlet', note: 'Leaks' } });
+  const { id } = server.addLauncher('Reading', reading);
+  await logIn();
+  const answer = await sessionStore.selectedWorkbenchStore.performWorkbenchAction('maintenance', id);
+  dialogId = (answer as DialogRedirection).dialogId;
+  showPage();
+  await screen.findByText('Leaks');
+  reading.row.note = 'Leaks. Valve ordered.';
+  const release = server.faults.hold('GET record');
+  fireEvent.press(screen.getByText('Edit'));
+  await letAnswersArrive();
+  expect(server.requests('PUT viewMode/WRITE')).toMatchObject([{ status: 200 }]);
+  expect(screen.queryByLabelText('Note')).toBeNull();
+  release();
+  expect(await screen.findByLabelText('Note')).toHaveProp('value', 'Leaks. Valve ordered.');
+});
+
+test('where the line hangs after "Edit", the fields open all the same, and what is typed there stays', async () => {
+  const { id } = server.addLauncher('Reading', meter());
+  await logIn();
+  const answer = await sessionStore.selectedWorkbenchStore.performWorkbenchAction('maintenance', id);
+  dialogId = (answer as DialogRedirection).dialogId;
+  showPage();
+  await screen.findByText('Inlet');
+  const release = server.faults.hold('GET record');
+  jest.useFakeTimers({ doNotFake: ['nextTick', 'queueMicrotask', 'setImmediate'] });
+  fireEvent.press(screen.getByText('Edit'));
+  await letAnswersArrive();
+  act(() => jest.advanceTimersByTime(10_000));
+  await letAnswersArrive();
+  jest.useRealTimers();
+  fireEvent.changeText(screen.getByLabelText('Note'), 'Leaks');
+  release('beforeActing');
+  expect(await screen.findByText('Error reading record')).toBeTruthy();
+  expect(screen.getByLabelText('Note')).toHaveProp('value', 'Leaks');
+});
+
 test.each([
   { what: 'has stored everything', note: 'Leaks', told: [] },
   { what: 'has stored everything while a photo is taken elsewhere', note: 'Leaks', isPhotoDue: true, told: [] },
