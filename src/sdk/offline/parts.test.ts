@@ -758,13 +758,13 @@ test.each([
   expect({ ...machine, photo: textOf(machine.photo) }).toMatchObject({ pressure: 90, photo: 'the new gauge' });
 });
 
-describe('lines that are numbered anew in each order', () => {
+describe.each([[[]], [['10']]])('lines that are numbered anew in each order, or in its steps %j', (steps: string[]) => {
   const [WEAR, SEAL] = [code('W', 'Wear'), code('S', 'Seal')];
   let lines: Record<string, Row>;
 
   const enter = async (order: string, actionId: string, ...entries: Parameters<FieldUser['save']>) => {
     await user.launch('Orders');
-    await user.perform('lines', order);
+    for (const id of [order, ...steps]) await user.perform('lines', id);
     await user.perform(actionId, '1');
     const shown = await user.record();
     await user.save(...entries);
@@ -787,13 +787,16 @@ describe('lines that are numbered anew in each order', () => {
     const actions = [fillsIn('edit'), fillsIn('report')];
     const linesOf = ({ id }: Row) =>
       open(list({ name: 'Lines', fields, offlineMode: 'IMPLICIT', rows: () => [lines[id]!], actions }));
-    const orders = list({
-      name: 'Orders',
-      fields: { name: field.text('Name') },
-      offlineMode: 'IMPLICIT',
-      rows: () => Object.keys(lines).map((id) => ({ id, name: id })),
-      actions: [shows(rowAction('lines', 'Lines', linesOf))],
-    });
+    const listOf = (name: string, ids: string[], opened: typeof linesOf) =>
+      list({
+        name,
+        fields: { name: field.text('Name') },
+        offlineMode: 'IMPLICIT',
+        rows: () => ids.map((id) => ({ id, name: id })),
+        actions: [shows(rowAction('lines', 'Lines', opened))],
+      });
+    const stepsOf = (order: Row) => open(listOf('Steps', steps, () => linesOf(order)));
+    const orders = listOf('Orders', Object.keys(lines), steps.length > 0 ? stepsOf : linesOf);
     await setOut(offlineLauncher('Orders', () => open(orders)));
     await user.download();
   });

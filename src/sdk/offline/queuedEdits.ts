@@ -116,12 +116,21 @@ export const isEditOfRow = (edit: QueuedEditRecord) =>
 
 /**
  * The record through which that of the id was reached, such as the order of a line: each order may count its lines from 1,
- * in tens or in thousands. Nothing for any other id: a machine is the same behind each of its jobs.
+ * in tens or in thousands, and each line what stands in it. Nothing for any other id: a machine is the same behind each of
+ * its jobs.
  */
-export function ownerOf(way: readonly BreadCrumb[], id: string) {
-  if (!/^0*\d{1,3}0*$/.test(id)) return '';
-  const ownerIds = way.flatMap(({ breadcrumb }) => recordIdsIn(breadcrumb.recordId));
-  return ownerIds.findLast((ownerId) => ownerId !== id) ?? '';
+export const ownerOf = (way: readonly BreadCrumb[], id: string) =>
+  ownerAmong(
+    way.flatMap(({ breadcrumb }) => recordIdsIn(breadcrumb.recordId)),
+    id,
+  );
+
+function ownerAmong(idsOnWay: readonly string[], id: string): string {
+  const index = /^0*\d{1,3}0*$/.test(id) ? idsOnWay.findLastIndex((one) => one !== id) : -1;
+  const ownerId = idsOnWay[index];
+  if (ownerId === undefined) return '';
+  const above = ownerAmong(idsOnWay.slice(0, index), ownerId);
+  return above ? JSON.stringify([above, ownerId]) : ownerId;
 }
 
 /** It changes an existing record, as far as its form tells. */
