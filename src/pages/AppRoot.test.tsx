@@ -6,7 +6,7 @@ import { rootStore } from '@/core/zucore';
 import type { Picture } from '@/device/pictures/types';
 import { pictureOf, pictures } from '@test/device/pictures';
 import { meter } from '@test/fixtures/meterDialogs';
-import { action, close, field, open } from '../../sample-server/declare';
+import { action, close, field, form, list, open } from '../../sample-server/declare';
 import { AppRoot } from './AppRoot';
 
 // This file runs once as iOS and once as Android.
@@ -183,35 +183,55 @@ test('whoever leaves a form while it is being saved, and opens it again, sees fi
 }, 120_000);
 
 test.each([
-  ['sees in the page beneath what the save has done', false],
-  ['keeps the page beneath on a line that has died since', true],
+  { request: 'PUT record', end: 'sees in the page beneath what the save has done' },
+  { request: 'PUT record', end: 'keeps the page beneath on a line that has died since', isDead: true },
+  { request: 'POST actions/send', end: 'sees in the page beneath what the action has done' },
 ])(
-  'whoever leaves a form while it is being saved %s',
-  async (_what, isDead) => {
+  'whoever leaves a form during its $request $end',
+  async ({ request, isDead }) => {
     const server = await startApp();
-    // Its form stays open, and calls for no reload.
-    const hours = meter({ row: { id: 'H-1', note: '' }, mode: 'WRITE', onSaved: () => void (job.row.cost = 2) });
+    // It calls for no reload.
+    const book = () => {
+      job.row.cost = 2;
+      lines.push({ id: 'L-2', text: 'Two hours' });
+    };
+    const send = () => {
+      book();
+      return close();
+    };
+    const actions = [action('send', 'Send', send)];
+    const hours = meter({ row: { id: 'H-1', note: '' }, mode: 'WRITE', onSaved: book, actions });
     const job = meter({
       row: { id: 'J-1', name: 'Pump', cost: 1 },
       actions: [action('book', 'Book', () => open(hours))],
     });
-    server.addLauncher('Job', job);
+    const lines = [{ id: 'L-1', text: 'Way there' }];
+    const children = [job, list({ name: 'Lines', fields: { text: field.text('Text') }, rows: () => lines })];
+    server.addLauncher('Job', form({ name: 'Sheet', children }));
     await logIn();
     render(<AppRoot />);
     await press('Job');
     await sees('Pump');
-    await press('Menu');
+    await press('More actions');
     await tap('Book');
     await fill('Note', 'Two hours');
-    const release = server.faults.hold('PUT record');
-    await press('Save');
-    await waitFor(() => expect(server.requests('PUT record')).toHaveLength(1), patience);
+    const release = server.faults.hold(request);
+    if (request === 'PUT record') await press('Save');
+    else {
+      jest.spyOn(Alert, 'alert').mockImplementationOnce((_title, _text, buttons) => buttons?.at(-1)?.onPress?.());
+      await press('Menu');
+      await tap('Send');
+    }
+    await waitFor(() => expect(server.requests(request)).toHaveLength(1), patience);
     await goBack();
     await sees('1.00');
-    if (isDead) server.faults.cut('GET record', { times: 99 });
+    await sees('Way there');
+    if (isDead) for (const read of ['GET record', 'POST records']) server.faults.cut(read, { times: 99 });
     release();
     await sees(isDead ? 'Error reading record' : '2.00');
+    await sees(isDead ? /trying to refresh/ : 'Two hours');
     await sees('Pump');
+    await sees('Way there');
     screen.unmount();
     await rootStore.sessionStore.logout();
   },

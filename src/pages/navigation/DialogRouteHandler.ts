@@ -28,7 +28,7 @@ import { hasUnsavedEdits } from '@/pages/dialog/unsavedEntries';
 import { fileUtils } from '@/pages/fileUtils';
 import { showLost, tellOfClosed } from '@/quarl/controllers/pageController/lostEdits';
 import { unsavedTextOf } from '@/quarl/controllers/pageController/unsavedText';
-import { keepIfUnread, releaseUnlessHeld } from './dialogRelease';
+import { releaseUnlessHeld } from './dialogRelease';
 import { fates, type Whereabouts } from './fates';
 import type { Navigator } from './Navigator';
 import { paramsOf, pathTo } from './paths';
@@ -139,7 +139,10 @@ export class DialogRouteHandler {
   }
 
   /** A dialog that has ended cannot reload: the server's call for that is left to the ones which it covered. */
-  private passOnReload({ type, refreshNeeded, referringObject }: Redirection) {
+  private passOnReload(redirection: Redirection) {
+    const { type, refreshNeeded, referringObject } = redirection;
+    // Whoever has gone back since would miss in those what was done here, and do it again.
+    if (this.whereabouts === 'left' && !this.isTapOnRow(redirection)) this.readOthersAgain();
     const isReadNext = refreshNeeded || type === TypeNames.DialogRedirectionTypeName;
     if (!isReadNext || !referringObject?.sourceDestroyed || this.fateOf('reload') === 'drop') return;
     const { openerIds } = this;
@@ -158,15 +161,20 @@ export class DialogRouteHandler {
 
   /**
    * The answer would have called for a reload. Whoever goes back to look whether the hours are booked must not see the total
-   * from before. A "Yes" may have stored the edits for which "Save anyway?" was asked, too. On a line that is still dead he
-   * keeps the pages, as when a timer's refresh fails.
+   * from before. A "Yes" may have stored the edits for which "Save anyway?" was asked, too.
    */
   private passOnDoubt() {
     const { openerId } = this;
+    for (const [dialogId, store] of rootStore.sessionStore.openDialogStoresMap)
+      if (dialogId !== this.dialogId && store.storesWithUnsavedChanges.some(({ dialog }) => dialog.id === openerId))
+        store.dialog.noteReturn(openerId);
+    this.readOthersAgain();
+  }
+
+  /** On a line that is dead by then the user keeps the pages, as when a timer's refresh fails. */
+  private readOthersAgain() {
     for (const [dialogId, store] of rootStore.sessionStore.openDialogStoresMap) {
       if (dialogId === this.dialogId) continue;
-      if (openerId && store.storesWithUnsavedChanges.some(({ dialog }) => dialog.id === openerId))
-        store.dialog.noteReturn(openerId);
       if (!store.isRefreshNeeded) keepIfUnread(store, true);
       store.setIsRefreshNeeded(true);
     }
@@ -294,7 +302,7 @@ export class DialogRouteHandler {
   }
 
   /** That may be done twice. Any other step, such as "Create follow-up order", would make two. */
-  private isTapOnRow({ referringObject }: DialogRedirection) {
+  private isTapOnRow({ referringObject }: Redirection) {
     const form = rootStore.sessionStore.getOpenDialogStore(this.dialogId ?? '');
     const defaultActionId = form?.getChildDialogStore(referringObject?.dialogId ?? '')?.dialog.defaultActionId;
     return defaultActionId !== undefined && defaultActionId === referringObject.actionId;
@@ -366,6 +374,14 @@ export class DialogRouteHandler {
     if (this.fateOf('failedOpening') === 'alert')
       this.handlePopupError(serviceFactory.lang.dialog.errors.errorOpenDialogTitle, error);
   };
+}
+
+/** Whether a page stays when its next read fails. */
+function keepIfUnread(store: DialogStore, isKept: boolean) {
+  store.isKeptIfUnread = isKept;
+  // A list would hide that it is being read.
+  if (store instanceof DetailsDialogStore) store.setRefreshTriggerByTimer(isKept);
+  for (const part of store.childDialogStores) keepIfUnread(part, isKept);
 }
 
 const logRoute = (text: string) => Log.debug(LogLabels.ROUTENAV, text, Log.gold);

@@ -1,5 +1,5 @@
 import { when } from 'mobx';
-import { constants, DetailsDialogStore, type DialogStore, rootStore } from '@/core/zucore';
+import { constants, rootStore } from '@/core/zucore';
 import { Brisvane, Log } from '@/sdk';
 import { Navigator } from './Navigator';
 
@@ -36,18 +36,11 @@ export function releaseUnlessHeld(navigator: Navigator, dialogId: string, isGoin
       sessionStore.removeOpenDialogStore(dialogId);
   };
   if (store) store.isLeft = true;
-  const isBeingSaved = Brisvane.isSaving && !isFree();
   when(
     () => navigator.holdsDialog(dialogId) || isFree(),
     () => {
       if (store) store.isLeft = !navigator.holdsDialog(dialogId);
       if (navigator.holdsDialog(dialogId)) return void when(isFree, dropIfEnded);
-      // Those beneath were read before that, and would lack what was saved.
-      const others = [...sessionStore.openDialogStoresMap.values()].filter((other) => other !== store);
-      for (const other of isBeingSaved ? others : []) {
-        if (!other.isRefreshNeeded) keepIfUnread(other, true);
-        other.setIsRefreshNeeded(true);
-      }
       endOnServer(dialogId, isGoingBack).catch(Log.error);
       uiStore.clearValuesForUIObject(dialogId);
       uiStore.clearErrorsForUIObject(dialogId);
@@ -61,10 +54,4 @@ async function endOnServer(dialogId: string, isGoingBack: boolean) {
   const { session } = sessionStore;
   if (sessionStore.getOpenDialogStore(dialogId)) await sessionStore.destroyDialogStore(dialogId, isGoingBack);
   else if (session) await Brisvane.dialogApi.deleteDialog(session.tenantId, session.id, dialogId);
-}
-
-/** Whether a page stays when its next read fails. A list would hide that it is being read. */
-export function keepIfUnread(store: DialogStore, isKept: boolean) {
-  if (store instanceof DetailsDialogStore) store.setRefreshTriggerByTimer(isKept);
-  for (const part of store.childDialogStores) keepIfUnread(part, isKept);
 }

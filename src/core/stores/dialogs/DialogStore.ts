@@ -39,6 +39,8 @@ export class DialogStore<Model extends Dialog = Dialog> {
   isRefreshTriggeredByTimer = false;
   /** The server has called for a reload that has failed. */
   hasMissedReload = false;
+  /** Nobody has asked for the next read. If it fails, what is there stays on the screen. */
+  isKeptIfUnread = false;
   /** The editor's document, which stands in for the view's. */
   activeQuarlDocument: object | null | undefined = null;
   /** When data last arrived. Whoever draws from the SDK's models, which nobody can observe, reads it. */

@@ -40,9 +40,10 @@ export async function awaitRead(
   read: Promise<unknown>,
   isFirstRead = () => false,
 ) {
-  const { isRefreshTriggeredByTimer: isTimed, dataChange } = dialogStore;
+  const { isRefreshTriggeredByTimer: isTimed, isKeptIfUnread, dataChange } = dialogStore;
   try {
     await read;
+    dialogStore.isKeptIfUnread = false;
   } catch (err) {
     // The next step of a wizard may have taken its place in the form.
     if (dialogStore.parentDialogStore?.childDialogStores.includes(dialogStore) === false) return;
@@ -50,7 +51,7 @@ export async function awaitRead(
     const isOutdated = dialogStore.dataChange !== dataChange;
     if (isTimed && isOutdated) return;
     const isOnlyTimed = isTimed && hasRecord(dialogStore.getRootDialogStore());
-    const pageStays = isOutdated || isOnlyTimed || dialogStore instanceof CalendarStore;
+    const pageStays = isOutdated || isOnlyTimed || isKeptIfUnread || dialogStore instanceof CalendarStore;
     const typeOfLater = pageStays ? 'SOFT' : hardUnlessEdited(dialogStore);
     onError({ title, err, type: isFirstRead() ? 'HARD' : typeOfLater });
   }
