@@ -557,6 +557,25 @@ test.each([
   expect(show.mock.lastCall![1]).toMatch(asked);
 });
 
+test('"Back" while an action is under way with the entries says that they may be stored', async () => {
+  const show = jest.spyOn(alert, 'show').mockResolvedValue();
+  const { id } = server.addLauncher('Hours', meter({ mode: 'WRITE', actions: [action('send', 'Send', close)] }));
+  await logIn();
+  const answer = await sessionStore.selectedWorkbenchStore.performWorkbenchAction('maintenance', id);
+  dialogId = (answer as DialogRedirection).dialogId;
+  showPage();
+  fireEvent.changeText(await screen.findByLabelText('Note'), 'Two hours');
+  const [dialogStore] = sessionStore.getOpenDialogStore(dialogId)!.childDialogStores;
+  const page = { dialogStore: dialogStore!, uiStore, onTransition: jest.fn(), onError: jest.fn() };
+  const release = server.faults.hold('POST actions/send');
+  const sending = pageController.performAction({ ...page, actionId: 'send' });
+  await waitFor(() => expect(server.requests('POST actions/send')).toHaveLength(1));
+  await act(async () => fireEvent.press(screen.getByLabelText('Back')));
+  expect(show.mock.lastCall![1]).toMatch(/may have been stored/);
+  release();
+  await act(() => sending);
+});
+
 test.each([
   { beneath: 'a form', isSearchDialog: false, isPending: true },
   { beneath: 'the search of a list', isSearchDialog: true, isPending: false },

@@ -28,8 +28,9 @@ export function confirmLossOfEdits(store: DialogStore | undefined, onLeave: () =
   void question.finally(() => (isAsked = false));
 }
 
-/** Whoever took the last save for lost would enter a new record twice. */
+/** Whoever took the last save for lost, or an action that is still under way, would enter a new record twice. */
 const mayBeStored = (store: DialogStore) =>
+  store.isActionInProgress ||
   store.storesWithUnsavedChanges.some((part) => part instanceof DetailsDialogStore && part.dialog.mayBeStored);
 
 const isOtherEdited = (store: DialogStore) =>
