@@ -24,7 +24,7 @@ import { logIn, startApp } from '@test/app/startApp';
 import { meter, meterList } from '@test/fixtures/meterDialogs';
 import { wireRecord } from '@test/fixtures/wireRecords';
 import { letAnswersArrive } from '@test/time/letAnswersArrive';
-import { action, close, field, form, open, refresh, type Row } from '../../../sample-server/declare';
+import { action, close, field, form, open, refresh, Refusal, type Row } from '../../../sample-server/declare';
 import type { Faults } from '../../../sample-server/Faults';
 import { DialogPage } from './DialogPage';
 
@@ -538,6 +538,30 @@ test.each([
   pickedContent.forget();
   expect(show.mock.calls.map(([, message]) => message)).toEqual(row.told);
 });
+
+test.each([{ fate: 'is refused' }, { fate: 'gets no answer', cut: 'beforeActing' as const }])(
+  'what was entered is named where its save $fate after "Back"',
+  async ({ cut }) => {
+    const show = jest.spyOn(alert, 'show').mockResolvedValue();
+    const check = () => {
+      throw new Refusal('The cause is missing');
+    };
+    const { id } = server.addLauncher('Report', meter({ mode: 'WRITE', check }));
+    await logIn();
+    const answer = await sessionStore.selectedWorkbenchStore.performWorkbenchAction('maintenance', id);
+    dialogId = (answer as DialogRedirection).dialogId;
+    showPage();
+    fireEvent.changeText(await screen.findByLabelText('Note'), 'Leaks at the inlet');
+    const release = server.faults.hold('PUT record');
+    fireEvent.press(screen.getByText('Save'));
+    await letAnswersArrive();
+    await act(async () => fireEvent.press(screen.getByLabelText('Back')));
+    expect(show).not.toHaveBeenCalled();
+    release(cut);
+    await letAnswersArrive();
+    expect(show.mock.calls.map(([, message]) => message)).toContainEqual(expect.stringMatching(/Leaks at the inlet/));
+  },
+);
 
 test.each([
   { fate: 'gets no answer', befall: (faults: Faults) => faults.lose('PUT record'), asked: /may have been stored/ },

@@ -65,7 +65,12 @@ function untilRead<Page extends DialogPageProps>(page: Page, timeout?: number): 
 function reportRefusal(err: unknown, { dialogStore, onError }: DialogPageProps) {
   // The page is about to give way to the login page, and its errors with it.
   if (hasMembers(err) && err.code === DialogMessageCode.NO_SESSION) void tellOfExpiredEdits([dialogStore]);
-  else onError({ title: serviceFactory.lang.generic.error, err, type: 'SOFT', isRefusedSave: true });
+  else {
+    onError({ title: serviceFactory.lang.generic.error, err, type: 'SOFT', isRefusedSave: true });
+    // "Back" has not asked, as it was on its way.
+    const form = dialogStore.getRootDialogStore();
+    if (form.isLeft) form.dialog.loseEdits();
+  }
 }
 
 /** The server takes no text for a number, and a lone sign as empty: it would wipe a stored one that nobody gave up. */
