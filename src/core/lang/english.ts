@@ -279,6 +279,7 @@ const login = {
   laterBtnText: 'Later',
   errors: {
     requiredField: 'This field is required',
+    unsurePasswordMsg: '{0} Your password may have been changed all the same, so please try the new one first.',
   },
 };
 

@@ -71,6 +71,10 @@ test.each([
   await changePassword('short');
   expect(page()).toEqual({ ...calm, asksForNewPassword: true, errors: [expect.stringContaining('8 characters')] });
 
+  server.faults.cut('* *');
+  await changePassword('Another-2');
+  expect(page()).toEqual({ ...calm, asksForNewPassword: true, errors: [expect.stringContaining('try the new one')] });
+
   await changePassword('Another-2');
   expect(page()).toEqual({ ...calm, isLoggedIn: true });
   expect(stores.sessionStore.changeCredentials.size).toBe(0);

@@ -6,7 +6,7 @@ import type { ClientType, DeviceProperties, SessionStore } from '@/core/stores/S
 import type { SettingsStore } from '@/core/stores/SettingsStore';
 import type { UiStore } from '@/core/stores/UiStore';
 import { defaultPromiseHandler } from '@/core/utilities/defaultPromiseHandler';
-import { Brisvane, DialogMessageCode, type Session } from '@/sdk';
+import { Brisvane, DialogMessageCode, isRefusal, type Session } from '@/sdk';
 import { pageController } from './pageController';
 import type { BusyTexts } from './pageController/requests';
 import { leaveExpiredSession } from './pageController/session';
@@ -119,7 +119,7 @@ export const loginController = {
       onSuccess?.(session);
     } catch (error) {
       sessionStore.setPasswordExpired(true);
-      loginController.handleError(error, uiStore);
+      loginController.handleError(error, uiStore, serviceFactory.lang.login.errors.unsurePasswordMsg);
     }
   },
 
@@ -132,13 +132,17 @@ export const loginController = {
     } catch (error) {
       // Without a session the form could never succeed, and would stand in the way of a new login.
       if (sessionStore.session) sessionStore.setPasswordExpiryInXDays(true);
-      loginController.handleError(error, uiStore);
+      loginController.handleError(error, uiStore, serviceFactory.lang.login.errors.unsurePasswordMsg);
     }
   },
 
-  handleError(error: unknown, uiStore: UiStore) {
+  /** `doubt` is said of a request that may have been done all the same. */
+  handleError(error: unknown, uiStore: UiStore, doubt = '{0}') {
     setInProgress(uiStore, false);
-    if (error) uiStore.addErrorForUIObject(APPLICATION_UI_ID, { type: 'generic', msg: describeFailure(error) });
+    if (!error) return;
+    const failure = describeFailure(error);
+    const msg = isRefusal(error) ? failure : serviceFactory.lang.formatString(doubt, failure);
+    uiStore.addErrorForUIObject(APPLICATION_UI_ID, { type: 'generic', msg });
   },
 
   async applyTenantCapabilities(tenantId: string, sessionStore: SessionStore, clientType: ClientType = MOBILE) {
