@@ -44,7 +44,7 @@ test('filter, keyword and order reach the server once, and the search is ready f
 
 test.each([
   { lost: 'PUT record', keyword: '119', rows: 50 },
-  { lost: 'POST records', keyword: '', rows: 50 },
+  { lost: 'POST records', keyword: '119', rows: 50 },
   { lost: 'GET record', keyword: '119', rows: 1 },
 ])('a submission that loses $lost is reported, and can be repeated', async ({ lost, keyword, rows }) => {
   const { store, server, onError, search, submit } = await openSearch();
@@ -186,15 +186,18 @@ test('a search shows that it is being read, though a timer was just reading the 
 test.each([
   { outcome: 'lost', rows: 1 },
   { outcome: 'refused', rows: 50 },
+  { outcome: 'taken, but not its rows', rows: 1 },
 ])('whether a search may hold all the same is told when it was $outcome', async ({ outcome, rows }) => {
   const { store, server, onError, search, submit } = await openSearch();
   search.setKeywordSearchValue('119');
   if (outcome === 'lost') server.faults.lose('PUT record');
-  else server.faults.refuse('PUT record', 'No');
+  else if (outcome === 'refused') server.faults.refuse('PUT record', 'No');
+  else server.faults.cut('POST records');
   await submit();
   await store.refreshList();
   expect(store.records).toHaveLength(rows);
-  expect(messageOf(onError.mock.lastCall![0].err).includes('may have been done')).toBe(outcome === 'lost');
+  expect(messageOf(onError.mock.lastCall![0].err).includes('may have been done')).toBe(rows === 1);
+  expect(search.getKeywordSearchValueProperty()?.value).toBe('119');
 });
 
 test('what a failed submission left unsent stands in the next form', async () => {

@@ -121,11 +121,11 @@ async function submitChanges(args: SubmitArguments) {
   const querying = queryAgain(listDialogStore).then(() => tellOfDeletedRows(listDialogStore, args.onError));
   const reopening = reopen(listDialogStore, search);
   // Told only when the search dialog is ready, too, the old rows would pass for what was found until then.
-  querying.catch((err: unknown) => reportSearchFailure(args, err, 'SOFT'));
+  // The server has taken the search: the next refresh brings what it finds.
+  querying.catch((err: unknown) => reportSearchFailure(args, withDoubt(err), 'SOFT'));
   void Promise.allSettled([querying, reopening]).then(([query, reopened]) => {
-    // Whoever was told has perhaps opened a new search form, and searches again.
-    if (query.status === 'rejected') (reopened.status === 'fulfilled' ? reopened.value : search).clearAllValues();
-    else if (reopened.status === 'rejected') reportSearchFailure(args, reopened.reason, 'SOFT');
+    if (query.status === 'fulfilled' && reopened.status === 'rejected')
+      reportSearchFailure(args, reopened.reason, 'SOFT');
     setSubmitting(false);
   });
   return reopening.catch(() => undefined);
