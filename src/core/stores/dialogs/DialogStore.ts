@@ -6,7 +6,9 @@ import {
   type Dialog,
   DialogModeEnum,
   haveSameContent,
+  type Property,
   propertyFormatter,
+  QueryDialog,
   type Redirection,
   RedirectionUtil,
 } from '@/sdk';
@@ -331,6 +333,14 @@ export class DialogStore<Model extends Dialog = Dialog> {
     this.release();
     await this.dialog.destroy(isGoingBack);
     this.updateDialogObservables();
+  }
+
+  /** What stands unsaved in lists for the same field of this record is older, and ends once the list shows this entry. */
+  protected outdateInLists(recordId: string, entry: Property) {
+    for (const form of this.sessionStore.openDialogStoresMap.values())
+      for (const { dialog } of form.storesWithUnsavedChanges)
+        if (dialog instanceof QueryDialog && dialog !== (this.dialog as Dialog))
+          dialog.endEditsOnceStored(recordId, [entry]);
   }
 
   /** What the user knows a property by. */

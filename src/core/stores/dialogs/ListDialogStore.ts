@@ -221,6 +221,10 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
     // Sent as it is, a sign that waits for its first digit would wipe the stored number.
     const isLoneSign = typeof value === 'string' && !/\d/.test(value) && isNumberBegun(value, definition);
     this.dialog.setPropertyValue(record.id, name, isLoneSign ? record.propAtName(name)?.value : value);
+    this.outdateInLists(
+      record.id,
+      this.dialog.editsOf(record.id).find((edit) => edit.name === name)!,
+    );
   }
 
   setLargePropertyWithEncodedData(name: string, encodedData: string, mimeType?: string, record?: DataRecord) {

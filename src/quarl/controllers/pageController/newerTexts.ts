@@ -1,5 +1,6 @@
 import { DetailsDialogStore } from '@/core/stores/dialogs/DetailsDialogStore';
 import type { DialogStore } from '@/core/stores/dialogs/DialogStore';
+import { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
 import type { Property } from '@/sdk';
 
 /** By unsaved entry, the text that its user has sent from another page since. That may be about another record. */
@@ -10,13 +11,12 @@ const sentSince = new WeakMap<Property, string>();
  * stayed open would find no read due.
  */
 export function noteNewerTexts(store: DialogStore) {
-  if (!(store instanceof DetailsDialogStore)) return () => {};
   const page = store.getRootDialogStore();
   const others = [...store.sessionStore.openDialogStoresMap.values()].filter((form) => form !== page);
   const outdated = new Set<DetailsDialogStore>();
   for (const part of others.flatMap(editedRecordsOf))
     for (const older of part.dialog.buffer.edits) {
-      const sent = textOf(store.dialog.buffer.editAtName(older.name));
+      const sent = textOf(sentFor(part.dialog.record.id, older.name, store));
       // Only what the record does not hold yet can show, once it does, that both pages are about the same one.
       if (!sent || sent === textOf(part.dialog.record.propAtName(older.name))) continue;
       sentSince.set(older, sent);
@@ -39,6 +39,12 @@ export function takeNewerTexts(form: DialogStore) {
       })
       .map(({ label, storedValue }) => `${label}: ${storedValue as string | number}`),
   );
+}
+
+function sentFor(recordId: string, name: string, store: DialogStore) {
+  if (store instanceof DetailsDialogStore) return store.dialog.buffer.editAtName(name);
+  const edits = store instanceof ListDialogStore ? store.dialog.editsOf(recordId) : [];
+  return edits.find((edit) => edit.name === name);
 }
 
 const editedRecordsOf = (form: DialogStore) =>

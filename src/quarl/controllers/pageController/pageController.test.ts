@@ -2,7 +2,7 @@ import { autorun, when } from 'mobx';
 import { constants } from '@/core/constants';
 import type { DialogPageProps } from '@/core/dialogPages/DialogPageProps';
 import type { SdkBusyStatus } from '@/core/utilities/SdkBusyStatus';
-import { type DetailsDialogStore, type ListDialogStore, rootStore, serviceFactory } from '@/core/zucore';
+import { DetailsDialogStore, type ListDialogStore, rootStore, serviceFactory } from '@/core/zucore';
 import { userKeyOf } from '@/core/stores/session/userKeyOf';
 import { alert } from '@/device/alert';
 import { pickedContent } from '@/device/pickedContent';
@@ -34,6 +34,7 @@ import {
   details,
   field,
   form,
+  list,
   open,
   Refusal,
   refresh,
@@ -583,20 +584,22 @@ describe('saving', () => {
     { field: 'reading', older: '138', newer: '38', names: ['Reading: 38'] },
     { older: 'Leaks, so sealed', names: [] },
     { isTaken: true, names: [] },
+    { isRow: true, names: ['Note: Sealed'] },
     // Its text was there before.
     { isOther: true, stored: 'Sealed', names: [] },
     { isOther: true, names: [] },
   ])('names the text of another page that an older one here would replace: %j', async (story) => {
     const { field: name = 'note', older = 'Leaks', newer = 'Sealed', stored = '' } = story;
-    const { isTaken, isOther, staysOpen, names } = story;
+    const { isTaken, isOther, isRow, staysOpen, names } = story;
     const row: Row = { id: 'M-1', note: stored };
+    const rows = meterList(0, { fields: { note: field.text('Note') }, rows: () => [row], isEditable: true });
     const onSaved = (saved: Row) => {
       saved.note = `${(saved.note as string).toUpperCase()} `;
       return staysOpen ? undefined : { ...close(), refresh: true };
     };
     const report = action('report', 'Report', ({ edits }) => {
       if (isTaken) Object.assign(row, edits);
-      return open(meter({ row: isOther ? { id: 'M-1', note: '' } : row, mode: 'WRITE', onSaved }));
+      return open(isRow ? rows : meter({ row: isOther ? { id: 'M-1', note: '' } : row, mode: 'WRITE', onSaved }));
     });
     const told = jest.spyOn(alert, 'show').mockResolvedValue();
     const { page, store, formStore, onTransition } = await showMeter({ row, mode: 'WRITE', actions: [report] });
@@ -604,9 +607,9 @@ describe('saving', () => {
     await perform(page, 'report');
     const { dialogId } = onTransition.mock.lastCall![0] as DialogRedirection;
     const above = await rootStore.sessionStore.openOrRefreshDialogStore(dialogId);
-    const dialogStore = above.childDialogStores[0] as DetailsDialogStore;
-    await dialogStore.readRecord();
-    dialogStore.setPropertyValue(name, newer);
+    const dialogStore = above.childDialogStores[0] as DetailsDialogStore | ListDialogStore;
+    await (dialogStore instanceof DetailsDialogStore ? dialogStore.readRecord() : dialogStore.resetList());
+    dialogStore.setPropertyValue(name, newer, store.dialog.record);
     await perform({ ...page, dialogStore }, '#save');
     if (!staysOpen) formStore.dialog.noteReturn(store.dialog.id, true);
     if (!staysOpen) formStore.setIsRefreshNeeded(true);
@@ -1765,6 +1768,32 @@ describe('lists', () => {
     await perform(page, '#save');
     expect(declared.rows().map(({ reading }) => reading)).toEqual(kept);
   });
+
+  test.each(['in a list above it', 'in a list beside it', 'beside it'])(
+    'what is in a row gives way to what was saved since for the same record %s',
+    async (where) => {
+      const { fields, rows, ...others } = meterList(2, { isEditable: true });
+      const newer =
+        where === 'beside it' ? meter({ row: rows()[0], mode: 'WRITE' }) : list({ ...others, fields, rows });
+      const isAbove = where === 'in a list above it';
+      const older = list({ ...others, fields, rows, actions: [action('more', 'More', () => open(newer))] });
+      const children = isAbove ? [older] : [older, newer];
+      const { page, formStore, onTransition } = await openDialog(form({ name: 'Meters', children }));
+      const store = formStore.firstChildStore as ListDialogStore;
+      await store.resetList();
+      for (const record of store.records) store.setPropertyValue('reading', '7', record);
+      if (isAbove) await perform(page, 'more');
+      const above = isAbove && (onTransition.mock.lastCall![0] as DialogRedirection);
+      const shown = above ? await rootStore.sessionStore.openOrRefreshDialogStore(above.dialogId) : formStore;
+      const dialogStore = shown.childDialogStores.at(-1) as ListDialogStore | DetailsDialogStore;
+      await (dialogStore instanceof DetailsDialogStore ? dialogStore.readRecord() : dialogStore.resetList());
+      dialogStore.setPropertyValue('reading', '9', store.records[0]);
+      await perform({ ...page, dialogStore }, '#save');
+      await store.refreshList();
+      await perform(page, '#save');
+      expect(rows().map(({ reading }) => reading)).toEqual([9, 7]);
+    },
+  );
 
   test('what is unsaved is noted with the name of its row, also once a search has hidden that', async () => {
     const fields = { tag: field.text('Tag', { isReadOnly: true }), reading: field.integer('Reading') };
