@@ -17,12 +17,13 @@ import {
   withNewerValues,
   withOwnPictures,
 } from './changedOnline';
-import { clocksOfServer, withDatesOfThen } from './defaultsOfNow';
+import { clocksOfServer, readOwnValue, withDatesOfThen } from './defaultsOfNow';
 import { dialogsWithin } from './dialogsWithin';
 import { REPLACED_PREFIX } from './ids';
 import {
   dialogOfEdit,
   errorOf,
+  hasText,
   indexOf,
   isEditOfRow,
   isOfKnown,
@@ -43,7 +44,7 @@ import {
   withoutValues,
 } from './queuedEdits';
 import { editsOfSameRow, isOfRowBeneath, outdatedBy, storedEditorOf } from './sameRecord';
-import { invalidSession, isSessionOver, ServerSession } from './ServerSession';
+import { invalidSession, isSessionOver, Refusal, ServerSession } from './ServerSession';
 import { PIECE_END, pieceOf, readEnteredRecord, readPropertyCommit, writeRecordEdit } from './store/edits';
 import { noteEndedForm, noteOpenedForm, replayContext } from './store/walks';
 import {
@@ -163,8 +164,9 @@ export class Delivery {
       const record = known.value as Partial<wire.DataRecord> | null;
       if (!this.edit.sentTo) {
         const clocks = clocksOfServer(this.briefcase, target.openedAt);
-        this.edit = withDatesOfThen(this.edit, record, clocks);
-        this.sent = withDatesOfThen(this.sent, record, clocks);
+        const ofNow = await this.suggestedOf(target, record, clocks);
+        this.edit = withDatesOfThen({ ...this.edit, ofNow }, record, clocks);
+        this.sent = withDatesOfThen({ ...this.sent, ofNow }, record, clocks);
       }
       if (await this.isOvertakenIn(record, await this.picturesReplacedAt(target, record))) return;
       this.sent = withTexts(this.sent, joinedTextsIn(this.sent, record));
@@ -239,6 +241,23 @@ export class Delivery {
     const answer = await this.serverOf(sessionId).get(`dialogs/${dialogId}/record`);
     if (isSessionOver(answer)) throw invalidSession();
     return answer;
+  }
+
+  /** Without those for a date that is the record's own: an appointment may have been put off to this very day. */
+  private async suggestedOf(target: Target, record: Partial<wire.DataRecord> | null, clocks: readonly Date[]) {
+    const { edit } = this;
+    const dated = withDatesOfThen(edit, record, clocks);
+    const isInDoubt = (one: wire.Property) =>
+      !namesIn(edit).includes(one.name) && namesIn(dated).includes(one.name) && !hasText(dated, one);
+    const ownNames: string[] = [];
+    for (const { name, value } of record?.properties?.filter(isInDoubt) ?? []) {
+      const own = await readOwnValue(this.serverOf(target.sessionId), target.formId, edit, name).catch((error) => {
+        if (error instanceof Refusal) return value;
+        throw error;
+      });
+      if (own === value) ownNames.push(name);
+    }
+    return edit.ofNow?.filter(({ name }) => !ownNames.includes(name));
   }
 
   /** The names of those that somebody has put in the place of the ones that the user has seen. */

@@ -1,6 +1,8 @@
 import { parseDateText, toDateText, toDateTimeText, toTimeText } from '@/sdk/models/values/dateTexts';
 import type { DialogRequest } from '@/sdk/proxy/DialogRequest';
+import { TypeNames } from '@/sdk/TypeNames';
 import type * as wire from '@/sdk/wire';
+import { isDialogRedirection } from './answers';
 import type { BreadCrumb } from './BreadCrumbs';
 import type { Briefcase } from './Briefcase';
 import { dialogsWithin, entriesWithin, isWritable } from './dialogsWithin';
@@ -14,9 +16,11 @@ import {
   withoutValues,
   withProperty,
 } from './queuedEdits';
+import { type ServerSession, valueOf } from './ServerSession';
 import { actionKeyOf } from './store/Area';
 import { isToCome, pageOfRow, recordsInForm, recordsOfRow } from './store/edits';
 import { readDialogAsOfflineResponse, readRecordAsVisitorFromRequest, readRecordSetAsVisitor } from './store/reads';
+import { noteOpenedForm } from './store/walks';
 
 /** What a form to fill in suggests by itself. */
 export interface Suggested {
@@ -29,8 +33,9 @@ export interface Suggested {
 /**
  * A form to fill in often comes with the date of today or the time of now: in the download with those of that moment, and in
  * the form that "Sync" opens with its own, by which they are known for sure (`withDatesOfThen`). The user is to see, and to
- * save, those at which he fills it in. Where the record had them before, or is only edited, they are no such defaults: they
- * may have been changed since. In a new record nobody else changes them, so those are saved as they show.
+ * save, those at which he fills it in. Where the record had them before, they show as they were, and "Sync" learns whose they
+ * are. Where it is only edited, they are no such defaults: they may have been changed since. In a new record nobody else
+ * changes them, so those are saved as they show.
  */
 export async function defaultsOfNow(
   { userId, owner, state, status }: Briefcase,
@@ -110,7 +115,7 @@ export async function defaultsOfNow(
   const suggested = ofNow.filter((property) => !own.includes(property));
   return {
     defaults: [...(isNew ? own : []), ...suggested.map(withValue(asShown))],
-    ofNow: suggested.map(withValue(asOfNow)),
+    ofNow: (isNew ? suggested : ofNow).map(withValue(asOfNow)),
   };
 }
 
@@ -151,6 +156,33 @@ export function withDatesOfThen(
     if (clocks.some((clock) => isTimeOf(clock, theirs)) || isOfToday(then)) return withProperty(dated, then);
     return isOfKnown(dated) ? withoutValues(dated, [then.name]) : dated;
   }, edit);
+}
+
+/**
+ * What the edit's record has there itself: on the page or in the list from which the form was opened, or in what that list
+ * opens to show or edit it. Nothing where none of them tells.
+ */
+export async function readOwnValue(server: ServerSession, formId = '', edit: QueuedEditRecord, name: string) {
+  const { id } = recordToSend(edit);
+  const { recordId = [], sourceRecordId } = edit.breadCrumb.at(-1)?.breadcrumb ?? {};
+  if (![...recordId, sourceRecordId].includes(id)) return undefined;
+  const read = async <Value>(path: string) => valueOf<Value>(await server.get(`dialogs/${path}`));
+  const valueIn = (records: readonly wire.DataRecord[] = []) =>
+    records.find((record) => record.id === id)?.properties.find((one) => one.name === name)?.value;
+  const { referringObject } = await read<wire.Dialog>(formId);
+  const source = await read<wire.Dialog>(referringObject?.dialogId ?? '');
+  if (source.type !== TypeNames.QueryDialogTypeName) return valueIn([await read(`${source.id}/record`)]);
+  const query = { type: TypeNames.QueryParametersTypeName, fetchDirection: 'FORWARD', fetchMaxRecords: 200 };
+  let value = valueIn(valueOf<wire.RecordSet>(await server.post(`dialogs/${source.id}/records`, query)).records);
+  for (const { actionId = '', offlineMode } of entriesWithin(source.view.menu)) {
+    if (value !== undefined || (offlineMode !== 'RETRIEVE' && actionId !== EDIT_ACTION_ID)) continue;
+    const opened = valueOf(await server.performAction(source.id, actionId, [id]));
+    if (!isDialogRedirection(opened)) continue;
+    noteOpenedForm(formId, opened.dialogId);
+    for (const { id: dialogId, type } of dialogsWithin(await read<wire.Dialog>(opened.dialogId)))
+      if (type === TypeNames.EditorDialogTypeName) value ??= valueIn([await read(`${dialogId}/record`)]);
+  }
+  return value;
 }
 
 /**

@@ -291,7 +291,7 @@ test('what is filled in keeps the date of today with which its form came, whenev
     return fills(rowAction(name, name, () => open(editor())));
   };
   const actions = [fillIn('add', 'null'), fillIn('clear', 'null'), fillIn('finish', 'J-1'), fillIn('edit', 'J-1')];
-  const rows = () => [{ id: 'J-1', due: today }];
+  const rows = () => [{ id: 'J-1', due: came.due }];
   const jobs = () => list({ name: 'Jobs', fields, offlineMode: 'IMPLICIT', rows, actions });
   user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Jobs', () => open(jobs()))];
   await user.logIn();
@@ -606,6 +606,44 @@ test.each([
     await user.sync();
     jest.useRealTimers();
     expect(saved).toMatchObject([{ checked: '2026-01-05' }, { checked: '2026-01-06' }]);
+  },
+);
+
+test.each([
+  { columns: ['checked', 'due'], sentOn: '2026-01-08' },
+  { columns: ['checked', 'due'], sentOn: '2026-01-08', isFromPage: true },
+  { columns: [], sentOn: '2026-01-08' },
+  { columns: [], sentOn: '2026-01-07' },
+])(
+  'the only car is checked on the day of the check, and due when the office says, though it was both on that of the download: %j',
+  async ({ columns, sentOn, isFromPage }) => {
+    const fields = { checked: field.date('Checked'), due: field.date('Due'), value: field.integer('Value') };
+    const car: Row = { id: 'C-1', checked: '2026-01-05', due: '2026-01-05', value: 3 };
+    const check = () => {
+      const row = { ...car, checked: toDateText(new Date()), value: null };
+      return open(details({ name: 'Check', mode: 'WRITE', fields, row, onSaved: () => void Object.assign(car, row) }));
+    };
+    const page = () =>
+      open(details({ name: 'Page', fields, row: car, barActions: [fills(action('check', 'Check', check))] }));
+    const actions = [fills(rowAction('check', 'Check', check)), shows(rowAction('open', 'Open', page))];
+    const shown = Object.fromEntries(Object.entries(fields).filter(([name]) => columns.includes(name)));
+    const cars = () => list({ name: 'Cars', fields: shown, offlineMode: 'IMPLICIT', rows: () => [car], actions });
+    user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Cars', () => open(cars()))];
+    goTo('2026-01-05T09:10');
+    await user.logIn();
+    await user.download();
+    await user.goOffline();
+    goTo('2026-01-06T15:10');
+    await user.launch('Cars');
+    await user.perform(isFromPage ? 'open' : 'check', 'C-1');
+    if (isFromPage) await user.perform('check');
+    expect(await user.record()).toMatchObject({ due: new Date(2026, 0, 5) });
+    await user.save({ value: 7 });
+    car.due = '2026-01-08';
+    goTo(`${sentOn}T08:00`);
+    await user.sync();
+    jest.useRealTimers();
+    expect(car).toEqual({ id: 'C-1', checked: '2026-01-06', due: '2026-01-08', value: 7 });
   },
 );
 
