@@ -24,6 +24,7 @@ import {
   MAY_BE_END,
   merge,
   namesIn,
+  ownerOf,
   pictureKeyOf,
   queuedAtOf,
   type QueuedEditRecord,
@@ -289,11 +290,15 @@ export class Entry {
     return { ...contentOfEdit(write, record), propertyTimestamp: uploads.propertyTimestamp, largeProperties };
   }
 
+  private get way() {
+    return this.earlier?.breadCrumb ?? this.briefcase.breadCrumbs.pathTo(this.saved.stored.rootDialogId ?? '');
+  }
+
   private get place() {
     const { earlier, persistentId, isSigned } = this;
-    const { stored, form, dialog } = this.saved;
+    const { form, dialog } = this.saved;
     return {
-      breadCrumb: earlier?.breadCrumb ?? this.briefcase.breadCrumbs.pathTo(stored.rootDialogId ?? ''),
+      breadCrumb: this.way,
       persistentId,
       recordId: dialog?.recordId,
       formRecordId: recordIdsIn([form.recordId])[0],
@@ -381,7 +386,8 @@ export class Entry {
   /** What the server has taken of the user, and the download lacks. */
   private sentSince(name: string) {
     const { sentSinceDownload = [] } = this.briefcase.state;
-    const key = pictureKeyOf(this.saved.stored.id, name);
+    const { id } = this.saved.stored;
+    const key = pictureKeyOf(ownerOf(this.way, id) + id, name);
     return sentSinceDownload.filter((one) => one.name === key).map(({ value }) => value);
   }
 

@@ -9,6 +9,7 @@ import {
   isOfKnown,
   isOfSameRecord,
   namesIn,
+  ownerOf,
   pictureKeyOf,
   type QueuedEditRecord,
   recordToSend,
@@ -54,8 +55,9 @@ export function overtakenIn(edit: QueuedEditRecord, record: Partial<wire.DataRec
 export function noteUnshown({ state }: Briefcase, sent: QueuedEditRecord) {
   if (!isOfKnown(sent)) return;
   const { id, properties } = recordToSend(withoutValues(sent, sent.passwords ?? []));
+  const ownerId = ownerOf(sent.breadCrumb, id);
   const pictures = (sent.largeProperties ?? []).map((name) => new Property(name, null).toJSON());
-  const noted = [...properties, ...pictures].map((one) => ({ ...one, name: pictureKeyOf(id, one.name) }));
+  const noted = [...properties, ...pictures].map((one) => ({ ...one, name: pictureKeyOf(ownerId + id, one.name) }));
   const isOlder = (one: wire.Property) => !noted.some(({ name }) => name === one.name);
   state.sentSinceDownload = [...(state.sentSinceDownload ?? []).filter(isOlder), ...noted];
 }

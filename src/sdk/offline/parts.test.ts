@@ -813,6 +813,21 @@ describe.each([[[]], [['10']]])('lines that are numbered anew in each order, or 
     });
   });
 
+  test('keep their places when one is removed and entered anew', async () => {
+    await enter('A', 'report', { cause: WEAR });
+    await enter('A', 'edit', { isDone: true });
+    await enter('B', 'edit', { isDone: true });
+    await enter('B', 'report', { cause: WEAR });
+    await user.manage('alias_RemoveEditedRecord', [0]);
+    await enter('A', 'report', { cause: SEAL });
+    expect(await user.queuedEdits()).toMatchObject([
+      { cause: SEAL },
+      { isDone: true },
+      { isDone: true },
+      { cause: WEAR },
+    ]);
+  });
+
   test('show no notes of each other', async () => {
     await enter('B', 'report', { note: 'Leaks.' });
     expect(await enter('A', 'report', { note: 'Dry.' })).toMatchObject({ note: '' });
@@ -820,21 +835,35 @@ describe.each([[[]], [['10']]])('lines that are numbered anew in each order, or 
     expect(lines).toMatchObject({ A: { note: 'Dry.' }, B: { note: 'Leaks.' } });
   });
 
-  test("lend each other no photo that a colleague's would pass for", async () => {
-    for (const order of ['B', 'A']) await enter(order, 'edit', {}, { photo: order });
+  test.each([
+    ['waits', async () => {}],
+    ['was sent', () => user.sync().then(user.goOffline)],
+  ])("lend each other no photo that a colleague's would pass for, while one %s", async (_fate, goOn) => {
+    await enter('B', 'edit', {}, { photo: 'B' });
+    await goOn();
+    await enter('A', 'edit', {}, { photo: 'A' });
     lines.A!.photo = Content.ofText("the colleague's", 'image/png');
     await expect(user.sync()).rejects.toBeTruthy();
     expect(Object.values(lines).map(({ photo }) => textOf(photo))).toEqual(["the colleague's", 'B']);
   });
 
+  test('wait for nothing that was refused in another one', async () => {
+    await enter('A', 'edit', { cause: WEAR, isDone: true });
+    for (const actionId of ['edit', 'report'])
+      await enter('B', actionId, { cause: SEAL, isDone: actionId === 'report' });
+    user.server.faults.refuse('PUT record', 'Locked');
+    await expect(user.sync()).rejects.toBeTruthy();
+    expect(lines).toMatchObject({ A: { cause: null }, B: { cause: SEAL, isDone: true } });
+  });
+
   test('take nothing out of the queue that was entered in another one', async () => {
     await enter('A', 'edit', { count: 5 });
     await enter('B', 'report', { count: 3 });
-    for (const reopened of [1, undefined]) {
-      user.server.faults.refuse('PUT record', 'Locked');
+    for (const times of [2, 1]) {
+      user.server.faults.refuse('PUT record', 'Locked', { times });
       await expect(user.sync()).rejects.toBeTruthy();
-      if (reopened === undefined) continue;
-      await user.reopen(reopened);
+      if (times === 1) continue;
+      await user.reopen(1);
       await user.save();
     }
     await user.sync();

@@ -126,11 +126,17 @@ export const ownerOf = (way: readonly BreadCrumb[], id: string) =>
   );
 
 function ownerAmong(idsOnWay: readonly string[], id: string): string {
-  const index = /^0*\d{1,3}0*$/.test(id) ? idsOnWay.findLastIndex((one) => one !== id) : -1;
-  const ownerId = idsOnWay[index];
-  if (ownerId === undefined) return '';
-  const above = ownerAmong(idsOnWay.slice(0, index), ownerId);
-  return above ? JSON.stringify([above, ownerId]) : ownerId;
+  if (!/^0*\d{1,3}0*$/.test(id)) return '';
+  const end = idsOnWay.lastIndexOf(id);
+  const above = end < 0 ? idsOnWay : idsOnWay.slice(0, end);
+  const index = above.findLastIndex((one) => one !== id);
+  return index < 0 ? '' : `${above[index]}\n${ownerAmong(above.slice(0, index), above[index]!)}`;
+}
+
+/** Whether it may be one record that both ways have led to. Another list may show it without its order. */
+export function mayBeOne(id: string, ...ways: [one: readonly BreadCrumb[], other: readonly BreadCrumb[]]) {
+  const [shorter = '', longer = ''] = ways.map((way) => ownerOf(way, id)).sort();
+  return longer.startsWith(shorter);
 }
 
 /** It changes an existing record, as far as its form tells. */
@@ -235,10 +241,13 @@ export const isOfSameForm = (one: QueuedEditRecord, other: QueuedEditRecord) =>
 export const isWithin = (edit: QueuedEditRecord, other: QueuedEditRecord) =>
   // Parts with one view are the points of a sheet. What closes it, such as a signature, has a view of its own.
   (!isOtherPoint(edit, other) && isOfSameSheet(edit, other)) ||
-  other.breadCrumb.some(({ breadcrumb: { recordId, formRecordId } }) =>
+  other.breadCrumb.some(({ breadcrumb: { recordId, formRecordId } }, index) =>
     // A report with an id of its own may close the job that it was opened from, once it is signed or ticked off.
     [...recordId, formRecordId].some(
-      (id) => id && [closedIdOf(edit), mayEndSource(edit, other) && sourceIdOf(edit)].includes(id),
+      (id) =>
+        id &&
+        [closedIdOf(edit), mayEndSource(edit, other) && sourceIdOf(edit)].includes(id) &&
+        mayBeOne(id, edit.breadCrumb, other.breadCrumb.slice(0, index + 1)),
     ),
   );
 
@@ -257,12 +266,15 @@ const mayEndSource = (edit: QueuedEditRecord, other: QueuedEditRecord) =>
 const isOfSameSheet = (edit: QueuedEditRecord, other: QueuedEditRecord) =>
   isOfSameForm(edit, other) ||
   (recordIdOf(edit) !== 'null' && (wayTo(edit) === wayTo(other) || isOfLikeForm(edit, other))) ||
-  (other.formRecordId !== undefined && other.formRecordId === closedIdOf(edit));
+  (other.formRecordId !== undefined &&
+    other.formRecordId === closedIdOf(edit) &&
+    mayBeOne(other.formRecordId, edit.breadCrumb, other.breadCrumb));
 
 /** The same action has opened it for the same record, maybe once from a list and once from a page. */
 const isOfLikeForm = (edit: QueuedEditRecord, other: QueuedEditRecord) =>
   edit.formRecordId !== undefined &&
   edit.formRecordId === other.formRecordId &&
+  mayBeOne(edit.formRecordId, edit.breadCrumb, other.breadCrumb) &&
   edit.breadCrumb.at(-1)?.breadcrumb.actionId === other.breadCrumb.at(-1)?.breadcrumb.actionId;
 
 const wayTo = ({ breadCrumb }: QueuedEditRecord) => JSON.stringify(breadCrumb.map(({ breadcrumb }) => breadcrumb));

@@ -18,6 +18,7 @@ import {
   isPlain,
   isPlainValue,
   isWithin,
+  mayBeOne,
   namesIn,
   ownerOf,
   queuedAtOf,
@@ -258,7 +259,10 @@ const mayBeFinish = (edit: QueuedEditRecord) =>
 const isOnTopOf = (edit: QueuedEditRecord, other: QueuedEditRecord) =>
   isOfSameEditor(other, edit)
     ? namesIn(other).every((name) => namesIn(edit).includes(name))
-    : recordIdOf(edit) !== 'null' && recordToSend(edit).id === closedIdOf(other) && hasSameField(other, edit);
+    : recordIdOf(edit) !== 'null' &&
+      recordToSend(edit).id === closedIdOf(other) &&
+      mayBeOne(recordToSend(edit).id, edit.breadCrumb, other.breadCrumb) &&
+      hasSameField(other, edit);
 
 /** One that was refused as it is needs what came after it. */
 const isMadeAnewIn = (edit: QueuedEditRecord, removed: RemovedEdit) =>
@@ -356,11 +360,9 @@ const mayClose = (edit: QueuedEditRecord) =>
 const mayBeState = ({ format }: wire.Property) => !format || format === 'code-ref';
 
 /** The row in its list, or the record for which something is made each time, on whatever way. */
-const placeOf = (edit: QueuedEditRecord) =>
-  isEditOfRow(edit)
-    ? JSON.stringify([
-        viewOf(edit.persistentId),
-        recordToSend(edit).id,
-        ownerOf(edit.breadCrumb, recordToSend(edit).id),
-      ])
-    : JSON.stringify([edit.persistentId, sourceIdOf(edit) ?? edit.breadCrumb.map(({ breadcrumb }) => breadcrumb)]);
+function placeOf(edit: QueuedEditRecord) {
+  const { persistentId, breadCrumb } = edit;
+  const id = isEditOfRow(edit) ? recordToSend(edit).id : sourceIdOf(edit);
+  const name = isEditOfRow(edit) ? viewOf(persistentId) : persistentId;
+  return JSON.stringify([name, id ?? breadCrumb.map(({ breadcrumb }) => breadcrumb), ownerOf(breadCrumb, id ?? '')]);
+}

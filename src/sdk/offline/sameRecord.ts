@@ -7,6 +7,7 @@ import {
   isOfKnown,
   isOfSameRecord,
   isPlainValue,
+  mayBeOne,
   namesIn,
   queuedAtOf,
   type QueuedEditRecord,
@@ -31,7 +32,7 @@ export function editsOfLikeRecord(edit: QueuedEditRecord, all: readonly QueuedEd
     (other) =>
       isEditOfRow(other) &&
       queuedAtOf(other) !== queuedAtOf(edit) &&
-      recordToSend(other).id === recordToSend(edit).id &&
+      mayBeSameRecord(other, edit) &&
       hasSameField(other, edit),
   );
 }
@@ -40,15 +41,15 @@ export function editsOfLikeRecord(edit: QueuedEditRecord, all: readonly QueuedEd
 export const isRenewedBy = (older: QueuedEditRecord, edit: QueuedEditRecord) =>
   isEditOfRow(older) &&
   isEditOfRow(edit) &&
-  recordToSend(older).id === recordToSend(edit).id &&
+  mayBeSameRecord(older, edit) &&
   namesIn(older).every((name) => namesIn(edit).includes(name) && enteredAt(older, name) <= enteredAt(edit, name));
 
 /** What a form of its own holds for a field of the edit is sent whole. A new record has no older values. */
 export const wouldUndo = (form: QueuedEditRecord, edit: QueuedEditRecord) =>
-  !isEditOfRow(form) &&
-  recordIdOf(edit) !== 'null' &&
-  recordToSend(form).id === recordToSend(edit).id &&
-  hasSameField(form, edit);
+  !isEditOfRow(form) && recordIdOf(edit) !== 'null' && mayBeSameRecord(form, edit) && hasSameField(form, edit);
+
+const mayBeSameRecord = (one: QueuedEditRecord, other: QueuedEditRecord) =>
+  recordToSend(one).id === recordToSend(other).id && mayBeOne(recordToSend(one).id, one.breadCrumb, other.breadCrumb);
 
 /** Whether the form was opened from the row that the other one edits, and for its record: no other in there has that id. */
 export const isOfRowBeneath = (form: QueuedEditRecord, edit: QueuedEditRecord) =>
