@@ -38,6 +38,7 @@ import {
   pictureKeyOf,
   queuedAtOf,
   type QueuedEditRecord,
+  recordKeyOf,
   recordToSend,
   replace,
   withError,
@@ -49,10 +50,13 @@ import { PIECE_END, pieceOf, readEnteredRecord, readPropertyCommit, writeRecordE
 import { noteEndedForm, noteOpenedForm, replayContext } from './store/walks';
 import {
   joinedTextsIn,
+  type StoredText,
+  storedTextsIn,
   textsBeforeOf,
   withAskedTexts,
   withoutTextsBefore,
   withSentTexts,
+  withStoredTexts,
   withTexts,
 } from './textsBefore';
 
@@ -161,7 +165,9 @@ export class Delivery {
     // A proxy's refusal would pass for a record without values.
     if (known && known.statusCode >= 400) return this.keepUnopened(known);
     if (known) {
-      const record = known.value as Partial<wire.DataRecord> | null;
+      const { storedTexts = [] } = this.briefcase.state;
+      const storedSince = storedTexts.filter(({ storedAt }) => storedAt >= (target.openedAt ?? 0));
+      const record = withStoredTexts(known.value as Partial<wire.DataRecord> | null, this.edit, storedSince);
       if (!this.edit.sentTo) {
         const clocks = clocksOfServer(this.briefcase, target.openedAt);
         const ofNow = await this.suggestedOf(target, record, clocks);
@@ -387,6 +393,10 @@ export class Delivery {
       ...replaced.map((one) => ({ ...one, name: `${REPLACED_PREFIX}${id}, ${one.name}` })),
     ];
     const queue = await briefcase.readQueue();
+    const isAwaited = ({ recordKey }: StoredText) =>
+      queue.some((other) => queuedAtOf(other) !== queuedAtOf(edit) && recordKeyOf(other) === recordKey);
+    const stored = storedTextsIn({ ...sent, textsBefore: edit.textsBefore });
+    briefcase.state.storedTexts = [...(briefcase.state.storedTexts ?? []), ...stored].filter(isAwaited);
     // A correction keeps the place of what was corrected, so what was entered behind that still counts.
     const ofRow = queue.slice(0, indexOf(queue, sent)).filter((other) => isOfRowBeneath(sent, other));
     const others = [...ofRow, ...(await editsOfSameRow(briefcase.owner, sent, queue))];

@@ -145,9 +145,12 @@ export const isOfKnown = (edit: QueuedEditRecord) =>
 
 /** New records may all have the id "null", and are others each time. */
 export const isOfSameRecord = (one: QueuedEditRecord, other: QueuedEditRecord) =>
-  [one, other].every((edit) => recordIdOf(edit) !== 'null') &&
-  recordToSend(one).id === recordToSend(other).id &&
-  ownerOf(one.breadCrumb, recordToSend(one).id) === ownerOf(other.breadCrumb, recordToSend(other).id);
+  [one, other].every((edit) => recordIdOf(edit) !== 'null') && recordKeyOf(one) === recordKeyOf(other);
+
+export function recordKeyOf(edit: QueuedEditRecord) {
+  const { id } = recordToSend(edit);
+  return `${ownerOf(edit.breadCrumb, id)}\n${id}`;
+}
 
 /**
  * The notes that were written in a report or sheet for an existing record, which its form names, and the results

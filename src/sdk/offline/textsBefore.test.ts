@@ -787,6 +787,54 @@ test('a report shows the line that the last one has entered in its record, and a
   expect(job.line).toBe('Leaks, painted, dry');
 });
 
+test.each([
+  // The other parts of a form do not show what waits in one of them.
+  { by: 'another part of it', note: 'Oiled. Painted.', kept: 'Oiled. Leaks. Painted.' },
+  { by: 'another entry', note: 'Oiled. Leaks. Painted.', kept: 'Oiled. Key at desk. Leaks. Painted.' },
+])('a note keeps what $by has stored since its form was opened', async ({ by, note, kept }) => {
+  const job: Row = { id: 'J-1', note: 'Oiled.', km: 0 };
+  const fields = { note: field.textBlock('Note'), km: field.integer('Km') };
+  const check = ({ km }: Row) => {
+    if (Number(km) > 900) throw new Refusal('Too many');
+  };
+  const editor = () => open(details({ name: 'Job', mode: 'WRITE', fields, row: job, check, onSaved: close }));
+  const noteIn = (name: string) => {
+    // The server keeps a draft from the moment when the form was opened.
+    const draft: Row = { ...job };
+    const onSaved = () => void (job.note = draft.note ?? null);
+    const shown = { note: fields.note };
+    return details({ name, mode: 'WRITE', fields: shown, row: draft, dialog: { recordId: 'J-1' }, onSaved });
+  };
+  const visit = () => {
+    const row: Row = { id: 'null', km: null };
+    const made = details({
+      name: 'Visit',
+      mode: 'WRITE',
+      fields: { km: fields.km },
+      row,
+      dialog: { recordId: 'null' },
+    });
+    const children = [made, noteIn('Before'), noteIn('After')];
+    return open(form({ name: 'Form', dialog: { recordId: 'J-1' }, children }));
+  };
+  await takeOut(job, fields, [fills(rowAction('edit', 'Edit', editor)), fills(rowAction('visit', 'Visit', visit))]);
+  const isHeldUp = by === 'another entry';
+  if (isHeldUp) await fillIn('edit', { note: 'Oiled. Leaks.', km: 999 });
+  await fillIn('visit', { km: 7 });
+  user.part = 1;
+  if (!isHeldUp) await user.save({ note: 'Oiled. Leaks.' });
+  user.part = 2;
+  await user.save({ note });
+  if (isHeldUp) {
+    await expect(user.sync()).rejects.toMatchObject(FAILED);
+    job.note = 'Oiled. Key at desk.';
+    await user.reopen(0);
+    await user.save({ km: 99 });
+  }
+  await user.sync();
+  expect(job.note).toBe(kept);
+});
+
 test('what others have added to a note is there once after the server has refused it at first', async () => {
   const job: Row = { id: 'J-1', note: 'Leaks. Dry.' };
   const fields = { note: field.textBlock('Note') };

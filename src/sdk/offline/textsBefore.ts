@@ -11,6 +11,7 @@ import {
   namesIn,
   queuedAtOf,
   type QueuedEditRecord,
+  recordKeyOf,
   recordToSend,
   withValue,
 } from './queuedEdits';
@@ -158,6 +159,40 @@ export function withSentTexts(
   const entered = [...ofText(recordToSend(edit).properties), ...joined].filter(isNew);
   // All that the user has written comes after what others have: see `withoutTextsBefore`.
   return { ...withTexts(edit, joined), textsBefore: [...stored, ...(edit.textsBefore ?? []), ...entered] };
+}
+
+/** What "Sync" has stored in a text, behind all that this was written on. */
+export interface StoredText {
+  recordKey: string;
+  name: string;
+  texts: string[];
+  storedAt: number;
+}
+
+export const storedTextsIn = (taken: QueuedEditRecord): StoredText[] =>
+  recordToSend(taken).properties.flatMap((text) => {
+    const before = textsBeforeOf(taken).filter(({ name }) => name === text.name);
+    const texts = [...before, text].map(asText);
+    return before.length > 0 ? [{ recordKey: recordKeyOf(taken), name: text.name, texts, storedAt: Date.now() }] : [];
+  });
+
+/** A form may have the texts as they were when it was opened. This gives its record with what was stored since. */
+export function withStoredTexts(
+  record: Partial<wire.DataRecord> | null,
+  edit: QueuedEditRecord,
+  storedSince: readonly StoredText[],
+): Partial<wire.DataRecord> | null {
+  const ofRecord = storedSince.filter(({ recordKey }) => recordKey === recordKeyOf(edit));
+  return recordToSend(edit).properties.reduce((all, text) => {
+    const isOfText = ({ name }: { name: string }) => name === text.name;
+    const known = ofRecord.filter(isOfText).flatMap(({ texts }) => texts);
+    if (known.length === 0) return all;
+    const { properties = [] } = all ?? {};
+    // A server may leave out what is empty.
+    const theirs = properties.find(isOfText) ?? { ...text, value: null };
+    const joined = { ...theirs, value: joinTexts(known, asText(theirs), known.at(-1)!) };
+    return { ...all, properties: [...properties.filter((one) => !isOfText(one)), joined] };
+  }, record);
 }
 
 /** What stood there before the taken edit matters no more to those that were written on it. */

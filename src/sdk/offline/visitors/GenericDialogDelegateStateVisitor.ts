@@ -1,5 +1,6 @@
 import type { BreadCrumb } from '@/sdk/offline/BreadCrumbs';
 import { contentOfEdit, type OutboundQueue, type StoredRequest, withError } from '@/sdk/offline/queuedEdits';
+import type { StoredText } from '@/sdk/offline/textsBefore';
 import type { DialogRequest } from '@/sdk/proxy/DialogRequest';
 import { RecordSetVisitor, RecordVisitor } from '@/sdk/visitors';
 import { JsonVisitor, type Visitable } from '@/sdk/visitors/JsonVisitor';
@@ -30,6 +31,8 @@ export interface DialogDelegateState {
   savedSinceDownload?: string[];
   /** What "Sync" has sent since the download, which lacks it, such as the numbers of reports, by `pictureKeyOf`. */
   sentSinceDownload?: wire.Property[];
+  /** What "Sync" has stored in records for which more waits: a form that was opened before may not show it. */
+  storedTexts?: StoredText[];
   /** What others had entered since the download, and what "Sync" has replaced since the user was last offline. */
   replaced?: wire.Property[];
   loginHash?: string;
