@@ -8,8 +8,8 @@ import { isNumberBegun } from '@/core/utilities/isNumberBegun';
 import { Brisvane, DialogMessageCode, hasMembers, Log, messageOf, TypeNames } from '@/sdk';
 import { requireStore } from './arguments';
 import { outdateRowEdits } from './lists';
-import { endFoundWithPart, settleEdits } from './lostEdits';
-import { noteNewerTexts } from './newerTexts';
+import { endFoundWithPart, settleEdits, tellOfNewerTexts } from './lostEdits';
+import { noteNewerTexts, requireOlderSaved } from './newerTexts';
 import { hardUnlessEdited, partsBeingReadAgain } from './reading';
 import { finishPicking, performRequest, watchGivingUp } from './requests';
 import { tellOfExpiredEdits } from './session';
@@ -17,6 +17,7 @@ import { tellOfExpiredEdits } from './session';
 export async function performWrite(page: DialogPageProps) {
   const { dialogStore: store } = page;
   const write = async () => {
+    if (tellOfNewerTexts(store)) return undefined;
     const isGivenUp = watchGivingUp(store);
     await finishPicking(isGivenUp);
     const wasEditing = store.dialog.isWriteMode;
@@ -31,6 +32,7 @@ export async function performWrite(page: DialogPageProps) {
     // The last save or action turns out to have stored everything, and to have ended the editing.
     if (wasEditing && store.dialog.isReadMode) return undefined;
     requireFinishedNumbers(store);
+    if (store instanceof DetailsDialogStore) requireOlderSaved(store);
     const endOlderEdits = outdateRowEdits(store);
     const callForReads = noteNewerTexts(store);
     const edited = store instanceof ListDialogStore ? store : requireStore(store, DetailsDialogStore);

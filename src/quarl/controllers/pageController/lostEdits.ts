@@ -26,9 +26,15 @@ export async function settleEdits(store: DialogStore, ownMessage?: string) {
   }
   if (ownMessage) tellOfLostEdits(store, ownMessage);
   tellOfLostEdits(form);
-  const newer = takeNewerTexts(form);
-  if (newer.length > 0 && !isOfFormerUser(store))
-    showLost(serviceFactory.lang.dialog.errors.olderTextMsg, newer.join('\n'));
+  tellOfNewerTexts(form);
+}
+
+/** Whether the user is told only now that what is unsaved here would replace something newer. */
+export function tellOfNewerTexts(store: DialogStore) {
+  const newer = takeNewerTexts(store);
+  if (newer.length === 0 || isOfFormerUser(store)) return false;
+  showLost(serviceFactory.lang.dialog.errors.olderTextMsg, newer.join('\n'));
+  return true;
 }
 
 /** The form's other parts end with the one that an answer has ended. */

@@ -11,7 +11,7 @@ import { haveSameContent, messageOf, RedirectionUtil, tagOf } from '@/sdk';
 import type { ActionArguments } from './arguments';
 import { requireFinishedNumbers } from './editing';
 import { outdateRowEdits } from './lists';
-import { endWithPart, settleEdits } from './lostEdits';
+import { endWithPart, settleEdits, tellOfNewerTexts } from './lostEdits';
 import { noteNewerTexts } from './newerTexts';
 import { finishPicking, followAnswer, watchGivingUp, whileBusy } from './requests';
 import { getSelectionMode, isLeftOver } from './selectionMode';
@@ -42,6 +42,7 @@ export async function performMenuAction(args: ActionArguments): Promise<UiError 
       const isGivenUp = watchGivingUp(dialogStore);
       await finishPicking(isGivenUp);
       if (dialogStore instanceof DetailsDialogStore) {
+        if (tellOfNewerTexts(dialogStore)) return;
         await dialogStore.finishEdits();
         requireFinishedNumbers(dialogStore);
       }

@@ -1,54 +1,102 @@
+import { serviceFactory } from '@/core/services/serviceFactory';
 import { DetailsDialogStore } from '@/core/stores/dialogs/DetailsDialogStore';
 import type { DialogStore } from '@/core/stores/dialogs/DialogStore';
 import { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
-import type { Property } from '@/sdk';
+import type { EditorDialog, Property, Record } from '@/sdk';
 
-/** By unsaved entry, the text that its user has sent from another page since. That may be about another record. */
-const sentSince = new WeakMap<Property, string>();
+interface Newer {
+  sent: Property;
+  /** It is known to be in the same record, though a server that keeps a draft of the page still shows the older entry there. */
+  isStored?: boolean;
+}
+
+/** By unsaved entry, what its user has sent from another page since. That may be about another record. */
+const sentSince = new WeakMap<Property, Newer>();
 
 /**
  * Call it when a save or an action leaves, and the result when a save has succeeded: whoever goes back from a page that has
- * stayed open would find no read due.
+ * stayed open would find no read due. Until then the same record may have been opened anew, as it was before.
  */
 export function noteNewerTexts(store: DialogStore) {
   const page = store.getRootDialogStore();
-  const others = [...store.sessionStore.openDialogStoresMap.values()].filter((form) => form !== page);
-  const outdated = new Set<DetailsDialogStore>();
-  for (const part of others.flatMap(editedRecordsOf))
-    for (const older of part.dialog.buffer.edits) {
-      const sent = textOf(sentFor(part.dialog.record.id, older.name, store));
-      // Only what the record does not hold yet can show, once it does, that both pages are about the same one.
-      if (!sent || sent === textOf(part.dialog.record.propAtName(older.name))) continue;
-      sentSince.set(older, sent);
-      outdated.add(part);
+  const own = store instanceof DetailsDialogStore ? store.dialog : undefined;
+  const ownEdits = own && [...own.buffer.edits];
+  const isNew = own && isForNew(own);
+  const note = () => {
+    const noted: { part: DetailsDialogStore; newer: Newer; isSame: boolean }[] = [];
+    const others = [...store.sessionStore.openDialogStoresMap.values()].filter((form) => form !== page);
+    for (const part of others.flatMap(editedRecordsOf)) {
+      const { record, buffer } = part.dialog;
+      const isSame = !isNew && store instanceof DetailsDialogStore && areSameRecord(record, store.dialog.record);
+      const edits: readonly Property[] =
+        ownEdits ?? (store instanceof ListDialogStore ? store.dialog.editsOf(record.id) : []);
+      for (const older of buffer.edits) {
+        const sent = edits.find(({ name }) => name === older.name);
+        if (!sent) continue;
+        sentSince.delete(older);
+        // Only what the record does not hold yet can show, once it does, that both pages are about the same one.
+        if (!textOf(sent) || isAlike(sent, record.propAtName(older.name))) continue;
+        const newer = { sent };
+        sentSince.set(older, newer);
+        noted.push({ part, newer, isSame });
+      }
     }
-  return () => outdated.forEach((part) => part.setIsRefreshNeeded(true));
+    return noted;
+  };
+  const notedBefore = note();
+  return () => {
+    for (const { part, newer, isSame } of [...notedBefore, ...note()]) {
+      // It may have led to a question, and stored nothing so far.
+      newer.isStored = isSame && store instanceof DetailsDialogStore && !store.dialog.buffer.edits.includes(newer.sent);
+      part.setIsRefreshNeeded(true);
+    }
+  };
 }
 
-/** Those of the texts that the form's records hold by now, and which an older one there would replace. They are told once. */
+/** Those of the texts that are stored by now, and which an older one here would replace. They are told once. */
 export function takeNewerTexts(form: DialogStore) {
   return editedRecordsOf(form).flatMap(({ dialog, edits }) =>
-    edits
-      .filter(({ name }) => {
-        const older = dialog.buffer.editAtName(name)!;
-        const sent = sentSince.get(older);
-        if (!sent || sent !== textOf(dialog.record.propAtName(name))) return false;
-        sentSince.delete(older);
-        // A text may go on in the older one. The number 38 is not in 138.
-        return typeof older.value === 'number' ? textOf(older) !== sent : !textOf(older).includes(sent);
-      })
-      .map(({ label, storedValue }) => `${label}: ${storedValue as string | number}`),
+    edits.flatMap(({ name, label }) => {
+      const older = dialog.buffer.editAtName(name)!;
+      const { sent, isStored } = sentSince.get(older) ?? {};
+      const shown = dialog.record.propAtName(name);
+      const isShown = isAlike(sent, shown);
+      if (!sent || !(isStored || isShown)) return [];
+      sentSince.delete(older);
+      // A text may go on in the older one. The number 38 is not in 138.
+      const isKept = typeof older.value === 'number' ? isAlike(older, sent) : textOf(older).includes(textOf(sent));
+      return isKept ? [] : [`${label}: ${(isShown ? shown : sent)!.value as string | number}`];
+    }),
   );
 }
 
-function sentFor(recordId: string, name: string, store: DialogStore) {
-  if (store instanceof DetailsDialogStore) return store.dialog.buffer.editAtName(name);
-  const edits = store instanceof ListDialogStore ? store.dialog.editsOf(recordId) : [];
-  return edits.find((edit) => edit.name === name);
+/**
+ * An older save of the same record may be under way for minutes, as with a photo. Arriving behind this one, it would replace
+ * what is newer.
+ */
+export function requireOlderSaved({ dialog, sessionStore }: DetailsDialogStore) {
+  if (isForNew(dialog)) return;
+  const isOlder = (part: DetailsDialogStore) =>
+    part.isSaveInProgress &&
+    areSameRecord(part.dialog.record, dialog.record) &&
+    part.edits.some(({ name }) => dialog.buffer.editAtName(name));
+  // As the server refuses: nothing has been sent.
+  if ([...sessionStore.openDialogStoresMap.values()].flatMap(editedRecordsOf).some(isOlder))
+    throw { message: serviceFactory.lang.dialog.errors.stillSavingMsg };
 }
 
 const editedRecordsOf = (form: DialogStore) =>
   form.storesWithUnsavedChanges.filter((part) => part instanceof DetailsDialogStore);
+
+const isForNew = ({ recordId, dialogMode }: EditorDialog) => recordId === 'null' || dialogMode === 'CREATE';
+
+/** A customer may have the id of an order, but not its title, too. A lone digit says nothing. */
+const areSameRecord = (one: Record, other: Record) =>
+  !one.isNew &&
+  one.id === other.id &&
+  one.properties.some((property) => textOf(property).length > 1 && isAlike(property, other.propAtName(property.name)));
+
+const isAlike = (one?: Property, other?: Property) => textOf(one) === textOf(other);
 
 /** Of texts and numbers. Servers may change capitals and blanks. */
 const textOf = ({ value, format }: Partial<Property> = {}) =>

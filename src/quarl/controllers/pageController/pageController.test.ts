@@ -580,18 +580,40 @@ describe('saving', () => {
 
   test.each([
     { names: ['Note: SEALED '] },
+    // As by whoever opens the record once more while its save is under way.
+    { isEnteredMeanwhile: true, names: ['Note: SEALED '] },
     { staysOpen: true, names: ['Note: SEALED '] },
     { field: 'reading', older: '138', newer: '38', names: ['Reading: 38'] },
+    { keepsDraft: true, names: ['Note: Sealed'] },
+    { keepsDraft: true, older: 'Leaks, so sealed', names: [] },
+    // Right after the way back, before the page has been read.
+    { press: '#save', names: ['Note: Sealed'] },
+    { press: 'report', names: ['Note: Sealed'] },
     { older: 'Leaks, so sealed', names: [] },
     { isTaken: true, names: [] },
     { isRow: true, names: ['Note: Sealed'] },
     // Its text was there before.
     { isOther: true, stored: 'Sealed', names: [] },
     { isOther: true, names: [] },
+    { isOther: true, keepsDraft: true, names: [] },
+    // A comment on it, say.
+    { isOther: true, title: 'Inlet', dialog: { recordId: 'null' }, names: [] },
+    { isOther: true, title: 'Inlet', dialog: { dialogMode: 'CREATE' as const }, names: [] },
   ])('names the text of another page that an older one here would replace: %j', async (story) => {
     const { field: name = 'note', older = 'Leaks', newer = 'Sealed', stored = '' } = story;
-    const { isTaken, isOther, isRow, staysOpen, names } = story;
-    const row: Row = { id: 'M-1', note: stored };
+    const {
+      isTaken,
+      isOther,
+      title = '',
+      dialog,
+      isRow,
+      staysOpen,
+      keepsDraft,
+      isEnteredMeanwhile,
+      press,
+      names,
+    } = story;
+    const row: Row = { id: 'M-1', name: 'Inlet', note: stored };
     const rows = meterList(0, { fields: { note: field.text('Note') }, rows: () => [row], isEditable: true });
     const onSaved = (saved: Row) => {
       saved.note = `${(saved.note as string).toUpperCase()} `;
@@ -599,24 +621,58 @@ describe('saving', () => {
     };
     const report = action('report', 'Report', ({ edits }) => {
       if (isTaken) Object.assign(row, edits);
-      return open(isRow ? rows : meter({ row: isOther ? { id: 'M-1', note: '' } : row, mode: 'WRITE', onSaved }));
+      const other: Row = { id: 'M-1', name: title, note: '' };
+      return open(isRow ? rows : meter({ row: isOther ? other : row, mode: 'WRITE', onSaved, dialog }));
     });
     const told = jest.spyOn(alert, 'show').mockResolvedValue();
-    const { page, store, formStore, onTransition } = await showMeter({ row, mode: 'WRITE', actions: [report] });
-    store.setPropertyValue(name, older);
+    const { page, store, formStore, server, onTransition } = await showMeter({ row, mode: 'WRITE', actions: [report] });
+    if (!isEnteredMeanwhile) store.setPropertyValue(name, older);
+    if (keepsDraft) await store.processSideEffects('name', 'Inlet');
     await perform(page, 'report');
     const { dialogId } = onTransition.mock.lastCall![0] as DialogRedirection;
     const above = await rootStore.sessionStore.openOrRefreshDialogStore(dialogId);
     const dialogStore = above.childDialogStores[0] as DetailsDialogStore | ListDialogStore;
     await (dialogStore instanceof DetailsDialogStore ? dialogStore.readRecord() : dialogStore.resetList());
     dialogStore.setPropertyValue(name, newer, store.dialog.record);
-    await perform({ ...page, dialogStore }, '#save');
+    const release = server.faults.hold('PUT record');
+    const saving = perform({ ...page, dialogStore }, '#save');
+    await settle();
+    if (isEnteredMeanwhile) store.setPropertyValue(name, older);
+    release();
+    await saving;
     if (!staysOpen) formStore.dialog.noteReturn(store.dialog.id, true);
     if (!staysOpen) formStore.setIsRefreshNeeded(true);
+    if (press) await perform(page, press);
     for (let read = 0; read < 2 && store.isRefreshNeeded; read++)
       await pageController.performReadRecord({ ...page, title: '' });
     expect(told.mock.calls.map(([, text]) => text)).toEqual(names.map((name) => expect.stringContaining(`: ${name}`)));
     expect(store.hasUnsavedChanges).toBe(!isTaken);
+    // Whoever has read it may go on.
+    if (press) await perform(page, '#save');
+    if (press) expect(row.note).toBe(older);
+  });
+
+  test('a save from another page does not overtake an older one of the same record, which would replace it', async () => {
+    const row: Row = { id: 'M-1', name: 'Inlet', note: '' };
+    const reopen = action('reopen', 'Open once more', () => open(meter({ row, mode: 'WRITE' })));
+    const { page, store, server, onError, onTransition } = await showMeter({ row, mode: 'WRITE', actions: [reopen] });
+    await perform(page, 'reopen');
+    const { dialogId } = onTransition.mock.lastCall![0] as DialogRedirection;
+    const form = await rootStore.sessionStore.openOrRefreshDialogStore(dialogId);
+    const dialogStore = form.childDialogStores[0] as DetailsDialogStore;
+    await dialogStore.readRecord();
+    store.setPropertyValue('note', 'Leaks');
+    const release = server.faults.hold('PUT record');
+    const saving = perform(page, '#save');
+    await settle();
+    dialogStore.setPropertyValue('note', 'Sealed');
+    await perform({ ...page, dialogStore }, '#save');
+    expect(onError.mock.calls).toMatchObject([[{ err: { message: expect.stringMatching(/still being saved/) } }]]);
+    release();
+    await saving;
+    // What it replaces is told first.
+    for (let press = 0; press < 2; press++) await perform({ ...page, dialogStore }, '#save');
+    expect(row.note).toBe('Sealed');
   });
 
   test.each(['M-1', ''])(
