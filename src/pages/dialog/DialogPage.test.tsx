@@ -581,21 +581,26 @@ test.each([
   expect(show.mock.lastCall![1]).toMatch(asked);
 });
 
-test('"Back" while an action is under way with the entries says that they may be stored', async () => {
+test.each([
+  { entries: 'with the entries', asked: /may have been stored/ },
+  { entries: 'that takes no entries along', isBeside: true, asked: /have unsaved changes/ },
+])('"Back" while an action is under way $entries asks $asked', async ({ isBeside, asked }) => {
   const show = jest.spyOn(alert, 'show').mockResolvedValue();
-  const { id } = server.addLauncher('Hours', meter({ mode: 'WRITE', actions: [action('send', 'Send', close)] }));
+  const send = [action('send', 'Send', close)];
+  const children = [meter({ mode: 'WRITE', actions: send }), meterList(1, { actions: send })];
+  const { id } = server.addLauncher('Hours', form({ name: 'Hours', children }));
   await logIn();
   const answer = await sessionStore.selectedWorkbenchStore.performWorkbenchAction('maintenance', id);
   dialogId = (answer as DialogRedirection).dialogId;
   showPage();
   fireEvent.changeText(await screen.findByLabelText('Note'), 'Two hours');
-  const [dialogStore] = sessionStore.getOpenDialogStore(dialogId)!.childDialogStores;
-  const page = { dialogStore: dialogStore!, uiStore, onTransition: jest.fn(), onError: jest.fn() };
+  const dialogStore = sessionStore.getOpenDialogStore(dialogId)!.childDialogStores[isBeside ? 1 : 0]!;
+  const page = { dialogStore, uiStore, onTransition: jest.fn(), onError: jest.fn() };
   const release = server.faults.hold('POST actions/send');
   const sending = pageController.performAction({ ...page, actionId: 'send' });
   await waitFor(() => expect(server.requests('POST actions/send')).toHaveLength(1));
   await act(async () => fireEvent.press(screen.getByLabelText('Back')));
-  expect(show.mock.lastCall![1]).toMatch(/may have been stored/);
+  expect(show.mock.lastCall![1]).toMatch(asked);
   release();
   await act(() => sending);
 });

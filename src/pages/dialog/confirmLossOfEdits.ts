@@ -28,10 +28,14 @@ export function confirmLossOfEdits(store: DialogStore | undefined, onLeave: () =
   void question.finally(() => (isAsked = false));
 }
 
-/** Whoever took the last save for lost, or an action that is still under way, would enter a new record twice. */
-const mayBeStored = (store: DialogStore) =>
-  store.isActionInProgress ||
-  store.storesWithUnsavedChanges.some((part) => part instanceof DetailsDialogStore && part.dialog.mayBeStored);
+/**
+ * Whoever took the last save for lost, or an action on the record that is still under way, would enter a new one twice. An
+ * action of a list beside it takes nothing of what was entered: whoever relied on that would lose it.
+ */
+const mayBeStored = (store: DialogStore): boolean =>
+  (store instanceof DetailsDialogStore &&
+    (store.dialog.isActedOn || (store.hasUnsavedChanges && store.dialog.mayBeStored))) ||
+  store.childDialogStores.some(mayBeStored);
 
 const isOtherEdited = (store: DialogStore) =>
   [...store.sessionStore.openDialogStoresMap.values()].some(

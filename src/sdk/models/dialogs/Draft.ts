@@ -130,6 +130,10 @@ export class Draft {
     return this.#carrier?.hasFailed === true;
   }
 
+  get isActedOn() {
+    return this.#carrier?.isSave === false && this.#carrier.openSince === undefined;
+  }
+
   get hasNewEntries() {
     const { moment = 0 } = this.#lastCarrier ?? {};
     return this.buffer.edits.some((edit) => !this.isUntil(moment, edit));

@@ -57,6 +57,11 @@ export class EditorDialog extends Dialog {
     return this.#draft.mayBeStored;
   }
 
+  /** An action is under way with what was entered here. */
+  get isActedOn() {
+    return this.isWriteMode && this.#draft.isActedOn;
+  }
+
   /** Something was done in another dialog, and may have left a value in the server's draft, which ends with the page. */
   get mayHoldFound() {
     return this.isWriteMode && this.#draft.hasFound;
