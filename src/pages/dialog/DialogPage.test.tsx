@@ -468,25 +468,29 @@ test('after "Edit" nothing can be typed before the record has been read, or it w
   expect(await screen.findByLabelText('Note')).toHaveProp('value', 'Leaks. Valve ordered.');
 });
 
-test('where the line hangs after "Edit", the fields open all the same, and what is typed there stays', async () => {
-  const { id } = server.addLauncher('Reading', meter());
-  await logIn();
-  const answer = await sessionStore.selectedWorkbenchStore.performWorkbenchAction('maintenance', id);
-  dialogId = (answer as DialogRedirection).dialogId;
-  showPage();
-  await screen.findByText('Inlet');
-  const release = server.faults.hold('GET record');
-  jest.useFakeTimers({ doNotFake: ['nextTick', 'queueMicrotask', 'setImmediate'] });
-  fireEvent.press(screen.getByText('Edit'));
-  await letAnswersArrive();
-  act(() => jest.advanceTimersByTime(10_000));
-  await letAnswersArrive();
-  jest.useRealTimers();
-  fireEvent.changeText(screen.getByLabelText('Note'), 'Leaks');
-  release('beforeActing');
-  expect(await screen.findByText('Error reading record')).toBeTruthy();
-  expect(screen.getByLabelText('Note')).toHaveProp('value', 'Leaks');
-});
+test.each([{ fate: 'hangs' }, { fate: 'breaks', isCut: true }])(
+  'where the line $fate after "Edit", the fields open all the same, and what is typed there stays',
+  async ({ isCut }) => {
+    const { id } = server.addLauncher('Reading', meter());
+    await logIn();
+    const answer = await sessionStore.selectedWorkbenchStore.performWorkbenchAction('maintenance', id);
+    dialogId = (answer as DialogRedirection).dialogId;
+    showPage();
+    await screen.findByText('Inlet');
+    const release = server.faults.hold('GET record');
+    jest.useFakeTimers({ doNotFake: ['nextTick', 'queueMicrotask', 'setImmediate'] });
+    fireEvent.press(screen.getByText('Edit'));
+    await letAnswersArrive();
+    if (isCut) release('beforeActing');
+    else act(() => jest.advanceTimersByTime(10_000));
+    await letAnswersArrive();
+    jest.useRealTimers();
+    fireEvent.changeText(screen.getByLabelText('Note'), 'Leaks');
+    release('beforeActing');
+    expect(await screen.findByText('Error reading record')).toBeTruthy();
+    expect(screen.getByLabelText('Note')).toHaveProp('value', 'Leaks');
+  },
+);
 
 test.each([
   { what: 'has stored everything', note: 'Leaks', told: [] },

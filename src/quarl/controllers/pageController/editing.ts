@@ -134,6 +134,8 @@ export async function openWriteMode(page: DialogPageProps) {
   const { dialogStore, onError } = page;
   if (!dialogStore.dialog.isReadMode) return;
   const title = serviceFactory.lang.dialog.errors.errorChangingToWriteTitle;
+  // Nothing can have been typed before that read. On a line that breaks just then the page would be gone.
+  dialogStore.isKeptIfUnread = true;
   await performRequest(
     untilRead(page, LONGEST_WAIT_TO_TYPE_MILLIS),
     () => requireStore(dialogStore, DetailsDialogStore).openWriteMode(),
