@@ -149,7 +149,7 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
     this.dialog.setPropertyValue(name, typeof value === 'string' ? value.trimEnd() : value);
     const edit = this.dialog.buffer.editAtName(name)!;
     this.entries.set(name, { value, edit });
-    this.outdateInLists(this.dialog.record.id, edit);
+    this.outdateInLists(this.dialog.record, edit);
     // On a phone a combo box keeps the focus, and its suggestions, while another field is changed.
     if (typeof value !== 'string' && this.offers.has(name) && !this.isOfferedNow(name)) this.doubtfulPicks.add(edit);
     this.recogniseTyped();

@@ -9,6 +9,7 @@ import {
   type Property,
   propertyFormatter,
   QueryDialog,
+  type Record as DataRecord,
   type Redirection,
   RedirectionUtil,
 } from '@/sdk';
@@ -336,11 +337,11 @@ export class DialogStore<Model extends Dialog = Dialog> {
   }
 
   /** What stands unsaved in lists for the same field of this record is older, and ends once the list shows this entry. */
-  protected outdateInLists(recordId: string, entry: Property) {
+  protected outdateInLists(record: DataRecord, entry: Property) {
     for (const form of this.sessionStore.openDialogStoresMap.values())
       for (const { dialog } of form.storesWithUnsavedChanges)
-        if (dialog instanceof QueryDialog && dialog !== (this.dialog as Dialog))
-          dialog.endEditsOnceStored(recordId, [entry]);
+        if (dialog instanceof QueryDialog && dialog !== (this.dialog as Dialog) && dialog.shows(record))
+          dialog.endEditsOnceStored(record.id, [entry]);
   }
 
   /** What the user knows a property by. */

@@ -222,7 +222,7 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
     const isLoneSign = typeof value === 'string' && !/\d/.test(value) && isNumberBegun(value, definition);
     this.dialog.setPropertyValue(record.id, name, isLoneSign ? record.propAtName(name)?.value : value);
     this.outdateInLists(
-      record.id,
+      record,
       this.dialog.editsOf(record.id).find((edit) => edit.name === name)!,
     );
   }

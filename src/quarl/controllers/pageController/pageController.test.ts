@@ -1825,31 +1825,44 @@ describe('lists', () => {
     expect(declared.rows().map(({ reading }) => reading)).toEqual(kept);
   });
 
-  test.each(['in a list above it', 'in a list beside it', 'beside it'])(
-    'what is in a row gives way to what was saved since for the same record %s',
-    async (where) => {
-      const { fields, rows, ...others } = meterList(2, { isEditable: true });
-      const newer =
-        where === 'beside it' ? meter({ row: rows()[0], mode: 'WRITE' }) : list({ ...others, fields, rows });
-      const isAbove = where === 'in a list above it';
-      const older = list({ ...others, fields, rows, actions: [action('more', 'More', () => open(newer))] });
-      const children = isAbove ? [older] : [older, newer];
-      const { page, formStore, onTransition } = await openDialog(form({ name: 'Meters', children }));
-      const store = formStore.firstChildStore as ListDialogStore;
-      await store.resetList();
-      for (const record of store.records) store.setPropertyValue('reading', '7', record);
-      if (isAbove) await perform(page, 'more');
-      const above = isAbove && (onTransition.mock.lastCall![0] as DialogRedirection);
-      const shown = above ? await rootStore.sessionStore.openOrRefreshDialogStore(above.dialogId) : formStore;
-      const dialogStore = shown.childDialogStores.at(-1) as ListDialogStore | DetailsDialogStore;
-      await (dialogStore instanceof DetailsDialogStore ? dialogStore.readRecord() : dialogStore.resetList());
-      dialogStore.setPropertyValue('reading', '9', store.records[0]);
-      await perform({ ...page, dialogStore }, '#save');
-      await store.refreshList();
-      await perform(page, '#save');
-      expect(rows().map(({ reading }) => reading)).toEqual([9, 7]);
-    },
-  );
+  test.each([
+    { where: 'in a list above it', stored: [9, 7] },
+    { where: 'in a list beside it', stored: [9, 7] },
+    { where: 'beside it', stored: [9, 7] },
+    // Such as the parts and the hours of an order, both numbered from 1.
+    { where: 'in a list beside it, but of another record with its number', isOther: true, stored: [7, 7] },
+  ])('what is in a row gives way to what was saved since for the same record $where', async (story) => {
+    const { where, isOther, stored } = story;
+    const fields = { tag: field.text('Tag', { isReadOnly: true }), reading: field.integer('Reading') };
+    const rowsOf = (tag: string) => [0, 1].map((id): Row => ({ id: `${id}`, tag: `${tag} ${id}`, reading: id }));
+    const rows = rowsOf('Inlet');
+    const newerRows = isOther ? rowsOf('Outlet') : rows;
+    const newer =
+      where === 'beside it'
+        ? meter({ fields, row: rows[0], mode: 'WRITE' })
+        : list({ name: 'Others', fields, rows: () => newerRows, isEditable: true });
+    const actions = [action('more', 'More', () => open(newer))];
+    const older = list({ name: 'Meters', fields, rows: () => rows, isEditable: true, actions });
+    const isAbove = where === 'in a list above it';
+    const children = isAbove ? [older] : [older, newer];
+    const { page, formStore, onTransition } = await openDialog(form({ name: 'Meters', children }));
+    const store = formStore.firstChildStore as ListDialogStore;
+    await store.resetList();
+    for (const record of store.records) store.setPropertyValue('reading', '7', record);
+    if (isAbove) await perform(page, 'more');
+    const above = isAbove && (onTransition.mock.lastCall![0] as DialogRedirection);
+    const shown = above ? await rootStore.sessionStore.openOrRefreshDialogStore(above.dialogId) : formStore;
+    const dialogStore = shown.childDialogStores.at(-1) as ListDialogStore | DetailsDialogStore;
+    await (dialogStore instanceof DetailsDialogStore ? dialogStore.readRecord() : dialogStore.resetList());
+    const record = dialogStore instanceof DetailsDialogStore ? undefined : dialogStore.records[0];
+    dialogStore.setPropertyValue('reading', '9', record);
+    await perform({ ...page, dialogStore }, '#save');
+    // As an action of the older list may do for all its rows.
+    if (isOther) rows[0]!.reading = 9;
+    await store.refreshList();
+    await perform(page, '#save');
+    expect(rows.map(({ reading }) => reading)).toEqual(stored);
+  });
 
   test('what is unsaved is noted with the name of its row, also once a search has hidden that', async () => {
     const fields = { tag: field.text('Tag', { isReadOnly: true }), reading: field.integer('Reading') };

@@ -1,4 +1,5 @@
 import { ActionIdsEnum, DialogMessageCode } from '@/sdk/enums';
+import { haveSameContent } from '@/sdk/models/haveSameContent';
 import type { Property } from '@/sdk/models/records/Property';
 import { Record } from '@/sdk/models/records/Record';
 import type { PropertyValue } from '@/sdk/models/values/PropertyValue';
@@ -65,6 +66,19 @@ export class QueryDialog extends Dialog {
     const edits = this.#edits.get(recordId);
     for (const edit of ended) if (edits?.get(edit.name) === edit) edits.delete(edit.name);
     if (edits?.size === 0) this.#edits.delete(recordId);
+  }
+
+  /**
+   * Whether a row is about the same record as this one of another dialog. All that both show must be the same then, and a text
+   * among it: the point "1" of a sheet may be as open as the machine "1".
+   */
+  shows({ id, properties }: Record) {
+    const row = this.#scroller.recordAtId(id);
+    const shared = properties.filter(({ name }) => row?.propAtName(name));
+    return (
+      shared.some(({ value }) => typeof value === 'string' && value !== '') &&
+      shared.every(({ name, value }) => haveSameContent(value ?? '', row?.propAtName(name)?.value ?? ''))
+    );
   }
 
   /** Edits of a row that end with the first read that shows what was entered for them since. */
