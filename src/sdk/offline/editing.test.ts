@@ -919,6 +919,39 @@ test('a comment that comes with the state and date of its job sets neither back'
   expect(job).toMatchObject({ state: { code: 'BEGUN' }, due: '2026-01-19' });
 });
 
+test.each([
+  { name: 'kind', what: 'what it showed, whatever was picked in the one before', saved: ['B', 'A'] },
+  { name: 'state', what: 'the state of its job, which the one before has set', saved: ['B', 'B'] },
+])('a new entry keeps $what', async ({ name, saved }) => {
+  const [first, second] = [code('A', 'First'), code('B', 'Second')];
+  const job: Row = { id: 'J-1', state: first };
+  const entries: Row[] = [];
+  let last = first;
+  const fields = { [name]: field.code('Picked', { choices: [first, second] }), hours: field.integer('Hours') };
+  const onSaved = (row: Row) => {
+    last = row[name] as typeof first;
+    entries.push({ ...row });
+    return close();
+  };
+  const entry = () =>
+    open(details({ name: 'Entry', mode: 'WRITE', fields, row: { id: 'null', [name]: last, hours: null }, onSaved }));
+  const actions = [fills(rowAction('book', 'Book', entry))];
+  const jobs = () =>
+    list({ name: 'Jobs', fields: { state: field.code('State') }, offlineMode: 'IMPLICIT', rows: () => [job], actions });
+  user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Jobs', () => open(jobs()))];
+  await user.logIn();
+  await user.download();
+  await user.goOffline();
+  for (const values of [{ [name]: second, hours: 3 }, { hours: 2 }]) {
+    await user.launch('Jobs');
+    await user.perform('book', 'J-1');
+    expect((await user.record())[name]).toMatchObject({ code: 'A' });
+    await user.save(values);
+  }
+  await user.sync();
+  expect(entries.map((row) => (row[name] as typeof first).code)).toEqual(saved);
+});
+
 test('an edit that was opened again and left has no part in the next entry', async () => {
   await user.openRepair('R-1');
   await user.addFinding('Rust');
