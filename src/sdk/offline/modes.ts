@@ -79,7 +79,6 @@ export async function performOfflineBriefcaseCommentsRequest(briefcase: Briefcas
 }
 
 export async function genericPerformRemoveEditedItemMenuActionRequest(briefcase: Briefcase, request: DialogRequest) {
-  if (briefcase.isOnline) return refuse(ALREADY_ONLINE);
   const target = targetsOf(request)?.[0] ?? -1;
   await briefcase.changeQueue((edits) => {
     // Another tab may have sent what stood before it, so the page names it by its id.

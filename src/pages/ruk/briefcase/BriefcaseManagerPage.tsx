@@ -95,7 +95,10 @@ const Controls = observer(function Controls(page: Props) {
   );
 });
 
-/** Edits wait while online, too, after a new login that an ended session has forced. They can only be looked at then. */
+/**
+ * Edits wait while online, too, after a new login that an ended session has forced. They cannot be opened then, but
+ * whoever has entered one again online removes it.
+ */
 const QueuedEdits = observer(function QueuedEdits(page: Props) {
   const { detailsStore, queueStore } = page;
   const { online } = detailsStore;
@@ -108,7 +111,8 @@ const QueuedEdits = observer(function QueuedEdits(page: Props) {
       <OfflineTransactionList
         {...listPropsOf(page, queueStore)}
         xStyle={{ disableItemTaps: online || isLocked }}
-        onRemoveEditedItem={online ? undefined : remove}
+        isLocked={isLocked}
+        onRemoveEditedItem={remove}
       />
     </View>
   );

@@ -28,16 +28,16 @@ const DownloadedItemRow = observer(function DownloadedItemRow(props: RowProps & 
 interface Removal {
   /** Without it a row has no delete button. */
   onRemoveEditedItem?: (edit: { record: DataRecord; index: number; id: string }) => unknown;
+  isLocked?: boolean;
 }
 
-export function OfflineTransactionList({ onRemoveEditedItem, ...list }: RukListProps & Removal) {
-  const disabled = list.xStyle?.disableItemTaps;
+export function OfflineTransactionList({ onRemoveEditedItem, isLocked, ...list }: RukListProps & Removal) {
   return (
     <RukList
       {...list}
       listEmptyComponent={NothingWaits}
       Row={OfflineTransactionItem}
-      rowProps={{ onRemoveEditedItem, disabled }}
+      rowProps={{ onRemoveEditedItem, isLocked }}
     />
   );
 }
@@ -45,10 +45,8 @@ export function OfflineTransactionList({ onRemoveEditedItem, ...list }: RukListP
 const NothingWaits = () => <ListEmpty text={serviceFactory.lang.ruk.briefcase.nothingWaits} />;
 
 /** A queued edit, with the reason if the server has refused it. */
-const OfflineTransactionItem = observer(function OfflineTransactionItem(
-  props: RowProps & Removal & { disabled?: boolean },
-) {
-  const { record: entry, index, onRemoveEditedItem, disabled } = props;
+const OfflineTransactionItem = observer(function OfflineTransactionItem(props: RowProps & Removal) {
+  const { record: entry, index, onRemoveEditedItem, isLocked } = props;
   const edit = entry instanceof QueuedEdit ? entry : undefined;
   const { record, largeProperties } = edit ?? { record: entry, largeProperties: [] };
   const isNew = !record.id || record.id === 'null';
@@ -82,7 +80,7 @@ const OfflineTransactionItem = observer(function OfflineTransactionItem(
         <ThemedButton
           iconCls="delete"
           aria-label={generic.delete}
-          disabled={disabled}
+          disabled={isLocked}
           contextStyles={deleteOfflineTransactionButton}
           onPress={() => onRemoveEditedItem({ record, index, id: entry.id })}
         />

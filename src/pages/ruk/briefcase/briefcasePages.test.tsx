@@ -135,6 +135,20 @@ test('what waits to be sent is listed by what was entered', async () => {
   );
 });
 
+test('what was entered again online can be removed there, before the next "Sync" sends it, too', async () => {
+  const records = ['Crack', 'Leak'].map((text, index) => {
+    const record = wireRecord('null', { text, Error: 'Enter it again online, and remove it here.' });
+    return { id: `${index}`, record: { _enclosedJsonObject: { ...record, queuedAt: index + 1 } }, breadCrumb: [] };
+  });
+  await updateOutBoundQueue('ann', 'acme', () => ({ records: records as unknown as QueuedEditRecord[] }));
+  await press('Offline Transactions');
+  await after(() => fireEvent.press(screen.getAllByLabelText('Delete')[0]!));
+  await answer('Delete');
+  await waitFor(() => expect(screen.queryByText('Crack')).toBeNull());
+  expect((await readOutBoundQueue('ann', 'acme'))?.records.map(({ id }) => id)).toEqual(['1']);
+  expect(screen.getByLabelText('Go Offline')).toBeOnTheScreen();
+});
+
 test.each([
   { first: '', second: 'a', complaints: ['Password may not be blank', 'Password must be the same'] },
   { first: '  ', second: '  ', complaints: ['Password may not be blank'] },
