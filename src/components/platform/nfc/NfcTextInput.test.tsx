@@ -3,6 +3,7 @@ import { createRef } from 'react';
 import type { TextFieldHandle } from '@/components/kit';
 import { alert } from '@/device/alert';
 import type { NfcReading } from '@/device/nfc/types';
+import { layoutHold } from '@/device/modalWindow/layoutHold';
 import { typing } from '@/device/typing';
 import { startApp } from '@test/app/startApp';
 import { endNfcRead, nfc } from '@test/device/nfc';
@@ -135,12 +136,16 @@ test('a reader that is left switched off leaves the field to be typed into', asy
   expect(nfc.read).not.toHaveBeenCalled();
 });
 
-test('whoever types in another field by then is not led on to the next one', async () => {
+test.each([
+  ['types in another field', () => void jest.spyOn(typing, 'isUnderWay').mockReturnValueOnce(true)],
+  ['signs', layoutHold.take],
+])('whoever %s by then is not led on to the next one', async (_what, begin) => {
   await focus();
   await endRead({ outcome: 'read', text: 'ABC' });
   await letTimePass(800);
-  jest.spyOn(typing, 'isUnderWay').mockReturnValueOnce(true);
+  const end = begin();
   await letTimePass(1500);
+  end?.();
   expect(onSubmitEditing).not.toHaveBeenCalled();
 });
 

@@ -2,6 +2,7 @@ import { useEffect, useImperativeHandle, useRef } from 'react';
 import { Keyboard } from 'react-native';
 import type { TextFieldHandle, TextFieldProps } from '@/components/kit';
 import { ThemedTextField } from '@/components/platform/themed/ThemedTextField';
+import { layoutHold } from '@/device/modalWindow/layoutHold';
 import { typing } from '@/device/typing';
 import { nfcPrompt } from './nfcPrompt';
 import { NfcPromptModal } from './NfcPromptModal';
@@ -22,7 +23,8 @@ export function NfcTextInput({ autoScan, disabled, ref, ...props }: Props) {
     {
       onText: (text) => props.onChangeText?.(text),
       onSubmit() {
-        if (!field.current || (!autoScan && isUserElsewhere())) return;
+        // A tag in the last field saves the form, which would take the pad away from whoever is signing.
+        if (!field.current || (!autoScan && isUserElsewhere()) || layoutHold.isTaken()) return;
         props.onSubmitEditing?.(field.current, field.current.getInput());
       },
       onGivenUp() {
