@@ -12,6 +12,8 @@ import {
   asText,
   EDIT_ACTION_ID,
   isOfKnown,
+  isPlainValue,
+  pictureKeyOf,
   type QueuedEditRecord,
   recordToSend,
   withoutValues,
@@ -73,11 +75,14 @@ export async function defaultsOfNow(
     // A date that was put off is the record's own, also where the form of an overdue one comes with today.
     .filter((one) => !editOf(one) || (!isNew && !isToCome(editOf(one)?.value)));
   // What he has picked in another entry of this form may be what the server suggests by then, as the job entered last.
-  const isPickedElsewhere = ({ name, value }: wire.Property) =>
-    state.editedRecords.records
+  const pickedIn = (name: string) => [
+    ...state.editedRecords.records
       .filter((edit) => edit.persistentId === persistentId)
-      .flatMap((edit) => recordToSend(edit).properties)
-      .some((one) => one.name === name && one.format === 'code-ref' && !haveSameContent(one.value, value));
+      .flatMap((edit) => recordToSend(edit).properties.filter((one) => one.name === name && !isPlainValue(one))),
+    ...(state.sentSinceDownload ?? []).filter((one) => one.name === pictureKeyOf(persistentId ?? '', name)),
+  ];
+  const isPickedElsewhere = ({ name, value }: wire.Property) =>
+    pickedIn(name).some((one) => !haveSameContent(one.value, value));
   const picked = stored.properties.filter((one) => isNew && open?.includes(one.name) && isPickedElsewhere(one));
   const withValue = (valueOf: typeof asOfNow) => (one: wire.Property) => ({ ...one, value: valueOf(one) ?? one.value });
   // No list tells which dates are the record's own.

@@ -921,8 +921,9 @@ test('a comment that comes with the state and date of its job sets neither back'
 
 test.each([
   { name: 'kind', what: 'what it showed, whatever was picked in the one before', saved: ['B', 'A'] },
+  { name: 'kind', what: 'what it showed, though the one before was sent', isSent: true, saved: ['B', 'A'] },
   { name: 'state', what: 'the state of its job, which the one before has set', saved: ['B', 'B'] },
-])('a new entry keeps $what', async ({ name, saved }) => {
+])('a new entry keeps $what', async ({ name, isSent, saved }) => {
   const [first, second] = [code('A', 'First'), code('B', 'Second')];
   const job: Row = { id: 'J-1', state: first };
   const entries: Row[] = [];
@@ -947,6 +948,9 @@ test.each([
     await user.perform('book', 'J-1');
     expect((await user.record())[name]).toMatchObject({ code: 'A' });
     await user.save(values);
+    if (!isSent) continue;
+    await user.sync();
+    await user.goOffline();
   }
   await user.sync();
   expect(entries.map((row) => (row[name] as typeof first).code)).toEqual(saved);
