@@ -17,13 +17,12 @@ import {
   withNewerValues,
   withOwnPictures,
 } from './changedOnline';
-import { clocksOfServer, readOwnValue, withDatesOfThen } from './defaultsOfNow';
+import { clocksOfServer, isOwnValue, withDatesOfThen } from './defaultsOfNow';
 import { dialogsWithin } from './dialogsWithin';
 import { REPLACED_PREFIX } from './ids';
 import {
   dialogOfEdit,
   errorOf,
-  hasText,
   indexOf,
   isEditOfRow,
   isOfKnown,
@@ -253,15 +252,14 @@ export class Delivery {
   private async suggestedOf(target: Target, record: Partial<wire.DataRecord> | null, clocks: readonly Date[]) {
     const { edit } = this;
     const dated = withDatesOfThen(edit, record, clocks);
-    const isInDoubt = (one: wire.Property) =>
-      !namesIn(edit).includes(one.name) && namesIn(dated).includes(one.name) && !hasText(dated, one);
+    const isInDoubt = ({ name }: wire.Property) => !namesIn(edit).includes(name) && namesIn(dated).includes(name);
     const ownNames: string[] = [];
-    for (const { name, value } of record?.properties?.filter(isInDoubt) ?? []) {
-      const own = await readOwnValue(this.serverOf(target.sessionId), target.formId, edit, name).catch((error) => {
-        if (error instanceof Refusal) return value;
+    for (const one of record?.properties?.filter(isInDoubt) ?? []) {
+      const isOwn = await isOwnValue(this.serverOf(target.sessionId), target.formId, edit, one).catch((error) => {
+        if (error instanceof Refusal) return true;
         throw error;
       });
-      if (own === value) ownNames.push(name);
+      if (isOwn) ownNames.push(one.name);
     }
     return edit.ofNow?.filter(({ name }) => !ownNames.includes(name));
   }

@@ -167,37 +167,50 @@ export function withDatesOfThen(
       clocks.map(toDateText).some((today) => theirs === today + asText(one).slice(today.length));
     const [shown] = recordToSend(dated).properties.filter(isOfField);
     // Such as the begin of a shift, which may be when many download and synchronize.
-    if (shown && (isOfToday(shown) || asText(shown) === theirs)) return dated;
+    if (shown && isOfToday(shown)) return dated;
+    // The form has it already, and its field may be closed by now.
+    if (asText(shown ?? then) === theirs) return dated;
     if (clocks.some((clock) => isTimeOf(clock, theirs)) || isOfToday(then)) return withProperty(dated, then);
     return isOfKnown(dated) ? withoutValues(dated, [then.name]) : dated;
   }, edit);
 }
 
 /**
- * What the edit's record has there itself: on the page or in the list from which the form was opened, or in what that list
- * opens to show or edit it. Nothing where none of them tells.
+ * Whether the edit's record has that value itself: on the page or in the list from which the form was opened, or in what that
+ * list opens to show or edit it. It had one there at the download, so it keeps this one where none of them tells any more.
  */
-export async function readOwnValue(server: ServerSession, formId = '', edit: QueuedEditRecord, name: string) {
+export async function isOwnValue(
+  server: ServerSession,
+  formId = '',
+  edit: QueuedEditRecord,
+  property: wire.Property,
+): Promise<boolean> {
   const { id } = recordToSend(edit);
   const { recordId = [], sourceRecordId } = edit.breadCrumb.at(-1)?.breadcrumb ?? {};
-  if (![...recordId, sourceRecordId].includes(id)) return undefined;
+  if (![...recordId, sourceRecordId].includes(id)) return false;
   const read = async <Value>(path: string) => valueOf<Value>(await server.get(`dialogs/${path}`));
   const valueIn = (records: readonly wire.DataRecord[] = []) =>
-    records.find((record) => record.id === id)?.properties.find((one) => one.name === name)?.value;
+    records.find((record) => record.id === id)?.properties.find(({ name }) => name === property.name)?.value;
   const { referringObject } = await read<wire.Dialog>(formId);
   const source = await read<wire.Dialog>(referringObject?.dialogId ?? '');
-  if (source.type !== TypeNames.QueryDialogTypeName) return valueIn([await read(`${source.id}/record`)]);
+  if (source.type !== TypeNames.QueryDialogTypeName) {
+    const value = valueIn([await read(`${source.id}/record`)]);
+    // Another part of the page may tell, or the list beneath.
+    return value !== undefined
+      ? value === property.value
+      : isOwnValue(server, referringObject?.rootDialogId, edit, property);
+  }
   const query = { type: TypeNames.QueryParametersTypeName, fetchDirection: 'FORWARD', fetchMaxRecords: 200 };
   let value = valueIn(valueOf<wire.RecordSet>(await server.post(`dialogs/${source.id}/records`, query)).records);
   for (const { actionId = '', offlineMode } of entriesWithin(source.view.menu)) {
-    if (value !== undefined || (offlineMode !== 'RETRIEVE' && actionId !== EDIT_ACTION_ID)) continue;
+    if (value !== undefined || !offlineMode || (offlineMode !== 'RETRIEVE' && actionId !== EDIT_ACTION_ID)) continue;
     const opened = valueOf(await server.performAction(source.id, actionId, [id]));
     if (!isDialogRedirection(opened)) continue;
     noteOpenedForm(formId, opened.dialogId);
     for (const { id: dialogId, type } of dialogsWithin(await read<wire.Dialog>(opened.dialogId)))
       if (type === TypeNames.EditorDialogTypeName) value ??= valueIn([await read(`${dialogId}/record`)]);
   }
-  return value;
+  return value === undefined || value === property.value;
 }
 
 /**

@@ -647,6 +647,47 @@ test.each([
   },
 );
 
+test.each([
+  // The field may be closed once the job has begun.
+  { sentOn: '2026-01-05' },
+  { sentOn: '2026-01-06', way: 'page' },
+  // By then the list no longer tells.
+  { sentOn: '2026-01-06', way: 'list' },
+])('a report does not write the day for which its job is planned: %j', async ({ sentOn, way }) => {
+  const fields = { due: field.date('Due'), hours: field.integer('Hours') };
+  const { hours } = fields;
+  const row: Row = { id: 'J-1', due: '2026-01-05', hours: null };
+  const report = () => open(details({ name: 'Report', mode: 'WRITE', fields, row, onSaved: close }));
+  const barActions = [fills(action('report', 'Report', report))];
+  const parts = [
+    details({ name: 'Head', fields: { hours }, row, barActions }),
+    details({ name: 'Dates', fields, row }),
+  ];
+  const toPage = shows(rowAction('open', 'Open', () => open(form({ name: 'Page', children: parts }))));
+  // Not marked for offline, so it may lock the record.
+  const editor = rowAction('edit', 'Edit', report);
+  const actions = [editor, way === 'page' ? toPage : fills(rowAction('report', 'Report', report))];
+  const columns = () => (way === 'list' && row.due === sentOn ? { hours } : fields);
+  const jobs = () => list({ name: 'Jobs', fields: columns(), offlineMode: 'IMPLICIT', rows: () => [row], actions });
+  user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Jobs', () => open(jobs()))];
+  goTo('2026-01-05T07:10');
+  await user.logIn();
+  await user.download();
+  await user.goOffline();
+  await user.launch('Jobs');
+  await user.perform(way === 'page' ? 'open' : 'report', 'J-1');
+  if (way === 'page') await user.perform('report');
+  await user.save({ hours: 3 });
+  row.due = sentOn;
+  goTo(`${sentOn}T17:00`);
+  user.server.log.length = 0;
+  await user.sync();
+  jest.useRealTimers();
+  const sent = user.server.requests('PUT record').map(({ body }) => (body as DataRecord).properties);
+  expect(sent).toMatchObject([[{ name: 'hours' }]]);
+  expect(user.server.requests('POST actions/edit')).toEqual([]);
+});
+
 test.each([{ isSent: false }, { isSent: true }])(
   'a report leaves the dates of a job that the user has put off and begun, though it came with today for both: %j',
   async ({ isSent }) => {
