@@ -871,24 +871,69 @@ describe.each([[[]], [['10']]])('lines that are numbered anew in each order, or 
   });
 });
 
-test('a machine shows behind each of its jobs what was entered behind another, and takes a photo there, too', async () => {
-  const machine: Row = { id: 'M-1', remark: '', photo: null };
+test.each([
+  ['a machine', 'M-1'],
+  ['a machine with a number', '4710'],
+  ['the meter of a machine', '1', '517'],
+])('%s shows behind each job what was entered behind another, and takes a photo, too', async (_what, id, ...way) => {
+  const machine: Row = { id, remark: '', photo: null };
   const fields = { remark: field.textBlock('Remark'), photo: field.picture('Photo') };
   const report = () => open(details({ name: 'Machine', mode: 'WRITE', fields, row: machine, onSaved: close }));
-  const jobs = list({
-    name: 'Jobs',
-    fields: { name: field.text('Name') },
-    offlineMode: 'IMPLICIT',
-    rows: () => ['J-1', 'J-2'].map((id) => ({ id, name: id })),
-    actions: [fills(rowAction('report', 'Report', report))],
-  });
-  await setOut(offlineLauncher('Jobs', () => open(jobs)));
+  const listOf = (name: string, ids: string[], opened?: typeof report) =>
+    list({
+      name,
+      fields: { name: field.text('Name') },
+      offlineMode: 'IMPLICIT',
+      rows: () => ids.map((one) => ({ id: one, name: one })),
+      actions: [opened ? shows(rowAction('open', 'Open', opened)) : fills(rowAction('report', 'Report', report))],
+    });
+  const machines = way.length > 0 ? () => open(listOf('Machines', way)) : undefined;
+  await setOut(offlineLauncher('Jobs', () => open(listOf('Jobs', ['J-1', 'J-2'], machines))));
   for (const [job, added] of Object.entries({ 'J-1': 'Leaks.', 'J-2': ' Rusty.' })) {
     await user.launch('Jobs');
-    await user.perform('report', job);
+    if (machines) await user.perform('open', job);
+    await user.perform('report', way[0] ?? job);
     const { remark } = await user.record();
     await user.save({ remark: `${remark as string}${added}` }, { photo: job });
   }
   await user.sync();
   expect([machine.remark, textOf(machine.photo)]).toEqual(['Leaks. Rusty.', 'J-2']);
+});
+
+test('what was refused in a step that a launcher opens goes before the end of that step in its order', async () => {
+  const [BEGUN, DONE] = [code('B', 'Begun'), code('D', 'Done')];
+  const [step, line]: Row[] = [
+    { id: '0010', state: BEGUN },
+    { id: '1', count: 0 },
+  ];
+  const listOf = (name: string, row: Row, fields: Fields, opened?: ReturnType<typeof list>) =>
+    list({
+      name,
+      fields,
+      offlineMode: 'IMPLICIT',
+      rows: () => [row],
+      actions: [
+        opened
+          ? shows(rowAction('open', 'Open', () => open(opened)))
+          : fills(rowAction('edit', 'Edit', () => open(details({ name, mode: 'WRITE', fields, row, onSaved: close })))),
+      ],
+    });
+  const lines = { ...listOf('Lines', line!, { count: field.integer('Count') }), recordId: '0010' };
+  const steps = listOf('Steps', step!, { state: field.code('State', { choices: [BEGUN, DONE] }) });
+  await setOut(
+    offlineLauncher('MyStep', () => open(lines)),
+    offlineLauncher('Orders', () => open(listOf('Orders', { id: 'A' }, {}, steps))),
+  );
+  await user.launch('MyStep');
+  await user.perform('edit', '1');
+  await user.save({ count: 5 });
+  await user.launch('Orders');
+  await user.perform('open', 'A');
+  await user.perform('edit', '0010');
+  await user.save({ state: DONE });
+  user.server.faults.refuse('PUT record', 'Locked');
+  await expect(user.sync()).rejects.toBeDefined();
+  expect([line!.count, step!.state]).toEqual([0, BEGUN]);
+  await user.sync();
+  expect([line!.count, step!.state]).toEqual([5, DONE]);
 });

@@ -117,7 +117,7 @@ export const isEditOfRow = (edit: QueuedEditRecord) =>
 /**
  * The record through which that of the id was reached, such as the order of a line: each order may count its lines from 1,
  * in tens or in thousands, and each line what stands in it. Nothing for any other id: a machine is the same behind each of
- * its jobs.
+ * its jobs, and so are its meters.
  */
 export const ownerOf = (way: readonly BreadCrumb[], id: string) =>
   ownerAmong(
@@ -126,11 +126,15 @@ export const ownerOf = (way: readonly BreadCrumb[], id: string) =>
   );
 
 function ownerAmong(idsOnWay: readonly string[], id: string): string {
-  if (!/^0*\d{1,3}0*$/.test(id)) return '';
+  if (!/^0*(\d{1,3}|\d{1,2}000)$/.test(id)) return '';
   const end = idsOnWay.lastIndexOf(id);
   const above = end < 0 ? idsOnWay : idsOnWay.slice(0, end);
   const index = above.findLastIndex((one) => one !== id);
-  return index < 0 ? '' : `${above[index]}\n${ownerAmong(above.slice(0, index), above[index]!)}`;
+  const ownerId = above[index];
+  if (ownerId === undefined) return '';
+  // An order may have hundreds of lines, but hardly of steps: "517" is a machine.
+  const isStep = /^0*\d{1,2}(0|000)?$/.test(ownerId);
+  return `${ownerId}\n${isStep ? ownerAmong(above.slice(0, index), ownerId) : ''}`;
 }
 
 /** Whether it may be one record that both ways have led to. Another list may show it without its order. */
@@ -250,7 +254,7 @@ export const isWithin = (edit: QueuedEditRecord, other: QueuedEditRecord) =>
       (id) =>
         id &&
         [closedIdOf(edit), mayEndSource(edit, other) && sourceIdOf(edit)].includes(id) &&
-        mayBeOne(id, edit.breadCrumb, other.breadCrumb.slice(0, index + 1)),
+        mayBeOne(id, edit.breadCrumb, other.breadCrumb.slice(0, index)),
     ),
   );
 

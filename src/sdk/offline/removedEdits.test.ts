@@ -1456,3 +1456,17 @@ test.each([
   await user.sync();
   expect(job).toMatchObject({ ...since, ...anew.at(-1) });
 });
+
+test('a report that was removed before an update of the app goes ahead of the signature when it is entered anew', async () => {
+  const { job } = await takeOutJobWithParts();
+  await fillIn('report', { km: 7 });
+  await fillIn('sign', {}, 'J-1', { name: 'Omar' });
+  await user.manage('alias_RemoveEditedRecord', [0]);
+  // Earlier versions name the form and its record only.
+  for (const [key, text] of user.device.stored)
+    user.device.stored.set(key, text.replace(/(\[\\"Report\\",\\"J-1\\").*?\]/g, '$1]'));
+  await user.resume();
+  await fillIn('report', { km: 8 });
+  await user.sync();
+  expect(job).toMatchObject({ km: 8, state: DONE });
+});

@@ -359,10 +359,14 @@ const mayClose = (edit: QueuedEditRecord) =>
 
 const mayBeState = ({ format }: wire.Property) => !format || format === 'code-ref';
 
-/** The row in its list, or the record for which something is made each time, on whatever way. */
+/**
+ * The row in its list, or the record for which something is made each time, on whatever way. It lies on the devices, beside
+ * what was removed, so its form must stay.
+ */
 function placeOf(edit: QueuedEditRecord) {
   const { persistentId, breadCrumb } = edit;
   const id = isEditOfRow(edit) ? recordToSend(edit).id : sourceIdOf(edit);
-  const name = isEditOfRow(edit) ? viewOf(persistentId) : persistentId;
-  return JSON.stringify([name, id ?? breadCrumb.map(({ breadcrumb }) => breadcrumb), ownerOf(breadCrumb, id ?? '')]);
+  const ownerId = ownerOf(breadCrumb, id ?? '');
+  if (isEditOfRow(edit)) return JSON.stringify([viewOf(persistentId), id, ownerId]);
+  return JSON.stringify([persistentId, id ? ownerId + id : breadCrumb.map(({ breadcrumb }) => breadcrumb)]);
 }
