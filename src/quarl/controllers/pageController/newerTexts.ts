@@ -2,7 +2,7 @@ import { serviceFactory } from '@/core/services/serviceFactory';
 import { DetailsDialogStore } from '@/core/stores/dialogs/DetailsDialogStore';
 import type { DialogStore } from '@/core/stores/dialogs/DialogStore';
 import { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
-import type { EditorDialog, Property, Record } from '@/sdk';
+import type { Property } from '@/sdk';
 
 interface Newer {
   sent: Property;
@@ -19,15 +19,14 @@ const sentSince = new WeakMap<Property, Newer>();
  */
 export function noteNewerTexts(store: DialogStore) {
   const page = store.getRootDialogStore();
-  const own = store instanceof DetailsDialogStore ? store.dialog : undefined;
-  const ownEdits = own && [...own.buffer.edits];
-  const isNew = own && isForNew(own);
+  const ownEdits = store instanceof DetailsDialogStore ? [...store.dialog.buffer.edits] : undefined;
+  const isSameRecord = store instanceof DetailsDialogStore ? sameRecordAs(store) : () => false;
   const note = () => {
     const noted: { part: DetailsDialogStore; newer: Newer; isSame: boolean }[] = [];
     const others = [...store.sessionStore.openDialogStoresMap.values()].filter((form) => form !== page);
     for (const part of others.flatMap(editedRecordsOf)) {
       const { record, buffer } = part.dialog;
-      const isSame = !isNew && store instanceof DetailsDialogStore && areSameRecord(record, store.dialog.record);
+      const isSame = isSameRecord(part);
       const edits: readonly Property[] =
         ownEdits ?? (store instanceof ListDialogStore ? store.dialog.editsOf(record.id) : []);
       for (const older of buffer.edits) {
@@ -74,27 +73,42 @@ export function takeNewerTexts(form: DialogStore) {
  * An older save of the same record may be under way for minutes, as with a photo. Arriving behind this one, it would replace
  * what is newer.
  */
-export function requireOlderSaved({ dialog, sessionStore }: DetailsDialogStore) {
-  if (isForNew(dialog)) return;
+export function requireOlderSaved(store: DetailsDialogStore) {
+  const isSameRecord = sameRecordAs(store);
   const isOlder = (part: DetailsDialogStore) =>
-    part.isSaveInProgress &&
-    areSameRecord(part.dialog.record, dialog.record) &&
-    part.edits.some(({ name }) => dialog.buffer.editAtName(name));
+    part.isSaveInProgress && isSameRecord(part) && part.edits.some(({ name }) => store.dialog.buffer.editAtName(name));
   // As the server refuses: nothing has been sent.
-  if ([...sessionStore.openDialogStoresMap.values()].flatMap(editedRecordsOf).some(isOlder))
-    throw { message: serviceFactory.lang.dialog.errors.stillSavingMsg };
+  if ([...store.sessionStore.openDialogStoresMap.values()].flatMap(editedRecordsOf).some(isOlder))
+    throw { message: serviceFactory.lang.dialog.errors.olderSaveMsg };
 }
 
 const editedRecordsOf = (form: DialogStore) =>
   form.storesWithUnsavedChanges.filter((part) => part instanceof DetailsDialogStore);
 
-const isForNew = ({ recordId, dialogMode }: EditorDialog) => recordId === 'null' || dialogMode === 'CREATE';
-
-/** A customer may have the id of an order, but not its title, too. A lone digit says nothing. */
-const areSameRecord = (one: Record, other: Record) =>
-  !one.isNew &&
-  one.id === other.id &&
-  one.properties.some((property) => textOf(property).length > 1 && isAlike(property, other.propAtName(property.name)));
+/**
+ * Orders may number their lines anew, with the same texts: one page must have led to the other, or one list to both. Even
+ * then a customer may have the id of his order, but not all its texts, too. A lone digit says nothing.
+ */
+function sameRecordAs(store: DetailsDialogStore) {
+  const { record, edits } = store.dialog.buffer;
+  const page = store.getRootDialogStore().dialog;
+  const source = page.referringObject?.dialogId;
+  const isForNew = [page, store.dialog].some((each) => each.recordId === 'null' || each.dialogMode === 'CREATE');
+  return (part: DetailsDialogStore) => {
+    const { dialog } = part;
+    const otherPage = part.getRootDialogStore().dialog;
+    if (record.isNew || isForNew || record.id !== dialog.record.id) return false;
+    if (!source || !(otherPage.holds(source) || otherPage.referringObject?.dialogId === source)) return false;
+    const entered = new Set([...edits, ...dialog.buffer.edits].map(({ name }) => name));
+    const texts = record.properties.filter(
+      ({ name, value }) => typeof value === 'string' && !entered.has(name) && dialog.record.propAtName(name),
+    );
+    return (
+      texts.some((text) => textOf(text).length > 1) &&
+      texts.every((text) => isAlike(text, dialog.record.propAtName(text.name)))
+    );
+  };
+}
 
 const isAlike = (one?: Property, other?: Property) => textOf(one) === textOf(other);
 

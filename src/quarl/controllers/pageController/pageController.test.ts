@@ -599,6 +599,7 @@ describe('saving', () => {
     // A comment on it, say.
     { isOther: true, title: 'Inlet', dialog: { recordId: 'null' }, names: [] },
     { isOther: true, title: 'Inlet', dialog: { dialogMode: 'CREATE' as const }, names: [] },
+    { isOther: true, title: 'Inlet', around: { recordId: 'null' }, names: [] },
   ])('names the text of another page that an older one here would replace: %j', async (story) => {
     const { field: name = 'note', older = 'Leaks', newer = 'Sealed', stored = '' } = story;
     const {
@@ -606,6 +607,7 @@ describe('saving', () => {
       isOther,
       title = '',
       dialog,
+      around,
       isRow,
       staysOpen,
       keepsDraft,
@@ -622,7 +624,8 @@ describe('saving', () => {
     const report = action('report', 'Report', ({ edits }) => {
       if (isTaken) Object.assign(row, edits);
       const other: Row = { id: 'M-1', name: title, note: '' };
-      return open(isRow ? rows : meter({ row: isOther ? other : row, mode: 'WRITE', onSaved, dialog }));
+      const sheet = meter({ row: isOther ? other : row, mode: 'WRITE', onSaved, dialog });
+      return open(form({ name: 'Report', children: [isRow ? rows : sheet], dialog: around }));
     });
     const told = jest.spyOn(alert, 'show').mockResolvedValue();
     const { page, store, formStore, server, onTransition } = await showMeter({ row, mode: 'WRITE', actions: [report] });
@@ -652,28 +655,43 @@ describe('saving', () => {
     if (press) expect(row.note).toBe(older);
   });
 
-  test('a save from another page does not overtake an older one of the same record, which would replace it', async () => {
-    const row: Row = { id: 'M-1', name: 'Inlet', note: '' };
-    const reopen = action('reopen', 'Open once more', () => open(meter({ row, mode: 'WRITE' })));
-    const { page, store, server, onError, onTransition } = await showMeter({ row, mode: 'WRITE', actions: [reopen] });
-    await perform(page, 'reopen');
-    const { dialogId } = onTransition.mock.lastCall![0] as DialogRedirection;
-    const form = await rootStore.sessionStore.openOrRefreshDialogStore(dialogId);
-    const dialogStore = form.childDialogStores[0] as DetailsDialogStore;
-    await dialogStore.readRecord();
-    store.setPropertyValue('note', 'Leaks');
-    const release = server.faults.hold('PUT record');
-    const saving = perform(page, '#save');
-    await settle();
-    dialogStore.setPropertyValue('note', 'Sealed');
-    await perform({ ...page, dialogStore }, '#save');
-    expect(onError.mock.calls).toMatchObject([[{ err: { message: expect.stringMatching(/still being saved/) } }]]);
-    release();
-    await saving;
-    // What it replaces is told first.
-    for (let press = 0; press < 2; press++) await perform({ ...page, dialogStore }, '#save');
-    expect(row.note).toBe('Sealed');
-  });
+  test.each([
+    { isOther: false, way: ['line'] },
+    // Each order may number its lines anew, with the same texts.
+    { isOther: true, way: ['order', 'line'] },
+  ])(
+    'a save does not overtake an older one of the same record, which would replace it: %j',
+    async ({ isOther, way }) => {
+      const row: Row = { id: 'M-1', name: 'Inlet', note: '' };
+      const newer: Row = isOther ? { ...row } : row;
+      const line = action('line', 'Line', () => open(meter({ row: newer, mode: 'WRITE' })));
+      const order = action('order', 'Next order', () => open(meter({ row: { id: 'O-2' }, actions: [line] })));
+      const opened = await showMeter({ row, mode: 'WRITE', actions: [line, order] });
+      const { page, store, server, onError, onTransition } = opened;
+      let dialogStore = store;
+      for (const actionId of way) {
+        await perform({ ...page, dialogStore }, actionId);
+        const { dialogId } = onTransition.mock.lastCall![0] as DialogRedirection;
+        const form = await rootStore.sessionStore.openOrRefreshDialogStore(dialogId);
+        dialogStore = form.childDialogStores[0] as DetailsDialogStore;
+        await dialogStore.readRecord();
+      }
+      store.setPropertyValue('note', 'Leaks');
+      const release = server.faults.hold('PUT record');
+      const saving = perform(page, '#save');
+      await settle();
+      dialogStore.setPropertyValue('note', 'Sealed');
+      const later = perform({ ...page, dialogStore }, '#save');
+      await settle();
+      release();
+      await Promise.all([saving, later]);
+      const message: unknown = expect.stringMatching(/not saved yet, so please save it again/);
+      expect(onError.mock.calls).toMatchObject(isOther ? [] : [[{ err: { message } }]]);
+      // What it replaces is told first.
+      for (let press = 0; press < 2 && !isOther; press++) await perform({ ...page, dialogStore }, '#save');
+      expect([row.note, newer.note]).toEqual([isOther ? 'Leaks' : 'Sealed', 'Sealed']);
+    },
+  );
 
   test.each(['M-1', ''])(
     'a photo outlasts the news that the last save has ended the editing of record "%s"',
