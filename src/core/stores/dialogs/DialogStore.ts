@@ -340,8 +340,8 @@ export class DialogStore<Model extends Dialog = Dialog> {
   protected outdateInLists(record: DataRecord, entry: Property) {
     for (const form of this.sessionStore.openDialogStoresMap.values())
       for (const { dialog } of form.storesWithUnsavedChanges)
-        if (dialog instanceof QueryDialog && dialog !== (this.dialog as Dialog) && dialog.shows(record))
-          dialog.endEditsOnceStored(record.id, [entry]);
+        if (dialog instanceof QueryDialog && dialog !== (this.dialog as Dialog))
+          dialog.endEditsOnceStored(record, [entry]);
   }
 
   /** What the user knows a property by. */

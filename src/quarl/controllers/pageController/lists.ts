@@ -7,7 +7,7 @@ import { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
 import type { UiStore } from '@/core/stores/UiStore';
 import { reportSearchFailure } from '@/quarl/controllers/reportSearchFailure';
 import { searchController } from '@/quarl/controllers/searchController';
-import { haveSameContent } from '@/sdk';
+import { haveSameContent, type Record } from '@/sdk';
 import type { ReadArguments, ReportingArguments } from './arguments';
 import { tellOfDeletedRows } from './lostEdits';
 import { awaitRead, hardUnlessEdited } from './reading';
@@ -47,9 +47,8 @@ export function outdateRowEdits(store: DialogStore) {
     .filter((list) => list instanceof ListDialogStore)
     .map((list) => {
       // The page may have changed what both show. A server that keeps a draft gives edits back as if they were stored.
-      list.dialog.endEditsOnceStored(record.id, buffer.edits);
-      // A scanned code or "Next" may have led from the list to the page, too.
-      if (list.dialog.id !== dialogId && !list.dialog.shows(record)) return () => {};
+      list.dialog.endEditsOnceStored(record, buffer.edits);
+      if (list.dialog.id !== dialogId && !isRowOf(list, record)) return () => {};
       const row = list.dialog.scroller.recordAtId(record.id);
       const older = list.dialog.editsOf(record.id).filter((edit) => {
         const saved = store.edits.find(({ name }) => name === edit.name);
@@ -59,6 +58,19 @@ export function outdateRowEdits(store: DialogStore) {
       return () => list.endEdits(record.id, older);
     });
   return () => ends.forEach((end) => end());
+}
+
+/**
+ * A scanned code or "Next" may have led from the list to the page, too. Then all that both show must be the same, and a
+ * text among it: the point "1" of a sheet may be as open as the machine "1".
+ */
+function isRowOf(list: ListDialogStore, record: Record) {
+  const row = list.dialog.scroller.recordAtId(record.id);
+  const shared = record.properties.filter(({ name }) => row?.propAtName(name));
+  return (
+    shared.some(({ value }) => typeof value === 'string' && value !== '') &&
+    shared.every(({ name, value }) => haveSameContent(value ?? '', row?.propAtName(name)?.value ?? ''))
+  );
 }
 
 export async function performSearch({ dialogStore: listDialogStore, onError }: ReportingArguments<ListDialogStore>) {

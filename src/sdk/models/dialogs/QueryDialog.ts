@@ -1,5 +1,4 @@
 import { ActionIdsEnum, DialogMessageCode } from '@/sdk/enums';
-import { haveSameContent } from '@/sdk/models/haveSameContent';
 import type { Property } from '@/sdk/models/records/Property';
 import { Record } from '@/sdk/models/records/Record';
 import type { PropertyValue } from '@/sdk/models/values/PropertyValue';
@@ -69,22 +68,18 @@ export class QueryDialog extends Dialog {
   }
 
   /**
-   * Whether a row is about the same record as this one of another dialog. All that both show must be the same then, and a text
-   * among it: the point "1" of a sheet may be as open as the machine "1".
+   * Edits of a row that end with the first read that shows what was entered for them since. The record may be another one with
+   * the same short number, such as "1": then it has other texts where nobody can change them.
    */
-  shows({ id, properties }: Record) {
-    const row = this.#scroller.recordAtId(id);
-    const shared = properties.filter(({ name }) => row?.propAtName(name));
-    return (
-      shared.some(({ value }) => typeof value === 'string' && value !== '') &&
-      shared.every(({ name, value }) => haveSameContent(value ?? '', row?.propAtName(name)?.value ?? ''))
-    );
-  }
-
-  /** Edits of a row that end with the first read that shows what was entered for them since. */
-  endEditsOnceStored(recordId: string, newer: readonly Property[]) {
-    const stored = this.#scroller.recordAtId(recordId);
-    for (const edit of this.editsOf(recordId)) {
+  endEditsOnceStored({ id, properties }: Record, newer: readonly Property[]) {
+    const stored = this.#scroller.recordAtId(id);
+    const tellsApart = (property: Property) => {
+      const shown = stored?.propAtName(property.name);
+      const isClosed = this.propDefAtName(property.name)?.isWritable === false;
+      return isClosed && typeof shown?.value === 'string' && !isAlike(property, shown);
+    };
+    if (properties.some(tellsApart)) return;
+    for (const edit of this.editsOf(id)) {
       const next = newer.find(({ name }) => name === edit.name);
       if (next && !isAlike(next, stored?.propAtName(edit.name))) this.#newer.set(edit, next);
     }
