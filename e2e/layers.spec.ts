@@ -65,8 +65,6 @@ test('"Edit" leads into the form, "Cancel" back to "Edit", and giving up what wa
   await expect(user.button('Edit')).toBeFocused();
   await page.keyboard.press('Enter');
   await expect(user.button('Save')).toBeVisible();
-  // The record is read first.
-  await expect(page.getByRole('status')).toHaveCount(0);
   await page.keyboard.press('Tab');
   await expect(page.getByRole('textbox').first()).toBeFocused();
   await page.keyboard.type('Pump');

@@ -450,7 +450,11 @@ test('after a save nothing can be signed before the record has been read, which 
   expect(await screen.findByText('Outlet')).toBeTruthy();
 });
 
-test('after "Edit" nothing can be typed before the record has been read, or it would replace what a colleague has written', async () => {
+test.each([
+  { note: 'Leaks. Valve ordered.', told: [expect.stringMatching(/entered elsewhere: Note: Leaks. Valve ordered./)] },
+  { note: 'Leaks', told: [] },
+])('whoever types after "Edit" before the record has been read hears of what it then holds: %j', async (row) => {
+  const show = jest.spyOn(alert, 'show').mockResolvedValue();
   const reading = meter({ row: { id: 'M-1', name: 'Inlet', note: 'Leaks' } });
   const { id } = server.addLauncher('Reading', reading);
   await logIn();
@@ -458,39 +462,29 @@ test('after "Edit" nothing can be typed before the record has been read, or it w
   dialogId = (answer as DialogRedirection).dialogId;
   showPage();
   await screen.findByText('Leaks');
-  reading.row.note = 'Leaks. Valve ordered.';
+  reading.row.note = row.note;
   const release = server.faults.hold('GET record');
   fireEvent.press(screen.getByText('Edit'));
-  await letAnswersArrive();
-  expect(server.requests('PUT viewMode/WRITE')).toMatchObject([{ status: 200 }]);
-  expect(screen.queryByLabelText('Note')).toBeNull();
+  fireEvent.changeText(await screen.findByLabelText('Note'), 'Leaks at the seal');
   release();
-  expect(await screen.findByLabelText('Note')).toHaveProp('value', 'Leaks. Valve ordered.');
+  await letAnswersArrive();
+  expect(show.mock.calls.map(([, message]) => message)).toEqual(row.told);
+  expect(screen.getByLabelText('Note')).toHaveProp('value', 'Leaks at the seal');
 });
 
-test.each([{ fate: 'hangs' }, { fate: 'breaks', isCut: true }])(
-  'where the line $fate after "Edit", the fields open all the same, and what is typed there stays',
-  async ({ isCut }) => {
-    const { id } = server.addLauncher('Reading', meter());
-    await logIn();
-    const answer = await sessionStore.selectedWorkbenchStore.performWorkbenchAction('maintenance', id);
-    dialogId = (answer as DialogRedirection).dialogId;
-    showPage();
-    await screen.findByText('Inlet');
-    const release = server.faults.hold('GET record');
-    jest.useFakeTimers({ doNotFake: ['nextTick', 'queueMicrotask', 'setImmediate'] });
-    fireEvent.press(screen.getByText('Edit'));
-    await letAnswersArrive();
-    if (isCut) release('beforeActing');
-    else act(() => jest.advanceTimersByTime(10_000));
-    await letAnswersArrive();
-    jest.useRealTimers();
-    fireEvent.changeText(screen.getByLabelText('Note'), 'Leaks');
-    release('beforeActing');
-    expect(await screen.findByText('Error reading record')).toBeTruthy();
-    expect(screen.getByLabelText('Note')).toHaveProp('value', 'Leaks');
-  },
-);
+test('where the line breaks after "Edit", the page stays, and can be filled in', async () => {
+  const { id } = server.addLauncher('Reading', meter());
+  await logIn();
+  const answer = await sessionStore.selectedWorkbenchStore.performWorkbenchAction('maintenance', id);
+  dialogId = (answer as DialogRedirection).dialogId;
+  showPage();
+  await screen.findByText('Inlet');
+  server.faults.cut('GET record');
+  fireEvent.press(screen.getByText('Edit'));
+  expect(await screen.findByText('Error reading record')).toBeTruthy();
+  fireEvent.changeText(screen.getByLabelText('Note'), 'Leaks');
+  expect(screen.getByLabelText('Note')).toHaveProp('value', 'Leaks');
+});
 
 test.each([
   { what: 'has stored everything', note: 'Leaks', told: [] },

@@ -5,11 +5,11 @@ import { DetailsDialogStore } from '@/core/stores/dialogs/DetailsDialogStore';
 import type { DialogStore } from '@/core/stores/dialogs/DialogStore';
 import { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
 import { isNumberBegun } from '@/core/utilities/isNumberBegun';
-import { Brisvane, DialogMessageCode, hasMembers, Log, messageOf, TypeNames } from '@/sdk';
+import { Brisvane, DialogMessageCode, hasMembers, messageOf, TypeNames } from '@/sdk';
 import { requireStore } from './arguments';
 import { outdateRowEdits } from './lists';
 import { endFoundWithPart, settleEdits, tellOfNewerTexts } from './lostEdits';
-import { noteNewerTexts, requireOlderSaved } from './newerTexts';
+import { beginTyping, noteNewerTexts, requireOlderSaved } from './newerTexts';
 import { hardUnlessEdited, partsBeingReadAgain } from './reading';
 import { finishPicking, performRequest, watchGivingUp } from './requests';
 import { tellOfExpiredEdits } from './session';
@@ -44,26 +44,14 @@ export async function performWrite(page: DialogPageProps) {
     if (store.dialog.view.type !== TypeNames.VizGraphicIdTypeName) store.sessionStore.saves++;
     return answer;
   };
-  const isSaved = await performRequest(untilRead(page), write, (err) => reportRefusal(err, page));
+  const follow: DialogPageProps['onTransition'] = async (...answer) => {
+    await page.onTransition(...answer);
+    // Until the record has been read, the form would still invite to sign it, and then take the signature away.
+    await when(() => !(store instanceof DetailsDialogStore && partsBeingReadAgain(store).length > 0));
+  };
+  const isSaved = await performRequest({ ...page, onTransition: follow }, write, (err) => reportRefusal(err, page));
   // The field that was being typed into goes on taking letters: some edits may have come while the write was under way.
   await settleEdits(store, isSaved ? serviceFactory.lang.dialog.errors.lateEditsMsg : undefined);
-}
-
-/** A line may hang for minutes, and what is typed meanwhile stays. */
-const LONGEST_WAIT_TO_TYPE_MILLIS = 10_000;
-
-/**
- * Until the record has been read, a saved form would still invite to sign it, and then take the signature away. After "Edit"
- * the user would go on with the old text, over what a colleague has written since.
- */
-function untilRead<Page extends DialogPageProps>(page: Page, timeout?: number): Page {
-  const { dialogStore: store } = page;
-  const onTransition: DialogPageProps['onTransition'] = async (...answer) => {
-    await page.onTransition(...answer);
-    const isRead = () => !(store instanceof DetailsDialogStore && partsBeingReadAgain(store).length > 0);
-    await when(isRead, { timeout }).catch(Log.debug);
-  };
-  return { ...page, onTransition };
 }
 
 function reportRefusal(err: unknown, { dialogStore, onError }: DialogPageProps) {
@@ -130,16 +118,25 @@ async function giveUpRows(list: ListDialogStore, onError: OnError) {
   }
 }
 
+/** The fields open at once. Without any, the next blank of whoever goes on with the keyboard would press "Back". */
 export async function openWriteMode(page: DialogPageProps) {
   const { dialogStore, onError } = page;
   if (!dialogStore.dialog.isReadMode) return;
   const title = serviceFactory.lang.dialog.errors.errorChangingToWriteTitle;
-  // Nothing can have been typed before that read. On a line that breaks just then the page would be gone.
-  dialogStore.isKeptIfUnread = true;
+  let noteRead = () => {};
   await performRequest(
-    untilRead(page, LONGEST_WAIT_TO_TYPE_MILLIS),
-    () => requireStore(dialogStore, DetailsDialogStore).openWriteMode(),
+    page,
+    () => {
+      const store = requireStore(dialogStore, DetailsDialogStore);
+      noteRead = beginTyping(store);
+      // On a line that breaks just then the page would be gone.
+      store.isKeptIfUnread = true;
+      return store.openWriteMode();
+    },
     (err) => onError({ title, err, type: hardUnlessEdited(dialogStore) }),
   );
+  await settleEdits(dialogStore);
+  await when(() => partsBeingReadAgain(dialogStore).length === 0);
+  noteRead();
   await settleEdits(dialogStore);
 }

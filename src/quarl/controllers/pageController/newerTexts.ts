@@ -10,7 +10,7 @@ interface Newer {
   isStored?: boolean;
 }
 
-/** By unsaved entry, what its user has sent from another page since. That may be about another record. */
+/** By unsaved entry, what has been sent from another page since. That may be about another record. */
 const sentSince = new WeakMap<Property, Newer>();
 
 /**
@@ -48,6 +48,18 @@ export function noteNewerTexts(store: DialogStore) {
       // It may have led to a question, and stored nothing so far.
       newer.isStored = isSame && store instanceof DetailsDialogStore && !store.dialog.buffer.edits.includes(newer.sent);
       part.setIsRefreshNeeded(true);
+    }
+  };
+}
+
+/** Call the result when the record has been read under what was typed meanwhile. That may go on from a text that has changed. */
+export function beginTyping(store: DetailsDialogStore) {
+  const { record: former } = store.dialog;
+  return () => {
+    const { buffer, record } = store.dialog;
+    for (const edit of buffer.edits) {
+      const sent = record.propAtName(edit.name);
+      if (sent && !isAlike(sent, former.propAtName(edit.name))) sentSince.set(edit, { sent });
     }
   };
 }
