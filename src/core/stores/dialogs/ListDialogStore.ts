@@ -442,8 +442,9 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
         end();
       });
     } catch (error) {
-      // What was never shown leaves nobody in doubt.
-      this.hasMissedReload ||= this.isRefreshNeeded && this.isListInitialized;
+      // What was never shown leaves nobody in doubt, nor does what only a timer has asked for. A page that is shown again does.
+      const isMissed = this.isRefreshNeeded || !this.isRefreshTriggeredByTimer;
+      this.hasMissedReload ||= isMissed && this.isListInitialized;
       // While the flag stayed up, the next "Refresh" would wake nobody.
       this.setIsRefreshNeeded(false);
       this.asTransaction(end);

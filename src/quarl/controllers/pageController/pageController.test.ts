@@ -1281,6 +1281,27 @@ describe('a form in parts', () => {
     expect(server.requests('POST actions/scan')).toHaveLength(2);
   });
 
+  test.each([true, false])(
+    'where a list could not be read after a scan, the next one first shows what that has done (reload called for: %s)',
+    async (isCalledFor) => {
+      const rows: Row[] = [{ id: 'M-1', reading: 10 }];
+      const scan = action('scan', 'Scan a part', () => open(details({ name: 'Scan', row: { id: 'new' }, fields: {} })));
+      const { page, server, store } = await openDialog<ListDialogStore>(
+        meterList(0, { rows: () => rows, actions: [scan] }),
+      );
+      await store.resetList();
+      await perform(page, 'scan');
+      rows.push({ id: 'M-2', reading: 11 });
+      store.setIsRefreshNeeded(isCalledFor);
+      server.faults.cut('POST records');
+      // As whenever a page is shown again.
+      await expect(store.resetList()).rejects.toThrow();
+      await perform(page, 'scan');
+      expect(store.records).toHaveLength(2);
+      expect(server.requests('POST actions/scan')).toHaveLength(1);
+    },
+  );
+
   test('an action that got no answer is repeated when each part has been read again, be it at different tries', async () => {
     const actions = [action('take', 'Take', refresh)];
     const station = form({ name: 'Station', children: [meter({ actions }), meterList(1)] });
