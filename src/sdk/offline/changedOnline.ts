@@ -8,7 +8,6 @@ import {
   isEditOfRow,
   isOfKnown,
   isOfSameRecord,
-  isPlainValue,
   namesIn,
   ownerOf,
   pictureKeyOf,
@@ -52,17 +51,13 @@ export function overtakenIn(edit: QueuedEditRecord, record: Partial<wire.DataRec
   return [...new Set([...values, ...rivals.map(({ name }) => name), ...pictures])];
 }
 
-/**
- * What the server has of the user, and the download lacks. The next entry is not to take that for somebody else's. Of a new
- * record only what was picked: the next one may come with that.
- */
+/** What the server has of the user, and the download lacks. The next entry is not to take that for somebody else's. */
 export function noteUnshown({ state }: Briefcase, sent: QueuedEditRecord) {
+  if (!isOfKnown(sent)) return;
   const { id, properties } = recordToSend(withoutValues(sent, sent.passwords ?? []));
+  const ownerId = ownerOf(sent.breadCrumb, id);
   const pictures = (sent.largeProperties ?? []).map((name) => new Property(name, null).toJSON());
-  const isKnown = isOfKnown(sent);
-  const key = isKnown ? ownerOf(sent.breadCrumb, id) + id : sent.persistentId;
-  const values = isKnown ? [...properties, ...pictures] : properties.filter((one) => !isPlainValue(one));
-  const noted = values.map((one) => ({ ...one, name: pictureKeyOf(key, one.name) }));
+  const noted = [...properties, ...pictures].map((one) => ({ ...one, name: pictureKeyOf(ownerId + id, one.name) }));
   const isOlder = (one: wire.Property) => !noted.some(({ name }) => name === one.name);
   state.sentSinceDownload = [...(state.sentSinceDownload ?? []).filter(isOlder), ...noted];
 }

@@ -1,4 +1,3 @@
-import { haveSameContent } from '@/sdk/models/haveSameContent';
 import { parseDateText, toDateText, toDateTimeText, toTimeText } from '@/sdk/models/values/dateTexts';
 import type { DialogRequest } from '@/sdk/proxy/DialogRequest';
 import { TypeNames } from '@/sdk/TypeNames';
@@ -12,8 +11,6 @@ import {
   asText,
   EDIT_ACTION_ID,
   isOfKnown,
-  isPlainValue,
-  pictureKeyOf,
   type QueuedEditRecord,
   recordToSend,
   withoutValues,
@@ -46,7 +43,7 @@ export async function defaultsOfNow(
   stored: wire.DataRecord,
   /** With what the user has entered elsewhere offline. */
   edited: wire.DataRecord,
-  { persistentId, recordId, recordDef, view, viewMode }: wire.Dialog,
+  { recordId, recordDef, view, viewMode }: wire.Dialog,
   way: BreadCrumb[],
 ): Promise<Suggested> {
   const { type, actionId, recordId: targets } = way.at(-1)?.breadcrumb ?? {};
@@ -74,19 +71,9 @@ export async function defaultsOfNow(
     .filter((one) => asOfNow(one) && open?.includes(one.name) && shown.has(one.name))
     // A date that was put off is the record's own, also where the form of an overdue one comes with today.
     .filter((one) => !editOf(one) || (!isNew && !isToCome(editOf(one)?.value)));
-  // What he has picked in another entry of this form may be what the server suggests by then, as the job entered last.
-  const pickedIn = (name: string) => [
-    ...state.editedRecords.records
-      .filter((edit) => edit.persistentId === persistentId)
-      .flatMap((edit) => recordToSend(edit).properties.filter((one) => one.name === name && !isPlainValue(one))),
-    ...(state.sentSinceDownload ?? []).filter((one) => one.name === pictureKeyOf(persistentId ?? '', name)),
-  ];
-  const isPickedElsewhere = ({ name, value }: wire.Property) =>
-    pickedIn(name).some((one) => !haveSameContent(one.value, value));
-  const picked = stored.properties.filter((one) => isNew && open?.includes(one.name) && isPickedElsewhere(one));
   const withValue = (valueOf: typeof asOfNow) => (one: wire.Property) => ({ ...one, value: valueOf(one) ?? one.value });
   // No list tells which dates are the record's own.
-  if (ofNow.length + picked.length === 0 || (!isNew && type !== 'menuAction')) {
+  if (ofNow.length === 0 || (!isNew && type !== 'menuAction')) {
     const times = ofNow.filter((one) => timeOfNow(asText(one), begunAt, endedAt));
     return { defaults: times.map(withValue(asShown)), ofNow: ofNow.map(withValue(asOfNow)) };
   }
@@ -123,13 +110,11 @@ export async function defaultsOfNow(
     const form = other && opener ? await recordsInForm(...owner, opener, key) : [];
     return isOfThatDay(valueIn(form.find(({ persistentId }) => persistentId === stored.persistentId)));
   };
-  // A comment may come with the state of its job.
-  const isOfNone = ({ name }: wire.Property) => !formers.some((one) => one.name === name);
   const own: wire.Property[] = [];
   for (const property of ofNow) if (isOwn(property) && !(await isAlwaysOfNow(property))) own.push(property);
   const suggested = ofNow.filter((property) => !own.includes(property));
   return {
-    defaults: [...picked.filter(isOfNone), ...(isNew ? own : []), ...suggested.map(withValue(asShown))],
+    defaults: [...(isNew ? own : []), ...suggested.map(withValue(asShown))],
     ofNow: (isNew ? suggested : ofNow).map(withValue(asOfNow)),
   };
 }

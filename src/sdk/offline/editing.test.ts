@@ -960,42 +960,32 @@ test('a comment that comes with the state and date of its job sets neither back'
   expect(job).toMatchObject({ state: { code: 'BEGUN' }, due: '2026-01-19' });
 });
 
-test.each([
-  { name: 'kind', what: 'what it showed, whatever was picked in the one before', saved: ['B', 'A'] },
-  { name: 'kind', what: 'what it showed, though the one before was sent', isSent: true, saved: ['B', 'A'] },
-  { name: 'state', what: 'the state of its job, which the one before has set', saved: ['B', 'B'] },
-])('a new entry keeps $what', async ({ name, isSent, saved }) => {
-  const [first, second] = [code('A', 'First'), code('B', 'Second')];
-  const job: Row = { id: 'J-1', state: first };
-  const entries: Row[] = [];
-  let last = first;
-  const fields = { [name]: field.code('Picked', { choices: [first, second] }), hours: field.integer('Hours') };
-  const onSaved = (row: Row) => {
-    last = row[name] as typeof first;
-    entries.push({ ...row });
-    return close();
-  };
-  const entry = () =>
-    open(details({ name: 'Entry', mode: 'WRITE', fields, row: { id: 'null', [name]: last, hours: null }, onSaved }));
-  const actions = [fills(rowAction('book', 'Book', entry))];
-  const jobs = () =>
-    list({ name: 'Jobs', fields: { state: field.code('State') }, offlineMode: 'IMPLICIT', rows: () => [job], actions });
-  user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Jobs', () => open(jobs()))];
-  await user.logIn();
-  await user.download();
-  await user.goOffline();
-  for (const values of [{ [name]: second, hours: 3 }, { hours: 2 }]) {
-    await user.launch('Jobs');
-    await user.perform('book', 'J-1');
-    expect((await user.record())[name]).toMatchObject({ code: 'A' });
-    await user.save(values);
-    if (!isSent) continue;
-    await user.sync();
+test.each([{ isSent: false }, { isSent: true }])(
+  'a second comment leaves the state of the job that the first has set, though its form shows the older: %j',
+  async ({ isSent }) => {
+    const [begun, done] = [code('BEGUN', 'Begun'), code('DONE', 'Done')];
+    const job: Row = { id: 'J-1', state: begun };
+    const fields = { state: field.code('State', { choices: [begun, done] }), text: field.text('Text') };
+    const onSaved = ({ state }: Row) => {
+      job.state = state!;
+      return close();
+    };
+    const row = () => ({ ...job, id: 'null', text: '' });
+    const comment = () => open(details({ name: 'Comment', mode: 'WRITE', fields, row: row(), onSaved }));
+    user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Comment', comment)];
+    await user.logIn();
+    await user.download();
     await user.goOffline();
-  }
-  await user.sync();
-  expect(entries.map((row) => (row[name] as typeof first).code)).toEqual(saved);
-});
+    await user.launch('Comment');
+    await user.save({ state: done, text: 'Seal replaced' });
+    if (isSent) await user.sync();
+    if (isSent) await user.goOffline();
+    await user.launch('Comment');
+    await user.save({ text: 'Old seal is in the van' });
+    await user.sync();
+    expect(job.state).toEqual(done);
+  },
+);
 
 test('an edit that was opened again and left has no part in the next entry', async () => {
   await user.openRepair('R-1');
