@@ -46,7 +46,6 @@ import {
 import { editsOfSameRow, isOfRowBeneath, outdatedBy, storedEditorOf } from './sameRecord';
 import { invalidSession, isSessionOver, Refusal, ServerSession } from './ServerSession';
 import { PIECE_END, pieceOf, readEnteredRecord, readPropertyCommit, writeRecordEdit } from './store/edits';
-import { choicesIn } from './store/reads';
 import { noteEndedForm, noteOpenedForm, replayContext } from './store/walks';
 import {
   joinedTextsIn,
@@ -69,8 +68,6 @@ export const WAITS_FOR_PART =
 const ASKS_FIRST = 'The server asks something before it takes this. Enter it again online, and remove it here.';
 export const FORM_HAS_ENDED =
   'Other parts of this were sent before your session ended. Add it to them online and remove it here, or synchronize again to send it on its own.';
-const HAS_OTHER_MEANING =
-  'What was picked here means something else together with the rest. Enter it again online, and remove it here.';
 const NOT_WRITABLE = 'The server no longer opens this form for writing.';
 
 type Target = NonNullable<QueuedEditRecord['sentTo']>;
@@ -185,7 +182,6 @@ export class Delivery {
       // Each note writes the whole queue.
       if (!haveSameContent(noted, this.edit)) await this.note(noted);
     }
-    if (await this.hasOtherMeaningAt(target)) return this.refuse(HAS_OTHER_MEANING);
     const refusedChunk = await this.sendChunks(target);
     if (refusedChunk) {
       if (isSessionOver(refusedChunk)) throw invalidSession();
@@ -266,29 +262,6 @@ export class Delivery {
       if (isOwn) ownNames.push(one.name);
     }
     return edit.ofNow?.filter(({ name }) => !ownNames.includes(name));
-  }
-
-  /**
-   * What a drop-down offers may depend on another one, and each list may count its codes anew. Offline it has gone on
-   * offering what belongs to the value of before.
-   */
-  private async hasOtherMeaningAt({ sessionId, dialogId }: Target) {
-    const { id, properties } = recordToSend(this.sent);
-    const picked = properties.filter(({ format, value }) => format === 'code-ref' && value);
-    if (picked.length < 2) return false;
-    for (const { name, value } of picked) {
-      const { code, description } = value as wire.CodeRef;
-      const meaningBeside = async (others: wire.Property[]) => {
-        const pendingWrites = { id, properties: others, type: TypeNames.RecordTypeName };
-        const parameters = { pendingWrites, type: TypeNames.AvailableValuesParametersTypeName };
-        const path = `dialogs/${dialogId}/record/${name}/availableValues`;
-        const choices = choicesIn((await this.serverOf(sessionId).post(path, parameters)).value) as wire.CodeRef[];
-        return choices.find((one) => one.code === code)?.description ?? description;
-      };
-      // It may just have another name by now.
-      if ((await meaningBeside(picked)) !== description && (await meaningBeside([])) === description) return true;
-    }
-    return false;
   }
 
   /** The names of those that somebody has put in the place of the ones that the user has seen. */

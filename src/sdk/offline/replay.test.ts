@@ -1,11 +1,9 @@
 import { Log } from '@/sdk';
 import type { DataRecord } from '@/sdk/wire';
 import { FieldUser, textOf } from '@test/offline/FieldUser';
-import { FAILED, setOutWithFindings, setOutWithJobs, WAITS } from '@test/offline/jobs';
+import { FAILED, setOutWithFindings, WAITS } from '@test/offline/jobs';
 import { settle } from '@test/time/settle';
 import {
-  close,
-  code,
   details,
   field,
   fills,
@@ -17,9 +15,6 @@ import {
   rowAction,
 } from '../../../sample-server/declare';
 
-const PUMP = code('P', 'Pump');
-const MOTOR = code('M', 'Motor');
-const SEAL_WORN = code('1', 'Seal worn');
 const MAY_HAVE_ARRIVED = expect.stringMatching(/^This may have arrived\./);
 
 let user: FieldUser;
@@ -423,28 +418,3 @@ test.each(['has room', 'is full'])(
     expect(await user.status()).toMatchObject({ online: true });
   },
 );
-
-test.each([
-  { what: 'waits where it means something else beside that', object: MOTOR, taken: [PUMP, null], waiting: 1 },
-  { what: 'arrives though it has another name by now', object: PUMP, taken: [PUMP, SEAL_WORN], waiting: 0 },
-])('a damage that is picked offline together with its object $what', async ({ object, taken, waiting }) => {
-  const job: Row = { id: 'J-1', object: PUMP, damage: null };
-  const damages = new Map([
-    [PUMP.code, [SEAL_WORN]],
-    [MOTOR.code, [code('1', 'Winding burnt')]],
-  ]);
-  const fields = {
-    object: field.code('Object', { choices: [PUMP, MOTOR] }),
-    damage: field.code('Damage', { choices: (values) => damages.get((values.object as typeof PUMP).code) ?? [] }),
-  };
-  const editor = () => open(details({ name: 'Job', mode: 'WRITE', fields, row: job, onSaved: close }));
-  user = await setOutWithJobs(job, fields, [fills(rowAction('edit', 'Edit', editor))]);
-  await user.launch('Jobs');
-  await user.perform('edit', 'J-1');
-  const [damage] = await user.choices('damage');
-  await user.save({ object, damage: damage! });
-  if (object === PUMP) damages.set(PUMP.code, [code('1', 'Seal leaks')]);
-  await user.sync().catch(() => {});
-  expect([job.object, job.damage]).toEqual(taken);
-  expect(await user.queuedEdits()).toHaveLength(waiting);
-});

@@ -81,14 +81,10 @@ export async function readChoices(userPart: string, tenantId: string, dialogId: 
   const choices = new Map<string, readonly unknown[]>();
   for (const { name, format } of record.properties) {
     if (format !== 'code-ref') continue;
-    choices.set(name, choicesIn(await area.read('values', [dialogId, name])));
+    const answer = (await area.read('values', [dialogId, name])) as wire.ArrayResult<unknown> | unknown[] | null;
+    choices.set(name, Array.isArray(answer) ? answer : (answer?.arrayResult ?? answer?.items ?? []));
   }
   return choices;
-}
-
-export function choicesIn(answer: unknown): readonly unknown[] {
-  const { arrayResult, items } = (answer ?? {}) as Partial<wire.ArrayResult<unknown>>;
-  return Array.isArray(answer) ? answer : (arrayResult ?? items ?? []);
 }
 
 export const readContentFlagAsOfflineResponse = reader('readContentFlagAsOfflineResponse', async (area, request) => {
