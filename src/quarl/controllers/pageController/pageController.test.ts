@@ -1814,6 +1814,12 @@ describe('lists', () => {
 
   test.each([
     { what: 'an action has stored', actionId: 'book', kept: [9, 7] },
+    {
+      what: 'an action has stored in another state than the list shows',
+      actionId: 'book',
+      state: 'begun',
+      kept: [9, 7],
+    },
     { what: 'an action has dropped: there it stays', actionId: 'book', kept: [7, 7] },
     { what: 'an action has dropped, as the row had it: there it stays', actionId: 'book', entered: '0', kept: [7, 7] },
     { what: 'was saved without an answer', actionId: '#save', isLost: true, kept: [9, 7] },
@@ -1821,12 +1827,14 @@ describe('lists', () => {
     { what: 'was saved with what followed', actionId: '#save', isScanned: true, used: 9, kept: [9, 7] },
     { what: 'is the machine "M-0": there it stays', actionId: '#save', isScanned: true, hasTag: false, kept: [7, 7] },
   ])('what is in a row gives way to what was entered on its own page and $what', async (row) => {
-    const { actionId, entered = '9', isLost, isScanned, hasTag = true, used = 0, kept } = row;
+    const { actionId, entered = '9', isLost, isScanned, hasTag = true, used = 0, state = 'open', kept } = row;
     const { fields, ...others } = meterList(2, { isEditable: true });
     const reading = field.integer('Reading', { sideEffects: () => ({ used }) });
-    const shown = { reading, used: field.integer('Used', { isReadOnly: true }), tag: field.text('Tag') };
+    const isReadOnly = true;
+    const texts = { tag: field.text('Tag', { isReadOnly }), state: field.text('State', { isReadOnly }) };
+    const shown = { reading, used: field.integer('Used', { isReadOnly }), ...texts };
     const declared = { ...others, fields: { ...fields, ...shown } };
-    for (const each of declared.rows()) Object.assign(each, { used: 0, tag: `PI-${each.id}` });
+    for (const each of declared.rows()) Object.assign(each, { used: 0, tag: `PI-${each.id}`, state: 'open' });
     const book = (row: Row) =>
       action('book', 'Book', ({ edits }) => {
         if (kept[0] === 9) Object.assign(row, edits);
@@ -1851,6 +1859,7 @@ describe('lists', () => {
       const form = await rootStore.sessionStore.openOrRefreshDialogStore(dialogId);
       return { ...page, dialogStore: form.childDialogStores[0] as DetailsDialogStore };
     };
+    declared.rows()[0]!.state = state;
     await perform(page, isScanned ? 'scan' : 'open', { selectedArray: ['M-0'] });
     if (isScanned) await perform(await follow(), 'found');
     const ownPage = await follow();

@@ -69,16 +69,16 @@ export class QueryDialog extends Dialog {
 
   /**
    * Edits of a row that end with the first read that shows what was entered for them since. The record may be another one with
-   * the same short number, such as "1": then it has other texts where nobody can change them.
+   * the same short number, such as "1": then it has only other texts where nobody can change them.
    */
   endEditsOnceStored({ id, properties }: Record, newer: readonly Property[]) {
     const stored = this.#scroller.recordAtId(id);
-    const tellsApart = (property: Property) => {
-      const shown = stored?.propAtName(property.name);
-      const isClosed = this.propDefAtName(property.name)?.isWritable === false;
-      return isClosed && typeof shown?.value === 'string' && !isAlike(property, shown);
-    };
-    if (properties.some(tellsApart)) return;
+    const texts = properties.filter(
+      ({ name }) =>
+        this.propDefAtName(name)?.isWritable === false && typeof stored?.propAtName(name)?.value === 'string',
+    );
+    // An action may have changed the record's state since.
+    if (texts.length > 0 && !texts.some((text) => isAlike(text, stored?.propAtName(text.name)))) return;
     for (const edit of this.editsOf(id)) {
       const next = newer.find(({ name }) => name === edit.name);
       if (next && !isAlike(next, stored?.propAtName(edit.name))) this.#newer.set(edit, next);
