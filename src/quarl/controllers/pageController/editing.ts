@@ -25,9 +25,7 @@ export async function performWrite(page: DialogPageProps) {
     if (store instanceof DetailsDialogStore) {
       store.dialog.requireMode();
       await store.finishEdits();
-    }
-    await store.getRootDialogStore().finishSaves();
-    await store.getRootDialogStore().finishSideEffects();
+    } else await store.getRootDialogStore().finishSaves();
     if (await isGivenUp()) return undefined;
     // The last save or action turns out to have stored everything, and to have ended the editing.
     if (wasEditing && store.dialog.isReadMode) return undefined;

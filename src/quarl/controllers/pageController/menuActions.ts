@@ -45,12 +45,13 @@ export async function performMenuAction(args: ActionArguments): Promise<UiError 
         if (tellOfNewerTexts(dialogStore)) return;
         await dialogStore.finishEdits();
         requireFinishedNumbers(dialogStore);
+      } else {
+        // The actions of a list do not carry its edits. But a row may lead the record beside it on to another one, which
+        // would get what a slow request brings for this one.
+        await dialogStore.getRootDialogStore().finishSideEffects();
       }
       await requireSeen(dialogStore, menuAction);
       await dialogStore.getRootDialogStore().finishSaves();
-      // The actions of a list do not carry its edits. But a row may lead the record beside it on to another one, which
-      // would get what a slow request brings for this one.
-      await dialogStore.getRootDialogStore().finishSideEffects();
       if (await isGivenUp()) return;
       const carriesEdits = dialogStore.hasUnsavedChanges;
       const { sessionStore } = dialogStore;

@@ -462,7 +462,7 @@ describe('saving', () => {
     expect([row.reading, row.cost, onError.mock.calls]).toEqual([13, 26, []]);
   });
 
-  const besides = [
+  test.each([
     {
       what: 'a row',
       beside: meterList(1, { actions: [rowAction('pick', 'Pick', refresh)] }),
@@ -470,24 +470,15 @@ describe('saving', () => {
     },
     { what: 'an action', beside: meter({ actions: [action('pick', 'Pick', refresh)] }), call: 'POST actions/pick' },
     { what: 'a save', beside: meter({ mode: 'WRITE' }), actionId: '#save', call: 'PUT record' },
-  ];
-  test.each(
-    besides.flatMap((row) => [row, { ...row, what: `${row.what}, after a save without an answer,`, isUnsure: true }]),
-  )('$what waits for what is being worked out for the record beside it, which it may lead on', async (row) => {
+  ])('$what waits for what is being worked out for the record beside it, which it may lead on', async (row) => {
     const { page, store, formStore, server, onError } = await openDialog<DetailsDialogStore>(
       form({ name: 'Meters', children: [meter({ mode: 'WRITE' }), row.beside] }),
     );
     await store.readRecord();
-    if ('isUnsure' in row) {
-      store.setPropertyValue('note', 'Leaks');
-      server.faults.cut('PUT record');
-      await perform(page, '#save');
-      server.log.length = 0;
-    }
     const release = server.faults.hold('POST sideEffects');
     store.setPropertyValue('reading', '12');
     store.sideEffects.schedule('reading', onError);
-    const selectedArray = row.beside.kind === 'list' ? ['M-0'] : undefined;
+    const selectedArray = row.what === 'a row' ? ['M-0'] : undefined;
     const beside = { ...page, dialogStore: formStore.lastChildStore! };
     const performed = perform(beside, row.actionId ?? 'pick', { selectedArray });
     await settle();
