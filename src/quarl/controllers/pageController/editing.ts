@@ -134,10 +134,7 @@ export async function openWriteMode(page: DialogPageProps) {
     (err) => onError({ title, err, type: hardUnlessEdited(dialogStore) }),
   );
   await settleEdits(dialogStore);
-  const form = dialogStore.getRootDialogStore();
-  const { takenAnswers } = form;
   await when(() => partsBeingReadAgain(dialogStore).length === 0);
-  // After side effects, the server's draft may give back what was typed here first.
-  if (form.takenAnswers === takenAnswers) noteRead();
+  noteRead();
   await settleEdits(dialogStore);
 }

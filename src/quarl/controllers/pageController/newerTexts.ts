@@ -57,6 +57,8 @@ export function beginTyping(store: DetailsDialogStore) {
   const { record: former } = store.dialog;
   return () => {
     const { buffer, record } = store.dialog;
+    // The server's draft may hold what was typed here first, or what was worked out from it.
+    if (buffer.edits.some(({ name }) => store.dialog.propDefAtName(name)?.canCauseSideEffects)) return;
     for (const edit of buffer.edits) {
       const sent = record.propAtName(edit.name);
       if (sent && !isAlike(sent, former.propAtName(edit.name))) sentSince.set(edit, { sent });
