@@ -122,7 +122,12 @@ test('a save that is refused after its page was left says so', async ({ user, se
   await user.press('Back');
   await expect(user.button('Next Job')).toBeVisible();
   release();
-  await expect(page.getByRole('alertdialog')).toContainText(/not saved[^]*Hours cannot be negative/);
+  const refusal = page.getByRole('alertdialog', { name: 'Your changes were not saved' });
+  await expect(refusal).toContainText('Hours cannot be negative');
+  await expect(page.getByRole('alertdialog', { name: 'Not everything was saved' })).toContainText(
+    'Title "Replace both seals"',
+  );
+  await user.answer('Ok');
   await user.answer('Continue');
   await expect.poll(() => server.openDialogs).toEqual([]);
 });

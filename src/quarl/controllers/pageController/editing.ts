@@ -5,10 +5,10 @@ import { DetailsDialogStore } from '@/core/stores/dialogs/DetailsDialogStore';
 import type { DialogStore } from '@/core/stores/dialogs/DialogStore';
 import { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
 import { isNumberBegun } from '@/core/utilities/isNumberBegun';
-import { Brisvane, DialogMessageCode, hasMembers, messageOf, TypeNames } from '@/sdk';
+import { Brisvane, DialogMessageCode, hasMembers, isRefusal, messageOf, TypeNames } from '@/sdk';
 import { requireStore } from './arguments';
 import { outdateRowEdits } from './lists';
-import { endFoundWithPart, settleEdits, tellOfNewerTexts } from './lostEdits';
+import { endFoundWithPart, loseLeft, settleEdits, tellOfNewerTexts } from './lostEdits';
 import { beginTyping, noteNewerTexts, requireOlderSaved } from './newerTexts';
 import { hardUnlessEdited, partsBeingReadAgain } from './reading';
 import { finishPicking, performRequest, watchGivingUp } from './requests';
@@ -57,9 +57,8 @@ function reportRefusal(err: unknown, { dialogStore, onError }: DialogPageProps) 
   if (hasMembers(err) && err.code === DialogMessageCode.NO_SESSION) void tellOfExpiredEdits([dialogStore]);
   else {
     onError({ title: serviceFactory.lang.generic.error, err, type: 'SOFT', isRefusedSave: true });
-    // "Back" has not asked, as it was on its way.
     const form = dialogStore.getRootDialogStore();
-    if (form.isLeft) form.dialog.loseEdits();
+    if (form.isLeft) loseLeft(form, isRefusal(err));
   }
 }
 

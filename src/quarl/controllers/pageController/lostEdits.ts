@@ -58,6 +58,12 @@ export function endFoundWithPart(part: DialogStore) {
   endWithPart(part);
 }
 
+/** Call it when a save has failed whose page was left meanwhile. "Back" has not asked, as it was on its way. */
+export function loseLeft(form: DialogStore, isRefused: boolean) {
+  form.dialog.loseEdits();
+  tellOfLostEdits(form, isRefused ? serviceFactory.lang.dialog.errors.lostEditsMsg : undefined);
+}
+
 /** As the store's own, but what comes too late to be entered is named. */
 export function beginChoice(store: DetailsDialogStore) {
   const enter = store.beginChoice();
