@@ -234,7 +234,7 @@ test("edits outlast the end of their session, and are none of another user's bus
   await user.press('Entries that wait to be sent: 1');
   await user.sees(/^Not sent yet: go offline, then online again with Sync\./);
   await expect(page.getByText('Oil on the floor')).toBeInViewport();
-  await expect(user.button('Delete')).toBeHidden();
+  await expect(user.button('Delete')).toBeVisible();
 
   await briefcase.goOffline();
   await briefcase.goOnline('Sync');
