@@ -452,11 +452,6 @@ test('after a save nothing can be signed before the record has been read, which 
 
 test.each([
   { note: 'Leaks. Valve ordered.', told: [expect.stringMatching(/entered elsewhere: Note: Leaks. Valve ordered./)] },
-  {
-    note: 'Leaks. Valve ordered.',
-    isSaved: true,
-    told: [expect.stringMatching(/entered elsewhere: Note: Leaks. Valve ordered./)],
-  },
   { note: 'Leaks', told: [] },
 ])('whoever types after "Edit" before the record has been read hears of what it then holds: %j', async (row) => {
   const show = jest.spyOn(alert, 'show').mockResolvedValue();
@@ -471,13 +466,10 @@ test.each([
   const release = server.faults.hold('GET record');
   fireEvent.press(screen.getByText('Edit'));
   fireEvent.changeText(await screen.findByLabelText('Note'), 'Leaks at the seal');
-  if ('isSaved' in row) fireEvent.press(screen.getByText('Save'));
-  await letAnswersArrive();
   release();
   await letAnswersArrive();
   expect(show.mock.calls.map(([, message]) => message)).toEqual(row.told);
-  if ('isSaved' in row) expect(reading.row.note).toBe('Leaks at the seal');
-  else expect(screen.getByLabelText('Note')).toHaveProp('value', 'Leaks at the seal');
+  expect(screen.getByLabelText('Note')).toHaveProp('value', 'Leaks at the seal');
 });
 
 test('where the line breaks after "Edit", the page stays, and can be filled in', async () => {

@@ -5,7 +5,7 @@ import { DetailsDialogStore } from '@/core/stores/dialogs/DetailsDialogStore';
 import type { DialogStore } from '@/core/stores/dialogs/DialogStore';
 import { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
 import { isNumberBegun } from '@/core/utilities/isNumberBegun';
-import { Brisvane, DialogMessageCode, hasMembers, isRefusal, Log, messageOf, TypeNames } from '@/sdk';
+import { Brisvane, DialogMessageCode, hasMembers, isRefusal, messageOf, TypeNames } from '@/sdk';
 import { requireStore } from './arguments';
 import { outdateRowEdits } from './lists';
 import { endFoundWithPart, loseLeft, settleEdits, tellOfNewerTexts } from './lostEdits';
@@ -14,18 +14,15 @@ import { hardUnlessEdited, partsBeingReadAgain } from './reading';
 import { finishPicking, performRequest, watchGivingUp } from './requests';
 import { tellOfExpiredEdits } from './session';
 
-const LONGEST_WAIT_MILLIS = 10_000;
-
 export async function performWrite(page: DialogPageProps) {
   const { dialogStore: store } = page;
   const write = async () => {
+    if (tellOfNewerTexts(store)) return undefined;
     const isGivenUp = watchGivingUp(store);
     await finishPicking(isGivenUp);
     const wasEditing = store.dialog.isWriteMode;
     // The user may type on meanwhile.
     if (store instanceof DetailsDialogStore) {
-      // Whoever is quick after "Edit" hears what he replaces. On a dead line nothing waits for it.
-      await when(() => partsBeingReadAgain(store).length === 0, { timeout: LONGEST_WAIT_MILLIS }).catch(Log.debug);
       store.dialog.requireMode();
       await store.finishEdits();
     } else await store.getRootDialogStore().finishSaves();
@@ -34,7 +31,6 @@ export async function performWrite(page: DialogPageProps) {
     if (wasEditing && store.dialog.isReadMode) return undefined;
     requireFinishedNumbers(store);
     if (store instanceof DetailsDialogStore) requireOlderSaved(store);
-    if (tellOfNewerTexts(store)) return undefined;
     const endOlderEdits = outdateRowEdits(store);
     const callForReads = noteNewerTexts(store);
     const edited = store instanceof ListDialogStore ? store : requireStore(store, DetailsDialogStore);

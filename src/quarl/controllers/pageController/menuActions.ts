@@ -12,7 +12,7 @@ import type { ActionArguments } from './arguments';
 import { requireFinishedNumbers } from './editing';
 import { outdateRowEdits } from './lists';
 import { endWithPart, settleEdits, tellOfNewerTexts } from './lostEdits';
-import { noteNewerTexts, requireOlderSaved } from './newerTexts';
+import { noteNewerTexts } from './newerTexts';
 import { finishPicking, followAnswer, watchGivingUp, whileBusy } from './requests';
 import { getSelectionMode, isLeftOver } from './selectionMode';
 import { isOutcomeOnItsWay, performUntilSeen, recallElsewhere, requireSeen } from './unseenActions';
@@ -42,10 +42,9 @@ export async function performMenuAction(args: ActionArguments): Promise<UiError 
       const isGivenUp = watchGivingUp(dialogStore);
       await finishPicking(isGivenUp);
       if (dialogStore instanceof DetailsDialogStore) {
+        if (tellOfNewerTexts(dialogStore)) return;
         await dialogStore.finishEdits();
         requireFinishedNumbers(dialogStore);
-        requireOlderSaved(dialogStore);
-        if (tellOfNewerTexts(dialogStore)) return;
       } else {
         // The actions of a list do not carry its edits. But a row may lead the record beside it on to another one, which
         // would get what a slow request brings for this one.

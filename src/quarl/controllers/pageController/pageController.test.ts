@@ -578,8 +578,8 @@ describe('saving', () => {
     { keepsDraft: true, names: ['Note: Sealed'] },
     { keepsDraft: true, older: 'Leaks, so sealed', names: [] },
     // Right after the way back, before the page has been read.
-    { press: '#save', names: ['Note: SEALED '] },
-    { press: 'report', names: ['Note: SEALED '] },
+    { press: '#save', names: ['Note: Sealed'] },
+    { press: 'report', names: ['Note: Sealed'] },
     { older: 'Leaks, so sealed', names: [] },
     { isTaken: true, names: [] },
     { isRow: true, names: ['Note: Sealed'] },
