@@ -85,6 +85,16 @@ test('what the store hands to the fields of an observation is no edit, and what 
   expect(store.edits).toMatchObject([{ name: 'P_DESCRIPTION', value: 'Since ' }]);
 });
 
+test('a saved observation whose form stays open cannot be changed or saved again', async () => {
+  const { server } = await drawDialog(newObservation());
+  await after(() => fireEvent.changeText(screen.getByLabelText('Title'), 'Leak'));
+  await press('Save');
+  expect(server.requests('PUT record')).toHaveLength(1);
+  expect(screen.getByLabelText('Title')).toHaveProp('editable', false);
+  expect(screen.getByRole('button', { name: 'Upload Image' })).toBeDisabled();
+  expect(screen.queryByText('Save')).toBeNull();
+});
+
 test('a photo that is still being read when an observation is cancelled stays out of it', async () => {
   const { store } = await drawDialog(newObservation());
   let deliver = (_picture: ReturnType<typeof pictureOf>) => {};

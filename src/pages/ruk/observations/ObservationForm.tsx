@@ -18,6 +18,7 @@ const IMAGE_HEIGHT = 350;
 interface Props {
   detailsStore: PropertySource;
   readOnly?: boolean;
+  /** Without it, nothing can be changed. */
   onChange?: (change: Change) => unknown;
   /** Call it when a photo is chosen that takes a moment to be read, and the result in place of `onChange`. */
   beginChoice?: () => Props['onChange'];
@@ -37,7 +38,7 @@ export const ObservationForm = observer(function ObservationForm(props: Props) {
     const text = textOf(detailsStore, prop);
     return {
       value: text ?? loading,
-      disabled: readOnly || text === undefined,
+      disabled: readOnly || !onChange || text === undefined,
       onChangeText: (changed: string) => onChange?.({ prop, changed }),
     };
   };
@@ -86,6 +87,7 @@ const Photo = observer(function Photo({ detailsStore, onChange, beginChoice, onA
         label={uploadImage}
         contextStyles={{ zuImage: { image: size, container: { ...size, ...styles.centred } } }}
         imageSrc={imageOf(detailsStore)}
+        disabled={!onChange}
         onChangedImage={reportTo(onChange)}
         beginChoice={() => reportTo(beginChoice?.() ?? onChange)}
         onAnnotateImage={onAnnotateImage}

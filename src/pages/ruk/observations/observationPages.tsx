@@ -48,14 +48,16 @@ const ObservationDetailsPage = observer(function ObservationDetailsPage(props: P
   const { detailsStore, uiStore, onTransition, onError, readOnly, onAnnotateImage } = props;
   const page = { dialogStore: detailsStore, uiStore, onTransition, onError };
   const change = (changed: Change) => applyChange(detailsStore, changed, onError);
+  // A server may leave the form open once it is saved. A second "Save" would create a second observation.
+  const isEditing = !readOnly && detailsStore.dialog.isWriteMode;
   useRecord(detailsStore, onError, 'whenStale');
   return (
     <>
-      <DetailsFrame page={page} hasButtons={!readOnly}>
+      <DetailsFrame page={page} hasButtons={isEditing}>
         <ObservationForm
           detailsStore={detailsStore}
           readOnly={readOnly}
-          onChange={change}
+          onChange={isEditing ? change : undefined}
           beginChoice={() => {
             const enter = pageController.beginChoice(detailsStore);
             return (changed) => enter(IMAGE_PROP_NAME, () => change(changed));
