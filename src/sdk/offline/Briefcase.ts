@@ -48,6 +48,8 @@ export class Briefcase {
   readonly savedSinceCrawl = new Set<string>();
   /** Another login has come. A download or "Sync" that this one began may still be under way. */
   isRetired = false;
+  /** When the last "Sync" began. */
+  syncedAt = 0;
   private lastTimestamp = 0;
 
   constructor(

@@ -72,6 +72,11 @@ const NOT_WRITABLE = 'The server no longer opens this form for writing.';
 
 type Target = NonNullable<QueuedEditRecord['sentTo']>;
 
+interface Unopened {
+  message?: string;
+  isTroubled?: boolean;
+}
+
 /** The way of one edit to the server. */
 export class Delivery {
   /** The server has taken what was to go, if anything was. */
@@ -116,22 +121,34 @@ export class Delivery {
   private async sendToForm() {
     const openTarget = await this.findInOpenForm();
     if (openTarget === 'ended') return this.keep(FORM_HAS_ENDED);
-    if (openTarget) return this.sendTo(openTarget);
-    const { breadCrumb } = this.edit;
+    const target = openTarget ?? (await this.openForm());
+    return 'dialogId' in target ? this.sendTo(target) : this.keepUnopened(target);
+  }
+
+  private async openForm(): Promise<Target | Unopened> {
+    const { breadCrumb, persistentId } = this.edit;
     const sessionId = this.request.sessionId();
     const openedAt = Date.now();
     const formId = await replayContext(...this.briefcase.remoteOf(this.request), breadCrumb, '');
-    if (typeof formId !== 'string') {
-      this.isTroubled = formId?.isTroubled === true;
-      return this.refuse(formId?.message);
-    }
-    const answer = await this.serverOf(sessionId).getDialog(formId, [this.edit.persistentId]);
+    if (typeof formId !== 'string') return formId ?? {};
+    const answer = await this.serverOf(sessionId).getDialog(formId, [persistentId]);
     if (isSessionOver(answer)) throw invalidSession();
-    if (answer.statusCode !== 200) return this.keepUnopened(answer);
+    if (answer.statusCode !== 200) return asUnopened(answer);
     const dialog = this.targetIn(answer);
     // A dialog in read mode would afterwards pass for one that has taken the edit.
-    if (!dialog || dialog.viewMode === 'READ') return this.refuse(NOT_WRITABLE);
-    return this.sendTo({ sessionId, dialogId: dialog.id, formId, openedAt });
+    if (!dialog || dialog.viewMode === 'READ') return { message: NOT_WRITABLE };
+    return { sessionId, dialogId: dialog.id, formId, openedAt };
+  }
+
+  /**
+   * Where the record shows as it is now. A server may keep a draft of each open form, so one of an earlier "Sync" may lack what
+   * others have written in a text since. It has to do if the server opens no other, as for a job that is finished by now.
+   */
+  private async openNewest(target: Target) {
+    const isOld = (target.openedAt ?? 0) < this.briefcase.syncedAt;
+    if (!isOld || textsBeforeOf(this.sent).length === 0) return target;
+    const opened = await this.openForm();
+    return 'dialogId' in opened || opened.isTroubled ? opened : target;
   }
 
   /** The edit's place in the form that has taken another part of it, unless that write has ended the form. */
@@ -160,20 +177,22 @@ export class Delivery {
   }
 
   private async sendTo(target: Target) {
-    const known = await this.readRecordAt(target);
+    const newest = await this.openNewest(target);
+    if (!('dialogId' in newest)) return this.keepUnopened(newest);
+    const known = await this.readRecordAt(newest);
     // A proxy's refusal would pass for a record without values.
-    if (known && known.statusCode >= 400) return this.keepUnopened(known);
+    if (known && known.statusCode >= 400) return this.keepUnopened(asUnopened(known));
     if (known) {
       const { storedTexts = [] } = this.briefcase.state;
-      const storedSince = storedTexts.filter(({ storedAt }) => storedAt >= (target.openedAt ?? 0));
+      const storedSince = storedTexts.filter(({ storedAt }) => storedAt >= (newest.openedAt ?? 0));
       const record = withStoredTexts(known.value as Partial<wire.DataRecord> | null, this.edit, storedSince);
       if (!this.edit.sentTo) {
-        const clocks = clocksOfServer(this.briefcase, target.openedAt);
-        const ofNow = await this.suggestedOf(target, record, clocks);
+        const clocks = clocksOfServer(this.briefcase, newest.openedAt);
+        const ofNow = await this.suggestedOf(newest, record, clocks);
         this.edit = withDatesOfThen({ ...this.edit, ofNow }, record, clocks);
         this.sent = withDatesOfThen({ ...this.sent, ofNow }, record, clocks);
       }
-      if (await this.isOvertakenIn(record, await this.picturesReplacedAt(target, record))) return;
+      if (await this.isOvertakenIn(record, await this.picturesReplacedAt(newest, record))) return;
       this.sent = withTexts(this.sent, joinedTextsIn(this.sent, record));
       const replaced = [...(this.edit.replaced ?? []), ...replacedBy(this.sent, record)];
       // Without an answer, the next "Sync" may find this one's own pictures there.
@@ -457,9 +476,9 @@ export class Delivery {
   }
 
   /** A record that was deleted, say, holds up no other. */
-  private keepUnopened(answer: ClientResponse) {
-    this.isTroubled = isTrouble(answer) || answer instanceof ForeignResponse;
-    return this.refuse(messageOf(answer.value), this.edit.sentTo);
+  private keepUnopened({ message, isTroubled = false }: Unopened) {
+    this.isTroubled = isTroubled;
+    return this.refuse(message, this.edit.sentTo);
   }
 
   private async refuse(reason = '', sentTo?: Target) {
@@ -500,6 +519,11 @@ function whatIsLeft(edit: QueuedEditRecord, names: readonly string[]) {
   const rest = withoutValues(edit, names);
   return namesIn(rest).length > 0 ? [rest] : [];
 }
+
+const asUnopened = (answer: ClientResponse): Unopened => ({
+  message: messageOf(answer.value),
+  isTroubled: isTrouble(answer) || answer instanceof ForeignResponse,
+});
 
 const unexpected = (formId: string, { statusCode }: Pick<ClientResponse, 'statusCode'>) =>
   new Error(`Unexpected result when getting dialog ${formId}: ${statusCode}`);

@@ -44,6 +44,7 @@ import { closeReplayedForms } from './store/walks';
 export async function processOutboundQueue(briefcase: Briefcase, request: DialogRequest) {
   const queue = await briefcase.readQueue();
   if (queue.length === 0) return;
+  briefcase.syncedAt = Date.now();
   const session = await readServerSession(request);
   // The edits free the room that a full storage lacks.
   await writeOfflineSession(briefcase.tenantId, briefcase.userId, session).catch(Log.warn);

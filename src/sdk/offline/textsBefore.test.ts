@@ -787,11 +787,33 @@ test('a report shows the line that the last one has entered in its record, and a
   expect(job.line).toBe('Leaks, painted, dry');
 });
 
-test.each([
+test.each<{
+  by: string;
+  note: string;
+  cut?: Parameters<FieldUser['server']['faults']['cut']>;
+  isFinished?: boolean;
+  kept: string;
+}>([
   // The other parts of a form do not show what waits in one of them.
   { by: 'another part of it', note: 'Oiled. Painted.', kept: 'Oiled. Leaks. Painted.' },
   { by: 'another entry', note: 'Oiled. Leaks. Painted.', kept: 'Oiled. Key at desk. Leaks. Painted.' },
-])('a note keeps what $by has stored since its form was opened', async ({ by, note, kept }) => {
+  // The line breaks before the note goes, or with it.
+  { by: 'the office', note: 'Oiled. Painted.', cut: ['GET record'], kept: 'Oiled. Key at desk. Leaks. Painted.' },
+  {
+    by: 'somebody else',
+    note: 'Oiled. Painted.',
+    cut: ['PUT record', { skip: 1 }],
+    kept: 'Oiled. Key at desk. Leaks. Painted.',
+  },
+  // By then the server opens no other form.
+  {
+    by: 'another part of a finished job',
+    note: 'Oiled. Painted.',
+    cut: ['GET record', { skip: 1 }],
+    isFinished: true,
+    kept: 'Oiled. Leaks. Painted.',
+  },
+])('a note keeps what $by has stored since its form was opened', async ({ by, note, cut, isFinished, kept }) => {
   const job: Row = { id: 'J-1', note: 'Oiled.', km: 0 };
   const fields = { note: field.textBlock('Note'), km: field.integer('Km') };
   const check = ({ km }: Row) => {
@@ -830,6 +852,12 @@ test.each([
     job.note = 'Oiled. Key at desk.';
     await user.reopen(0);
     await user.save({ km: 99 });
+  }
+  if (cut) {
+    user.server.faults.cut(...cut);
+    await expect(user.sync()).rejects.toThrow('Network');
+    if (isFinished) user.server.faults.refuse('POST actions/visit', 'This job is finished');
+    else job.note = 'Oiled. Key at desk.';
   }
   await user.sync();
   expect(job.note).toBe(kept);
