@@ -397,7 +397,10 @@ test('a date that was put off online since stays, also where the records come wi
   expect(job.due).toBe('2026-01-09');
 });
 
-test('what was replaced before the session ended is told after the next "Sync"', async () => {
+test.each([
+  { rest: 'is sent', isRemoved: false, told: { 'replaced.J-1, hours': 3, 'replaced.J-2, hours': 3 } },
+  { rest: 'was removed online', isRemoved: true, told: { 'replaced.J-1, hours': 3 } },
+])('what was replaced before the session ended is told once the rest $rest', async ({ isRemoved, told }) => {
   const jobs = ['J-1', 'J-2'].map((id): Row => ({ id, hours: 0 }));
   const fields = { hours: field.integer('Hours') };
   const editor = (row: Row) => open(details({ name: 'Job', mode: 'WRITE', fields, row, onSaved: close }));
@@ -408,9 +411,10 @@ test('what was replaced before the session ended is told after the next "Sync"',
   user.server.faults.cut('PUT record', { skip: 1 });
   await expect(user.sync()).rejects.toThrow('Network');
   await user.logIn();
+  if (isRemoved) await user.manage('alias_RemoveEditedRecord', [0]);
   await user.goOffline();
   await user.sync();
-  expect(await user.status()).toMatchObject({ 'replaced.J-1, hours': 3, 'replaced.J-2, hours': 3 });
+  expect(await user.status()).toMatchObject(told);
 });
 
 describe('what was entered online since the download, and what an offline entry replaces', () => {

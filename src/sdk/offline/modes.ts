@@ -30,8 +30,9 @@ export async function genericPerformEnterOfflineModeContinueRequest(briefcase: B
   storage.persist().catch(Log.warn);
   if (state.hasOfflineCache) await keepSession(briefcase, request);
   else await download(briefcase, request);
-  // What the last "Sync" has replaced is told with the rest, also when a new login came between.
-  if ((await briefcase.readQueue()).length === 0) state.replaced = [];
+  // What a "Sync" that failed has replaced is told after the next one, though a new login may come between.
+  if (state.isReplacedTold) state.replaced = [];
+  state.isReplacedTold = false;
   await switchMode(briefcase, false);
   briefcase.tell('Enter offline mode completed', ClientEventType.OFFLINE);
   return refreshManager(request);
@@ -110,6 +111,7 @@ export async function performClearOfflineCacheRequest(briefcase: Briefcase, requ
 
 async function goOnline(briefcase: Briefcase, request: DialogRequest) {
   briefcase.state.mobileComments = emptyRecordSet();
+  briefcase.state.isReplacedTold = true;
   await switchMode(briefcase, true);
   briefcase.tell('Exit offline mode completed', ClientEventType.ONLINE);
   return refreshManager(request);

@@ -33,8 +33,10 @@ export interface DialogDelegateState {
   sentSinceDownload?: wire.Property[];
   /** What "Sync" has stored in records for which more waits: a form that was opened before may not show it. */
   storedTexts?: StoredText[];
-  /** What others had entered since the download, and what "Sync" has replaced since the user was last offline. */
+  /** What others had entered since the download, and what "Sync" has replaced since it was last told. */
   replaced?: wire.Property[];
+  /** The user reads it once he is online again. */
+  isReplacedTold?: boolean;
   loginHash?: string;
   /** What the user has typed for a user id when the server let her in. */
   loginNames?: string[];
