@@ -20,6 +20,7 @@ import {
 import { clocksOfServer, isOwnValue, withDatesOfThen } from './defaultsOfNow';
 import { dialogsWithin } from './dialogsWithin';
 import { REPLACED_PREFIX } from './ids';
+import { suggestedSince } from './leftAsShown';
 import {
   dialogOfEdit,
   errorOf,
@@ -194,10 +195,13 @@ export class Delivery {
       }
       if (await this.isOvertakenIn(record, await this.picturesReplacedAt(newest, record))) return;
       this.sent = withTexts(this.sent, joinedTextsIn(this.sent, record));
-      const replaced = [...(this.edit.replaced ?? []), ...replacedBy(this.sent, record)];
+      // The form of another try may suggest something else.
+      const replaced = this.edit.leftAsShown
+        ? await suggestedSince(this.briefcase.owner, this.edit, record ?? {})
+        : [...(this.edit.replaced ?? []), ...replacedBy(this.sent, record)];
       // Without an answer, the next "Sync" may find this one's own pictures there.
       const sent = withOwnPictures(withSentTexts(this.edit, this.sent, record), this.sent);
-      const noted = replaced.length > 0 ? { ...sent, replaced } : sent;
+      const noted = replaced.length > 0 || this.edit.replaced?.length ? { ...sent, replaced } : sent;
       // Each note writes the whole queue.
       if (!haveSameContent(noted, this.edit)) await this.note(noted);
     }
@@ -259,8 +263,8 @@ export class Delivery {
     const { savedOnline = [], emptyPictures = [], picturesBefore = {} } = isOfKnown(this.edit) ? this.edit : {};
     const valuesBefore = isEditOfRow(this.sent) ? (this.sent.valuesBefore ?? []) : [];
     const pictures = [...emptyPictures, ...Object.keys(picturesBefore)];
-    const { ofNow = [] } = this.edit;
-    const known = [...savedOnline, ...pictures, ...textsBeforeOf(this.sent), ...valuesBefore, ...ofNow];
+    const { ofNow = [], leftAsShown = [] } = this.edit;
+    const known = [...savedOnline, ...pictures, ...textsBeforeOf(this.sent), ...valuesBefore, ...ofNow, ...leftAsShown];
     if (known.length === 0) return undefined;
     const answer = await this.serverOf(sessionId).get(`dialogs/${dialogId}/record`);
     if (isSessionOver(answer)) throw invalidSession();
@@ -407,7 +411,7 @@ export class Delivery {
     noteUnshown(briefcase, withoutValues(sent, shownNames));
     briefcase.state.replaced = [
       ...(briefcase.state.replaced ?? []),
-      ...replaced.map((one) => ({ ...one, name: `${REPLACED_PREFIX}${id}, ${one.name}` })),
+      ...replaced.map((one) => (edit.leftAsShown ? one : { ...one, name: `${REPLACED_PREFIX}${id}, ${one.name}` })),
     ];
     const queue = await briefcase.readQueue();
     const isAwaited = ({ recordKey }: StoredText) =>

@@ -339,12 +339,32 @@ export class Entry {
 
   /** What "Sync" needs to tell the user's own values from those of others. */
   private get known() {
-    const { passwords, foundNames, savedOnline, emptyPictures, textsBefore, valuesBefore } = this;
+    const { passwords, foundNames, savedOnline, emptyPictures, textsBefore, valuesBefore, leftAsShown } = this;
     const { replaced } = this.earlier ?? {};
     // What the user has entered there before is none of them.
     const { ofNow } = this.former ?? this.suggested ?? {};
     const dates = ofNow?.filter(({ name }) => !this.names.includes(name));
-    return { passwords, foundNames, savedOnline, emptyPictures, textsBefore, valuesBefore, replaced, ofNow: dates };
+    return {
+      passwords,
+      foundNames,
+      savedOnline,
+      emptyPictures,
+      textsBefore,
+      valuesBefore,
+      leftAsShown,
+      replaced,
+      ofNow: dates,
+    };
+  }
+
+  private get leftAsShown() {
+    const { openNames, values } = this;
+    const { dialog, shown, stored } = this.saved;
+    if (!dialog || (dialog.recordId ?? stored.id) !== 'null') return undefined;
+    const isEntered = (name: string) => values.properties.some((one) => one.name === name);
+    return shown.properties.filter(
+      ({ name }) => isPicked(dialog.view, name) && openNames.includes(name) && !isEntered(name),
+    );
   }
 
   /** Only whoever has read that something was changed online, too, wants the older values sent all the same. */

@@ -2,7 +2,17 @@ import { goTo } from '@test/time/goTo';
 import type { QueryDialog } from '@/sdk';
 import { toDateText } from '@/sdk/models/values/dateTexts';
 import { FieldUser, textOf } from '@test/offline/FieldUser';
-import { BEGUN, DONE, FAILED, fillInAs, OPEN, setOutWithFindings, setOutWithJobs, VALVE } from '@test/offline/jobs';
+import {
+  BEGUN,
+  DONE,
+  FAILED,
+  fillInAs,
+  OPEN,
+  SEAL,
+  setOutWithFindings,
+  setOutWithJobs,
+  VALVE,
+} from '@test/offline/jobs';
 import {
   action,
   close,
@@ -458,6 +468,28 @@ describe('what was entered online since the download, and what an offline entry 
     await user.goOffline();
     expect(await replaced()).toEqual({});
   });
+});
+
+test.each([
+  { name: 'kind', what: 'that it was stored with what had been entered last', told: ['Valve, not Seal (2)'] },
+  { name: 'kind', what: 'the same though an answer was lost', isLost: true, told: ['Valve, not Seal (2)'] },
+  { name: 'state', what: 'nothing of the state of its job, which the one before has set', told: [] },
+])('whoever leaves a drop-down of a new entry as it showed is told $what', async ({ name, isLost, told }) => {
+  const job: Row = { id: 'J-1', state: OPEN, [name]: SEAL };
+  const fields = { [name]: field.code('Picked', { choices: [SEAL, VALVE] }), hours: field.integer('Hours') };
+  const onSaved = (row: Row) => ((job[name] = row[name]!), close());
+  const entry = () =>
+    open(details({ name: 'Entry', mode: 'WRITE', fields, row: { ...job, id: 'null', hours: null }, onSaved }));
+  await takeOut(job, { state: field.code('State') }, [fills(rowAction('book', 'Book', entry))]);
+  for (const values of [{ [name]: VALVE, hours: 3 }, { hours: 2 }]) await fillIn('book', values);
+  if (isLost) {
+    user.server.faults.lose('PUT record', { skip: 1 });
+    await expect(user.sync()).rejects.toBeTruthy();
+  }
+  await user.sync();
+  expect(job[name]).toEqual(VALVE);
+  const status = Object.entries(await user.status());
+  expect(status.flatMap(([one, value]) => (one === `suggested.J-1, ${name}` ? [value] : []))).toEqual(told);
 });
 
 test('a password that was changed online is not told after "Sync"', async () => {

@@ -38,6 +38,9 @@ export const REMOVE_EDITED_RECORD_MENU_ACTION_ID = 'alias_RemoveEditedRecord';
 /** In the download manager's record, before the names of what "Sync" has replaced. */
 export const REPLACED_PREFIX = 'replaced.';
 
+/** Before those of what new records were given in place of what their forms had shown. */
+export const SUGGESTED_PREFIX = 'suggested.';
+
 /** The workbench that a form opened from the list of downloaded items claims to come from. */
 export const DOWNLOADED_ITEMS_WORKBENCH_ID = 'Briefcase Manager';
 

@@ -19,7 +19,16 @@ import { wireRecord } from '@test/fixtures/wireRecords';
 import { press } from '@test/drawing/press';
 import { letAnswersArrive } from '@test/time/letAnswersArrive';
 import type { BriefcaseFormStore } from './briefcaseStores';
-import { field, fills, list, offlineLauncher, open, type Row, rowAction } from '../../../../sample-server/declare';
+import {
+  code,
+  field,
+  fills,
+  list,
+  offlineLauncher,
+  open,
+  type Row,
+  rowAction,
+} from '../../../../sample-server/declare';
 import { createVisits, visitCalendar } from '../../../../sample-server/tenant/planning/visits';
 
 const { sessionStore, uiStore } = rootStore;
@@ -206,11 +215,14 @@ test('"Discard", which stands beside "Sync", deletes no entries before the user 
   expect(await waiting()).toBe(0);
 });
 
-test('whoever discards what was refused reads what the rest has replaced', async () => {
+test('whoever discards what was refused reads what the rest has replaced, and with what a new entry was stored', async () => {
   const rows = ['A', 'B'].map((id): Row => ({ id, hours: 1 }));
   const fields = { hours: field.integer('Hours') };
   const editor = ({ id }: Row) => open(meter({ mode: 'WRITE', row: rows.find((row) => row.id === id)!, fields }));
-  const actions = [fills(rowAction('edit', 'Edit', editor))];
+  let machine = code('1', 'Pump');
+  const part = { machine: field.code('Machine'), hours: field.integer('Hours') };
+  const entry = () => open(meter({ mode: 'WRITE', row: { id: 'null', machine, hours: null }, fields: part }));
+  const actions = [fills(rowAction('edit', 'Edit', editor)), fills(rowAction('add', 'Add', entry))];
   const jobs = list({ name: 'Jobs', fields, offlineMode: 'IMPLICIT', rows: () => rows, actions });
   server.acme.workbenches.find(({ id }) => id === 'field')!.launchers = [offlineLauncher('Jobs', () => open(jobs))];
   screen.unmount();
@@ -222,16 +234,21 @@ test('whoever discards what was refused reads what the rest has replaced', async
   await waitFor(() => expect(screen.getByLabelText('Go Online')).toBeOnTheScreen());
   const formOf = (redirection: unknown) =>
     sessionStore.openOrRefreshDialogStore((redirection as DialogRedirection).dialogId);
-  for (const { id } of rows) {
+  for (const [actionId, id] of [
+    ['add', 'A'],
+    ['edit', 'A'],
+    ['edit', 'B'],
+  ] as const) {
     const page = await formOf(await sessionStore.selectedWorkbenchStore.performWorkbenchAction('field', 'Jobs'));
-    const form = await formOf(await page.childDialogStores[0]!.performMenuAction({ actionId: 'edit', targets: [id] }));
+    const form = await formOf(await page.childDialogStores[0]!.performMenuAction({ actionId, targets: [id] }));
     const dialogStore = form.childDialogStores[0] as DetailsDialogStore;
     await dialogStore.readRecord();
     dialogStore.setPropertyValue('hours', 5);
     await pageController.performWrite({ dialogStore, uiStore, onTransition, onError });
   }
   for (const row of rows) row.hours = 3;
-  server.faults.refuse('PUT record', 'Locked', { skip: 1 });
+  machine = code('2', 'Motor');
+  server.faults.refuse('PUT record', 'Locked', { skip: 2 });
   await pressIcon('Go Online');
   await answer('Sync');
   await waitFor(() => expect(onError).toHaveBeenCalled());
@@ -240,7 +257,8 @@ test('whoever discards what was refused reads what the rest has replaced', async
   await answer('Discard');
   await waitFor(() => expect(shownAlerts.mock.lastCall![0]).toBe('Discard'));
   await answer('Discard');
-  await waitFor(() => expect(shownAlerts.mock.lastCall![1]).toMatch(/these newer values:\nA, hours: 3$/));
+  const told = /these newer values:\nA, hours: 3\n\n.*their forms showed.*:\nA, machine: Motor, not Pump \(5\)$/;
+  await waitFor(() => expect(shownAlerts.mock.lastCall![1]).toMatch(told));
   expect(rows.map(({ hours }) => hours)).toEqual([5, 3]);
   await waitFor(() => expect(sessionStore.session).toBeFalsy());
 });

@@ -30,16 +30,23 @@ export class BriefcaseDetailsStore extends DetailsDialogStore {
 
   /** What others had entered since the download, and what the last "Sync" has replaced. */
   get replacedOnline() {
-    const { REPLACED_PREFIX } = GenericDialogDelegateTools;
-    const isReplaced = ({ name }: Property) => name.startsWith(REPLACED_PREFIX);
-    return (this.record?.properties ?? []).filter(isReplaced).map((property) => {
-      const value = uiHelper.formatPropertyForRead(property);
-      return `${property.name.slice(REPLACED_PREFIX.length)}: ${value}`;
-    });
+    return this.linesOf(GenericDialogDelegateTools.REPLACED_PREFIX);
+  }
+
+  /** What new entries were given in the last "Sync" in place of what their forms had shown. */
+  get suggestedSince() {
+    return this.linesOf(GenericDialogDelegateTools.SUGGESTED_PREFIX);
   }
 
   get hasDownloadedData() {
     return Boolean(this.record?.propAtName('hasDownloadedData')?.value);
+  }
+
+  private linesOf(prefix: string) {
+    const isOfKind = ({ name }: Property) => name.startsWith(prefix);
+    return (this.record?.properties ?? [])
+      .filter(isOfKind)
+      .map((property) => `${property.name.slice(prefix.length)}: ${uiHelper.formatPropertyForRead(property)}`);
   }
 }
 

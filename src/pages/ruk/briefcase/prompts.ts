@@ -75,11 +75,16 @@ export function promptGoOnline(page: Page) {
 /** The last save wins, as online. But offline nobody could see what had been entered before it. */
 function tellOfReplaced({ dialogStore }: Page) {
   const { goOnline, generic, formatString } = serviceFactory.lang;
-  const text = dialogStore.detailsStore?.replacedOnline.join('\n');
-  if (!text) return;
+  const { title, message, inNewEntries } = goOnline.replacedPrompt;
+  const { replacedOnline = [], suggestedSince = [] } = dialogStore.detailsStore ?? {};
+  const told = [
+    { heading: message, lines: replacedOnline },
+    { heading: inNewEntries, lines: suggestedSince },
+  ].filter(({ lines }) => lines.length > 0);
+  if (told.length === 0) return;
+  const text = told.map(({ heading, lines }) => formatString(heading, lines.join('\n'))).join('\n\n');
   const copy = () => void clipboard.setText(text).catch(Log.error);
-  const { title, message } = goOnline.replacedPrompt;
-  void alert.show(title, formatString(message, text), [{ text: generic.copy, onPress: copy }, { text: generic.ok }]);
+  void alert.show(title, text, [{ text: generic.copy, onPress: copy }, { text: generic.ok }]);
 }
 
 export function promptDownloadAll(page: Page) {
