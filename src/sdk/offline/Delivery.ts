@@ -13,6 +13,7 @@ import {
   noteUnshown,
   overtakenIn,
   replacedBy,
+  suggestedSince,
   withKnownValues,
   withNewerValues,
   withOwnPictures,
@@ -20,7 +21,6 @@ import {
 import { clocksOfServer, isOwnValue, withDatesOfThen } from './defaultsOfNow';
 import { dialogsWithin } from './dialogsWithin';
 import { REPLACED_PREFIX } from './ids';
-import { suggestedSince } from './leftAsShown';
 import {
   dialogOfEdit,
   errorOf,
@@ -197,7 +197,7 @@ export class Delivery {
       this.sent = withTexts(this.sent, joinedTextsIn(this.sent, record));
       // The form of another try may suggest something else.
       const replaced = this.edit.leftAsShown
-        ? await suggestedSince(this.briefcase.owner, this.edit, record ?? {})
+        ? await suggestedSince(this.briefcase.owner, this.edit, record)
         : [...(this.edit.replaced ?? []), ...replacedBy(this.sent, record)];
       // Without an answer, the next "Sync" may find this one's own pictures there.
       const sent = withOwnPictures(withSentTexts(this.edit, this.sent, record), this.sent);
@@ -268,7 +268,8 @@ export class Delivery {
     if (known.length === 0) return undefined;
     const answer = await this.serverOf(sessionId).get(`dialogs/${dialogId}/record`);
     if (isSessionOver(answer)) throw invalidSession();
-    return answer;
+    // What is only to be told holds nothing up.
+    return answer.statusCode >= 400 && known.length === leftAsShown.length ? undefined : answer;
   }
 
   /** Without those for a date that is the record's own: an appointment may have been put off to this very day. */

@@ -84,7 +84,8 @@ export class Entry {
     const queuedAt = briefcase.newTimestamp();
     const formKey = [...action.edits.values()].find((edit) => edit.formKey)?.formKey ?? queuedAt;
     const picturesBefore = await this.readPicturesBefore();
-    const edit = { ...this.contentAt(queuedAt), ...this.place, ...this.known, picturesBefore, formKey };
+    const { leftAsShown } = this;
+    const edit = { ...this.contentAt(queuedAt), ...this.place, ...this.known, picturesBefore, leftAsShown, formKey };
     const queue = await briefcase.changeQueue((edits) => {
       const { openForm, takenParts } = edits.find((one) => one.formKey === formKey) ?? {};
       // Whoever saves an edit that may have arrived wants it sent again.
@@ -339,32 +340,22 @@ export class Entry {
 
   /** What "Sync" needs to tell the user's own values from those of others. */
   private get known() {
-    const { passwords, foundNames, savedOnline, emptyPictures, textsBefore, valuesBefore, leftAsShown } = this;
-    const { replaced } = this.earlier ?? {};
+    const { passwords, foundNames, savedOnline, emptyPictures, textsBefore, valuesBefore } = this;
+    // Of a new record, the next "Sync" tells what differs from what the user has left there now.
+    const replaced = this.leftAsShown ? undefined : this.earlier?.replaced;
     // What the user has entered there before is none of them.
     const { ofNow } = this.former ?? this.suggested ?? {};
     const dates = ofNow?.filter(({ name }) => !this.names.includes(name));
-    return {
-      passwords,
-      foundNames,
-      savedOnline,
-      emptyPictures,
-      textsBefore,
-      valuesBefore,
-      leftAsShown,
-      replaced,
-      ofNow: dates,
-    };
+    return { passwords, foundNames, savedOnline, emptyPictures, textsBefore, valuesBefore, replaced, ofNow: dates };
   }
 
   private get leftAsShown() {
     const { openNames, values } = this;
-    const { dialog, shown, stored } = this.saved;
-    if (!dialog || (dialog.recordId ?? stored.id) !== 'null') return undefined;
-    const isEntered = (name: string) => values.properties.some((one) => one.name === name);
-    return shown.properties.filter(
-      ({ name }) => isPicked(dialog.view, name) && openNames.includes(name) && !isEntered(name),
-    );
+    const { form, dialog, shown, stored } = this.saved;
+    if (!dialog || ![dialog.recordId ?? form.recordId, stored.id].includes('null')) return undefined;
+    const isLeft = ({ name }: wire.Property) =>
+      isPicked(dialog.view, name) && openNames.includes(name) && !values.properties.some((one) => one.name === name);
+    return shown.properties.filter(isLeft);
   }
 
   /** Only whoever has read that something was changed online, too, wants the older values sent all the same. */

@@ -22,6 +22,7 @@ import {
   field,
   type Fields,
   fills,
+  form,
   list,
   offlineLauncher,
   open,
@@ -473,18 +474,32 @@ describe('what was entered online since the download, and what an offline entry 
 test.each([
   { name: 'kind', what: 'that it was stored with what had been entered last', told: ['Valve, not Seal (2)'] },
   { name: 'kind', what: 'the same though an answer was lost', isLost: true, told: ['Valve, not Seal (2)'] },
+  { name: 'kind', what: 'the same where only the form says that it is new', id: 'B-1', told: ['Valve, not Seal (2)'] },
+  { name: 'kind', what: 'nothing once he has picked that himself after a refusal', picked: { kind: VALVE }, told: [] },
+  { name: 'kind', what: 'nothing where a proxy has refused to read it', isUnread: true, told: [] },
   { name: 'state', what: 'nothing of the state of its job, which the one before has set', told: [] },
-])('whoever leaves a drop-down of a new entry as it showed is told $what', async ({ name, isLost, told }) => {
+])('whoever leaves a drop-down of a new entry as it showed is told $what', async ({ name, told, ...row }) => {
   const job: Row = { id: 'J-1', state: OPEN, [name]: SEAL };
   const fields = { [name]: field.code('Picked', { choices: [SEAL, VALVE] }), hours: field.integer('Hours') };
-  const onSaved = (row: Row) => ((job[name] = row[name]!), close());
-  const entry = () =>
-    open(details({ name: 'Entry', mode: 'WRITE', fields, row: { ...job, id: 'null', hours: null }, onSaved }));
+  const onSaved = (saved: Row) => ((job[name] = saved[name]!), close());
+  const entry = () => {
+    const [isNew, isUntold] = [{ recordId: 'null' }, { recordId: undefined }];
+    const record = { ...job, id: row.id ?? 'null', hours: null };
+    const part = details({ name: 'Entry', mode: 'WRITE', fields, row: record, onSaved, dialog: isUntold });
+    return open(form({ name: 'Form', children: [part], dialog: isNew }));
+  };
   await takeOut(job, { state: field.code('State') }, [fills(rowAction('book', 'Book', entry))]);
   for (const values of [{ [name]: VALVE, hours: 3 }, { hours: 2 }]) await fillIn('book', values);
-  if (isLost) {
+  if (row.isUnread) user.server.faults.refuse('GET record', 'No', { status: 403 });
+  if (row.isLost) {
     user.server.faults.lose('PUT record', { skip: 1 });
     await expect(user.sync()).rejects.toBeTruthy();
+  }
+  if (row.picked) {
+    user.server.faults.refuse('PUT record', 'Too many', { skip: 1 });
+    await expect(user.sync()).rejects.toMatchObject(FAILED);
+    await user.reopen(0);
+    await user.save(row.picked);
   }
   await user.sync();
   expect(job[name]).toEqual(VALVE);

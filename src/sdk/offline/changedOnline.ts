@@ -1,6 +1,8 @@
 import { Property } from '@/sdk/models/records/Property';
 import type * as wire from '@/sdk/wire';
 import type { Briefcase } from './Briefcase';
+import { dialogsWithin } from './dialogsWithin';
+import { SUGGESTED_PREFIX } from './ids';
 import {
   asText,
   enteredAt,
@@ -13,8 +15,12 @@ import {
   pictureKeyOf,
   type QueuedEditRecord,
   recordToSend,
+  sourceIdOf,
   withoutValues,
 } from './queuedEdits';
+import type { Owner } from './store/Area';
+import { recordsOfRow } from './store/edits';
+import { followBreadCrumbs } from './store/walks';
 import { isLineOf, joinedTextsIn, withTexts } from './textsBefore';
 
 /**
@@ -96,6 +102,42 @@ export function replacedBy(sent: QueuedEditRecord, record: Partial<wire.DataReco
     const isKnown = stored.value === null || known.some((one) => stored.equals(asStored(one)));
     return isKnown ? [] : [{ ...theirs, format: theirs.format ?? entered.format }];
   });
+}
+
+/**
+ * What a new record gets where the user has left a drop-down as it showed, such as the machine that was entered last. Not
+ * where a record on the way has that field, too, such as the state of the job: his own entries change that.
+ */
+export async function suggestedSince(owner: Owner, edit: QueuedEditRecord, record: Partial<wire.DataRecord> | null) {
+  const changed = (edit.leftAsShown ?? []).flatMap((shown) => {
+    const now = { ...shown, value: record?.properties?.find(({ name }) => name === shown.name)?.value ?? null };
+    // A machine may have been renamed, and codes may have been counted anew.
+    return asStored(now).equals(asStored(shown)) || textOf(now) === textOf(shown) ? [] : [{ shown, now }];
+  });
+  const isToTell = changed.length > 0 && record?.properties;
+  const way = isToTell && (await followBreadCrumbs(...owner, edit.breadCrumb.slice(0, -1)));
+  if (!way) return [];
+  const sourceId = sourceIdOf(edit) ?? '';
+  const dialogs = way.flatMap(({ form }) => dialogsWithin(form));
+  const ofSource = sourceId && (await Promise.all(dialogs.map(({ id }) => recordsOfRow(...owner, id, sourceId))));
+  // A page names its fields in its definition, and a list in its columns.
+  const known = JSON.stringify([dialogs, ofSource]);
+  // It tells this record from the user's others.
+  const entered = recordToSend(withoutValues(edit, edit.passwords ?? [])).properties.map(textOf);
+  return changed
+    .filter(({ shown }) => !known.includes(`:"${shown.name}"`))
+    .map(({ shown, now }) => ({
+      ...shown,
+      name: SUGGESTED_PREFIX + (sourceId && `${sourceId}, `) + shown.name,
+      value: `${textOf(now)}, not ${textOf(shown)} (${entered.join(', ').slice(0, 80)})`,
+      format: null,
+    }));
+}
+
+function textOf({ value }: wire.Property) {
+  const given = value ?? '';
+  const { description, code } = given as Partial<wire.CodeRef>;
+  return description || code || (typeof given === 'object' ? '' : String(given)) || '-';
 }
 
 /** A report that was refused goes whole. If it is ever taken, its older values must not undo these unseen. */

@@ -43,10 +43,9 @@ export class BriefcaseDetailsStore extends DetailsDialogStore {
   }
 
   private linesOf(prefix: string) {
-    const isOfKind = ({ name }: Property) => name.startsWith(prefix);
-    return (this.record?.properties ?? [])
-      .filter(isOfKind)
-      .map((property) => `${property.name.slice(prefix.length)}: ${uiHelper.formatPropertyForRead(property)}`);
+    const ofKind = this.record?.properties.filter(({ name }) => name.startsWith(prefix)) ?? [];
+    const lineOf = (one: Property) => `${one.name.slice(prefix.length)}: ${uiHelper.formatPropertyForRead(one)}`;
+    return ofKind.map(lineOf).join('\n');
   }
 }
 

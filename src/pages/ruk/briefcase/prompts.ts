@@ -76,13 +76,11 @@ export function promptGoOnline(page: Page) {
 function tellOfReplaced({ dialogStore }: Page) {
   const { goOnline, generic, formatString } = serviceFactory.lang;
   const { title, message, inNewEntries } = goOnline.replacedPrompt;
-  const { replacedOnline = [], suggestedSince = [] } = dialogStore.detailsStore ?? {};
-  const told = [
-    { heading: message, lines: replacedOnline },
-    { heading: inNewEntries, lines: suggestedSince },
-  ].filter(({ lines }) => lines.length > 0);
-  if (told.length === 0) return;
-  const text = told.map(({ heading, lines }) => formatString(heading, lines.join('\n'))).join('\n\n');
+  const { replacedOnline, suggestedSince } = dialogStore.detailsStore ?? {};
+  const replaced = replacedOnline && formatString(message, replacedOnline);
+  const suggested = suggestedSince && formatString(inNewEntries, suggestedSince);
+  const text = [replaced, suggested].filter(Boolean).join('\n\n');
+  if (!text) return;
   const copy = () => void clipboard.setText(text).catch(Log.error);
   void alert.show(title, text, [{ text: generic.copy, onPress: copy }, { text: generic.ok }]);
 }
