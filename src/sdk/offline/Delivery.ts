@@ -177,9 +177,12 @@ export class Delivery {
     return dialogOfEdit(dialogsWithin(value as wire.Dialog), this.edit);
   }
 
-  private async sendTo(target: Target) {
-    const newest = await this.openNewest(target);
+  private async sendTo(opened: Target) {
+    const newest = await this.openNewest(opened);
     if (!('dialogId' in newest)) return this.keepUnopened(newest);
+    // A server may end a record's older form for the newer one. It would pass for one that has taken the edit.
+    const hasEnded = newest !== opened && (await this.fateOfWriteTo(opened)) === 'taken';
+    const target = hasEnded ? newest : opened;
     const known = await this.readRecordAt(newest);
     // A proxy's refusal would pass for a record without values.
     if (known && known.statusCode >= 400) return this.keepUnopened(asUnopened(known));

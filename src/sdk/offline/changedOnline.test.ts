@@ -409,14 +409,21 @@ test('a date that was put off online since stays, also where the records come wi
 });
 
 test.each([
-  { rest: 'is sent', isRemoved: false, told: { 'replaced.J-1, hours': 3, 'replaced.J-2, hours': 3 } },
+  { rest: 'is sent', told: { 'replaced.J-1, hours': 3, 'replaced.J-2, hours': 3 } },
   { rest: 'was removed online', isRemoved: true, told: { 'replaced.J-1, hours': 3 } },
-])('what was replaced before the session ended is told once the rest $rest', async ({ isRemoved, told }) => {
+  { rest: 'of the next day was removed', isRemoved: true, isNextDay: true, told: { 'replaced.J-1, hours': 3 } },
+])('what was replaced before the session ended is told once the rest $rest', async ({ isRemoved, isNextDay, told }) => {
   const jobs = ['J-1', 'J-2'].map((id): Row => ({ id, hours: 0 }));
   const fields = { hours: field.integer('Hours') };
   const editor = (row: Row) => open(details({ name: 'Job', mode: 'WRITE', fields, row, onSaved: close }));
   const rowOf = ({ id }: Row) => jobs.find((job) => job.id === id)!;
   await takeOut(jobs, fields, [fills(rowAction('edit', 'Edit', (row) => editor(rowOf(row))))]);
+  if (isNextDay) {
+    await fillIn('edit', { hours: 1 }, 'J-2');
+    jobs[1]!.hours = 2;
+    await user.sync();
+    await user.resume();
+  }
   for (const { id } of jobs) await fillIn('edit', { hours: 5 }, id);
   for (const job of jobs) job.hours = 3;
   user.server.faults.cut('PUT record', { skip: 1 });
@@ -425,7 +432,8 @@ test.each([
   if (isRemoved) await user.manage('alias_RemoveEditedRecord', [0]);
   await user.goOffline();
   await user.sync();
-  expect(await user.status()).toMatchObject(told);
+  const status = Object.entries(await user.status());
+  expect(Object.fromEntries(status.filter(([name]) => name.startsWith('replaced.')))).toEqual(told);
 });
 
 describe('what was entered online since the download, and what an offline entry replaces', () => {

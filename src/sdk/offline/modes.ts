@@ -30,9 +30,7 @@ export async function genericPerformEnterOfflineModeContinueRequest(briefcase: B
   storage.persist().catch(Log.warn);
   if (state.hasOfflineCache) await keepSession(briefcase, request);
   else await download(briefcase, request);
-  // What a "Sync" that failed has replaced is told after the next one, though a new login may come between.
-  if (state.isReplacedTold) state.replaced = [];
-  state.isReplacedTold = false;
+  forgetWhatIsTold(briefcase);
   await switchMode(briefcase, false);
   briefcase.tell('Enter offline mode completed', ClientEventType.OFFLINE);
   return refreshManager(request);
@@ -48,6 +46,8 @@ export function genericPerformExitOfflineModeMenuActionRequest(briefcase: Briefc
 
 async function synchronize(briefcase: Briefcase, request: DialogRequest) {
   if (briefcase.isOnline) return refuse(ALREADY_ONLINE);
+  // An offline login may have come since.
+  forgetWhatIsTold(briefcase);
   try {
     await processOutboundQueue(briefcase, request);
   } catch (failure) {
@@ -107,6 +107,12 @@ export async function performClearOfflineCacheRequest(briefcase: Briefcase, requ
   briefcase.tell('Clearing Offline Cache');
   await clearDownloads(briefcase);
   return refreshList(request);
+}
+
+/** What a "Sync" that failed has replaced is told after the next one, though a new login may come between. */
+function forgetWhatIsTold({ state }: Briefcase) {
+  if (state.isReplacedTold) state.replaced = [];
+  state.isReplacedTold = false;
 }
 
 async function goOnline(briefcase: Briefcase, request: DialogRequest) {

@@ -805,6 +805,12 @@ test.each<{
     cut: ['PUT record', { skip: 1 }],
     kept: 'Oiled. Key at desk. Leaks. Painted.',
   },
+  {
+    by: 'others, where only one form of it stays open,',
+    note: 'Oiled. Painted.',
+    cut: ['PUT record', { skip: 1 }],
+    kept: 'Oiled. Key at desk. Leaks. Painted.',
+  },
   // By then the server opens no other form.
   {
     by: 'another part of a finished job',
@@ -837,6 +843,8 @@ test.each<{
       dialog: { recordId: 'null' },
     });
     const children = [made, noteIn('Before'), noteIn('After')];
+    for (const session of by.includes('only one form') ? user.server.sessions : [])
+      for (const { id, declared } of session.dialogs.values()) if (declared.name === 'Form') session.close(id);
     return open(form({ name: 'Form', dialog: { recordId: 'J-1' }, children }));
   };
   await takeOut(job, fields, [fills(rowAction('edit', 'Edit', editor)), fills(rowAction('visit', 'Visit', visit))]);
