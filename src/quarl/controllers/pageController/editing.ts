@@ -5,11 +5,11 @@ import { DetailsDialogStore } from '@/core/stores/dialogs/DetailsDialogStore';
 import type { DialogStore } from '@/core/stores/dialogs/DialogStore';
 import { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
 import { isNumberBegun } from '@/core/utilities/isNumberBegun';
-import { Brisvane, DialogMessageCode, hasMembers, isRefusal, messageOf, TypeNames } from '@/sdk';
+import { Brisvane, DialogMessageCode, hasMembers, isRefusal, messageOf, NewerTexts, TypeNames } from '@/sdk';
 import { requireStore } from './arguments';
 import { outdateRowEdits } from './lists';
-import { endFoundWithPart, loseLeft, settleEdits, tellOfNewerTexts } from './lostEdits';
-import { beginTyping, noteNewerTexts, requireOlderSaved } from './newerTexts';
+import { endFoundWithPart, loseLeft, settleEdits, tellOfNewer, tellOfNewerTexts } from './lostEdits';
+import { noteNewerTexts, requireOlderSaved } from './newerTexts';
 import { hardUnlessEdited, partsBeingReadAgain } from './reading';
 import { finishPicking, performRequest, watchGivingUp } from './requests';
 import { tellOfExpiredEdits } from './session';
@@ -56,7 +56,8 @@ function reportRefusal(err: unknown, { dialogStore, onError }: DialogPageProps) 
   // The page is about to give way to the login page, and its errors with it.
   if (hasMembers(err) && err.code === DialogMessageCode.NO_SESSION) void tellOfExpiredEdits([dialogStore]);
   else {
-    onError({ title: serviceFactory.lang.generic.error, err, type: 'SOFT', isRefusedSave: true });
+    if (err instanceof NewerTexts) tellOfNewer(dialogStore, err);
+    else onError({ title: serviceFactory.lang.generic.error, err, type: 'SOFT', isRefusedSave: true });
     const form = dialogStore.getRootDialogStore();
     if (form.isLeft) loseLeft(form, isRefusal(err));
   }
@@ -120,12 +121,10 @@ export async function openWriteMode(page: DialogPageProps) {
   const { dialogStore, onError } = page;
   if (!dialogStore.dialog.isReadMode) return;
   const title = serviceFactory.lang.dialog.errors.errorChangingToWriteTitle;
-  let noteRead = () => {};
   await performRequest(
     page,
     () => {
       const store = requireStore(dialogStore, DetailsDialogStore);
-      noteRead = beginTyping(store);
       // On a line that breaks just then the page would be gone.
       store.isKeptIfUnread = true;
       return store.openWriteMode();
@@ -134,6 +133,5 @@ export async function openWriteMode(page: DialogPageProps) {
   );
   await settleEdits(dialogStore);
   await when(() => partsBeingReadAgain(dialogStore).length === 0);
-  noteRead();
   await settleEdits(dialogStore);
 }

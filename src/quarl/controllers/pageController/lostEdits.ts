@@ -6,9 +6,9 @@ import type { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
 import { rootStore } from '@/core/stores/rootStore';
 import { alert } from '@/device/alert';
 import { clipboard } from '@/device/clipboard';
-import { Log } from '@/sdk';
-import { takeNewerTexts } from './newerTexts';
-import { whileBusy } from './requests';
+import { Log, type NewerTexts } from '@/sdk';
+import { linesOf, takeNewerTexts } from './newerTexts';
+import { isBusy, whileBusy } from './requests';
 import { unsavedTextOf } from './unsavedText';
 
 /** Call it when an answer has been followed: what is unsaved goes on being edited, and what went nowhere is named. */
@@ -26,12 +26,21 @@ export async function settleEdits(store: DialogStore, ownMessage?: string) {
   }
   if (ownMessage) tellOfLostEdits(store, ownMessage);
   tellOfLostEdits(form);
-  tellOfNewerTexts(form);
+  // A press that waits looks itself, and is held back then.
+  if (!isBusy(form, rootStore.uiStore)) tellOfNewerTexts(form);
 }
 
 /** Whether the user is told only now that what is unsaved here would replace something newer. */
 export function tellOfNewerTexts(store: DialogStore) {
-  const newer = takeNewerTexts(store);
+  return tellOfLines(store, takeNewerTexts(store));
+}
+
+/** The same where a press has got that far, and nothing has left. */
+export function tellOfNewer(store: DialogStore, { texts }: NewerTexts) {
+  if (store instanceof DetailsDialogStore) tellOfLines(store, linesOf(store, texts));
+}
+
+function tellOfLines(store: DialogStore, newer: readonly string[]) {
   if (newer.length === 0 || isOfFormerUser(store)) return false;
   showLost(serviceFactory.lang.dialog.errors.olderTextMsg, newer.join('\n'));
   return true;

@@ -7,12 +7,12 @@ import { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
 import type { UiError } from '@/core/stores/UiError';
 import { openLayers } from '@/device/layers/openLayers';
 import { presses } from '@/device/strayPress/presses';
-import { haveSameContent, messageOf, RedirectionUtil, tagOf } from '@/sdk';
+import { haveSameContent, messageOf, NewerTexts, RedirectionUtil, tagOf } from '@/sdk';
 import type { ActionArguments } from './arguments';
 import { requireFinishedNumbers } from './editing';
 import { outdateRowEdits } from './lists';
-import { endWithPart, settleEdits, tellOfNewerTexts } from './lostEdits';
-import { noteNewerTexts } from './newerTexts';
+import { endWithPart, settleEdits, tellOfNewer, tellOfNewerTexts } from './lostEdits';
+import { noteNewerTexts, requireOlderSaved } from './newerTexts';
 import { finishPicking, followAnswer, watchGivingUp, whileBusy } from './requests';
 import { getSelectionMode, isLeftOver } from './selectionMode';
 import { isOutcomeOnItsWay, performUntilSeen, recallElsewhere, requireSeen } from './unseenActions';
@@ -45,6 +45,7 @@ export async function performMenuAction(args: ActionArguments): Promise<UiError 
         if (tellOfNewerTexts(dialogStore)) return;
         await dialogStore.finishEdits();
         requireFinishedNumbers(dialogStore);
+        requireOlderSaved(dialogStore);
       } else {
         // The actions of a list do not carry its edits. But a row may lead the record beside it on to another one, which
         // would get what a slow request brings for this one.
@@ -67,6 +68,7 @@ export async function performMenuAction(args: ActionArguments): Promise<UiError 
       });
     }).finally(() => settleEdits(dialogStore));
   } catch (err) {
+    if (err instanceof NewerTexts) return tellOfNewer(dialogStore, err);
     const { lang } = serviceFactory;
     if (messageOf(err) !== lang.errors.passwordNotSetMessage || actionId === SETTINGS_ACTION_ID) {
       // A tap on a row only opens it: nobody who has gone elsewhere since needs to hear of that.

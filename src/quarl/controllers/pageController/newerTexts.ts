@@ -52,36 +52,28 @@ export function noteNewerTexts(store: DialogStore) {
   };
 }
 
-/** Call the result when the record has been read under what was typed meanwhile. That may go on from a text that has changed. */
-export function beginTyping(store: DetailsDialogStore) {
-  const { record: former } = store.dialog;
-  return () => {
-    const { buffer, record } = store.dialog;
-    // The server's draft may hold what was typed here first, or what was worked out from it.
-    if (buffer.edits.some(({ name }) => store.dialog.propDefAtName(name)?.canCauseSideEffects)) return;
-    for (const edit of buffer.edits) {
-      const sent = record.propAtName(edit.name);
-      if (sent && !isAlike(sent, former.propAtName(edit.name))) sentSince.set(edit, { sent });
-    }
-  };
-}
-
 /** Those of the texts that are stored by now, and which an older one here would replace. They are told once. */
 export function takeNewerTexts(form: DialogStore) {
-  return editedRecordsOf(form).flatMap(({ dialog, edits }) =>
-    edits.flatMap(({ name, label }) => {
-      const older = dialog.buffer.editAtName(name)!;
+  return editedRecordsOf(form).flatMap((part: DetailsDialogStore) => {
+    const { dialog } = part;
+    const known = dialog.buffer.edits.flatMap((older) => {
       const { sent, isStored } = sentSince.get(older) ?? {};
-      const shown = dialog.record.propAtName(name);
+      const shown = dialog.record.propAtName(older.name);
       const isShown = isAlike(sent, shown);
       if (!sent || !(isStored || isShown)) return [];
       sentSince.delete(older);
       // A text may go on in the older one. The number 38 is not in 138.
       const isKept = typeof older.value === 'number' ? isAlike(older, sent) : textOf(older).includes(textOf(sent));
-      return isKept ? [] : [`${label}: ${(isShown ? shown : sent)!.value as string | number}`];
-    }),
-  );
+      return isKept ? [] : [isShown ? shown! : sent];
+    });
+    return linesOf(part, dialog.takeNewer(known));
+  });
 }
+
+export const linesOf = ({ edits }: DetailsDialogStore, newer: readonly Property[]) =>
+  newer.map(
+    ({ name, value }) => `${edits.find((edit) => edit.name === name)?.label ?? name}: ${value as string | number}`,
+  );
 
 /**
  * An older save of the same record may be under way for minutes, as with a photo. Arriving behind this one, it would replace

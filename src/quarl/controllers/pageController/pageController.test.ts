@@ -647,15 +647,45 @@ describe('saving', () => {
   });
 
   test.each([
+    { press: '#save', names: ['Key at 4. Code 4711.'] },
+    { press: 'finish', names: ['Key at 4. Code 4711.'] },
+    { press: '#save', older: 'Key at 4. Code 4711. Sealed.', names: [] },
+    { press: '#save', change: { name: 'Outlet' }, names: [] },
+  ])('names once what others have written while somebody was editing, before it is replaced: %j', async (story) => {
+    const { press, older = 'Key at 4. Sealed.', change = { note: 'Key at 4. Code 4711.' }, names } = story;
+    const row: Row = { id: 'M-1', name: 'Inlet', note: 'Key at 4.' };
+    const finish = action('finish', 'Finish', ({ edits }) => {
+      Object.assign(row, edits);
+      return refresh();
+    });
+    const told = jest.spyOn(alert, 'show').mockResolvedValue();
+    const { page, store } = await showMeter({ row, mode: 'WRITE', actions: [finish] });
+    Object.assign(row, change);
+    store.setPropertyValue('note', older);
+    const later = Date.now() + 120_000;
+    jest.spyOn(Date, 'now').mockReturnValue(later);
+    await perform(page, press);
+    expect(told.mock.calls.map(([, text]) => text)).toEqual(names.map((name) => expect.stringContaining(name)));
+    expect(row.note).toBe(names[0] ?? older);
+    await perform(page, press);
+    expect(row.note).toBe(older);
+  });
+
+  test.each([
     { isOther: false, way: ['line'] },
+    { isOther: false, way: ['line'], press: 'finish' },
     // Each order may number its lines anew, with the same texts.
     { isOther: true, way: ['order', 'line'] },
   ])(
-    'a save does not overtake an older one of the same record, which would replace it: %j',
-    async ({ isOther, way }) => {
+    'no save or action overtakes an older save of the same record, which would replace what it brings: %j',
+    async ({ isOther, way, press = '#save' }) => {
       const row: Row = { id: 'M-1', name: 'Inlet', note: '' };
       const newer: Row = isOther ? { ...row } : row;
-      const line = action('line', 'Line', () => open(meter({ row: newer, mode: 'WRITE' })));
+      const finish = action('finish', 'Finish', ({ edits }) => {
+        Object.assign(newer, edits);
+        return refresh();
+      });
+      const line = action('line', 'Line', () => open(meter({ row: newer, mode: 'WRITE', actions: [finish] })));
       const order = action('order', 'Next order', () => open(meter({ row: { id: 'O-2' }, actions: [line] })));
       const opened = await showMeter({ row, mode: 'WRITE', actions: [line, order] });
       const { page, store, server, onError, onTransition } = opened;
@@ -672,14 +702,14 @@ describe('saving', () => {
       const saving = perform(page, '#save');
       await settle();
       dialogStore.setPropertyValue('note', 'Sealed');
-      const later = perform({ ...page, dialogStore }, '#save');
+      const later = perform({ ...page, dialogStore }, press);
       await settle();
       release();
       await Promise.all([saving, later]);
       const message: unknown = expect.stringMatching(/not saved yet, so please save it again/);
       expect(onError.mock.calls).toMatchObject(isOther ? [] : [[{ err: { message } }]]);
       // What it replaces is told first.
-      for (let press = 0; press < 2 && !isOther; press++) await perform({ ...page, dialogStore }, '#save');
+      for (let time = 0; time < 2 && !isOther; time++) await perform({ ...page, dialogStore }, press);
       expect([row.note, newer.note]).toEqual([isOther ? 'Leaks' : 'Sealed', 'Sealed']);
     },
   );

@@ -90,6 +90,9 @@ export function setGloballyBusy(uiObjectId: string, uiStore: UiStore, texts: Bus
   return Boolean(holder);
 }
 
+export const isBusy = (store: DialogStore, uiStore: UiStore) =>
+  Boolean(uiStore.getValueForUIObject(store.getRootDialogId(), GLOBAL_SDK_BUSY));
+
 export function clearGloballyBusy(uiObjectId: string, uiStore: UiStore) {
   uiStore.setValueForUIObject(uiObjectId, constants.ui.GLOBAL_SDK_BUSY, null, false);
 }

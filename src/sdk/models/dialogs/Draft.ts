@@ -13,6 +13,8 @@ const LONG_AGO = 60_000;
 
 /** A save or an action that has taken the edits along. */
 interface Carrier {
+  /** Before it, the server was told of no edit of this round. */
+  isFirst: boolean;
   moment: number;
   isSave: boolean;
   edits: readonly Property[];
@@ -81,6 +83,8 @@ export class Draft {
   #workedOut = new Map<string, { property: Property; asked: number }>();
   /** What server and client have told each other in this round, the newest last. A server may keep a draft, and answer with any. */
   #heard = new Map<string, Set<PropertyValue>>();
+  /** What others have entered where the user was typing on in the former text, until he is told. */
+  #newer = new Map<string, Property>();
   /** The record before the server was told of any edit of this round. It may give those back since, as if they were stored. */
   #untold?: Record;
   #carrier?: Carrier;
@@ -315,6 +319,7 @@ export class Draft {
       if ((this.#endedAt ?? asked) < asked) this.#endedAt = undefined;
       // What a save or an action that is under way has set would pass for what was there before.
       if (!this.#carrier) {
+        if (!this.#untold) this.noteNewer(record);
         this.hear(record.properties);
         if (this.#lastCarrier && this.#lastCarrier.moment < asked) this.#lastCarrier.meanwhile = record;
       }
@@ -373,9 +378,11 @@ export class Draft {
     const news = this.buffer.edits.filter((edit) => !(edit.value instanceof LargeProperty || this.hasHeard(edit)));
     const returned = this.buffer.edits.filter((edit) => this.hasHeard(edit) && !this.hasHeardLast(edit));
     const former = this.#lastCarrier?.former ?? this.buffer.record;
+    const isFirst = !this.#untold;
     const edits = this.tell();
     const carrier: Carrier = {
       moment: ++this.#now,
+      isFirst,
       isSave,
       edits,
       news,
@@ -453,6 +460,7 @@ export class Draft {
     this.#visitedAt = undefined;
     this.#workedOut.clear();
     this.#heard.clear();
+    this.#newer.clear();
     this.hear(record.properties);
     this.#carrier = this.#lastCarrier = this.#untold = undefined;
     this.buffer = new RecordBuffer(record, edits);
@@ -606,7 +614,27 @@ export class Draft {
   /** The record right before a request leaves. */
   see(record: Record) {
     if (this.#carrier) this.#carrier.seenAt = Date.now();
+    if (this.#carrier?.isFirst) this.noteNewer(record);
     this.hear(record.properties);
+  }
+
+  /** What the edits would replace, though the user has not seen it. Some may be `known` from elsewhere. He is told once. */
+  takeNewer(known: readonly Property[]) {
+    const newer = new Map([...known.map((one) => [one.name, one] as const), ...this.#newer]);
+    this.#newer.clear();
+    this.hear(known);
+    return [...newer.values()].filter(({ name }) => this.buffer.editAtName(name));
+  }
+
+  /** Once the server was told of an edit, its draft may show what that was, or what it has worked out from it. */
+  private noteNewer({ properties }: Record) {
+    for (const now of properties) {
+      const edit = this.buffer.editAtName(now.name);
+      const heard = [...(this.#heard.get(now.name) ?? [])].map((value) => lettersOf(new Property(now.name, value)));
+      const isNews = edit && heard.length > 0 && !heard.includes(lettersOf(now)) && wouldReplace(edit, now);
+      if (isNews) this.#newer.set(now.name, now);
+      else if (!this.hasHeardLast(now)) this.#newer.delete(now.name);
+    }
   }
 
   /** Server and client have told each other these. Who has entered them does not matter. */
@@ -655,6 +683,14 @@ const isKeptBy = (edit: Property, record?: Record) =>
   (typeof edit.value === 'string' &&
     lettersOf(edit) !== '' &&
     lettersOf(edit) === lettersOf(record?.propAtName(edit.name)));
+
+/** A text may go on in the edit. The number 38 is not in 138, and a coded value shows what it is. */
+const wouldReplace = (edit: Property, now: Property) =>
+  (typeof now.value === 'string' &&
+    lettersOf(now) !== '' &&
+    now.format !== 'password' &&
+    !lettersOf(edit).includes(lettersOf(now))) ||
+  (typeof now.value === 'number' && !isAlike(edit, now));
 
 /** "Bro" in "Brown", and an emptied field in anything. */
 const goesOnIn = (edit: Property, now?: Property) =>

@@ -9,6 +9,7 @@ import { TypeNames } from '@/sdk/TypeNames';
 import type * as wire from '@/sdk/wire';
 import { Dialog } from './Dialog';
 import { Draft } from './Draft';
+import { NewerTexts } from './NewerTexts';
 
 /** A dialog with one record, or a form. `Draft` tells how long an edit lasts, and what may change it. */
 export class EditorDialog extends Dialog {
@@ -55,6 +56,12 @@ export class EditorDialog extends Dialog {
 
   get mayBeStored() {
     return this.#draft.mayBeStored;
+  }
+
+  /** What others have entered where the user was typing. It is told once. */
+  takeNewer(known: readonly Property[] = []) {
+    const newer = this.#draft.takeNewer(known);
+    return this.isShared ? newer : known;
   }
 
   /** An action is under way with what was entered here. */
@@ -213,11 +220,13 @@ export class EditorDialog extends Dialog {
   /** Completes with a redirection, with the dialog's next model, or with nothing. */
   async write() {
     const replace = this.#draft.isOutdated ? this.#draft.beginReplacement() : undefined;
+    const isLookDue = replace !== undefined || this.mayBeOld;
     return this.carryEdits(true, async (noteSaved) => {
       const edits = this.propertiesToWrite();
       const edited = this.record;
       await this.writeLargeProperties(this.buffer.edits.filter(this.isDue));
-      const replaced = replace ? await this.hearRecord(replace) : [];
+      const replaced = isLookDue ? await this.hearRecord(replace) : [];
+      this.requireSeen();
       const record = this.toWireRecord(
         edits.filter((edit) => !replaced.includes(edit)),
         edited,
@@ -252,14 +261,15 @@ export class EditorDialog extends Dialog {
     isGivenUp?: () => Promise<boolean | undefined>,
   ) {
     if (this.view.type === TypeNames.FormTypeName) return super.performMenuActionWithId(actionId, targets);
-    const { isOutdated } = this.#draft;
+    const isLookDue = this.#draft.isOutdated || this.mayBeOld;
     const replace = this.#draft.beginReplacement();
     return this.carryEdits(false, async () => {
       const edits = this.#draft.tell();
       const edited = this.record;
       await this.writeLargeProperties(this.buffer.edits.filter(this.isDue));
       // What is entered meanwhile, such as the next item that is scanned, is not for this action.
-      const replaced = isOutdated ? await this.hearRecord(replace) : [];
+      const replaced = isLookDue ? await this.hearRecord(replace) : [];
+      this.requireSeen();
       const pendingWrites = this.toWireRecord(
         edits.filter((edit) => !replaced.includes(edit)),
         edited,
@@ -326,6 +336,21 @@ export class EditorDialog extends Dialog {
 
   protected override shownValueOf(propertyName: string) {
     return this.buffer.propAtName(propertyName)?.value;
+  }
+
+  /** Others may have changed what the user is writing on. "Edit" opens the fields before the record has been read. */
+  private get mayBeOld() {
+    return this.isShared && this.buffer.edits.length > 0 && (this.#draft.isOutdated || this.isRefreshNeeded);
+  }
+
+  /** Others can change the record. What a form for a new one suggests may change by itself. */
+  private get isShared() {
+    return this.view.type === TypeNames.DetailsTypeName && !this.record.isNew && this.dialogMode !== 'CREATE';
+  }
+
+  private requireSeen() {
+    const newer = this.takeNewer();
+    if (newer.length > 0) throw new NewerTexts(newer);
   }
 
   /** Gives the edits that end with it. A slow line brings it, on a dead one nothing waits for it. */
