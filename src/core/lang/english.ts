@@ -82,8 +82,9 @@ const dialog = {
     lostFoundMsg:
       'The record is no longer open. This came from another page and may not have been saved, so please look: {0}',
     olderSaveMsg:
-      'An earlier save of this record is still under way. What you entered here is not saved yet, so please save it again in a moment.',
+      'An earlier save of this record is still under way. What you entered here is not saved yet, so please try again in a moment.',
     olderTextMsg: 'What you entered on this page is not saved yet, and would replace what was entered elsewhere: {0}',
+    replacedTextMsg: 'What you entered has replaced what was entered elsewhere: {0}',
     deletedRowMsg:
       'A row of the list no longer exists. This was not saved, unless by an earlier save that got no answer: {0}',
     unfinishedNumberMsg: '{0} holds no number yet. Please complete it or empty the field.',

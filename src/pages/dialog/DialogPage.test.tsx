@@ -452,16 +452,10 @@ test('after a save nothing can be signed before the record has been read, which 
 
 test.each([
   { note: 'Leaks. Valve ordered.', told: [expect.stringMatching(/entered elsewhere: Note: Leaks. Valve ordered./)] },
-  { note: 'Leaks. Valve ordered.', press: 'Save', told: [expect.stringMatching(/: Note: Leaks. Valve ordered./)] },
-  { note: 'Leaks. Valve ordered.', press: 'Finish', told: [expect.stringMatching(/: Note: Leaks. Valve ordered./)] },
   { note: 'Leaks', told: [] },
 ])('whoever types after "Edit" before the record has been read hears of what it then holds: %j', async (row) => {
   const show = jest.spyOn(alert, 'show').mockResolvedValue();
-  const finish = action('finish', 'Finish', ({ edits }) => {
-    Object.assign(reading.row, edits);
-    return refresh();
-  });
-  const reading = meter({ row: { id: 'M-1', name: 'Inlet', note: 'Leaks' }, actions: [finish] });
+  const reading = meter({ row: { id: 'M-1', name: 'Inlet', note: 'Leaks' } });
   const { id } = server.addLauncher('Reading', reading);
   await logIn();
   const answer = await sessionStore.selectedWorkbenchStore.performWorkbenchAction('maintenance', id);
@@ -472,20 +466,45 @@ test.each([
   const release = server.faults.hold('GET record');
   fireEvent.press(screen.getByText('Edit'));
   fireEvent.changeText(await screen.findByLabelText('Note'), 'Leaks at the seal');
-  const press = async () => {
-    if (row.press === 'Finish') fireEvent.press(screen.getByRole('button', { name: 'Menu' }));
-    if (row.press) fireEvent.press(await screen.findByText(row.press));
-    await letAnswersArrive();
-  };
-  await press();
   release();
   await letAnswersArrive();
   expect(show.mock.calls.map(([, message]) => message)).toEqual(row.told);
   expect(screen.getByLabelText('Note')).toHaveProp('value', 'Leaks at the seal');
-  expect(reading.row.note).toBe(row.note);
-  // Whoever has read it may go on.
-  await press();
-  expect(reading.row.note).toBe(row.press ? 'Leaks at the seal' : row.note);
+});
+
+test.each([
+  {
+    note: 'Valve ordered',
+    told: [expect.stringMatching(/has replaced what was entered elsewhere: Note: Valve ordered$/)],
+  },
+  { note: 'Leaks', told: [] },
+])('whoever saves before the answer to the read after "Edit" hears what that has replaced: %j', async (row) => {
+  const show = jest.spyOn(alert, 'show').mockResolvedValue();
+  const reading = meter({ row: { id: 'M-1', name: 'Inlet', note: 'Leaks' } });
+  const { id } = server.addLauncher('Reading', reading);
+  await logIn();
+  const answer = await sessionStore.selectedWorkbenchStore.performWorkbenchAction('maintenance', id);
+  dialogId = (answer as DialogRedirection).dialogId;
+  showPage();
+  await screen.findByText('Leaks');
+  reading.row.note = row.note;
+  const serve = server.answer.bind(server);
+  let release = () => {};
+  const released = new Promise<void>((resolve) => (release = resolve));
+  jest.spyOn(server, 'answer').mockImplementation(async (request) => {
+    const answered = await serve(request);
+    if (request.method === 'GET' && request.url.endsWith('/record')) await released;
+    return answered;
+  });
+  fireEvent.press(screen.getByText('Edit'));
+  fireEvent.changeText(await screen.findByLabelText('Note'), 'Sealed');
+  await letAnswersArrive();
+  fireEvent.press(screen.getByText('Save'));
+  await letAnswersArrive();
+  expect(reading.row.note).toBe('Sealed');
+  release();
+  await letAnswersArrive();
+  expect(show.mock.calls.map(([, message]) => message)).toEqual(row.told);
 });
 
 test('where the line breaks after "Edit", the page stays, and can be filled in', async () => {

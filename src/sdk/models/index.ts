@@ -1,7 +1,6 @@
 export { DefaultModelUtil } from './DefaultModelUtil';
 export { Dialog, type DialogFacade } from './dialogs/Dialog';
 export { EditorDialog } from './dialogs/EditorDialog';
-export { NewerTexts } from './dialogs/NewerTexts';
 export { QueryDialog } from './dialogs/QueryDialog';
 export { QueryScroller } from './dialogs/QueryScroller';
 export type { ChunkReader, StreamConsumer } from './dialogs/readInChunks';

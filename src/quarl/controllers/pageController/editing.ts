@@ -5,10 +5,10 @@ import { DetailsDialogStore } from '@/core/stores/dialogs/DetailsDialogStore';
 import type { DialogStore } from '@/core/stores/dialogs/DialogStore';
 import { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
 import { isNumberBegun } from '@/core/utilities/isNumberBegun';
-import { Brisvane, DialogMessageCode, hasMembers, isRefusal, messageOf, NewerTexts, TypeNames } from '@/sdk';
+import { Brisvane, DialogMessageCode, hasMembers, isRefusal, messageOf, TypeNames } from '@/sdk';
 import { requireStore } from './arguments';
 import { outdateRowEdits } from './lists';
-import { endFoundWithPart, loseLeft, settleEdits, tellOfNewer, tellOfNewerTexts } from './lostEdits';
+import { endFoundWithPart, loseLeft, settleEdits, tellOfNewerTexts, tellOfReplacedTexts } from './lostEdits';
 import { noteNewerTexts, requireOlderSaved } from './newerTexts';
 import { hardUnlessEdited, partsBeingReadAgain } from './reading';
 import { finishPicking, performRequest, watchGivingUp } from './requests';
@@ -35,6 +35,7 @@ export async function performWrite(page: DialogPageProps) {
     const callForReads = noteNewerTexts(store);
     const edited = store instanceof ListDialogStore ? store : requireStore(store, DetailsDialogStore);
     const answer = await Brisvane.trackSave(edited.writeRecord());
+    tellOfReplacedTexts(store);
     endOlderEdits();
     callForReads();
     endFoundWithPart(store);
@@ -56,8 +57,7 @@ function reportRefusal(err: unknown, { dialogStore, onError }: DialogPageProps) 
   // The page is about to give way to the login page, and its errors with it.
   if (hasMembers(err) && err.code === DialogMessageCode.NO_SESSION) void tellOfExpiredEdits([dialogStore]);
   else {
-    if (err instanceof NewerTexts) tellOfNewer(dialogStore, err);
-    else onError({ title: serviceFactory.lang.generic.error, err, type: 'SOFT', isRefusedSave: true });
+    onError({ title: serviceFactory.lang.generic.error, err, type: 'SOFT', isRefusedSave: true });
     const form = dialogStore.getRootDialogStore();
     if (form.isLeft) loseLeft(form, isRefusal(err));
   }

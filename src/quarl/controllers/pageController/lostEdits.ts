@@ -6,7 +6,7 @@ import type { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
 import { rootStore } from '@/core/stores/rootStore';
 import { alert } from '@/device/alert';
 import { clipboard } from '@/device/clipboard';
-import { Log, type NewerTexts } from '@/sdk';
+import { Log, type Property } from '@/sdk';
 import { linesOf, takeNewerTexts } from './newerTexts';
 import { isBusy, whileBusy } from './requests';
 import { unsavedTextOf } from './unsavedText';
@@ -26,24 +26,27 @@ export async function settleEdits(store: DialogStore, ownMessage?: string) {
   }
   if (ownMessage) tellOfLostEdits(store, ownMessage);
   tellOfLostEdits(form);
-  // A press that waits looks itself, and is held back then.
+  // A press that is under way tells itself what it has replaced.
   if (!isBusy(form, rootStore.uiStore)) tellOfNewerTexts(form);
 }
 
 /** Whether the user is told only now that what is unsaved here would replace something newer. */
 export function tellOfNewerTexts(store: DialogStore) {
-  return tellOfLines(store, takeNewerTexts(store));
-}
-
-/** The same where a press has got that far, and nothing has left. */
-export function tellOfNewer(store: DialogStore, { texts }: NewerTexts) {
-  if (store instanceof DetailsDialogStore) tellOfLines(store, linesOf(store, texts));
-}
-
-function tellOfLines(store: DialogStore, newer: readonly string[]) {
+  const newer = takeNewerTexts(store);
   if (newer.length === 0 || isOfFormerUser(store)) return false;
   showLost(serviceFactory.lang.dialog.errors.olderTextMsg, newer.join('\n'));
   return true;
+}
+
+/** Call it when a save or an action has been taken. Waits for no answer. */
+export function tellOfReplacedTexts(store: DialogStore) {
+  if (!(store instanceof DetailsDialogStore)) return;
+  const { dialog } = store;
+  const tell = (replaced: readonly Property[]) => {
+    if (replaced.length > 0 && !isOfFormerUser(store))
+      showLost(serviceFactory.lang.dialog.errors.replacedTextMsg, linesOf(dialog, replaced).join('\n'));
+  };
+  dialog.takeReplaced().then(tell).catch(Log.error);
 }
 
 /** The form's other parts end with the one that an answer has ended. */

@@ -7,11 +7,11 @@ import { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
 import type { UiError } from '@/core/stores/UiError';
 import { openLayers } from '@/device/layers/openLayers';
 import { presses } from '@/device/strayPress/presses';
-import { haveSameContent, messageOf, NewerTexts, RedirectionUtil, tagOf } from '@/sdk';
+import { haveSameContent, messageOf, RedirectionUtil, tagOf } from '@/sdk';
 import type { ActionArguments } from './arguments';
 import { requireFinishedNumbers } from './editing';
 import { outdateRowEdits } from './lists';
-import { endWithPart, settleEdits, tellOfNewer, tellOfNewerTexts } from './lostEdits';
+import { endWithPart, settleEdits, tellOfNewerTexts, tellOfReplacedTexts } from './lostEdits';
 import { noteNewerTexts, requireOlderSaved } from './newerTexts';
 import { finishPicking, followAnswer, watchGivingUp, whileBusy } from './requests';
 import { getSelectionMode, isLeftOver } from './selectionMode';
@@ -63,12 +63,12 @@ export async function performMenuAction(args: ActionArguments): Promise<UiError 
         // A 3D model or a calendar would open what it leads to in the next session, which may have given its id to another.
         if (sessionStore.session?.id !== sessionId) return;
         if (carriesEdits || answer?.refreshNeeded) dialogStore.sessionStore.saves++;
+        tellOfReplacedTexts(dialogStore);
         endWithPart(dialogStore);
         await followAnswer(answer, args, modifiers);
       });
     }).finally(() => settleEdits(dialogStore));
   } catch (err) {
-    if (err instanceof NewerTexts) return tellOfNewer(dialogStore, err);
     const { lang } = serviceFactory;
     if (messageOf(err) !== lang.errors.passwordNotSetMessage || actionId === SETTINGS_ACTION_ID) {
       // A tap on a row only opens it: nobody who has gone elsewhere since needs to hear of that.

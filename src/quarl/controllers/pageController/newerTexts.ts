@@ -2,7 +2,7 @@ import { serviceFactory } from '@/core/services/serviceFactory';
 import { DetailsDialogStore } from '@/core/stores/dialogs/DetailsDialogStore';
 import type { DialogStore } from '@/core/stores/dialogs/DialogStore';
 import { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
-import type { Property } from '@/sdk';
+import type { EditorDialog, Property } from '@/sdk';
 
 interface Newer {
   sent: Property;
@@ -66,14 +66,12 @@ export function takeNewerTexts(form: DialogStore) {
       const isKept = typeof older.value === 'number' ? isAlike(older, sent) : textOf(older).includes(textOf(sent));
       return isKept ? [] : [isShown ? shown! : sent];
     });
-    return linesOf(part, dialog.takeNewer(known));
+    return linesOf(dialog, dialog.takeNewer(known));
   });
 }
 
-export const linesOf = ({ edits }: DetailsDialogStore, newer: readonly Property[]) =>
-  newer.map(
-    ({ name, value }) => `${edits.find((edit) => edit.name === name)?.label ?? name}: ${value as string | number}`,
-  );
+export const linesOf = ({ view }: EditorDialog, texts: readonly Property[]) =>
+  texts.map(({ name, value }) => `${view.getLabelForProperty(name)?.value || name}: ${value as string | number}`);
 
 /**
  * An older save of the same record may be under way for minutes, as with a photo. Arriving behind this one, it would replace

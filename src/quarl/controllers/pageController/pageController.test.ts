@@ -649,25 +649,26 @@ describe('saving', () => {
   test.each([
     { press: '#save', names: ['Key at 4. Code 4711.'] },
     { press: 'finish', names: ['Key at 4. Code 4711.'] },
+    { press: '#save', before: 'begin', names: ['Key at 4. Code 4711.'] },
     { press: '#save', older: 'Key at 4. Code 4711. Sealed.', names: [] },
     { press: '#save', change: { name: 'Outlet' }, names: [] },
-  ])('names once what others have written while somebody was editing, before it is replaced: %j', async (story) => {
-    const { press, older = 'Key at 4. Sealed.', change = { note: 'Key at 4. Code 4711.' }, names } = story;
+  ])('names what others have written while somebody was editing, once it is replaced: %j', async (story) => {
+    const { press, before, older = 'Key at 4. Sealed.', change = { note: 'Key at 4. Code 4711.' }, names } = story;
     const row: Row = { id: 'M-1', name: 'Inlet', note: 'Key at 4.' };
     const finish = action('finish', 'Finish', ({ edits }) => {
       Object.assign(row, edits);
       return refresh();
     });
     const told = jest.spyOn(alert, 'show').mockResolvedValue();
-    const { page, store } = await showMeter({ row, mode: 'WRITE', actions: [finish] });
+    const { page, store } = await showMeter({ row, mode: 'WRITE', actions: [finish, action('begin', 'Begin', stay)] });
+    if (before) await perform(page, before);
     Object.assign(row, change);
     store.setPropertyValue('note', older);
     const later = Date.now() + 120_000;
     jest.spyOn(Date, 'now').mockReturnValue(later);
     await perform(page, press);
+    await settle();
     expect(told.mock.calls.map(([, text]) => text)).toEqual(names.map((name) => expect.stringContaining(name)));
-    expect(row.note).toBe(names[0] ?? older);
-    await perform(page, press);
     expect(row.note).toBe(older);
   });
 
@@ -706,7 +707,7 @@ describe('saving', () => {
       await settle();
       release();
       await Promise.all([saving, later]);
-      const message: unknown = expect.stringMatching(/not saved yet, so please save it again/);
+      const message: unknown = expect.stringMatching(/not saved yet, so please try again/);
       expect(onError.mock.calls).toMatchObject(isOther ? [] : [[{ err: { message } }]]);
       // What it replaces is told first.
       for (let time = 0; time < 2 && !isOther; time++) await perform({ ...page, dialogStore }, press);

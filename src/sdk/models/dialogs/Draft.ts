@@ -84,9 +84,12 @@ export class Draft {
   /** What server and client have told each other in this round, the newest last. A server may keep a draft, and answer with any. */
   #heard = new Map<string, Set<PropertyValue>>();
   /** What others have entered where the user was typing on in the former text, until he is told. */
-  #newer = new Map<string, Property>();
+  #newer: Property[] = [];
+  /** The same for what the last save or action has replaced, once an answer tells. */
+  replaced?: Promise<readonly Property[]>;
   /** The record before the server was told of any edit of this round. It may give those back since, as if they were stored. */
   #untold?: Record;
+  #hasTold = false;
   #carrier?: Carrier;
   /** The last one of this round. It may have opened another dialog, on which it depends what becomes of the edits. */
   #lastCarrier?: Carrier;
@@ -192,6 +195,7 @@ export class Draft {
   tell() {
     const { edits, record } = this.buffer;
     this.#untold ??= record;
+    this.#hasTold ||= edits.length > 0;
     this.hear(edits);
     return edits;
   }
@@ -319,7 +323,7 @@ export class Draft {
       if ((this.#endedAt ?? asked) < asked) this.#endedAt = undefined;
       // What a save or an action that is under way has set would pass for what was there before.
       if (!this.#carrier) {
-        if (!this.#untold) this.noteNewer(record);
+        this.#newer.push(...this.beginLook()(record));
         this.hear(record.properties);
         if (this.#lastCarrier && this.#lastCarrier.moment < asked) this.#lastCarrier.meanwhile = record;
       }
@@ -378,7 +382,7 @@ export class Draft {
     const news = this.buffer.edits.filter((edit) => !(edit.value instanceof LargeProperty || this.hasHeard(edit)));
     const returned = this.buffer.edits.filter((edit) => this.hasHeard(edit) && !this.hasHeardLast(edit));
     const former = this.#lastCarrier?.former ?? this.buffer.record;
-    const isFirst = !this.#untold;
+    const isFirst = !this.#hasTold;
     const edits = this.tell();
     const carrier: Carrier = {
       moment: ++this.#now,
@@ -460,9 +464,10 @@ export class Draft {
     this.#visitedAt = undefined;
     this.#workedOut.clear();
     this.#heard.clear();
-    this.#newer.clear();
+    this.#newer = [];
     this.hear(record.properties);
     this.#carrier = this.#lastCarrier = this.#untold = undefined;
+    this.#hasTold = false;
     this.buffer = new RecordBuffer(record, edits);
   }
 
@@ -614,27 +619,40 @@ export class Draft {
   /** The record right before a request leaves. */
   see(record: Record) {
     if (this.#carrier) this.#carrier.seenAt = Date.now();
-    if (this.#carrier?.isFirst) this.noteNewer(record);
+    this.#newer.push(...this.beginLook()(record));
     this.hear(record.properties);
   }
 
-  /** What the edits would replace, though the user has not seen it. Some may be `known` from elsewhere. He is told once. */
+  /** What the edits would replace, though the user has not seen it. Some may be `known` from elsewhere. It is told once. */
   takeNewer(known: readonly Property[]) {
-    const newer = new Map([...known.map((one) => [one.name, one] as const), ...this.#newer]);
-    this.#newer.clear();
+    const newer = new Map([...known, ...this.#newer].map((one) => [one.name, one]));
+    this.#newer = [];
     this.hear(known);
     return [...newer.values()].filter(({ name }) => this.buffer.editAtName(name));
   }
 
-  /** Once the server was told of an edit, its draft may show what that was, or what it has worked out from it. */
-  private noteNewer({ properties }: Record) {
-    for (const now of properties) {
-      const edit = this.buffer.editAtName(now.name);
-      const heard = [...(this.#heard.get(now.name) ?? [])].map((value) => lettersOf(new Property(now.name, value)));
-      const isNews = edit && heard.length > 0 && !heard.includes(lettersOf(now)) && wouldReplace(edit, now);
-      if (isNews) this.#newer.set(now.name, now);
-      else if (!this.hasHeardLast(now)) this.#newer.delete(now.name);
-    }
+  /**
+   * The result gives what a record holds in place of what the user knew of, and his edits would replace. But once the server
+   * was told of an edit, its draft may show that, or what it has worked out from it.
+   */
+  beginLook() {
+    const edits = this.isTold ? [] : this.buffer.edits;
+    const known = new Map(
+      edits.map(({ name }) => [
+        name,
+        [...(this.#heard.get(name) ?? [])].map((value) => lettersOf(new Property(name, value))),
+      ]),
+    );
+    return ({ properties }: Record) =>
+      properties.filter((now) => {
+        const edit = edits.find(({ name }) => name === now.name);
+        const heard = known.get(now.name) ?? [];
+        return edit && heard.length > 0 && !heard.includes(lettersOf(now)) && wouldReplace(edit, now);
+      });
+  }
+
+  private get isTold() {
+    return this.#carrier ? !this.#carrier.isFirst : this.#hasTold;
   }
 
   /** Server and client have told each other these. Who has entered them does not matter. */
@@ -684,13 +702,13 @@ const isKeptBy = (edit: Property, record?: Record) =>
     lettersOf(edit) !== '' &&
     lettersOf(edit) === lettersOf(record?.propAtName(edit.name)));
 
-/** A text may go on in the edit. The number 38 is not in 138, and a coded value shows what it is. */
-const wouldReplace = (edit: Property, now: Property) =>
-  (typeof now.value === 'string' &&
-    lettersOf(now) !== '' &&
-    now.format !== 'password' &&
-    !lettersOf(edit).includes(lettersOf(now))) ||
-  (typeof now.value === 'number' && !isAlike(edit, now));
+/** One text may go on in the other. And a server may have taken the edit already, and have rounded it. */
+function wouldReplace(edit: Property, now: Property) {
+  if (typeof now.value === 'number') return Number.isInteger(now.value) && !isAlike(edit, now);
+  const [entered, other] = [lettersOf(edit), lettersOf(now)];
+  const isText = typeof now.value === 'string' && now.format !== 'password';
+  return isText && other !== '' && !entered.includes(other) && (entered === '' || !other.includes(entered));
+}
 
 /** "Bro" in "Brown", and an emptied field in anything. */
 const goesOnIn = (edit: Property, now?: Property) =>

@@ -178,15 +178,10 @@ describe('an action that has carried an edit and calls for a reload', () => {
     const { dialog, nextRequest, answered } = await openEditor();
     dialog.setPropertyValue('city', 'Bergen');
     const now = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 90_000);
-    const press = () => dialog.performMenuActionWithId('orderPart');
-    // What he has entered is told first.
-    const acting = press().catch(press);
+    const acting = dialog.performMenuActionWithId('orderPart');
     const reading = await nextRequest();
-    const isTold = row.before === 'Tromsø';
-    const before = wireRecord('7', { ...stored, city: row.before });
-    if (row.before) reading.answer(before);
+    if (row.before) reading.answer(wireRecord('7', { ...stored, city: row.before }));
     else reading.cut();
-    if (isTold) (await nextRequest()).answer(before);
     (await nextRequest()).answer(reload, 303);
     await acting;
     if (row.isReloadLate) now.mockReturnValue(Date.now() + 90_000);

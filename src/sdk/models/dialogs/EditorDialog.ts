@@ -9,7 +9,6 @@ import { TypeNames } from '@/sdk/TypeNames';
 import type * as wire from '@/sdk/wire';
 import { Dialog } from './Dialog';
 import { Draft } from './Draft';
-import { NewerTexts } from './NewerTexts';
 
 /** A dialog with one record, or a form. `Draft` tells how long an edit lasts, and what may change it. */
 export class EditorDialog extends Dialog {
@@ -58,10 +57,17 @@ export class EditorDialog extends Dialog {
     return this.#draft.mayBeStored;
   }
 
-  /** What others have entered where the user was typing. It is told once. */
+  /** What others have entered where the user was typing. It is told once, and so is what is `known` from elsewhere. */
   takeNewer(known: readonly Property[] = []) {
     const newer = this.#draft.takeNewer(known);
     return this.isShared ? newer : known;
+  }
+
+  /** What the last save or action has replaced, though the user had not seen it. */
+  async takeReplaced() {
+    const { replaced } = this.#draft;
+    this.#draft.replaced = undefined;
+    return (await replaced) ?? [];
   }
 
   /** An action is under way with what was entered here. */
@@ -220,17 +226,16 @@ export class EditorDialog extends Dialog {
   /** Completes with a redirection, with the dialog's next model, or with nothing. */
   async write() {
     const replace = this.#draft.isOutdated ? this.#draft.beginReplacement() : undefined;
-    const isLookDue = replace !== undefined || this.mayBeOld;
     return this.carryEdits(true, async (noteSaved) => {
       const edits = this.propertiesToWrite();
       const edited = this.record;
       await this.writeLargeProperties(this.buffer.edits.filter(this.isDue));
-      const replaced = isLookDue ? await this.hearRecord(replace) : [];
-      this.requireSeen();
+      const replaced = replace ? await this.hearRecord(replace) : [];
       const record = this.toWireRecord(
         edits.filter((edit) => !replaced.includes(edit)),
         edited,
       );
+      this.#draft.replaced = this.findReplaced(replace !== undefined);
       const answer = await this.awaitTaken(this.api.putRecord(...this.address, record));
       if (!this.mayAskFirst(answer)) noteSaved();
       const next = this.follow(answer);
@@ -261,20 +266,20 @@ export class EditorDialog extends Dialog {
     isGivenUp?: () => Promise<boolean | undefined>,
   ) {
     if (this.view.type === TypeNames.FormTypeName) return super.performMenuActionWithId(actionId, targets);
-    const isLookDue = this.#draft.isOutdated || this.mayBeOld;
+    const { isOutdated } = this.#draft;
     const replace = this.#draft.beginReplacement();
     return this.carryEdits(false, async () => {
       const edits = this.#draft.tell();
       const edited = this.record;
       await this.writeLargeProperties(this.buffer.edits.filter(this.isDue));
       // What is entered meanwhile, such as the next item that is scanned, is not for this action.
-      const replaced = isLookDue ? await this.hearRecord(replace) : [];
-      this.requireSeen();
+      const replaced = isOutdated ? await this.hearRecord(replace) : [];
       const pendingWrites = this.toWireRecord(
         edits.filter((edit) => !replaced.includes(edit)),
         edited,
       );
       if (await isGivenUp?.()) return undefined;
+      this.#draft.replaced = this.findReplaced(isOutdated);
       return this.performAction(
         actionId,
         targets?.length ? { targets: [...targets], pendingWrites } : { pendingWrites },
@@ -338,19 +343,22 @@ export class EditorDialog extends Dialog {
     return this.buffer.propAtName(propertyName)?.value;
   }
 
-  /** Others may have changed what the user is writing on. "Edit" opens the fields before the record has been read. */
-  private get mayBeOld() {
-    return this.isShared && this.buffer.edits.length > 0 && (this.#draft.isOutdated || this.isRefreshNeeded);
-  }
-
   /** Others can change the record. What a form for a new one suggests may change by itself. */
   private get isShared() {
     return this.view.type === TypeNames.DetailsTypeName && !this.record.isNew && this.dialogMode !== 'CREATE';
   }
 
-  private requireSeen() {
-    const newer = this.takeNewer();
-    if (newer.length > 0) throw new NewerTexts(newer);
+  /**
+   * Call it right before a save or an action leaves, which does not wait: the user may lock the phone now. Others may have
+   * changed what he was writing on, for minutes, or before the record was read after "Edit".
+   */
+  private async findReplaced(isRead: boolean) {
+    const known = this.takeNewer();
+    const isDue = this.isShared && !isRead && (this.#draft.isOutdated || this.isRefreshNeeded);
+    if (!isDue || this.buffer.edits.length === 0) return known;
+    const look = this.#draft.beginLook();
+    const record = await this.fetchRecord().catch(() => {});
+    return record ? [...known, ...look(record)] : known;
   }
 
   /** Gives the edits that end with it. A slow line brings it, on a dead one nothing waits for it. */
