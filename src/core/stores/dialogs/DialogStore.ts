@@ -167,10 +167,12 @@ export class DialogStore<Model extends Dialog = Dialog> {
    * entered again. It is told once.
    */
   takeLostLabels(): string[] {
-    const own = this.dialog.takeLostEdits().map(({ name, value }) => {
+    const own = this.dialog.takeLostEdits().map((edit) => {
+      const { name, value } = edit;
+      const label = this.labelOfLost(edit);
       const definition = this.dialog.propDefAtName(name);
       const text = definition?.isPasswordType ? '' : propertyFormatter.formatForRead({ value }, definition);
-      return text ? `${this.labelOf(name)} "${text}"` : this.labelOf(name);
+      return text ? `${label} "${text}"` : label;
     });
     const below = this.childDialogStores.flatMap((child) => child.takeLostLabels());
     this.hasUnsureLabels = false;
@@ -347,6 +349,10 @@ export class DialogStore<Model extends Dialog = Dialog> {
   /** What the user knows a property by. */
   protected labelOf(name: string) {
     return name;
+  }
+
+  protected labelOfLost({ name }: Property) {
+    return this.labelOf(name);
   }
 
   /** Lets go of what the store has opened beside its dialog, which the server does not close along with it. */

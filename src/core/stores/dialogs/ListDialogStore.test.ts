@@ -115,7 +115,7 @@ test('after a failed write only the edits that were saved are gone', async () =>
 });
 
 test.each([
-  { of: 'the whole list', rows: 3, keyword: '', lost: ['Reading "7"'] },
+  { of: 'the whole list', rows: 3, keyword: '', lost: ['1: Reading "7"'] },
   { of: 'its first page', rows: 60, keyword: '', lost: [] },
   { of: 'a search', rows: 3, keyword: '2', lost: [] },
   { of: 'a search in another view', rows: 3, keyword: '2', otherViews: [{ id: 'Short', name: 'Short' }], lost: [] },
@@ -142,13 +142,15 @@ test.each([
   expect(store.hasUnsavedChanges).toBe(lost.length === 0);
 });
 
-test('edits that ended with their form are named once it is open again, and no longer stand in their rows', async () => {
-  const { store, formStore } = await openDialog<ListDialogStore>(meterList(1, { isEditable: true }));
+test('edits that ended with their form are named with their rows once it is open again, and no longer stand in their rows', async () => {
+  const { store, formStore } = await openDialog<ListDialogStore>(meterList(2, { isEditable: true }));
   await store.resetList();
   store.setPropertyValue('reading', '7', store.records[0]);
+  store.setPropertyValue('reading', '8', store.records[1]);
   formStore.dialog.loseEdits();
   await formStore.refresh();
-  expect([formStore.takeLostLabels(), store.hasUnsavedChanges]).toEqual([['Reading "7"'], false]);
+  const lost = ['0: Reading "7"', '1: Reading "8"'];
+  expect([formStore.takeLostLabels(), store.hasUnsavedChanges]).toEqual([lost, false]);
 });
 
 test.each([
@@ -298,7 +300,7 @@ test('a signature for a row that a colleague has deleted keeps the other rows fr
   declared.rows().pop();
   await expect(store.writeRecord()).rejects.toMatchObject({ message: 'Record M-1 does not exist' });
   await store.refreshList();
-  expect(store.takeLostLabels()).toEqual(['Signed']);
+  expect(store.takeLostLabels()).toEqual(['1: Signed']);
   await store.writeRecord();
   expect(declared.rows()).toMatchObject([{ reading: 7 }]);
 });

@@ -5,6 +5,7 @@ import {
   type Record as DataRecord,
   Log,
   Property,
+  propertyFormatter,
   type PropertyValue,
   QueryDialog,
   type RecordSet,
@@ -406,6 +407,16 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
 
   protected override labelOf(name: string) {
     return this.dialog.view.getColumnAt(name)?.heading || name;
+  }
+
+  /** Many rows have the same fields: nobody could enter "5" and "7" again without the parts' names. */
+  protected override labelOfLost(edit: Property) {
+    const row = this.editedRows.get(QueryDialog.rowOfLost(edit) ?? '');
+    const { view, recordDef } = this.dialog;
+    const texts = view.columns.map(({ propertyName }) =>
+      propertyFormatter.formatForRead(row?.propAtName(propertyName) ?? {}, recordDef.propDefAtName(propertyName)),
+    );
+    return [texts.filter(Boolean).slice(0, 3).join(', '), this.labelOf(edit.name)].filter(Boolean).join(': ');
   }
 
   /** A newer query may still read on for ticked rows. */

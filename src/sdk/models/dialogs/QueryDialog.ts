@@ -14,6 +14,8 @@ import { type Page, QueryScroller } from './QueryScroller';
 /** The row that each was for. A server that refuses one, as when the row is gone, need not name it. */
 const refusedUploads = new WeakMap<object, string>();
 
+const rowsOfLost = new WeakMap<Property, string>();
+
 /** A dialog with many records. Edits are kept beside the scroller's records, so no query takes them away. */
 export class QueryDialog extends Dialog {
   override type: string = TypeNames.QueryDialogTypeName;
@@ -92,9 +94,15 @@ export class QueryDialog extends Dialog {
 
   loseEditsOf(recordIds: readonly string[]) {
     for (const id of recordIds) {
-      this.#lostEdits.push(...(this.#edits.get(id)?.values() ?? []));
+      for (const edit of this.editsOf(id)) rowsOfLost.set(edit, id);
+      this.#lostEdits.push(...this.editsOf(id));
       this.#edits.delete(id);
     }
+  }
+
+  /** The id of the row from which an edit was lost. */
+  static rowOfLost(edit: Property) {
+    return rowsOfLost.get(edit);
   }
 
   override takeLostEdits() {
