@@ -650,26 +650,57 @@ describe('saving', () => {
     { press: '#save', names: ['Key at 4. Code 4711.'] },
     { press: 'finish', names: ['Key at 4. Code 4711.'] },
     { press: '#save', before: 'begin', names: ['Key at 4. Code 4711.'] },
+    { press: '#save', isRefused: true, names: ['Key at 4. Code 4711.'] },
+    { press: 'finish', isRefused: true, names: ['Key at 4. Code 4711.'] },
     { press: '#save', older: 'Key at 4. Code 4711. Sealed.', names: [] },
     { press: '#save', change: { name: 'Outlet' }, names: [] },
   ])('names what others have written while somebody was editing, once it is replaced: %j', async (story) => {
-    const { press, before, older = 'Key at 4. Sealed.', change = { note: 'Key at 4. Code 4711.' }, names } = story;
+    const { press, before, isRefused, older = 'Key at 4. Sealed.', names } = story;
+    const { change = { note: 'Key at 4. Code 4711.' } } = story;
     const row: Row = { id: 'M-1', name: 'Inlet', note: 'Key at 4.' };
     const finish = action('finish', 'Finish', ({ edits }) => {
       Object.assign(row, edits);
       return refresh();
     });
     const told = jest.spyOn(alert, 'show').mockResolvedValue();
-    const { page, store } = await showMeter({ row, mode: 'WRITE', actions: [finish, action('begin', 'Begin', stay)] });
+    const actions = [finish, action('begin', 'Begin', stay)];
+    const { page, store, server } = await showMeter({ row, mode: 'WRITE', actions });
     if (before) await perform(page, before);
     Object.assign(row, change);
     store.setPropertyValue('note', older);
     const later = Date.now() + 120_000;
     jest.spyOn(Date, 'now').mockReturnValue(later);
+    if (isRefused) {
+      for (const request of ['PUT record', 'POST actions/finish'] as const) server.faults.refuse(request, 'No cause');
+      await perform(page, press);
+    }
     await perform(page, press);
     await settle();
     expect(told.mock.calls.map(([, text]) => text)).toEqual(names.map((name) => expect.stringContaining(name)));
     expect(row.note).toBe(older);
+  });
+
+  test.each([
+    { what: 'the next record', made: { id: 'M-2', name: 'Outlet', note: 'Rusty' } },
+    { what: 'what it has made of an entry', made: { id: 'M-1', name: 'Outlet', note: 'Valve, 3/4 inch' } },
+  ])('a save that was quicker than the read beside it has replaced nothing of others: $what', async ({ made }) => {
+    const told = jest.spyOn(alert, 'show').mockResolvedValue();
+    const onSaved = (saved: Row) => {
+      Object.assign(saved, made);
+      return refresh();
+    };
+    const row: Row = { id: 'M-1', name: 'Inlet', note: 'Clean' };
+    const { page, store, server } = await showMeter({ row, mode: 'WRITE', onSaved });
+    store.setPropertyValue('name', 'Outlet');
+    store.setPropertyValue('note', 'V34');
+    jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 120_000);
+    const release = server.faults.hold('GET record');
+    const saving = perform(page, '#save');
+    await settle();
+    release();
+    await saving;
+    await settle();
+    expect(told).not.toHaveBeenCalled();
   });
 
   test.each([

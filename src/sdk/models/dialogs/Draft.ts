@@ -623,6 +623,14 @@ export class Draft {
     this.hear(record.properties);
   }
 
+  /** Call it after a refusal: nothing is replaced yet, and the user hears of it before he tries again. */
+  async keepReplaced() {
+    const { replaced, round } = this;
+    this.replaced = undefined;
+    const texts = (await replaced) ?? [];
+    if (round === this.round) this.#newer.push(...texts);
+  }
+
   /** What the edits would replace, though the user has not seen it. Some may be `known` from elsewhere. It is told once. */
   takeNewer(known: readonly Property[]) {
     const newer = new Map([...known, ...this.#newer].map((one) => [one.name, one]));

@@ -5,8 +5,10 @@ import { typedByDefinitions } from '@/sdk/models/records/typedByDefinitions';
 import { withAllProperties } from '@/sdk/models/records/withAllProperties';
 import { RedirectionUtil } from '@/sdk/models/RedirectionUtil';
 import type { PropertyValue } from '@/sdk/models/values/PropertyValue';
+import { isRefusal } from '@/sdk/refusals';
 import { TypeNames } from '@/sdk/TypeNames';
 import type * as wire from '@/sdk/wire';
+import { isAlike } from './contentOf';
 import { Dialog } from './Dialog';
 import { Draft } from './Draft';
 
@@ -343,9 +345,10 @@ export class EditorDialog extends Dialog {
     return this.buffer.propAtName(propertyName)?.value;
   }
 
-  /** Others can change the record. What a form for a new one suggests may change by itself. */
+  /** Others can change the record, but no search. What a form for a new one suggests may change by itself. */
   private get isShared() {
-    return this.view.type === TypeNames.DetailsTypeName && !this.record.isNew && this.dialogMode !== 'CREATE';
+    const isOwn = this.isSearchDialog || this.record.isNew || this.dialogMode === 'CREATE';
+    return this.view.type === TypeNames.DetailsTypeName && !isOwn;
   }
 
   /**
@@ -357,8 +360,15 @@ export class EditorDialog extends Dialog {
     const isDue = this.isShared && !isRead && (this.#draft.isOutdated || this.isRefreshNeeded);
     if (!isDue || this.buffer.edits.length === 0) return known;
     const look = this.#draft.beginLook();
+    const { record: before, edits } = this.buffer;
     const record = await this.fetchRecord().catch(() => {});
-    return record ? [...known, ...look(record)] : known;
+    if (!record) return known;
+    // The save may have been quicker. Then this is what that has made of the record, or the next one.
+    const isTaken = (edit: Property) =>
+      !this.isLarge(edit) &&
+      isAlike(edit, record.propAtName(edit.name)) &&
+      !isAlike(edit, before.propAtName(edit.name));
+    return record.id !== before.id || edits.some(isTaken) ? known : [...known, ...look(record)];
   }
 
   /** Gives the edits that end with it. A slow line brings it, on a dead one nothing waits for it. */
@@ -386,6 +396,7 @@ export class EditorDialog extends Dialog {
       return answer;
     } catch (error) {
       end(true);
+      if (isRefusal(error)) void this.#draft.keepReplaced();
       throw error;
     }
   }
