@@ -650,12 +650,14 @@ describe('saving', () => {
     { press: '#save', names: ['Key at 4. Code 4711.'] },
     { press: 'finish', names: ['Key at 4. Code 4711.'] },
     { press: '#save', before: 'begin', names: ['Key at 4. Code 4711.'] },
+    // Whoever opens a drop-down has his entries sent.
+    { press: '#save', isPicking: true, names: ['Key at 4. Code 4711.'] },
     { press: '#save', isRefused: true, names: ['Key at 4. Code 4711.'] },
     { press: 'finish', isRefused: true, names: ['Key at 4. Code 4711.'] },
     { press: '#save', older: 'Key at 4. Code 4711. Sealed.', names: [] },
     { press: '#save', change: { name: 'Outlet' }, names: [] },
   ])('names what others have written while somebody was editing, once it is replaced: %j', async (story) => {
-    const { press, before, isRefused, older = 'Key at 4. Sealed.', names } = story;
+    const { press, before, isPicking, isRefused, older = 'Key at 4. Sealed.', names } = story;
     const { change = { note: 'Key at 4. Code 4711.' } } = story;
     const row: Row = { id: 'M-1', name: 'Inlet', note: 'Key at 4.' };
     const finish = action('finish', 'Finish', ({ edits }) => {
@@ -668,6 +670,7 @@ describe('saving', () => {
     if (before) await perform(page, before);
     Object.assign(row, change);
     store.setPropertyValue('note', older);
+    if (isPicking) await store.dialog.getAvailableValues('name');
     const later = Date.now() + 120_000;
     jest.spyOn(Date, 'now').mockReturnValue(later);
     if (isRefused) {

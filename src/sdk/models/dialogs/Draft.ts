@@ -13,8 +13,8 @@ const LONG_AGO = 60_000;
 
 /** A save or an action that has taken the edits along. */
 interface Carrier {
-  /** Before it, the server was told of no edit of this round. */
-  isFirst: boolean;
+  /** See `foreign`, right before it. */
+  foreign: readonly string[];
   moment: number;
   isSave: boolean;
   edits: readonly Property[];
@@ -318,12 +318,14 @@ export class Draft {
         this.#visitedAt = undefined;
         if (!isReadMode) this.noteFound(record, recordDef);
       }
-      if ((this.#carrier?.openSince ?? asked) < asked) this.settle(record, recordDef, isReadMode);
+      const carrier = this.#carrier;
+      if ((carrier?.openSince ?? asked) < asked) this.settle(record, recordDef, isReadMode);
       else if (!this.#carrier) this.beginReplacement()?.(record);
       if ((this.#endedAt ?? asked) < asked) this.#endedAt = undefined;
       // What a save or an action that is under way has set would pass for what was there before.
       if (!this.#carrier) {
-        this.#newer.push(...this.beginLook()(record));
+        // What the user's own action has set is no news.
+        if (!carrier) this.#newer.push(...this.beginLook()(record));
         this.hear(record.properties);
         if (this.#lastCarrier && this.#lastCarrier.moment < asked) this.#lastCarrier.meanwhile = record;
       }
@@ -382,11 +384,11 @@ export class Draft {
     const news = this.buffer.edits.filter((edit) => !(edit.value instanceof LargeProperty || this.hasHeard(edit)));
     const returned = this.buffer.edits.filter((edit) => this.hasHeard(edit) && !this.hasHeardLast(edit));
     const former = this.#lastCarrier?.former ?? this.buffer.record;
-    const isFirst = !this.#hasTold;
+    const { foreign } = this;
     const edits = this.tell();
     const carrier: Carrier = {
       moment: ++this.#now,
-      isFirst,
+      foreign,
       isSave,
       edits,
       news,
@@ -639,28 +641,28 @@ export class Draft {
     return [...newer.values()].filter(({ name }) => this.buffer.editAtName(name));
   }
 
-  /**
-   * The result gives what a record holds in place of what the user knew of, and his edits would replace. But once the server
-   * was told of an edit, its draft may show that, or what it has worked out from it.
-   */
+  /** The result gives what a record holds in place of what the user knew of, and his edits would replace. */
   beginLook() {
-    const edits = this.isTold ? [] : this.buffer.edits;
-    const known = new Map(
-      edits.map(({ name }) => [
-        name,
-        [...(this.#heard.get(name) ?? [])].map((value) => lettersOf(new Property(name, value))),
-      ]),
-    );
+    const foreign = this.#carrier ? this.#carrier.foreign : this.foreign;
+    const { edits } = this.buffer;
+    const heardAt = (name: string) => [...(this.#heard.get(name) ?? [])].map((value) => new Property(name, value));
+    const known = new Map(edits.map(({ name }) => [name, heardAt(name).map(lettersOf)]));
     return ({ properties }: Record) =>
       properties.filter((now) => {
         const edit = edits.find(({ name }) => name === now.name);
         const heard = known.get(now.name) ?? [];
-        return edit && heard.length > 0 && !heard.includes(lettersOf(now)) && wouldReplace(edit, now);
+        const isNews = heard.length > 0 && !heard.includes(lettersOf(now)) && foreign.includes(typeof now.value);
+        return edit && isNews && wouldReplace(edit, now);
       });
   }
 
-  private get isTold() {
-    return this.#carrier ? !this.#carrier.isFirst : this.#hasTold;
+  /**
+   * The kinds of values that only others can have entered in the record. Once the server was told of an edit, its draft may
+   * show numbers that it has worked out, and after an action anything.
+   */
+  private get foreign(): readonly string[] {
+    if (this.#lastCarrier?.edits.length) return [];
+    return this.#hasTold ? ['string'] : ['string', 'number'];
   }
 
   /** Server and client have told each other these. Who has entered them does not matter. */
