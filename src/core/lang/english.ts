@@ -84,6 +84,7 @@ const dialog = {
     olderSaveMsg:
       'An earlier save of this record is still under way. What you entered here is not saved yet, so please try again in a moment.',
     olderTextMsg: 'What you entered on this page is not saved yet, and would replace what was entered elsewhere: {0}',
+    replacedTextTitle: 'Changed elsewhere meanwhile',
     replacedTextMsg: 'What you entered has replaced what was entered elsewhere: {0}',
     deletedRowMsg:
       'A row of the list no longer exists. This was not saved, unless by an earlier save that got no answer: {0}',

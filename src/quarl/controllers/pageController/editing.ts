@@ -35,7 +35,6 @@ export async function performWrite(page: DialogPageProps) {
     const callForReads = noteNewerTexts(store);
     const edited = store instanceof ListDialogStore ? store : requireStore(store, DetailsDialogStore);
     const answer = await Brisvane.trackSave(edited.writeRecord());
-    tellOfReplacedTexts(store);
     endOlderEdits();
     callForReads();
     endFoundWithPart(store);
@@ -47,6 +46,7 @@ export async function performWrite(page: DialogPageProps) {
     await page.onTransition(...answer);
     // Until the record has been read, the form would still invite to sign it, and then take the signature away.
     await when(() => !(store instanceof DetailsDialogStore && partsBeingReadAgain(store).length > 0));
+    tellOfReplacedTexts(store);
   };
   const isSaved = await performRequest({ ...page, onTransition: follow }, write, (err) => reportRefusal(err, page));
   // The field that was being typed into goes on taking letters: some edits may have come while the write was under way.

@@ -38,13 +38,14 @@ export function tellOfNewerTexts(store: DialogStore) {
   return true;
 }
 
-/** Call it when a save or an action has been taken. Waits for no answer. */
+/** Call it when a save or an action has been taken. Waits for no answer. A logout lets go of the dialog. */
 export function tellOfReplacedTexts(store: DialogStore) {
-  if (!(store instanceof DetailsDialogStore)) return;
+  if (!(store instanceof DetailsDialogStore && store.dialog)) return;
   const { dialog } = store;
   const tell = (replaced: readonly Property[]) => {
+    const { replacedTextMsg, replacedTextTitle } = serviceFactory.lang.dialog.errors;
     if (replaced.length > 0 && !isOfFormerUser(store))
-      showLost(serviceFactory.lang.dialog.errors.replacedTextMsg, linesOf(dialog, replaced).join('\n'));
+      showLost(replacedTextMsg, linesOf(dialog, replaced).join('\n'), replacedTextTitle);
   };
   dialog.takeReplaced().then(tell).catch(Log.error);
 }
@@ -105,11 +106,11 @@ export function tellOfClosed(form: DialogStore) {
   if (text) showLost(serviceFactory.lang.dialog.errors.unsureLossMsg, text);
 }
 
-export function showLost(message: string, text: string) {
-  const { dialog, generic, formatString } = serviceFactory.lang;
+export function showLost(message: string, text: string, title = serviceFactory.lang.dialog.errors.lateEditsTitle) {
+  const { generic, formatString } = serviceFactory.lang;
   const copy = () => void clipboard.setText(text).catch(Log.error);
   const buttons = [{ text: generic.copy, onPress: copy }, { text: generic.ok }];
-  void alert.show(dialog.errors.lateEditsTitle, formatString(message, text), buttons);
+  void alert.show(title, formatString(message, text), buttons);
 }
 
 /** Call it when a list has been read. The server's refusal is still on the screen: both show in one window. */

@@ -694,15 +694,16 @@ describe('saving', () => {
     };
     const row: Row = { id: 'M-1', name: 'Inlet', note: 'Clean' };
     const { page, store, server } = await showMeter({ row, mode: 'WRITE', onSaved });
-    store.setPropertyValue('name', 'Outlet');
     store.setPropertyValue('note', 'V34');
     jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 120_000);
+    const stop = whenStale(store, () => void pageController.performReadRecord({ ...page, title: '' }));
     const release = server.faults.hold('GET record');
     const saving = perform(page, '#save');
     await settle();
     release();
     await saving;
     await settle();
+    stop();
     expect(told).not.toHaveBeenCalled();
   });
 

@@ -65,11 +65,14 @@ export class EditorDialog extends Dialog {
     return this.isShared ? newer : known;
   }
 
-  /** What the last save or action has replaced, though the user had not seen it. */
+  /**
+   * What the last save or action has replaced, though the user had not seen it. Call it when the record has been read after a
+   * save: what it shows then was made by that, if it was quicker than the read beside it, or is in the next record.
+   */
   async takeReplaced() {
     const { replaced } = this.#draft;
     this.#draft.replaced = undefined;
-    return (await replaced) ?? [];
+    return ((await replaced) ?? []).filter((one) => !isAlike(one, this.buffer.propAtName(one.name)));
   }
 
   /** An action is under way with what was entered here. */
@@ -360,15 +363,8 @@ export class EditorDialog extends Dialog {
     const isDue = this.isShared && !isRead && (this.#draft.isOutdated || this.isRefreshNeeded);
     if (!isDue || this.buffer.edits.length === 0) return known;
     const look = this.#draft.beginLook();
-    const { record: before, edits } = this.buffer;
     const record = await this.fetchRecord().catch(() => {});
-    if (!record) return known;
-    // The save may have been quicker. Then this is what that has made of the record, or the next one.
-    const isTaken = (edit: Property) =>
-      !this.isLarge(edit) &&
-      isAlike(edit, record.propAtName(edit.name)) &&
-      !isAlike(edit, before.propAtName(edit.name));
-    return record.id !== before.id || edits.some(isTaken) ? known : [...known, ...look(record)];
+    return record ? [...known, ...look(record)] : known;
   }
 
   /** Gives the edits that end with it. A slow line brings it, on a dead one nothing waits for it. */
