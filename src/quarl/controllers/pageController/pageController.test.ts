@@ -271,6 +271,8 @@ test.each([
   { actionId: '#save', isEdited: true, hasReturned: true, alerts: 1 },
   { actionId: '#save', isEdited: true, isAnswerLost: true, alerts: 1, title: 'Your changes may not have been saved' },
   { actionId: '#save', isEdited: true, isAnswerLate: true, alerts: 1, title: 'Your changes may not have been saved' },
+  // The read beside a save or an action may hear of it first.
+  { actionId: '#save', isEdited: true, isReadFirst: true, alerts: 1 },
   // Hours that were booked in another dialog are stored, and would be booked twice. A value that was found there is not.
   { actionId: '#refresh', isEdited: false, isElsewhere: true, alerts: 0 },
   {
@@ -304,11 +306,16 @@ test.each([
   await settle();
   const user = userKeyOf(rootStore.sessionStore.session!);
   server.expireSessions();
+  const clock = jest.spyOn(Date, 'now');
+  if (row.isReadFirst) clock.mockReturnValue(Date.now() + 120_000);
+  const releaseSave = row.isReadFirst ? server.faults.hold('PUT record') : undefined;
   // Another request learns it first, such as that of the session's timer.
   if (late) await Brisvane.refreshSession(store.dialog.tenantId, store.dialog.sessionId).catch(() => {});
   else await perform(page, row.actionId);
   await when(() => !rootStore.sessionStore.session);
   await settle();
+  clock.mockRestore();
+  releaseSave?.();
   release?.();
   await late;
   expect(show.mock.calls.map(([shown]) => shown)).toEqual(Array(row.alerts).fill(title));

@@ -1,3 +1,4 @@
+import { DialogMessageCode } from '@/sdk/enums';
 import type { Property } from '@/sdk/models/records/Property';
 import { Record } from '@/sdk/models/records/Record';
 import type { RecordDef } from '@/sdk/models/records/RecordDef';
@@ -7,6 +8,7 @@ import { RedirectionUtil } from '@/sdk/models/RedirectionUtil';
 import type { PropertyValue } from '@/sdk/models/values/PropertyValue';
 import { isRefusal } from '@/sdk/refusals';
 import { TypeNames } from '@/sdk/TypeNames';
+import { hasMembers } from '@/sdk/values/objects';
 import type * as wire from '@/sdk/wire';
 import { isAlike } from './contentOf';
 import { Dialog } from './Dialog';
@@ -240,8 +242,8 @@ export class EditorDialog extends Dialog {
         edits.filter((edit) => !replaced.includes(edit)),
         edited,
       );
-      this.#draft.replaced = this.findReplaced(replace !== undefined);
-      const answer = await this.awaitTaken(this.api.putRecord(...this.address, record));
+      const send = () => this.api.putRecord(...this.address, record);
+      const answer = await this.awaitTaken(this.sendWithLook(replace !== undefined, send));
       if (!this.mayAskFirst(answer)) noteSaved();
       const next = this.follow(answer);
       // Unless it has ended, the dialog is in read mode now. A redirection does not say so.
@@ -284,11 +286,8 @@ export class EditorDialog extends Dialog {
         edited,
       );
       if (await isGivenUp?.()) return undefined;
-      this.#draft.replaced = this.findReplaced(isOutdated);
-      return this.performAction(
-        actionId,
-        targets?.length ? { targets: [...targets], pendingWrites } : { pendingWrites },
-      );
+      const parameters = targets?.length ? { targets: [...targets], pendingWrites } : { pendingWrites };
+      return this.sendWithLook(isOutdated, () => this.performAction(actionId, parameters));
     });
   }
 
@@ -355,15 +354,25 @@ export class EditorDialog extends Dialog {
   }
 
   /**
-   * Call it right before a save or an action leaves, which does not wait: the user may lock the phone now. Others may have
-   * changed what he was writing on, for minutes, or before the record was read after "Edit".
+   * The request does not wait for the look: the user may lock the phone now. But that may be the first to hear that the
+   * session has ended.
    */
+  private sendWithLook<Answer>(isRead: boolean, send: () => Promise<Answer>) {
+    const replaced = this.findReplaced(isRead);
+    this.#draft.replaced = replaced.catch(() => []);
+    const sent = send();
+    return Promise.race([sent, replaced.then(() => sent)]);
+  }
+
+  /** Others may have changed what the user was writing on, for minutes, or before the record was read after "Edit". */
   private async findReplaced(isRead: boolean) {
     const known = this.takeNewer();
     const isDue = this.isShared && !isRead && (this.#draft.isOutdated || this.isRefreshNeeded);
     if (!isDue || this.buffer.edits.length === 0) return known;
     const look = this.#draft.beginLook();
-    const record = await this.fetchRecord().catch(() => {});
+    const record = await this.fetchRecord().catch((error: unknown) => {
+      if (hasMembers(error) && error.code === DialogMessageCode.NO_SESSION) throw error;
+    });
     return record ? [...known, ...look(record)] : known;
   }
 
