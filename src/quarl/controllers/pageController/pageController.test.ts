@@ -657,6 +657,10 @@ describe('saving', () => {
     { press: '#save', names: ['Key at 4. Code 4711.'] },
     { press: 'finish', names: ['Key at 4. Code 4711.'] },
     { press: '#save', before: 'begin', names: ['Key at 4. Code 4711.'] },
+    // The record may show what the action has made of the entries, until it has been read.
+    { press: '#save', before: 'begin', hasTaken: true, names: [] },
+    { press: '#save', before: 'begin', hasTaken: true, isReadSince: true, names: ['Key at 4. Code 4711.'] },
+    { press: 'finish', before: 'begin', hasTaken: true, isReadSince: true, names: ['Key at 4. Code 4711.'] },
     // Whoever opens a drop-down has his entries sent.
     { press: '#save', isPicking: true, names: ['Key at 4. Code 4711.'] },
     { press: '#save', isRefused: true, names: ['Key at 4. Code 4711.'] },
@@ -664,7 +668,7 @@ describe('saving', () => {
     { press: '#save', older: 'Key at 4. Code 4711. Sealed.', names: [] },
     { press: '#save', change: { name: 'Outlet' }, names: [] },
   ])('names what others have written while somebody was editing, once it is replaced: %j', async (story) => {
-    const { press, before, isPicking, isRefused, older = 'Key at 4. Sealed.', names } = story;
+    const { press, before, hasTaken, isReadSince, isPicking, isRefused, older = 'Key at 4. Sealed.', names } = story;
     const { change = { note: 'Key at 4. Code 4711.' } } = story;
     const row: Row = { id: 'M-1', name: 'Inlet', note: 'Key at 4.' };
     const finish = action('finish', 'Finish', ({ edits }) => {
@@ -674,7 +678,9 @@ describe('saving', () => {
     const told = jest.spyOn(alert, 'show').mockResolvedValue();
     const actions = [finish, action('begin', 'Begin', stay)];
     const { page, store, server } = await showMeter({ row, mode: 'WRITE', actions });
+    if (hasTaken) store.setPropertyValue('name', 'Outlet');
     if (before) await perform(page, before);
+    if (isReadSince) await store.readRecord();
     Object.assign(row, change);
     store.setPropertyValue('note', older);
     if (isPicking) await store.dialog.getAvailableValues('name');

@@ -658,10 +658,12 @@ export class Draft {
 
   /**
    * The kinds of values that only others can have entered in the record. Once the server was told of an edit, its draft may
-   * show numbers that it has worked out, and after an action anything.
+   * show numbers that it has worked out, and after an action anything, until a read has shown that. What changes later is
+   * somebody else's again.
    */
   private get foreign(): readonly string[] {
-    if (this.#lastCarrier?.edits.length) return [];
+    const { edits = [], meanwhile } = this.#lastCarrier ?? {};
+    if (edits.length > 0 && !meanwhile) return [];
     return this.#hasTold ? ['string'] : ['string', 'number'];
   }
 
