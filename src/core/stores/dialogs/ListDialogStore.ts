@@ -340,6 +340,12 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
     return this.handleWriteProgress(this.dialog.write());
   }
 
+  /** What the last save has replaced, though the user had not seen it, each with its row. */
+  async takeReplaced() {
+    const replaced = await this.dialog.takeReplaced();
+    return replaced.map((one) => `${this.labelOfLost(one)}: ${one.value as string | number}`);
+  }
+
   /** After a failure that names no records the list is not read again. */
   async handleWriteProgress(write: Promise<DialogAnswer>) {
     const answer = await write.catch((error: unknown) => {

@@ -45,8 +45,9 @@ export async function performWrite(page: DialogPageProps) {
   const follow: DialogPageProps['onTransition'] = async (...answer) => {
     await page.onTransition(...answer);
     // Until the record has been read, the form would still invite to sign it, and then take the signature away.
-    await when(() => !(store instanceof DetailsDialogStore && partsBeingReadAgain(store).length > 0));
-    tellOfReplacedTexts(store);
+    const reading = when(() => partsBeingReadAgain(store).length === 0);
+    if (store instanceof DetailsDialogStore) await reading;
+    void reading.then(() => tellOfReplacedTexts(store));
   };
   const isSaved = await performRequest({ ...page, onTransition: follow }, write, (err) => reportRefusal(err, page));
   // The field that was being typed into goes on taking letters: some edits may have come while the write was under way.

@@ -2,11 +2,11 @@ import type { OnError } from '@/core/dialogPages/DialogPageProps';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import { DetailsDialogStore } from '@/core/stores/dialogs/DetailsDialogStore';
 import type { DialogStore } from '@/core/stores/dialogs/DialogStore';
-import type { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
+import { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
 import { rootStore } from '@/core/stores/rootStore';
 import { alert } from '@/device/alert';
 import { clipboard } from '@/device/clipboard';
-import { Log, type Property } from '@/sdk';
+import { Log } from '@/sdk';
 import { linesOf, takeNewerTexts } from './newerTexts';
 import { isBusy, whileBusy } from './requests';
 import { unsavedTextOf } from './unsavedText';
@@ -40,14 +40,20 @@ export function tellOfNewerTexts(store: DialogStore) {
 
 /** Call it when a save or an action has been taken. Waits for no answer. A logout lets go of the dialog. */
 export function tellOfReplacedTexts(store: DialogStore) {
-  if (!(store instanceof DetailsDialogStore && store.dialog)) return;
-  const { dialog } = store;
-  const tell = (replaced: readonly Property[]) => {
+  if (!store.dialog) return;
+  const tell = (replaced: readonly string[]) => {
     const { replacedTextMsg, replacedTextTitle } = serviceFactory.lang.dialog.errors;
     if (replaced.length > 0 && !isOfFormerUser(store))
-      showLost(replacedTextMsg, linesOf(dialog, replaced).join('\n'), replacedTextTitle);
+      showLost(replacedTextMsg, replaced.join('\n'), replacedTextTitle);
   };
-  dialog.takeReplaced().then(tell).catch(Log.error);
+  replacedBy(store).then(tell).catch(Log.error);
+}
+
+async function replacedBy(store: DialogStore) {
+  if (store instanceof ListDialogStore) return store.takeReplaced();
+  if (!(store instanceof DetailsDialogStore)) return [];
+  const { dialog } = store;
+  return linesOf(dialog, await dialog.takeReplaced());
 }
 
 /** The form's other parts end with the one that an answer has ended. */

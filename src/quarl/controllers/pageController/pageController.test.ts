@@ -721,6 +721,52 @@ describe('saving', () => {
   });
 
   test.each([
+    { what: 'a text', change: { note: 'Code 4711' }, names: ['Note: Code 4711'] },
+    { what: 'a number', change: { reading: 77 }, names: ['Reading: 77'] },
+    {
+      what: 'a text that has come with a refresh, beneath the entry,',
+      isRefreshed: true,
+      change: { note: 'Code 4711' },
+      names: ['Note: Code 4711'],
+    },
+    { what: 'a text after a refused save', isRefused: true, change: { note: 'Code 4711' }, names: ['Note: Code 4711'] },
+    { what: 'nothing', change: {}, names: [] },
+    { what: 'another row', place: 1, change: { note: 'Code 4711' }, names: [] },
+    { what: 'nothing, and the save is quicker than the read beside it', isSaveFirst: true, change: {}, names: [] },
+  ])('names what others have entered in a cell of a list, once it is replaced: $what', async (story) => {
+    const { place = 2, isRefreshed, isRefused, isSaveFirst, change, names } = story;
+    // The server makes something else of what is entered there.
+    let posted = 0;
+    const rows: Row[] = [0, 1, 2].map((index) => ({ id: `M-${index}`, note: `Key ${index}`, reading: index }));
+    const post = () => {
+      posted = 1;
+    };
+    Object.defineProperty(rows[2], 'posted', { enumerable: true, get: () => posted, set: post });
+    const fields = { note: field.text('Note'), reading: field.integer('Reading'), posted: field.integer('Posted') };
+    const declared = meterList(0, { fields, rows: () => rows, isEditable: true });
+    const { page, store, server } = await openDialog<ListDialogStore>(declared);
+    await store.resetList();
+    const told = jest.spyOn(alert, 'show').mockResolvedValue();
+    const stop = whenStale(store, () => void store.refreshList());
+    for (const [name, value] of Object.entries({ note: 'Sealed', reading: '8', posted: '5' }))
+      store.setPropertyValue(name, value, store.records[2]);
+    Object.assign(rows[place]!, change);
+    if (isRefreshed) await store.refreshList();
+    jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 120_000);
+    if (isRefused) server.faults.refuse('PUT records', 'No cause');
+    if (isRefused) await perform(page, '#save');
+    const release = isSaveFirst ? server.faults.hold('POST records') : undefined;
+    const saving = perform(page, '#save');
+    await settle();
+    release?.();
+    await saving;
+    await settle();
+    stop();
+    expect(told.mock.calls.map(([, text]) => text)).toEqual(names.map((name) => expect.stringContaining(name)));
+    expect(rows[2]).toMatchObject({ note: 'Sealed', reading: 8 });
+  });
+
+  test.each([
     { isOther: false, way: ['line'] },
     { isOther: false, way: ['line'], press: 'finish' },
     // Each order may number its lines anew, with the same texts.

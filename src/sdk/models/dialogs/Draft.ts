@@ -9,7 +9,7 @@ import type { PropertyValue } from '@/sdk/models/values/PropertyValue';
 import type { DialogView } from '@/sdk/models/views/DialogView';
 import { contentOf, isAlike } from './contentOf';
 
-const LONG_AGO = 60_000;
+export const LONG_AGO = 60_000;
 
 /** A save or an action that has taken the edits along. */
 interface Carrier {
@@ -715,7 +715,7 @@ const isKeptBy = (edit: Property, record?: Record) =>
     lettersOf(edit) === lettersOf(record?.propAtName(edit.name)));
 
 /** One text may go on in the other. And a server may have taken the edit already, and have rounded it. */
-function wouldReplace(edit: Property, now: Property) {
+export function wouldReplace(edit: Property, now: Property) {
   if (typeof now.value === 'number') return Number.isInteger(now.value) && !isAlike(edit, now);
   const [entered, other] = [lettersOf(edit), lettersOf(now)];
   const isText = typeof now.value === 'string' && now.format !== 'password';
@@ -737,7 +737,7 @@ function isOfAction({ news, edits, former }: Carrier, edit: Property, record: Re
 }
 
 /** What a server leaves as it is when it brings a text into another form, such as capitals. */
-const lettersOf = (property?: Property) =>
+export const lettersOf = (property?: Property) =>
   String(contentOf(property))
     .toUpperCase()
     .replace(/[^\p{L}\p{N}]/gu, '');

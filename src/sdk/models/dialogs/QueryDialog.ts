@@ -1,5 +1,5 @@
 import { ActionIdsEnum, DialogMessageCode } from '@/sdk/enums';
-import type { Property } from '@/sdk/models/records/Property';
+import { Property } from '@/sdk/models/records/Property';
 import { Record } from '@/sdk/models/records/Record';
 import type { PropertyValue } from '@/sdk/models/values/PropertyValue';
 import { RedirectionUtil } from '@/sdk/models/RedirectionUtil';
@@ -9,12 +9,16 @@ import { hasMembers } from '@/sdk/values/objects';
 import type * as wire from '@/sdk/wire';
 import { isAlike } from './contentOf';
 import { Dialog } from './Dialog';
+import { lettersOf, LONG_AGO, wouldReplace } from './Draft';
 import { type Page, QueryScroller } from './QueryScroller';
 
 /** The row that each was for. A server that refuses one, as when the row is gone, need not name it. */
 const refusedUploads = new WeakMap<object, string>();
 
 const rowsOfLost = new WeakMap<Property, string>();
+
+/** By edit, what its cell showed when the user began to type there, what he has entered since, and when it was read. */
+const knownBefore = new WeakMap<Property, { texts: Set<string>; readAt: number }>();
 
 /** A dialog with many records. Edits are kept beside the scroller's records, so no query takes them away. */
 export class QueryDialog extends Dialog {
@@ -27,6 +31,8 @@ export class QueryDialog extends Dialog {
   #newer = new WeakMap<Property, Property>();
   /** What the last save has sent, if that depends on the form that it has led to. Only a read will tell. */
   #unsure = { sent: [] as readonly Record[], isFateOpen: false };
+  #readAt = 0;
+  #replaced?: Promise<readonly Property[]>;
 
   get scroller() {
     return this.#scroller;
@@ -43,6 +49,8 @@ export class QueryDialog extends Dialog {
     this.#lostEdits = previous.#lostEdits;
     this.#newer = previous.#newer;
     this.#unsure = previous.#unsure;
+    this.#readAt = previous.#readAt;
+    this.#replaced = previous.#replaced;
     // The records of another view have other columns.
     if (previous.view.id === this.view.id) this.#scroller.continueFrom(previous.scroller);
     else this.initScroller(previous.scroller.pageSize);
@@ -112,8 +120,22 @@ export class QueryDialog extends Dialog {
   /** A typed text becomes a value of the property's type. */
   setPropertyValue(recordId: string, propertyName: string, value: PropertyValue) {
     const edits = this.#edits.get(recordId) ?? new Map<string, Property>();
-    edits.set(propertyName, this.toEdit(propertyName, value, this.#scroller.recordAtId(recordId)));
+    const row = this.#scroller.recordAtId(recordId);
+    const former = edits.get(propertyName) ?? row?.propAtName(propertyName) ?? new Property(propertyName, null);
+    const edit = this.toEdit(propertyName, value, row);
+    const known = knownBefore.get(former) ?? { texts: new Set(), readAt: this.#readAt };
+    known.texts.add(lettersOf(former));
+    knownBefore.set(edit, known);
+    edits.set(propertyName, edit);
     this.#edits.set(recordId, edits);
+  }
+
+  /** As that of `EditorDialog`. `rowOfLost` gives the row of each. */
+  async takeReplaced() {
+    const replaced = this.#replaced;
+    this.#replaced = undefined;
+    const shownFor = (one: Property) => this.#scroller.recordAtId(rowsOfLost.get(one)!)?.propAtName(one.name);
+    return ((await replaced) ?? []).filter((one) => !isAlike(one, shownFor(one)));
   }
 
   hasEdit(recordId: string, propertyName: string) {
@@ -147,11 +169,14 @@ export class QueryDialog extends Dialog {
       ).toJSON(),
     );
     this.root.noteRequest();
+    const replaced = this.findReplaced(sent);
     try {
-      const answer = await this.api.putRecords(...this.address, { records, type: 'mokt.api.dialog.RecordSet' });
+      const saving = this.api.putRecords(...this.address, { records, type: 'mokt.api.dialog.RecordSet' });
+      const answer = await Promise.race([saving, replaced.then(() => saving)]);
       // No question changes the rows. Pieces that were received are posted, and must not be sent again.
       const mayAskFirst = this.mayAskFirst(answer) && !(hasMembers(answer) && answer.refreshNeeded);
       this.#unsure.sent = mayAskFirst ? sent : [];
+      this.#replaced = mayAskFirst ? undefined : replaced;
       // While it is being asked, a row may leave the list for other reasons, such as a search or a colleague.
       if (mayAskFirst) this.setRefreshNeeded(true);
       else this.forget(sent);
@@ -198,19 +223,47 @@ export class QueryDialog extends Dialog {
     const isNextPage = fromRecordId !== undefined && this.#scroller.recordAtId(fromRecordId) !== undefined;
     const noteRead = this.beginRead();
     const { isFateOpen } = this.#unsure;
+    const readAt = Date.now();
+    const page = await this.fetchPage(fetchMaxRecords, fromRecordId, signal);
+    if (!isNextPage) noteRead();
+    if (!isNextPage) this.#readAt = readAt;
+    if (page.defaultActionId) this.defaultActionId = page.defaultActionId;
+    const { hasMore, notice } = page;
+    const records = page.recordsTypedBy(this.recordDef);
+    if (!isNextPage) this.settle({ records, hasMore }, isFateOpen);
+    return { records, hasMore, notice };
+  }
+
+  /** What others have entered in these cells, unseen. One page has them all, and the save does not wait for it. */
+  private async findReplaced(sent: readonly Record[]) {
+    const isOutdated = (edit: Property) => Date.now() - knownBefore.get(edit)!.readAt > LONG_AGO;
+    if (!sent.some(({ properties }) => properties.some(isOutdated))) return [];
+    const { buffer, start } = this.#scroller;
+    const places = sent.map(({ id }) => buffer.findIndex((row) => row.id === id));
+    // It may begin right after the row that it is asked for with, and new rows may have come between.
+    const first = Math.min(...places) - 1;
+    const fetchMaxRecords = Math.max(...places) - first + 10;
+    const page = await this.fetchPage(fetchMaxRecords, buffer[first]?.id || start).catch((error: unknown) => {
+      if (hasMembers(error) && error.code === DialogMessageCode.NO_SESSION) throw error;
+    });
+    const rows = page?.recordsTypedBy(this.recordDef) ?? [];
+    return sent.flatMap(({ id, properties }) =>
+      (rows.find((row) => row.id === id)?.properties ?? []).filter((now) => {
+        rowsOfLost.set(now, id);
+        const edit = properties.find(({ name }) => name === now.name);
+        return edit && !knownBefore.get(edit)!.texts.has(lettersOf(now)) && wouldReplace(edit, now);
+      }),
+    );
+  }
+
+  private fetchPage(fetchMaxRecords: number, fromRecordId?: string, signal?: AbortSignal) {
     const parameters = {
       fetchDirection: 'FORWARD' as const,
       fetchMaxRecords,
       fromRecordId,
       type: TypeNames.QueryParametersTypeName,
     };
-    const page = await this.api.getRecords(...this.address, parameters, signal);
-    if (!isNextPage) noteRead();
-    if (page.defaultActionId) this.defaultActionId = page.defaultActionId;
-    const { hasMore, notice } = page;
-    const records = page.recordsTypedBy(this.recordDef);
-    if (!isNextPage) this.settle({ records, hasMore }, isFateOpen);
-    return { records, hasMore, notice };
+    return this.api.getRecords(...this.address, parameters, signal);
   }
 
   private openFate() {
