@@ -8,6 +8,7 @@ const commonHeaders = {
   'Access-Control-Allow-Origin': '*',
   'Access-Control-Allow-Methods': 'GET, POST, PUT, DELETE',
   'Access-Control-Allow-Headers': 'Authorization, *',
+  'Access-Control-Expose-Headers': 'Date',
   'Access-Control-Max-Age': '600',
   'Cache-Control': 'no-store',
   // A browser silently repeats a request that was cut on a reused connection.

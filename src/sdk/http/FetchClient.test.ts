@@ -57,6 +57,25 @@ test.each([
   await expect(client.getJson(BASE, 'record')).rejects.toThrow('Check your connection');
 });
 
+test.each([
+  { dated: '12:00:01', ahead: 0 },
+  // The answer took long.
+  { dated: '12:02:50', ahead: 0 },
+  { dated: '12:13:00', ahead: 10 },
+  { dated: '11:00:00', ahead: -60 },
+])(
+  'an answer dated $dated to a request from 12:00 to 12:03 tells that the device is $ahead minutes late',
+  async (row) => {
+    jest.useFakeTimers({ now: Date.parse('2026-01-05T12:00:00Z') });
+    network.mockImplementation(async () => {
+      jest.setSystemTime(Date.parse('2026-01-05T12:03:00Z'));
+      return new Response('{}', { headers: { Date: `Mon, 05 Jan 2026 ${row.dated} GMT` } });
+    });
+    await client.getJson(BASE, 'record');
+    expect(client.clockAhead).toBe(row.ahead * 60_000);
+  },
+);
+
 test('leaves no answer in the cache of a browser', async () => {
   await client.getJson(BASE, 'record');
   expect(network.mock.lastCall?.[1].cache).toBe('no-store');

@@ -7,10 +7,14 @@ import { readJsonAnswer } from './readJsonAnswer';
 /** Long enough for a slow report, yet a dead connection does not keep a page busy for ever. */
 const TIMEOUT_MILLIS = 3 * 60 * 1000;
 const JSON_TYPE = 'application/json';
+/** Clocks of a few minutes' difference count as equal. */
+const CLOCK_MARGIN = 2 * 60 * 1000;
 
 /** The plain HTTP client. It knows no briefcase and has no events to report. */
 export class FetchClient implements DialogClient {
   lastActivity = new Date();
+  /** How far the server's clock is ahead of a wrong one of the device, by the last answer. */
+  clockAhead?: number;
 
   async getJson(baseUrl: string, path: string, query?: QueryParams | null) {
     return this.sendJson('GET', buildAddress(baseUrl, path, query));
@@ -61,7 +65,12 @@ export class FetchClient implements DialogClient {
       body == null
         ? { method, headers: { Accept: JSON_TYPE } }
         : { method, headers: { Accept: JSON_TYPE, 'Content-Type': JSON_TYPE }, body: JSON.stringify(body) };
-    return this.send(address, request, readJsonAnswer, signal);
+    const sentAt = Date.now();
+    const read = (response: Response) => {
+      this.clockAhead = clockAheadIn(response, sentAt);
+      return readJsonAnswer(response);
+    };
+    return this.send(address, request, read, signal);
   }
 
   private async download<Value>(
@@ -102,6 +111,13 @@ export class FetchClient implements DialogClient {
       clearTimeout(timer);
     }
   }
+}
+
+/** The server has dated its answer while the client waited for that, which may be long. Not every browser tells that date. */
+function clockAheadIn({ headers }: Response, sentAt: number) {
+  const date = Date.parse(headers?.get('Date') ?? '');
+  const ahead = date - Math.min(Math.max(date, sentAt), Date.now());
+  return Math.abs(ahead) > CLOCK_MARGIN ? ahead : 0;
 }
 
 /** Users read this, and each platform has its own obscure words for it. With a `cause` the login would blame the tenant id. */

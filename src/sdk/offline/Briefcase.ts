@@ -2,6 +2,7 @@ import type { ClientEvent } from '@/sdk/DialogClient';
 import { ClientEventType } from '@/sdk/enums';
 import { Log } from '@/sdk/logging/Log';
 import type { DialogRequest } from '@/sdk/proxy/DialogRequest';
+import { commonFetchClient } from '@/sdk/proxy/proxyTools';
 import type * as wire from '@/sdk/wire';
 import { atOnce } from './atOnce';
 import { type BreadCrumb, BreadCrumbs } from './BreadCrumbs';
@@ -88,6 +89,7 @@ export class Briefcase {
 
   async saveState() {
     if (this.isRetired) throw new Error('User is not logged in');
+    this.state.clockAhead = commonFetchClient().clockAhead ?? this.state.clockAhead;
     await writeState(this.tenantId, this.state);
   }
 

@@ -1,5 +1,6 @@
 import { parseDateText, toDateText, toDateTimeText, toTimeText } from '@/sdk/models/values/dateTexts';
 import type { DialogRequest } from '@/sdk/proxy/DialogRequest';
+import { commonFetchClient } from '@/sdk/proxy/proxyTools';
 import { TypeNames } from '@/sdk/TypeNames';
 import type * as wire from '@/sdk/wire';
 import { isDialogRedirection } from './answers';
@@ -49,16 +50,18 @@ export async function defaultsOfNow(
   const { type, actionId, recordId: targets } = way.at(-1)?.breadcrumb ?? {};
   const isNew = recordId === 'null';
   if (viewMode !== 'WRITE' || (!isNew && actionId === EDIT_ACTION_ID)) return { defaults: [], ofNow: [] };
-  const today = toDateText(new Date());
   // What the download holds is by the clock of then. A ship may have left that time zone.
-  const [begunAt, endedAt = new Date(status.visitDownloadDate() ?? Date.now())] =
-    state.downloadTimes?.map(parseDateText) ?? [];
-  // It may have gone on past midnight.
-  const daysOfDownload = [begunAt ?? endedAt, endedAt].map(toDateText);
-  // Alone, or with a time such as the end of a shift.
-  const isOfThatDay = (value: string) => daysOfDownload.some((day) => value.startsWith(day));
-  const asOfToday = (value: string) => (isOfThatDay(value) ? today + value.slice(today.length) : undefined);
-  const asOfNow = (one: wire.Property) => timeOfNow(asText(one), begunAt, endedAt) ?? asOfToday(asText(one));
+  const times = state.downloadTimes?.map(parseDateText) ?? [];
+  const endedAt = times[1] ?? new Date(status.visitDownloadDate() ?? Date.now());
+  const clocks: Clock[] = [
+    [times[0], endedAt, new Date()],
+    // Where the device's is wrong, forms go by the server's.
+    [times[2], times[3] ?? endedAt, new Date(Date.now() + (state.clockAhead ?? 0))],
+  ];
+  const asOfToday = (value: string) => clocks.map((clock) => dayOfNow(value, ...clock)).find(Boolean);
+  const isOfThatDay = (value: string) => asOfToday(value) !== undefined;
+  const timeIn = (one: wire.Property) => clocks.map((clock) => timeOfNow(asText(one), ...clock)).find(Boolean);
+  const asOfNow = (one: wire.Property) => timeIn(one) ?? asOfToday(asText(one));
   // A full quarter of an hour may be the begin of a shift, which is when many download. So it shows until "Sync" can tell.
   const asShown = (one: wire.Property) =>
     /(^|T)\d\d:(00|15|30|45)(:00)?$/.test(asText(one)) ? asOfToday(asText(one)) : asOfNow(one);
@@ -74,8 +77,7 @@ export async function defaultsOfNow(
   const withValue = (valueOf: typeof asOfNow) => (one: wire.Property) => ({ ...one, value: valueOf(one) ?? one.value });
   // No list tells which dates are the record's own.
   if (ofNow.length === 0 || (!isNew && type !== 'menuAction')) {
-    const times = ofNow.filter((one) => timeOfNow(asText(one), begunAt, endedAt));
-    return { defaults: times.map(withValue(asShown)), ofNow: ofNow.map(withValue(asOfNow)) };
+    return { defaults: ofNow.filter(timeIn).map(withValue(asShown)), ofNow: ofNow.map(withValue(asOfNow)) };
   }
   const source = readOf(request, stored.rootParentDialogId ?? '');
   const rows = (await readRecordSetAsVisitor(userId, source))?.enclosedJsonObject().records;
@@ -119,11 +121,20 @@ export async function defaultsOfNow(
   };
 }
 
+/** What it showed when the download had begun and ended, and shows now. */
+type Clock = [begunAt: Date | undefined, endedAt: Date, now: Date];
+
+/** Today in place of a day of the download, which may have gone on past midnight: alone, or with a time such as the end of a shift. */
+const dayOfNow = (value: string, ...[begunAt, endedAt, now]: Clock) =>
+  [begunAt ?? endedAt, endedAt].some((day) => value.startsWith(toDateText(day)))
+    ? toDateText(now) + value.slice(10)
+    : undefined;
+
 /** A device's clock may be two minutes wrong, and the server's time without seconds. */
 const MARGIN = 3 * 60_000;
 
 /** The time of now, to the minute, in place of one at which the download was under way. */
-function timeOfNow(value: string, begunAt: Date | undefined, endedAt: Date) {
+function timeOfNow(value: string, ...[begunAt, endedAt, now]: Clock) {
   if (!begunAt) return undefined;
   const isTimeOnly = /^\d\d:/.test(value);
   const texts = isTimeOnly ? [begunAt, endedAt].map((day) => `${toDateText(day)}T${value}`) : [value];
@@ -131,9 +142,8 @@ function timeOfNow(value: string, begunAt: Date | undefined, endedAt: Date) {
     time && Number(time) > Number(begunAt) - MARGIN && Number(time) < Number(endedAt) + MARGIN;
   const time = value.includes(':') ? texts.map(parseDateText).find(isOfDownload) : undefined;
   if (!time) return undefined;
-  const now = new Date();
-  now.setSeconds(0);
-  return isTimeOnly ? toTimeText(now) : toDateTimeText(now);
+  const minute = new Date(new Date(now).setSeconds(0));
+  return isTimeOnly ? toTimeText(minute) : toDateTimeText(minute);
 }
 
 /**
@@ -200,12 +210,13 @@ export async function isOwnValue(
 
 /**
  * What the server's clock may have shown when it opened the form, which may have taken other parts of it in an earlier "Sync".
- * Its session may still be in the time zone of the download, and the device in another one.
+ * Its session may still be in the time zone of the download, and the device in another one, or the device's clock be wrong.
  */
 export function clocksOfServer({ state, status }: Briefcase, openedAt = Date.now()) {
   const endedAt = Date.parse(status.visitDownloadDate() ?? '');
-  const shift = Number(parseDateText(state.downloadTimes?.at(-1) ?? '')) - endedAt || 0;
-  return [openedAt, Date.now()].flatMap((time) => [new Date(time), new Date(time + shift)]);
+  const shift = Number(parseDateText(state.downloadTimes?.[1] ?? '')) - endedAt || 0;
+  const { clockAhead = 0 } = commonFetchClient();
+  return [openedAt, Date.now()].flatMap((time) => [0, shift, clockAhead].map((ahead) => new Date(time + ahead)));
 }
 
 function isTimeOf(clock: Date, value: string) {

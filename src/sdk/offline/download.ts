@@ -1,6 +1,7 @@
 import { Log } from '@/sdk/logging/Log';
 import { toDateTimeText } from '@/sdk/models/values/dateTexts';
 import type { DialogRequest } from '@/sdk/proxy/DialogRequest';
+import { commonFetchClient } from '@/sdk/proxy/proxyTools';
 import { redirect, refuse, sessionOf } from './answers';
 import { atOnce } from './atOnce';
 import type { Briefcase } from './Briefcase';
@@ -109,7 +110,9 @@ async function promote(briefcase: Briefcase, { begunAt, itemIds, foundItemIds, r
 
   // The user may have picked more in the meantime.
   state.hasOfflineCache = state.selectedItemIds.every((id) => itemIds.includes(id));
-  state.downloadTimes = [begunAt, new Date()].map(toDateTimeText);
+  const { clockAhead = 0 } = commonFetchClient();
+  const times = [begunAt, new Date()].map(Number);
+  state.downloadTimes = [0, clockAhead].flatMap((ahead) => times.map((time) => toDateTimeText(new Date(time + ahead))));
   status.visitAndSetDownloadDate(new Date());
   status.visitAndSetDownloads(true);
   // The user may have gone on working while it was under way.

@@ -778,6 +778,55 @@ test.each([{ isSent: false }, { isSent: true }, { isSent: false, isFromPage: tru
   },
 );
 
+test.each([
+  { what: 'the device is a day late', device: -24 },
+  { what: 'the device is a month early', device: 30 * 24 },
+  { what: 'the device is set right before "Sync"', device: 24, atSync: 0 },
+  { what: 'the device is wrong only at "Sync"', device: 0, atSync: -24 },
+  { what: 'something before the server dates the answers wrongly', device: 0, answers: 24 },
+])('what is filled in has the day and time of then, though $what', async ({ device, atSync = device, answers = 0 }) => {
+  const later = (time: Date, hours: number) => new Date(Number(time) + hours * 3_600_000);
+  let early = device;
+  const serve = global.fetch;
+  global.fetch = async (...request) => {
+    const headers = new Headers({ Date: later(new Date(), answers - early).toUTCString() });
+    return Object.assign(await serve(...request), { headers });
+  };
+  const saved: Row[] = [];
+  const fields = { day: field.date('Day'), noted: field.dateTime('Noted'), hours: field.integer('Hours') };
+  const fillIn = (name: string, id: string) => {
+    const came = () => {
+      const now = later(new Date(), -early);
+      return { id, day: toDateText(now), noted: toDateTimeText(now), hours: null };
+    };
+    const onSaved = (row: Row) => void saved.push(row);
+    return fills(rowAction(name, name, () => open(details({ name, mode: 'WRITE', fields, row: came(), onSaved }))));
+  };
+  const actions = [fillIn('add', 'null'), fillIn('finish', 'J-1')];
+  const columns = { hours: fields.hours };
+  const jobs = () =>
+    list({ name: 'Jobs', fields: columns, offlineMode: 'IMPLICIT', rows: () => [{ id: 'J-1' }], actions });
+  user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Jobs', () => open(jobs()))];
+  const goToTrue = (time: string) => goTo(toDateTimeText(later(new Date(time), early)));
+  goToTrue('2026-01-05T07:40:20');
+  await user.logIn();
+  await user.download();
+  await user.goOffline();
+  goToTrue('2026-01-06T10:03');
+  for (const id of ['add', 'finish']) {
+    await user.launch('Jobs');
+    await user.perform(id, 'J-1');
+    expect(await user.record()).toMatchObject({ day: new Date(2026, 0, 6) });
+    await user.save({ hours: 8 });
+  }
+  early = atSync;
+  goToTrue('2026-01-08T17:00');
+  await user.sync();
+  jest.useRealTimers();
+  const then = { day: '2026-01-06', noted: '2026-01-06T10:03:00', hours: 8 };
+  expect(saved).toMatchObject([then, then]);
+});
+
 test('a new entry of a time sheet is of today, also when the entry of the day of the download is still marked', async () => {
   const times: Row[] = [{ id: 'T-1', day: '2026-01-05', hours: 2 }];
   const fields = { day: field.date('Day'), hours: field.integer('Hours') };

@@ -22,8 +22,10 @@ export interface DialogDelegateState {
   selectedRecordsWithOfflineInfo?: RecordOfflineInfo[];
   /** A download has completed since the selection last changed. */
   hasOfflineCache?: boolean;
-  /** When the download had begun and ended, by the clock of then. */
+  /** When the download had begun and ended, by the device's clock of then, and by the server's. */
   downloadTimes?: string[];
+  /** How far the server's clock was ahead of the device's when the two last spoke. */
+  clockAhead?: number;
   /**
    * The ids of the records in which the user has written online since the download, which has them as they were, and the
    * keys of the pictures that he has saved there.
