@@ -36,10 +36,16 @@ let dialogId: string;
 beforeEach(async () => {
   jest.restoreAllMocks();
   server = await startApp();
-  await logIn();
-  const answer = await sessionStore.selectedWorkbenchStore.performWorkbenchAction('maintenance', 'NextJob');
-  dialogId = (answer as DialogRedirection).dialogId;
+  await launch('NextJob');
 });
+
+async function launch(id: string) {
+  await logIn();
+  const answer = await sessionStore.selectedWorkbenchStore.performWorkbenchAction('maintenance', id);
+  dialogId = (answer as DialogRedirection).dialogId;
+}
+
+const openDialog = (...declared: Parameters<typeof server.addLauncher>) => launch(server.addLauncher(...declared).id);
 
 const pathOf = (id: string) => pathTo(constants.routes.DIALOG, 'maintenance', id);
 const showContent = (Content: ComponentType<DialogPageProps>) =>
@@ -100,10 +106,7 @@ test.each([
 
 test('what a save has not brought is no success where a dialog above the form has ended its editing', async () => {
   const row: Row = { id: 'M-1', note: '' };
-  const { id } = server.addLauncher('Reading', meter({ mode: 'WRITE', row }));
-  await logIn();
-  const answer = await sessionStore.selectedWorkbenchStore.performWorkbenchAction('maintenance', id);
-  dialogId = (answer as DialogRedirection).dialogId;
+  await openDialog('Reading', meter({ mode: 'WRITE', row }));
   showPage();
   await screen.findByLabelText('Note');
   screen.unmount();
@@ -131,10 +134,7 @@ test('a dialog that is left without a connection is forgotten all the same', asy
 test('a save frees the page also where its timer reads more often than a bad line answers', async () => {
   const view = { refreshTimerInMillis: 100 };
   const timed = form({ name: 'Timed', children: [meter({ mode: 'WRITE', onSaved: refresh })], view });
-  const { id } = server.addLauncher('Reading', timed);
-  await logIn();
-  const answer = await sessionStore.selectedWorkbenchStore.performWorkbenchAction('maintenance', id);
-  dialogId = (answer as DialogRedirection).dialogId;
+  await openDialog('Reading', timed);
   showPage();
   fireEvent.changeText(await screen.findByLabelText('Note'), 'Leaks');
   server.faults.delay('GET record', 250, { times: 99 });
@@ -180,12 +180,7 @@ test('a page whose store has gone opens its dialog again, and says so when that 
 });
 
 test('a form that its child has ended at another place in the history is not offered again', async () => {
-  const { id } = server.addLauncher('Reading', meter({ mode: 'WRITE', onSaved: close }));
-  await logIn();
-  ({ dialogId } = (await sessionStore.selectedWorkbenchStore.performWorkbenchAction(
-    'maintenance',
-    id,
-  )) as DialogRedirection);
+  await openDialog('Reading', meter({ mode: 'WRITE', onSaved: close }));
   const child = (await sessionStore.openOrRefreshDialogStore(dialogId)).childDialogStores[0] as DetailsDialogStore;
   await child.readRecord();
   await child.writeRecord();
@@ -268,10 +263,7 @@ test.each([
   let close = () => {};
   const show = jest.spyOn(alert, 'show').mockImplementation(() => new Promise((closed) => (close = closed)));
   const fields = { name: field.text('Name'), BARCODESCAN_PROP: field.text('Code') };
-  const { id } = server.addLauncher('Reading', meter({ mode: 'WRITE', fields }));
-  await logIn();
-  const answer = await sessionStore.selectedWorkbenchStore.performWorkbenchAction('maintenance', id);
-  dialogId = (answer as DialogRedirection).dialogId;
+  await openDialog('Reading', meter({ mode: 'WRITE', fields }));
   const child = (await sessionStore.openOrRefreshDialogStore(dialogId)).childDialogStores[0] as DetailsDialogStore;
   await child.readRecord();
   if (entered) child.setPropertyValue(entered, 'Outlet');
@@ -333,10 +325,7 @@ test.each([
     dialog: { dialogMode },
   });
   const children = [record, meterList(0, { rows: () => parts }), meterList(1)];
-  const { id } = server.addLauncher('Reading', form({ name: 'Withdrawal', layout: 'TABS', children }));
-  await logIn();
-  const answer = await sessionStore.selectedWorkbenchStore.performWorkbenchAction('maintenance', id);
-  dialogId = (answer as DialogRedirection).dialogId;
+  await openDialog('Reading', form({ name: 'Withdrawal', layout: 'TABS', children }));
   const navigator = showPage();
   const openTab = (index: number) => act(async () => uiStore.setValueForUIObject(dialogId, ACTIVE_TAB_INDEX, index));
   await screen.findByText('Name');
@@ -370,10 +359,7 @@ test.each([
   let close = () => {};
   const show = jest.spyOn(alert, 'show').mockImplementation(() => new Promise((closed) => (close = closed)));
   const fields = { reading: field.decimal('Reading', { sideEffects: () => ({}) }), photo: field.picture('Photo') };
-  const { id } = server.addLauncher('Reading', meter({ mode: 'WRITE', fields }));
-  await logIn();
-  const answer = await sessionStore.selectedWorkbenchStore.performWorkbenchAction('maintenance', id);
-  dialogId = (answer as DialogRedirection).dialogId;
+  await openDialog('Reading', meter({ mode: 'WRITE', fields }));
   const child = (await sessionStore.openOrRefreshDialogStore(dialogId)).childDialogStores[0] as DetailsDialogStore;
   await child.readRecord();
   showPage();
@@ -408,13 +394,7 @@ test.each([
 
 test('an action that is repeated is not sent any more when the user has left while the page was read for it', async () => {
   const take = action('take', 'Take', refresh);
-  const { id } = server.addLauncher(
-    'Stock',
-    form({ name: 'Stock', children: [meter({ actions: [take] }), meterList(1)] }),
-  );
-  await logIn();
-  const answer = await sessionStore.selectedWorkbenchStore.performWorkbenchAction('maintenance', id);
-  dialogId = (answer as DialogRedirection).dialogId;
+  await openDialog('Stock', form({ name: 'Stock', children: [meter({ actions: [take] }), meterList(1)] }));
   showPage();
   await screen.findByLabelText('Back');
   await letAnswersArrive();
@@ -435,10 +415,7 @@ test('an action that is repeated is not sent any more when the user has left whi
 
 test('after a save nothing can be signed before the record has been read, which would close the pad', async () => {
   const fields = { name: field.text('Name'), signature: field.signature('Signature') };
-  const { id } = server.addLauncher('Reading', meter({ mode: 'WRITE', fields, onSaved: refresh }));
-  await logIn();
-  const answer = await sessionStore.selectedWorkbenchStore.performWorkbenchAction('maintenance', id);
-  dialogId = (answer as DialogRedirection).dialogId;
+  await openDialog('Reading', meter({ mode: 'WRITE', fields, onSaved: refresh }));
   showPage();
   fireEvent.changeText(await screen.findByLabelText('Name'), 'Outlet');
   const release = server.faults.hold('GET dialogs/*');
@@ -456,10 +433,7 @@ test.each([
 ])('whoever types after "Edit" before the record has been read hears of what it then holds: %j', async (row) => {
   const show = jest.spyOn(alert, 'show').mockResolvedValue();
   const reading = meter({ row: { id: 'M-1', name: 'Inlet', note: 'Leaks' } });
-  const { id } = server.addLauncher('Reading', reading);
-  await logIn();
-  const answer = await sessionStore.selectedWorkbenchStore.performWorkbenchAction('maintenance', id);
-  dialogId = (answer as DialogRedirection).dialogId;
+  await openDialog('Reading', reading);
   showPage();
   await screen.findByText('Leaks');
   reading.row.note = row.note;
@@ -481,10 +455,7 @@ test.each([
 ])('whoever saves before the answer to the read after "Edit" hears what that has replaced: %j', async (row) => {
   const show = jest.spyOn(alert, 'show').mockResolvedValue();
   const reading = meter({ row: { id: 'M-1', name: 'Inlet', note: 'Leaks' } });
-  const { id } = server.addLauncher('Reading', reading);
-  await logIn();
-  const answer = await sessionStore.selectedWorkbenchStore.performWorkbenchAction('maintenance', id);
-  dialogId = (answer as DialogRedirection).dialogId;
+  await openDialog('Reading', reading);
   showPage();
   await screen.findByText('Leaks');
   reading.row.note = row.note;
@@ -508,10 +479,7 @@ test.each([
 });
 
 test('where the line breaks after "Edit", the page stays, and can be filled in', async () => {
-  const { id } = server.addLauncher('Reading', meter());
-  await logIn();
-  const answer = await sessionStore.selectedWorkbenchStore.performWorkbenchAction('maintenance', id);
-  dialogId = (answer as DialogRedirection).dialogId;
+  await openDialog('Reading', meter());
   showPage();
   await screen.findByText('Inlet');
   server.faults.cut('GET record');
@@ -549,10 +517,7 @@ test.each([
     saved.note = row.note;
     return open(meter());
   };
-  const { id } = server.addLauncher('Reading', meter({ mode: 'WRITE', dialog: row.dialog, onSaved }));
-  await logIn();
-  const answer = await sessionStore.selectedWorkbenchStore.performWorkbenchAction('maintenance', id);
-  dialogId = (answer as DialogRedirection).dialogId;
+  await openDialog('Reading', meter({ mode: 'WRITE', dialog: row.dialog, onSaved }));
   showPage();
   fireEvent.changeText(await screen.findByLabelText('Note'), 'Leaks');
   const release = server.faults.hold('PUT record');
@@ -579,10 +544,7 @@ test.each([{ fate: 'is refused' }, { fate: 'gets no answer', cut: 'beforeActing'
     const check = () => {
       throw new Refusal('The cause is missing');
     };
-    const { id } = server.addLauncher('Report', meter({ mode: 'WRITE', check }));
-    await logIn();
-    const answer = await sessionStore.selectedWorkbenchStore.performWorkbenchAction('maintenance', id);
-    dialogId = (answer as DialogRedirection).dialogId;
+    await openDialog('Report', meter({ mode: 'WRITE', check }));
     showPage();
     fireEvent.changeText(await screen.findByLabelText('Note'), 'Leaks at the inlet');
     const release = server.faults.hold('PUT record');
@@ -601,10 +563,7 @@ test.each([
   { fate: 'is refused', befall: (faults: Faults) => faults.refuse('PUT record', 'No'), asked: /have unsaved changes/ },
 ])('"Back" after a save that $fate asks $asked', async ({ befall, asked }) => {
   const show = jest.spyOn(alert, 'show').mockResolvedValue();
-  const { id } = server.addLauncher('Reading', meter({ mode: 'WRITE', onSaved: close }));
-  await logIn();
-  const answer = await sessionStore.selectedWorkbenchStore.performWorkbenchAction('maintenance', id);
-  dialogId = (answer as DialogRedirection).dialogId;
+  await openDialog('Reading', meter({ mode: 'WRITE', onSaved: close }));
   showPage();
   fireEvent.changeText(await screen.findByLabelText('Note'), 'Leaks');
   befall(server.faults);
@@ -621,10 +580,7 @@ test.each([
   const show = jest.spyOn(alert, 'show').mockResolvedValue();
   const send = [action('send', 'Send', close)];
   const children = [meter({ mode: 'WRITE', actions: send }), meterList(1, { actions: send })];
-  const { id } = server.addLauncher('Hours', form({ name: 'Hours', children }));
-  await logIn();
-  const answer = await sessionStore.selectedWorkbenchStore.performWorkbenchAction('maintenance', id);
-  dialogId = (answer as DialogRedirection).dialogId;
+  await openDialog('Hours', form({ name: 'Hours', children }));
   showPage();
   fireEvent.changeText(await screen.findByLabelText('Note'), 'Two hours');
   const dialogStore = sessionStore.getOpenDialogStore(dialogId)!.childDialogStores[isBeside ? 1 : 0]!;
