@@ -76,6 +76,14 @@ test.each([
   },
 );
 
+test('reads an answer also where a proxy has misspelt the name of a header', async () => {
+  const answer = new Response('{"id":"r"}');
+  // As on a phone.
+  Object.defineProperty(answer, 'headers', { get: () => new Headers([['X-Node ', '7']]) });
+  network.mockResolvedValue(answer);
+  expect(await client.putJson(BASE, 'record', {})).toMatchObject({ statusCode: 200, value: { id: 'r' } });
+});
+
 test('leaves no answer in the cache of a browser', async () => {
   await client.getJson(BASE, 'record');
   expect(network.mock.lastCall?.[1].cache).toBe('no-store');

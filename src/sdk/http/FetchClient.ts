@@ -114,10 +114,15 @@ export class FetchClient implements DialogClient {
 }
 
 /** The server has dated its answer while the client waited for that, which may be long. Not every browser tells that date. */
-function clockAheadIn({ headers }: Response, sentAt: number) {
-  const date = Date.parse(headers?.get('Date') ?? '');
-  const ahead = date - Math.min(Math.max(date, sentAt), Date.now());
-  return Math.abs(ahead) > CLOCK_MARGIN ? ahead : 0;
+function clockAheadIn(response: Response, sentAt: number) {
+  try {
+    const date = Date.parse(response.headers.get('Date') ?? '');
+    const ahead = date - Math.min(Math.max(date, sentAt), Date.now());
+    return Math.abs(ahead) > CLOCK_MARGIN ? ahead : 0;
+  } catch {
+    // A phone can read no header where the name of one is misspelt. The answer may be that of a save, and counts.
+    return 0;
+  }
 }
 
 /** Users read this, and each platform has its own obscure words for it. With a `cause` the login would blame the tenant id. */
