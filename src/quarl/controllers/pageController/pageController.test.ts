@@ -656,6 +656,8 @@ describe('saving', () => {
   test.each([
     { press: '#save', names: ['Key at 4. Code 4711.'] },
     { press: 'finish', names: ['Key at 4. Code 4711.'] },
+    // Also within a minute.
+    { press: '#save', after: 20_000, names: ['Key at 4. Code 4711.'] },
     { press: '#save', before: 'begin', names: ['Key at 4. Code 4711.'] },
     // The record may show what the action has made of the entries, until it has been read.
     { press: '#save', before: 'begin', hasTaken: true, names: [] },
@@ -669,7 +671,7 @@ describe('saving', () => {
     { press: '#save', change: { name: 'Outlet' }, names: [] },
   ])('names what others have written while somebody was editing, once it is replaced: %j', async (story) => {
     const { press, before, hasTaken, isReadSince, isPicking, isRefused, older = 'Key at 4. Sealed.', names } = story;
-    const { change = { note: 'Key at 4. Code 4711.' } } = story;
+    const { change = { note: 'Key at 4. Code 4711.' }, after = 120_000 } = story;
     const row: Row = { id: 'M-1', name: 'Inlet', note: 'Key at 4.' };
     const finish = action('finish', 'Finish', ({ edits }) => {
       Object.assign(row, edits);
@@ -684,7 +686,7 @@ describe('saving', () => {
     Object.assign(row, change);
     store.setPropertyValue('note', older);
     if (isPicking) await store.dialog.getAvailableValues('name');
-    const later = Date.now() + 120_000;
+    const later = Date.now() + after;
     jest.spyOn(Date, 'now').mockReturnValue(later);
     if (isRefused) {
       for (const request of ['PUT record', 'POST actions/finish'] as const) server.faults.refuse(request, 'No cause');

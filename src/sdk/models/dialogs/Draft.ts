@@ -10,6 +10,7 @@ import type { DialogView } from '@/sdk/models/views/DialogView';
 import { contentOf, isAlike } from './contentOf';
 
 export const LONG_AGO = 60_000;
+const A_WHILE_AGO = 10_000;
 
 /** A save or an action that has taken the edits along. */
 interface Carrier {
@@ -122,6 +123,11 @@ export class Draft {
   /** A colleague may have changed the record since. What he has entered would pass for what the next action does. */
   get isOutdated() {
     return this.buffer.edits.length > 0 && !this.isReloadAwaited && this.isReadLongAgo;
+  }
+
+  /** The same for the user, who is told afterwards what he has replaced. Nothing waits for the read that tells. */
+  get mayHideNews() {
+    return Date.now() - this.#readAt > A_WHILE_AGO;
   }
 
   private get isReadLongAgo() {

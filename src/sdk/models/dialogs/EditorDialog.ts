@@ -367,7 +367,7 @@ export class EditorDialog extends Dialog {
   /** Others may have changed what the user was writing on, for minutes, or before the record was read after "Edit". */
   private async findReplaced(isRead: boolean) {
     const known = this.takeNewer();
-    const isDue = this.isShared && !isRead && (this.#draft.isOutdated || this.isRefreshNeeded);
+    const isDue = this.isShared && !isRead && (this.#draft.mayHideNews || this.isRefreshNeeded);
     if (!isDue || this.buffer.edits.length === 0) return known;
     const look = this.#draft.beginLook();
     const record = await this.fetchRecord().catch((error: unknown) => {
