@@ -698,6 +698,19 @@ describe('saving', () => {
     expect(row.note).toBe(older);
   });
 
+  test('what an entry that was given up had hidden is not called a newer one', async () => {
+    const { page, store } = await showMeter({ mode: 'WRITE' });
+    const told = jest.spyOn(alert, 'show').mockResolvedValue();
+    store.setPropertyValue('reading', '12');
+    await store.processSideEffects('reading', '12');
+    await store.readRecord();
+    for (const actionId of ['#cancel', '#edit']) await perform(page, actionId);
+    // A slow line has not brought the record before that.
+    store.setPropertyValue('reading', '13');
+    await pageController.performReadRecord({ ...page, title: '' });
+    expect(told).not.toHaveBeenCalled();
+  });
+
   test.each([
     { what: 'the next record', made: { id: 'M-2', name: 'Outlet', note: 'Rusty' } },
     { what: 'what it has made of an entry', made: { id: 'M-1', name: 'Outlet', note: 'Valve, 3/4 inch' } },

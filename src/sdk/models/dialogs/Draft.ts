@@ -424,7 +424,10 @@ export class Draft {
 
   /** The user gives up the edits. */
   discard() {
+    const untold = this.#untold;
     this.endRound(this.buffer.record);
+    // What the record shows of the server's draft has ended. Until the next read, this stands there again.
+    this.hear(untold?.properties ?? []);
   }
 
   /**
