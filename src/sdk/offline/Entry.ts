@@ -5,6 +5,7 @@ import { WriteLargePropertyParametersVisitor } from '@/sdk/visitors';
 import type * as wire from '@/sdk/wire';
 import { recordIdsIn } from './answers';
 import type { Briefcase } from './Briefcase';
+import { isToBeTold } from './changedOnline';
 import { dialogsWithin, isPassword, isPicked, isWritable, viewOf } from './dialogsWithin';
 import {
   contentOfEdit,
@@ -426,18 +427,16 @@ export class Entry {
   }
 
   private get valuesBefore() {
-    const { earlier, passwords, textsBefore } = this;
+    const { earlier, textsBefore } = this;
     const { entered, stored, shown, dialog } = this.saved;
-    // A state mostly takes the place of another one.
-    const isToBeTold = (one: wire.Property) =>
-      isPlainValue(one) && !passwords.includes(one.name) && !(dialog && isPicked(dialog.view, one.name));
-    const known = entered.properties.filter(isToBeTold).flatMap((one) => {
+    const isTold = (one: wire.Property) => isToBeTold(one, dialog);
+    const known = entered.properties.filter(isTold).flatMap((one) => {
       // `textsBefore` has what a text was written on. A server may leave out what is empty.
       const isText = textsBefore.some(({ name }) => name === one.name);
       const seen = isText ? [] : [stored, shown].map(({ properties }) => valueIn(properties, one) ?? null);
       return [...seen, ...this.sentSince(one.name)].map((value) => ({ ...one, value }));
     });
-    return [...(earlier?.valuesBefore ?? []), ...(earlier?.savedOnline?.filter(isToBeTold) ?? []), ...known];
+    return [...(earlier?.valuesBefore ?? []), ...(earlier?.savedOnline?.filter(isTold) ?? []), ...known];
   }
 
   private putInto(edits: readonly QueuedEditRecord[], edit: QueuedEditRecord) {

@@ -1,7 +1,7 @@
 import { Property } from '@/sdk/models/records/Property';
 import type * as wire from '@/sdk/wire';
 import type { Briefcase } from './Briefcase';
-import { dialogsWithin } from './dialogsWithin';
+import { dialogsWithin, isPassword, isPicked } from './dialogsWithin';
 import { SUGGESTED_PREFIX } from './ids';
 import {
   asText,
@@ -10,6 +10,7 @@ import {
   isEditOfRow,
   isOfKnown,
   isOfSameRecord,
+  isPlainValue,
   namesIn,
   ownerOf,
   pictureKeyOf,
@@ -88,6 +89,12 @@ export const withKnownValues =
     const values = isOfSameRecord(edit, taken) && edit.valuesBefore ? properties.filter(isKnown) : [];
     return values.length > 0 ? { ...edit, valuesBefore: [...edit.valuesBefore!, ...values] } : edit;
   };
+
+/** Not a password, nor a state, which mostly takes the place of another one. */
+export const isToBeTold = (value: wire.Property, { recordDef, view }: Partial<wire.Dialog> = {}) =>
+  isPlainValue(value) &&
+  !recordDef?.propertyDefs?.some((one) => one.propertyName === value.name && isPassword(one)) &&
+  !(view && isPicked(view, value.name));
 
 /** What others have entered in the row since, unless it is joined with what is to go. */
 export function replacedBy(sent: QueuedEditRecord, record: Partial<wire.DataRecord> | null) {

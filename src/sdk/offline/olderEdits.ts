@@ -1,16 +1,21 @@
+import type * as wire from '@/sdk/wire';
 import type { Briefcase } from './Briefcase';
+import { isToBeTold } from './changedOnline';
 import { dialogsWithin } from './dialogsWithin';
-import { queuedAtOf, type QueuedEditRecord } from './queuedEdits';
+import { isEditOfRow, isOfSameRecord, merge, queuedAtOf, type QueuedEditRecord, recordToSend } from './queuedEdits';
+import { Area } from './store/Area';
 import { followOlderBreadCrumbs } from './store/walks';
+import { textBeneath } from './textsBefore';
 
 /**
  * Earlier versions gave all dialogs of one view the same name. An edit that was made in the second, or on the way through
- * it, gets that one's own name, as long as the download tells which it was.
+ * it, gets that one's own name, as long as the download tells which it was. Nor did they note what the user had seen.
  */
-export async function nameOlderEdits(briefcase: Briefcase) {
-  const names = new Map<number, Partial<QueuedEditRecord>>();
-  for (const edit of await briefcase.readQueue()) {
-    if (edit.passwords) continue;
+export async function completeOlderEdits(briefcase: Briefcase) {
+  const added = new Map<number, Partial<QueuedEditRecord>>();
+  const edits = await briefcase.readQueue();
+  for (const [index, edit] of edits.entries()) {
+    if (edit.passwords && edit.valuesBefore) continue;
     const opened = await followOlderBreadCrumbs(...briefcase.owner, edit.breadCrumb);
     const editor = dialogsWithin(opened?.at(-1)?.form ?? {}).find(({ id }) =>
       edit.request._resourcePath.endsWith(`/dialogs/${id}/record`),
@@ -18,8 +23,30 @@ export async function nameOlderEdits(briefcase: Briefcase) {
     if (!opened || !editor) continue;
     const isDouble = editor.persistentId?.startsWith(`${edit.persistentId}#`);
     const persistentId = (isDouble && editor.persistentId) || edit.persistentId;
-    names.set(queuedAtOf(edit), { persistentId, breadCrumb: opened.map(({ crumb }) => crumb) });
+    const stored = await new Area(...briefcase.owner).read('record', [editor.id]);
+    const seen = stored && !edit.valuesBefore && seenBefore(edit, editor, stored, edits.slice(0, index));
+    added.set(queuedAtOf(edit), { persistentId, breadCrumb: opened.map(({ crumb }) => crumb), ...seen });
   }
-  if (names.size === 0) return;
-  await briefcase.changeQueue((edits) => edits.map((edit) => ({ ...edit, ...names.get(queuedAtOf(edit)) })));
+  if (added.size === 0) return;
+  await briefcase.changeQueue((all) => all.map((edit) => ({ ...edit, ...added.get(queuedAtOf(edit)) })));
+}
+
+/** The record as the download has it, and with what the user had entered by then. */
+function seenBefore(edit: QueuedEditRecord, editor: wire.Dialog, stored: wire.DataRecord, before: QueuedEditRecord[]) {
+  const entered = recordToSend(edit);
+  // No other form shows what was written in a report.
+  const isShown = (one: QueuedEditRecord) => isEditOfRow(one) || one.persistentId === edit.persistentId;
+  const ofRecord = before.filter((one) => isOfSameRecord(one, edit) && isShown(one)).map(recordToSend);
+  const seen = entered.properties.flatMap((one) =>
+    [stored, ofRecord.reduce(merge, stored)].map(({ properties }) => ({
+      ...one,
+      value: properties.find(({ name }) => name === one.name)?.value ?? null,
+    })),
+  );
+  const textsBefore = seen.flatMap((one) => textBeneath(one, stored, entered, editor) ?? []);
+  const isText = ({ name }: wire.Property) => textsBefore.some((text) => text.name === name);
+  // What may have arrived already is no colleague's.
+  const sent = edit.mayBeThere || edit.sentTo ? entered.properties.filter(isText) : [];
+  const valuesBefore = seen.filter((one) => isToBeTold(one, editor) && !isText(one));
+  return { textsBefore: [...textsBefore, ...sent], valuesBefore };
 }

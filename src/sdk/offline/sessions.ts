@@ -13,7 +13,7 @@ import { constructBriefcaseEnterOfflineDetailsNullRedirection, constructOfflineL
 import { resourceAddress } from './canned/parts';
 import { BRIEFCASE_WORKBENCH_ACTION_ID } from './ids';
 import { recordIdOfItem } from './itemIds';
-import { nameOlderEdits } from './olderEdits';
+import { completeOlderEdits } from './olderEdits';
 import { invalidSession, ServerSession, valueOf } from './ServerSession';
 import {
   createStorageKey,
@@ -109,7 +109,7 @@ async function takeUpBriefcase(
   // None is worth a failed login: the state is written again with its next change, and the briefcase asks for a
   // password when it needs one.
   await clearUnusedCommits(briefcase.owner).catch(Log.warn);
-  await nameOlderEdits(briefcase).catch(Log.warn);
+  await completeOlderEdits(briefcase).catch(Log.warn);
   const password = login.changePasswordFields?.newPassword ?? login.password;
   if (!state.loginHash && login.userId && isPassword(password)) await setVerifier(briefcase, password).catch(Log.warn);
   await briefcase.saveState().catch(Log.warn);

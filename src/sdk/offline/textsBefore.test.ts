@@ -936,3 +936,35 @@ test.each([undefined, 'J-1'])(
     expect(job.note).toBe('Pump leaks. Seal ordered.');
   },
 );
+
+test.each([
+  { what: 'is joined and told all the same', theirs: 'Leaks. Key at desk.', note: 'Leaks. Key at desk. Oiled. Dry.' },
+  {
+    what: 'is joined where nothing stood',
+    before: null,
+    theirs: 'Key at desk.',
+    note: 'Key at desk.\nLeaks. Oiled. Dry.',
+  },
+  { what: 'stands once after a lost answer', isLost: true, note: 'Leaks. Oiled. Dry.' },
+  { what: 'stays beside a report', first: 'report', last: 'Leaks. Dry.', note: 'Leaks. Oiled. Dry.' },
+])('what waits from an earlier version, which noted no older values, $what', async ({ note, theirs, ...row }) => {
+  const job: Row = { id: 'J-1', note: row.before === null ? null : 'Leaks.', hours: 1 };
+  const fields = { note: field.textBlock('Note'), hours: field.integer('Hours') };
+  const opens = (name: string) => () => open(details({ name, mode: 'WRITE', fields, row: job, onSaved: close }));
+  const actions = ['edit', 'report'].map((id) => fills(rowAction(id, id, opens(id))));
+  await takeOut(job, fields, actions);
+  await fillIn(row.first ?? 'edit', { note: 'Leaks. Oiled.' });
+  await fillIn('edit', { note: row.last ?? 'Leaks. Oiled. Dry.', hours: 3 });
+  if (theirs) Object.assign(job, { note: theirs, hours: 2 });
+  if (row.isLost) {
+    user.server.faults.lose('PUT record');
+    await expect(user.sync()).rejects.toThrow('Network');
+  }
+  const withoutNotes = (name: string, value: unknown) => (/^(texts|values)Before$/.test(name) ? undefined : value);
+  for (const [key, text] of user.device.stored)
+    user.device.stored.set(key, JSON.stringify(JSON.parse(text), withoutNotes));
+  await user.resume();
+  await user.sync();
+  expect(job).toMatchObject({ note, hours: 3 });
+  expect((await user.status())['replaced.J-1, hours']).toBe(theirs && 2);
+});
