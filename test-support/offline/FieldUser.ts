@@ -63,6 +63,8 @@ export class FieldUser {
     })) as Session;
   }
 
+  logOut = () => this.dialogApi.deleteSession(...this.ids);
+
   async resume() {
     await this.restart();
     await this.logIn({ offlineMode: true });

@@ -93,6 +93,12 @@ export class Briefcase {
     await writeState(this.tenantId, this.state);
   }
 
+  /** What a "Sync" that failed has replaced is told after the next one, though a new login may come between. */
+  forgetWhatIsTold() {
+    if (this.state.isReplacedTold) this.state.replaced = [];
+    this.state.isReplacedTold = false;
+  }
+
   /** The stored queue alone says which edits wait. */
   async readQueue() {
     return (await readOutBoundQueue(...this.owner))?.records ?? [];

@@ -146,6 +146,8 @@ export class GenericDialogDelegate implements DialogDelegate {
   async deleteJson(request: DialogRequest) {
     const dialogId = request.dialogId();
     const isOnline = this.delegateOnline();
+    const { briefcase } = this;
+    if (request.isDeleteSessionPath() && briefcase?.state.isReplacedTold) await briefcase.saveState().catch(Log.warn);
     if (request.isDeleteDialogPath() && (!isOnline || predicates.startsWithBriefcaseRootDialogId(dialogId)))
       return ok({ dialogId, type: 'mokt.api.dialog.DialogId' });
     if (isOnline) return null;

@@ -411,17 +411,27 @@ test('a date that was put off online since stays, also where the records come wi
 test.each([
   { rest: 'is sent', told: { 'replaced.J-1, hours': 3, 'replaced.J-2, hours': 3 } },
   { rest: 'was removed online', isRemoved: true, told: { 'replaced.J-1, hours': 3 } },
-  { rest: 'of the next day was removed', isRemoved: true, isNextDay: true, told: { 'replaced.J-1, hours': 3 } },
-])('what was replaced before the session ended is told once the rest $rest', async ({ isRemoved, isNextDay, told }) => {
+  { rest: 'of the next day was removed', isRemoved: true, firstDay: 'read', told: { 'replaced.J-1, hours': 3 } },
+  {
+    rest: 'was removed, with what nobody has read',
+    isRemoved: true,
+    firstDay: 'unread',
+    told: { 'replaced.J-1, hours': 3, 'replaced.J-2, hours': 2 },
+  },
+])('what was replaced before the session ended is told once the rest $rest', async ({ isRemoved, firstDay, told }) => {
   const jobs = ['J-1', 'J-2'].map((id): Row => ({ id, hours: 0 }));
   const fields = { hours: field.integer('Hours') };
   const editor = (row: Row) => open(details({ name: 'Job', mode: 'WRITE', fields, row, onSaved: close }));
   const rowOf = ({ id }: Row) => jobs.find((job) => job.id === id)!;
   await takeOut(jobs, fields, [fills(rowAction('edit', 'Edit', (row) => editor(rowOf(row))))]);
-  if (isNextDay) {
+  if (firstDay) {
     await fillIn('edit', { hours: 1 }, 'J-2');
     jobs[1]!.hours = 2;
     await user.sync();
+    // Or the app was ended before.
+    if (firstDay === 'read') await user.logOut();
+    await user.logIn();
+    await user.goOffline();
     await user.resume();
   }
   for (const { id } of jobs) await fillIn('edit', { hours: 5 }, id);

@@ -30,7 +30,7 @@ export async function genericPerformEnterOfflineModeContinueRequest(briefcase: B
   storage.persist().catch(Log.warn);
   if (state.hasOfflineCache) await keepSession(briefcase, request);
   else await download(briefcase, request);
-  forgetWhatIsTold(briefcase);
+  briefcase.forgetWhatIsTold();
   await switchMode(briefcase, false);
   briefcase.tell('Enter offline mode completed', ClientEventType.OFFLINE);
   return refreshManager(request);
@@ -46,8 +46,6 @@ export function genericPerformExitOfflineModeMenuActionRequest(briefcase: Briefc
 
 async function synchronize(briefcase: Briefcase, request: DialogRequest) {
   if (briefcase.isOnline) return refuse(ALREADY_ONLINE);
-  // An offline login may have come since.
-  forgetWhatIsTold(briefcase);
   try {
     await processOutboundQueue(briefcase, request);
   } catch (failure) {
@@ -109,16 +107,11 @@ export async function performClearOfflineCacheRequest(briefcase: Briefcase, requ
   return refreshList(request);
 }
 
-/** What a "Sync" that failed has replaced is told after the next one, though a new login may come between. */
-function forgetWhatIsTold({ state }: Briefcase) {
-  if (state.isReplacedTold) state.replaced = [];
-  state.isReplacedTold = false;
-}
-
 async function goOnline(briefcase: Briefcase, request: DialogRequest) {
   briefcase.state.mobileComments = emptyRecordSet();
-  briefcase.state.isReplacedTold = true;
   await switchMode(briefcase, true);
+  // The logout stores it, once the user has read that. The app may be ended before.
+  briefcase.state.isReplacedTold = true;
   briefcase.tell('Exit offline mode completed', ClientEventType.ONLINE);
   return refreshManager(request);
 }

@@ -99,6 +99,7 @@ async function takeUpBriefcase(
   state.sessionId = session.id;
   state.userId = userId;
   state.editedRecords.records = await briefcase.readQueue();
+  briefcase.forgetWhatIsTold();
   // The rows of all lists were kept for the names of those to be picked, and would pile up from day to day.
   const pickedIds = new Set(state.selectedItemIds.map(recordIdOfItem));
   state.selectedItems.records = state.selectedItems.records.filter(({ id }) => pickedIds.has(id));

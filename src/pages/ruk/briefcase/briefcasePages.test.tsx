@@ -256,10 +256,16 @@ test('whoever discards what was refused reads what the rest has replaced, and wi
   await pressIcon('Go Online');
   await answer('Discard');
   await waitFor(() => expect(shownAlerts.mock.lastCall![0]).toBe('Discard'));
+  let close = () => {};
+  shownAlerts.mockReturnValueOnce(new Promise((closed) => (close = closed)));
   await answer('Discard');
   const told = /these newer values:\nA, hours: 3\n\n.*their forms showed.*:\nA, machine: Motor, not Pump \(5\)$/;
   await waitFor(() => expect(shownAlerts.mock.lastCall![1]).toMatch(told));
   expect(rows.map(({ hours }) => hours)).toEqual([5, 3]);
+  // If the app ends before he has read that, the logout has not noted it as told.
+  await letAnswersArrive();
+  expect(sessionStore.session).toBeTruthy();
+  close();
   await waitFor(() => expect(sessionStore.session).toBeFalsy());
 });
 

@@ -45,7 +45,7 @@ export function promptGoOnline(page: Page) {
   const { prompt } = serviceFactory.lang.goOnline;
   const discard = async () => {
     await page.dialogStore.enterOrExitOffline(page, true);
-    tellOfReplaced(page);
+    await tellOfReplaced(page);
     await pageController.logout();
   };
   ask(page, prompt, {
@@ -65,7 +65,7 @@ export function promptGoOnline(page: Page) {
         throw error;
       });
       if (isFailure(outcome)) return pageController.refreshDialog(page);
-      tellOfReplaced(page);
+      await tellOfReplaced(page);
       rootStore.sessionStore.setHasSentWork(true);
       await pageController.logout();
     },
@@ -73,7 +73,7 @@ export function promptGoOnline(page: Page) {
 }
 
 /** The last save wins, as online. But offline nobody could see what had been entered before it. */
-function tellOfReplaced({ dialogStore }: Page) {
+async function tellOfReplaced({ dialogStore }: Page) {
   const { goOnline, generic, formatString } = serviceFactory.lang;
   const { title, message, inNewEntries } = goOnline.replacedPrompt;
   const { replacedOnline, suggestedSince } = dialogStore.detailsStore ?? {};
@@ -82,7 +82,7 @@ function tellOfReplaced({ dialogStore }: Page) {
   const text = [replaced, suggested].filter(Boolean).join('\n\n');
   if (!text) return;
   const copy = () => void clipboard.setText(text).catch(Log.error);
-  void alert.show(title, text, [{ text: generic.copy, onPress: copy }, { text: generic.ok }]);
+  await alert.show(title, text, [{ text: generic.copy, onPress: copy }, { text: generic.ok }]);
 }
 
 export function promptDownloadAll(page: Page) {
