@@ -46,8 +46,10 @@ test('the picked records can be read without a network, with their values, pictu
     { id: 'R-1', briefcase: true },
     { id: 'R-2', briefcase: true },
   ]);
-  for (const targets of [['R-3'], ['R-1', 'R-2']])
-    await expect(user.perform('open', ...targets)).rejects.toMatchObject(REFUSED);
+  await expect(user.perform('open', 'R-3')).rejects.toMatchObject(REFUSED);
+  await expect(user.perform('open', 'R-1', 'R-2')).rejects.toMatchObject({
+    message: expect.stringMatching(/one row at a time/) as unknown,
+  });
   await expect(user.perform('alias_AddToBriefcase', 'R-3')).rejects.toMatchObject({
     message: 'Cannot add a Work Package to the briefcase while offline',
   });

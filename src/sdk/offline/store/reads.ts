@@ -4,6 +4,7 @@ import {
   ok,
   recordIdsIn,
   redirect,
+  refuse,
   refuseOffline,
   sessionOf,
   targetsOf,
@@ -17,6 +18,8 @@ import type * as wire from '@/sdk/wire';
 import { actionKeyOf, Area, Snapshot } from './Area';
 import { lacksDays } from './calendarDays';
 import { isContent, fieldsOf, rowIdOf, withPlacesFor, withQueuedEdits } from './edits';
+
+const ONE_ROW_ONLY = 'Without a network, this works with one row at a time. Select only one.';
 
 const NO_CONTENT: wire.LargeProperty = { type: TypeNames.LargePropertyTypeName, value: '', hasMore: false };
 
@@ -45,7 +48,8 @@ export const readMenuActionRedirectionAsOfflineResponse = reader(
     const { dialogId, actionId } = request.deconstructPostMenuActionPath();
     const [recordId, ...others] = recordIdsIn(targetsOf(request));
     const redirection = await area.read('redirection', [dialogId, actionKeyOf(actionId, recordId)]);
-    return redirection && others.length === 0 ? redirect(inSessionOf(request, redirection)) : null;
+    if (redirection && others.length > 0) return refuse(ONE_ROW_ONLY);
+    return redirection && redirect(inSessionOf(request, redirection));
   },
 );
 
