@@ -629,7 +629,11 @@ export class Draft {
 
   /** The record right before a request leaves. */
   see(record: Record) {
-    if (this.#carrier) this.#carrier.seenAt = Date.now();
+    if (this.#carrier) {
+      this.#carrier.seenAt = Date.now();
+      // What others have entered alike tells nothing of the request.
+      this.#carrier.news = this.#carrier.news.filter((edit) => !isHeldBy(edit, record));
+    }
     this.#newer.push(...this.beginLook()(record));
     this.hear(record.properties);
   }

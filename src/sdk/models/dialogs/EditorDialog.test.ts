@@ -194,6 +194,20 @@ describe('an action that has carried an edit and calls for a reload', () => {
     ]);
   });
 
+  test('has taken none, minutes after the last read: what a colleague had entered alike before it tells nothing', async () => {
+    const { dialog, nextRequest, answered } = await openEditor();
+    dialog.setPropertyValue('name', 'Valve');
+    dialog.setPropertyValue('city', 'Bergen');
+    const now = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 90_000);
+    const acting = dialog.performMenuActionWithId('history');
+    const changed = wireRecord('7', { ...stored, name: 'Valve' });
+    (await nextRequest()).answer(changed);
+    await answered(acting, reload, 303);
+    now.mockRestore();
+    await answered(dialog.read(), changed);
+    expect(shown(dialog)).toMatchObject({ name: 'Valve', city: 'Bergen' });
+  });
+
   test('leaves what is entered next, such as another item, also minutes after the last read', async () => {
     const { dialog, nextRequest } = await openEditor();
     dialog.setPropertyValue('city', 'Bergen');
