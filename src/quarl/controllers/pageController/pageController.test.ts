@@ -270,9 +270,24 @@ test.each([
   { actionId: '#refresh', isEdited: false, isTakingPhoto: true, alerts: 1 },
   { actionId: '#save', isEdited: true, hasReturned: true, alerts: 1 },
   { actionId: '#save', isEdited: true, isAnswerLost: true, alerts: 1, title: 'Your changes may not have been saved' },
-  { actionId: '#save', isEdited: true, isAnswerLate: true, alerts: 1, title: 'Your changes may not have been saved' },
-  // The read beside a save or an action may hear of it first.
+  {
+    actionId: '#save',
+    isEdited: true,
+    isAnswerLate: true,
+    isCut: true,
+    alerts: 1,
+    title: 'Your changes may not have been saved',
+  },
+  // The read beside a save may hear of it first.
   { actionId: '#save', isEdited: true, isReadFirst: true, alerts: 1 },
+  {
+    actionId: '#save',
+    isEdited: true,
+    isReadFirst: true,
+    isCut: true,
+    alerts: 1,
+    title: 'Your changes may not have been saved',
+  },
   // Hours that were booked in another dialog are stored, and would be booked twice. A value that was found there is not.
   { actionId: '#refresh', isEdited: false, isElsewhere: true, alerts: 0 },
   {
@@ -301,23 +316,21 @@ test.each([
   }
   if (row.isAnswerLost) server.faults.lose('PUT record');
   if (row.isAnswerLost) await perform(page, '#save');
-  const release = row.isAnswerLate ? server.faults.hold('PUT record') : undefined;
-  const late = release && perform(page, '#save');
+  const release = row.isAnswerLate || row.isReadFirst ? server.faults.hold('PUT record') : undefined;
+  const late = row.isAnswerLate && perform(page, '#save');
   await settle();
   const user = userKeyOf(rootStore.sessionStore.session!);
   server.expireSessions();
   const clock = jest.spyOn(Date, 'now');
   if (row.isReadFirst) clock.mockReturnValue(Date.now() + 120_000);
-  const releaseSave = row.isReadFirst ? server.faults.hold('PUT record') : undefined;
   // Another request learns it first, such as that of the session's timer.
   if (late) await Brisvane.refreshSession(store.dialog.tenantId, store.dialog.sessionId).catch(() => {});
-  else await perform(page, row.actionId);
+  const acting = late || perform(page, row.actionId);
   await when(() => !rootStore.sessionStore.session);
-  await settle();
   clock.mockRestore();
-  releaseSave?.();
-  release?.();
-  await late;
+  release?.(row.isCut ? 'afterActing' : undefined);
+  await acting;
+  await settle();
   expect(show.mock.calls.map(([shown]) => shown)).toEqual(Array(row.alerts).fill(title));
   // To be entered again, or copied.
   if (row.isEdited) expect(await lostWork.recall(user)).toMatch(/\nNote: Leaks$/);

@@ -5,6 +5,7 @@ import { rootStore } from '@/core/stores/rootStore';
 import { userKeyOf } from '@/core/stores/session/userKeyOf';
 import { defaultPromiseHandler } from '@/core/utilities/defaultPromiseHandler';
 import { alert } from '@/device/alert';
+import { pause } from '@/device/basics';
 import { pickedContent } from '@/device/pickedContent';
 import { Brisvane } from '@/sdk';
 import { lostWork } from './lostWork';
@@ -29,9 +30,12 @@ export function leaveExpiredSession() {
   const { session } = rootStore.sessionStore;
   // It comes back after the next login, when it can be entered again.
   if (text && session) void defaultPromiseHandler(lostWork.add(userKeyOf(session), text));
-  // A save that was refused for it ends first, and tells so. Another one may have been taken before the session ended.
-  if (edited.length > 0 || isBegun || isUnsure)
-    setTimeout(() => void tellOfExpiredEdits(edited, isUnsure || Brisvane.isSaving));
+  if (edited.length > 0 || isBegun || isUnsure) {
+    const mayBeSaved = isUnsure || Brisvane.isSaving;
+    // A save that is refused for it, too, tells so itself. Any other may have been taken before the session ended.
+    const tell = () => setTimeout(() => void tellOfExpiredEdits(edited, mayBeSaved));
+    void Promise.race([Brisvane.finishSaves(), pause(1000)]).then(tell);
+  }
   return logout();
 }
 

@@ -1,4 +1,3 @@
-import { DialogMessageCode } from '@/sdk/enums';
 import type { Property } from '@/sdk/models/records/Property';
 import { Record } from '@/sdk/models/records/Record';
 import type { RecordDef } from '@/sdk/models/records/RecordDef';
@@ -8,7 +7,6 @@ import { RedirectionUtil } from '@/sdk/models/RedirectionUtil';
 import type { PropertyValue } from '@/sdk/models/values/PropertyValue';
 import { isRefusal } from '@/sdk/refusals';
 import { TypeNames } from '@/sdk/TypeNames';
-import { hasMembers } from '@/sdk/values/objects';
 import type * as wire from '@/sdk/wire';
 import { isAlike } from './contentOf';
 import { Dialog } from './Dialog';
@@ -242,8 +240,8 @@ export class EditorDialog extends Dialog {
         edits.filter((edit) => !replaced.includes(edit)),
         edited,
       );
-      const send = () => this.api.putRecord(...this.address, record);
-      const answer = await this.awaitTaken(this.sendWithLook(replace !== undefined, send));
+      this.#draft.replaced = this.findReplaced(replace !== undefined);
+      const answer = await this.awaitTaken(this.api.putRecord(...this.address, record));
       if (!this.mayAskFirst(answer)) noteSaved();
       const next = this.follow(answer);
       // Unless it has ended, the dialog is in read mode now. A redirection does not say so.
@@ -287,7 +285,8 @@ export class EditorDialog extends Dialog {
       );
       if (await isGivenUp?.()) return undefined;
       const parameters = targets?.length ? { targets: [...targets], pendingWrites } : { pendingWrites };
-      return this.sendWithLook(isOutdated, () => this.performAction(actionId, parameters));
+      this.#draft.replaced = this.findReplaced(isOutdated);
+      return this.performAction(actionId, parameters);
     });
   }
 
@@ -354,25 +353,15 @@ export class EditorDialog extends Dialog {
   }
 
   /**
-   * The request does not wait for the look: the user may lock the phone now. But that may be the first to hear that the
-   * session has ended.
+   * Call it right before a save or an action leaves, which does not wait: the user may lock the phone now. Others may have
+   * changed what he was writing on, for minutes, or before the record was read after "Edit".
    */
-  private sendWithLook<Answer>(isRead: boolean, send: () => Promise<Answer>) {
-    const replaced = this.findReplaced(isRead);
-    this.#draft.replaced = replaced.catch(() => []);
-    const sent = send();
-    return Promise.race([sent, replaced.then(() => sent)]);
-  }
-
-  /** Others may have changed what the user was writing on, for minutes, or before the record was read after "Edit". */
   private async findReplaced(isRead: boolean) {
     const known = this.takeNewer();
     const isDue = this.isShared && !isRead && (this.#draft.mayHideNews || this.isRefreshNeeded);
     if (!isDue || this.buffer.edits.length === 0) return known;
     const look = this.#draft.beginLook();
-    const record = await this.fetchRecord().catch((error: unknown) => {
-      if (hasMembers(error) && error.code === DialogMessageCode.NO_SESSION) throw error;
-    });
+    const record = await this.fetchRecord().catch(() => {});
     return record ? [...known, ...look(record)] : known;
   }
 

@@ -171,8 +171,7 @@ export class QueryDialog extends Dialog {
     this.root.noteRequest();
     const replaced = this.findReplaced(sent);
     try {
-      const saving = this.api.putRecords(...this.address, { records, type: 'mokt.api.dialog.RecordSet' });
-      const answer = await Promise.race([saving, replaced.then(() => saving)]);
+      const answer = await this.api.putRecords(...this.address, { records, type: 'mokt.api.dialog.RecordSet' });
       // No question changes the rows. Pieces that were received are posted, and must not be sent again.
       const mayAskFirst = this.mayAskFirst(answer) && !(hasMembers(answer) && answer.refreshNeeded);
       this.#unsure.sent = mayAskFirst ? sent : [];
@@ -243,9 +242,7 @@ export class QueryDialog extends Dialog {
     // It may begin right after the row that it is asked for with, and new rows may have come between.
     const first = Math.min(...places) - 1;
     const fetchMaxRecords = Math.max(...places) - first + 10;
-    const page = await this.fetchPage(fetchMaxRecords, buffer[first]?.id || start).catch((error: unknown) => {
-      if (hasMembers(error) && error.code === DialogMessageCode.NO_SESSION) throw error;
-    });
+    const page = await this.fetchPage(fetchMaxRecords, buffer[first]?.id || start).catch(() => {});
     const rows = page?.recordsTypedBy(this.recordDef) ?? [];
     return sent.flatMap(({ id, properties }) =>
       (rows.find((row) => row.id === id)?.properties ?? []).filter((now) => {
