@@ -1,4 +1,4 @@
-import { fireEvent, render, screen, waitFor, within } from '@testing-library/react-native';
+import { act, fireEvent, render, screen, waitFor, within } from '@testing-library/react-native';
 import {
   constants,
   type DetailsDialogStore,
@@ -265,7 +265,7 @@ test('whoever discards what was refused reads what the rest has replaced, and wi
   // If the app ends before he has read that, the logout has not noted it as told.
   await letAnswersArrive();
   expect(sessionStore.session).toBeTruthy();
-  close();
+  await act(async () => close());
   await waitFor(() => expect(sessionStore.session).toBeFalsy());
 });
 
