@@ -761,8 +761,9 @@ describe('saving', () => {
     { what: 'nothing', change: {}, names: [] },
     { what: 'another row', place: 1, change: { note: 'Code 4711' }, names: [] },
     { what: 'nothing, and the save is quicker than the read beside it', isSaveFirst: true, change: {}, names: [] },
+    { what: 'nothing, but an action of his own has filled the rows', isFilled: true, change: {}, names: [] },
   ])('names what others have entered in a cell of a list, once it is replaced: $what', async (story) => {
-    const { place = 2, isRefreshed, isRefused, isSaveFirst, change, names } = story;
+    const { place = 2, isRefreshed, isRefused, isSaveFirst, isFilled, change, names } = story;
     // The server makes something else of what is entered there.
     let posted = 0;
     const rows: Row[] = [0, 1, 2].map((index) => ({ id: `M-${index}`, note: `Key ${index}`, reading: index }));
@@ -771,7 +772,11 @@ describe('saving', () => {
     };
     Object.defineProperty(rows[2], 'posted', { enumerable: true, get: () => posted, set: post });
     const fields = { note: field.text('Note'), reading: field.integer('Reading'), posted: field.integer('Posted') };
-    const declared = meterList(0, { fields, rows: () => rows, isEditable: true });
+    const fill = action('fill', 'Take over', () => {
+      for (const row of rows) row.reading = 50;
+      return refresh();
+    });
+    const declared = meterList(0, { fields, rows: () => rows, isEditable: true, actions: [fill] });
     const { page, store, server } = await openDialog<ListDialogStore>(declared);
     await store.resetList();
     const told = jest.spyOn(alert, 'show').mockResolvedValue();
@@ -780,6 +785,8 @@ describe('saving', () => {
       store.setPropertyValue(name, value, store.records[2]);
     Object.assign(rows[place]!, change);
     if (isRefreshed) await store.refreshList();
+    if (isFilled) await perform(page, 'fill');
+    await settle();
     jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 120_000);
     if (isRefused) server.faults.refuse('PUT records', 'No cause');
     if (isRefused) await perform(page, '#save');

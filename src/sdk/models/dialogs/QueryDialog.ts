@@ -224,11 +224,15 @@ export class QueryDialog extends Dialog {
     const { isFateOpen } = this.#unsure;
     const readAt = Date.now();
     const page = await this.fetchPage(fetchMaxRecords, fromRecordId, signal);
+    const records = page.recordsTypedBy(this.recordDef);
+    // The user's own doing has called for it, such as an action that fills the rows.
+    if (this.isRefreshNeeded)
+      for (const row of records)
+        for (const edit of this.editsOf(row.id)) knownBefore.get(edit)!.texts.add(lettersOf(row.propAtName(edit.name)));
     if (!isNextPage) noteRead();
     if (!isNextPage) this.#readAt = readAt;
     if (page.defaultActionId) this.defaultActionId = page.defaultActionId;
     const { hasMore, notice } = page;
-    const records = page.recordsTypedBy(this.recordDef);
     if (!isNextPage) this.settle({ records, hasMore }, isFateOpen);
     return { records, hasMore, notice };
   }
