@@ -1,3 +1,4 @@
+import { when } from 'mobx';
 import type { OnError } from '@/core/dialogPages/DialogPageProps';
 import { clearSelectedRecords } from '@/core/listHelper/selection';
 import { serviceFactory } from '@/core/services/serviceFactory';
@@ -13,6 +14,7 @@ import { requireFinishedNumbers } from './editing';
 import { outdateRowEdits } from './lists';
 import { endWithPart, settleEdits, tellOfNewerTexts, tellOfReplacedTexts } from './lostEdits';
 import { noteNewerTexts, requireOlderSaved } from './newerTexts';
+import { partsBeingReadAgain } from './reading';
 import { finishPicking, followAnswer, watchGivingUp, whileBusy } from './requests';
 import { getSelectionMode, isLeftOver } from './selectionMode';
 import { isOutcomeOnItsWay, performUntilSeen, recallElsewhere, requireSeen } from './unseenActions';
@@ -63,9 +65,10 @@ export async function performMenuAction(args: ActionArguments): Promise<UiError 
         // A 3D model or a calendar would open what it leads to in the next session, which may have given its id to another.
         if (sessionStore.session?.id !== sessionId) return;
         if (carriesEdits || answer?.refreshNeeded) dialogStore.sessionStore.saves++;
-        tellOfReplacedTexts(dialogStore);
         endWithPart(dialogStore);
         await followAnswer(answer, args, modifiers);
+        // The record then shows what the action has made of the entries.
+        void when(() => partsBeingReadAgain(dialogStore).length === 0).then(() => tellOfReplacedTexts(dialogStore));
       });
     }).finally(() => settleEdits(dialogStore));
   } catch (err) {

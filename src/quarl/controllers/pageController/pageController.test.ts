@@ -727,23 +727,29 @@ describe('saving', () => {
   test.each([
     { what: 'the next record', made: { id: 'M-2', name: 'Outlet', note: 'Rusty' } },
     { what: 'what it has made of an entry', made: { id: 'M-1', name: 'Outlet', note: 'Valve, 3/4 inch' } },
-  ])('a save that was quicker than the read beside it has replaced nothing of others: $what', async ({ made }) => {
+    { what: 'what an action has made of it', made: { note: 'Valve, 3/4 inch' }, press: 'finish' },
+  ])('a save that was quicker than the read beside it has replaced nothing of others: $what', async (story) => {
+    const { made, press = '#save' } = story;
     const told = jest.spyOn(alert, 'show').mockResolvedValue();
-    const onSaved = (saved: Row) => {
-      Object.assign(saved, made);
+    const row: Row = { id: 'M-1', name: 'Inlet', note: 'Clean' };
+    const onSaved = () => {
+      Object.assign(row, made);
       return refresh();
     };
-    const row: Row = { id: 'M-1', name: 'Inlet', note: 'Clean' };
-    const { page, store, server } = await showMeter({ row, mode: 'WRITE', onSaved });
+    const actions = [action('finish', 'Finish', onSaved)];
+    const { page, store, server } = await showMeter({ row, mode: 'WRITE', onSaved, actions });
     store.setPropertyValue('note', 'V34');
-    jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 120_000);
+    jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 20_000);
     const stop = whenStale(store, () => void pageController.performReadRecord({ ...page, title: '' }));
-    const release = server.faults.hold('GET record');
-    const saving = perform(page, '#save');
+    // That one, and the next.
+    const releases = [server.faults.hold('GET record'), server.faults.hold('GET record')];
+    const saving = perform(page, press);
     await settle();
-    release();
+    for (const release of releases) {
+      release();
+      await settle();
+    }
     await saving;
-    await settle();
     stop();
     expect(told).not.toHaveBeenCalled();
   });
