@@ -1,8 +1,16 @@
 import type * as wire from '@/sdk/wire';
 import type { Briefcase } from './Briefcase';
 import { isToBeTold } from './changedOnline';
-import { dialogsWithin } from './dialogsWithin';
-import { isEditOfRow, isOfSameRecord, merge, queuedAtOf, type QueuedEditRecord, recordToSend } from './queuedEdits';
+import { dialogsWithin, findDialog } from './dialogsWithin';
+import {
+  isEditOfRow,
+  isOfSameRecord,
+  merge,
+  queuedAtOf,
+  type QueuedEditRecord,
+  recordIdOf,
+  recordToSend,
+} from './queuedEdits';
 import { Area } from './store/Area';
 import { followOlderBreadCrumbs } from './store/walks';
 import { textBeneath } from './textsBefore';
@@ -17,15 +25,18 @@ export async function completeOlderEdits(briefcase: Briefcase) {
   for (const [index, edit] of edits.entries()) {
     if (edit.passwords && edit.valuesBefore) continue;
     const opened = await followOlderBreadCrumbs(...briefcase.owner, edit.breadCrumb);
-    const editor = dialogsWithin(opened?.at(-1)?.form ?? {}).find(({ id }) =>
-      edit.request._resourcePath.endsWith(`/dialogs/${id}/record`),
-    );
+    const dialogs = dialogsWithin(opened?.at(-1)?.form ?? {});
+    // Its id is that of an earlier download, if there has been another since.
+    const editor =
+      findDialog(dialogs, edit.persistentId, recordIdOf(edit)) ??
+      dialogs.find(({ id }) => edit.request._resourcePath.endsWith(`/dialogs/${id}/record`));
     if (!opened || !editor) continue;
     const isDouble = editor.persistentId?.startsWith(`${edit.persistentId}#`);
     const persistentId = (isDouble && editor.persistentId) || edit.persistentId;
     const stored = await new Area(...briefcase.owner).read('record', [editor.id]);
     const seen = stored && !edit.valuesBefore && seenBefore(edit, editor, stored, edits.slice(0, index));
-    added.set(queuedAtOf(edit), { persistentId, breadCrumb: opened.map(({ crumb }) => crumb), ...seen });
+    const recordId = edit.recordId ?? editor.recordId;
+    added.set(queuedAtOf(edit), { persistentId, recordId, breadCrumb: opened.map(({ crumb }) => crumb), ...seen });
   }
   if (added.size === 0) return;
   await briefcase.changeQueue((all) => all.map((edit) => ({ ...edit, ...added.get(queuedAtOf(edit)) })));
@@ -34,8 +45,9 @@ export async function completeOlderEdits(briefcase: Briefcase) {
 /** The record as the download has it, and with what the user had entered by then. */
 function seenBefore(edit: QueuedEditRecord, editor: wire.Dialog, stored: wire.DataRecord, before: QueuedEditRecord[]) {
   const entered = recordToSend(edit);
-  // No other form shows what was written in a report.
-  const isShown = (one: QueuedEditRecord) => isEditOfRow(one) || one.persistentId === edit.persistentId;
+  // What was written in a report showed nowhere, and later in that form alone.
+  const isShown = (one: QueuedEditRecord) =>
+    isEditOfRow(one) || (edit.foundNames !== undefined && one.persistentId === edit.persistentId);
   const ofRecord = before.filter((one) => isOfSameRecord(one, edit) && isShown(one)).map(recordToSend);
   const seen = entered.properties.flatMap((one) =>
     [stored, ofRecord.reduce(merge, stored)].map(({ properties }) => ({
@@ -48,5 +60,5 @@ function seenBefore(edit: QueuedEditRecord, editor: wire.Dialog, stored: wire.Da
   // What may have arrived already is no colleague's.
   const sent = edit.mayBeThere || edit.sentTo ? entered.properties.filter(isText) : [];
   const valuesBefore = seen.filter((one) => isToBeTold(one, editor) && !isText(one));
-  return { textsBefore: [...textsBefore, ...sent], valuesBefore };
+  return { textsBefore: edit.textsBefore ?? [...textsBefore, ...sent], valuesBefore };
 }

@@ -947,6 +947,25 @@ test.each([
   },
   { what: 'stands once after a lost answer', isLost: true, note: 'Leaks. Oiled. Dry.' },
   { what: 'stays beside a report', first: 'report', last: 'Leaks. Dry.', note: 'Leaks. Oiled. Dry.' },
+  {
+    what: 'stays beside another report, which did not show it',
+    first: 'report',
+    next: 'report',
+    last: 'Leaks. Dry.',
+    note: 'Leaks. Oiled. Dry.',
+  },
+  {
+    what: 'is joined after another download',
+    isDownloadedAnew: true,
+    theirs: 'Leaks. Key at desk.',
+    note: 'Leaks. Key at desk. Oiled. Dry.',
+  },
+  {
+    what: 'is joined with what it has noted itself',
+    isRefused: true,
+    theirs: 'Leaks. Key at desk.',
+    note: 'Leaks. Key at desk. Oiled. Dry.',
+  },
 ])('what waits from an earlier version, which noted no older values, $what', async ({ note, theirs, ...row }) => {
   const job: Row = { id: 'J-1', note: row.before === null ? null : 'Leaks.', hours: 1 };
   const fields = { note: field.textBlock('Note'), hours: field.integer('Hours') };
@@ -954,17 +973,29 @@ test.each([
   const actions = ['edit', 'report'].map((id) => fills(rowAction(id, id, opens(id))));
   await takeOut(job, fields, actions);
   await fillIn(row.first ?? 'edit', { note: 'Leaks. Oiled.' });
-  await fillIn('edit', { note: row.last ?? 'Leaks. Oiled. Dry.', hours: 3 });
+  await fillIn(row.next ?? 'edit', { note: row.last ?? 'Leaks. Oiled. Dry.', hours: 3 });
+  if (row.isDownloadedAnew) {
+    await user.logIn();
+    await user.download();
+    await user.goOffline();
+  }
   if (theirs) Object.assign(job, { note: theirs, hours: 2 });
   if (row.isLost) {
     user.server.faults.lose('PUT record');
     await expect(user.sync()).rejects.toThrow('Network');
   }
-  const withoutNotes = (name: string, value: unknown) => (/^(texts|values)Before$/.test(name) ? undefined : value);
-  for (const [key, text] of user.device.stored)
-    user.device.stored.set(key, JSON.stringify(JSON.parse(text), withoutNotes));
+  if (row.isRefused) {
+    user.server.faults.refuse('PUT record', 'Locked', { times: 2 });
+    await expect(user.sync()).rejects.toMatchObject(FAILED);
+  }
+  const [key] = user.device.keys(/outboundqueue$/);
+  const { records } = JSON.parse(user.device.stored.get(key!)!) as { records: object[] };
+  const missing = row.isRefused
+    ? { valuesBefore: undefined }
+    : { textsBefore: undefined, valuesBefore: undefined, foundNames: undefined, recordId: undefined };
+  user.device.stored.set(key!, JSON.stringify({ records: records.map((edit) => ({ ...edit, ...missing })) }));
   await user.resume();
   await user.sync();
   expect(job).toMatchObject({ note, hours: 3 });
-  expect((await user.status())['replaced.J-1, hours']).toBe(theirs && 2);
+  expect((await user.status())['replaced.J-1, hours']).toBe(row.next ? undefined : theirs && 2);
 });
