@@ -680,11 +680,12 @@ describe('saving', () => {
     { press: '#save', isPicking: true, names: ['Key at 4. Code 4711.'] },
     { press: '#save', isRefused: true, names: ['Key at 4. Code 4711.'] },
     { press: 'finish', isRefused: true, names: ['Key at 4. Code 4711.'] },
+    { press: '#save', isCut: true, names: ['Key at 4. Code 4711.'] },
     { press: '#save', older: 'Key at 4. Code 4711. Sealed.', names: [] },
     { press: '#save', change: { name: 'Outlet' }, names: [] },
   ])('names what others have written while somebody was editing, once it is replaced: %j', async (story) => {
-    const { press, before, hasTaken, isReadSince, isPicking, isRefused, older = 'Key at 4. Sealed.', names } = story;
-    const { change = { note: 'Key at 4. Code 4711.' }, after = 120_000 } = story;
+    const { press, before, hasTaken, isReadSince, isPicking, isRefused, isCut, names } = story;
+    const { older = 'Key at 4. Sealed.', change = { note: 'Key at 4. Code 4711.' }, after = 120_000 } = story;
     const row: Row = { id: 'M-1', name: 'Inlet', note: 'Key at 4.' };
     const finish = action('finish', 'Finish', ({ edits }) => {
       Object.assign(row, edits);
@@ -705,6 +706,8 @@ describe('saving', () => {
       for (const request of ['PUT record', 'POST actions/finish'] as const) server.faults.refuse(request, 'No cause');
       await perform(page, press);
     }
+    if (isCut) server.faults.cut('PUT record');
+    if (isCut) await perform(page, press);
     await perform(page, press);
     await settle();
     expect(told.mock.calls.map(([, text]) => text)).toEqual(names.map((name) => expect.stringContaining(name)));

@@ -325,13 +325,15 @@ export class Draft {
         if (!isReadMode) this.noteFound(record, recordDef);
       }
       const carrier = this.#carrier;
+      const look = this.beginLook();
       if ((carrier?.openSince ?? asked) < asked) this.settle(record, recordDef, isReadMode);
       else if (!this.#carrier) this.beginReplacement()?.(record);
       if ((this.#endedAt ?? asked) < asked) this.#endedAt = undefined;
       // What a save or an action that is under way has set would pass for what was there before.
       if (!this.#carrier) {
-        // What the user's own action has set is no news.
-        if (!carrier) this.#newer.push(...this.beginLook()(record));
+        // What the user's own action has set is no news. A save that was not taken has set nothing.
+        if (!carrier || (carrier.isSave && carrier.hasEnded === false))
+          this.#newer.push(...look(record).filter(({ name }) => this.buffer.editAtName(name)));
         this.hear(record.properties);
         if (this.#lastCarrier && this.#lastCarrier.moment < asked) this.#lastCarrier.meanwhile = record;
       }
