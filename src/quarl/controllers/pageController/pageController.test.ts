@@ -676,6 +676,8 @@ describe('saving', () => {
     { press: '#save', before: 'begin', hasTaken: true, names: [] },
     { press: '#save', before: 'begin', hasTaken: true, isReadSince: true, names: ['Key at 4. Code 4711.'] },
     { press: 'finish', before: 'begin', hasTaken: true, isReadSince: true, names: ['Key at 4. Code 4711.'] },
+    // What was refused has made nothing of them.
+    { press: '#save', before: 'begin', hasTaken: true, isNotTaken: true, names: ['Key at 4. Code 4711.'] },
     // Whoever opens a drop-down has his entries sent.
     { press: '#save', isPicking: true, names: ['Key at 4. Code 4711.'] },
     { press: '#save', isRefused: true, names: ['Key at 4. Code 4711.'] },
@@ -684,7 +686,7 @@ describe('saving', () => {
     { press: '#save', older: 'Key at 4. Code 4711. Sealed.', names: [] },
     { press: '#save', change: { name: 'Outlet' }, names: [] },
   ])('names what others have written while somebody was editing, once it is replaced: %j', async (story) => {
-    const { press, before, hasTaken, isReadSince, isPicking, isRefused, isCut, names } = story;
+    const { press, before, hasTaken, isNotTaken, isReadSince, isPicking, isRefused, isCut, names } = story;
     const { older = 'Key at 4. Sealed.', change = { note: 'Key at 4. Code 4711.' }, after = 120_000 } = story;
     const row: Row = { id: 'M-1', name: 'Inlet', note: 'Key at 4.' };
     const finish = action('finish', 'Finish', ({ edits }) => {
@@ -695,6 +697,7 @@ describe('saving', () => {
     const actions = [finish, action('begin', 'Begin', stay)];
     const { page, store, server } = await showMeter({ row, mode: 'WRITE', actions });
     if (hasTaken) store.setPropertyValue('name', 'Outlet');
+    if (isNotTaken) server.faults.refuse('POST actions/begin', 'No cause');
     if (before) await perform(page, before);
     if (isReadSince) await store.readRecord();
     Object.assign(row, change);

@@ -643,9 +643,14 @@ export class Draft {
   /** Call it after a refusal: nothing is replaced yet, and the user hears of it before he tries again. */
   async keepReplaced() {
     const { replaced, round } = this;
+    const carrier = this.#lastCarrier;
+    // Nor has it set anything that the next read could show.
+    if (carrier?.foreign.length) carrier.meanwhile = carrier.before;
     this.replaced = undefined;
     const texts = (await replaced) ?? [];
-    if (round === this.round) this.#newer.push(...texts);
+    if (round !== this.round) return;
+    this.#newer.push(...texts);
+    this.hear(texts);
   }
 
   /** What the edits would replace, though the user has not seen it. Some may be `known` from elsewhere. It is told once. */
