@@ -12,7 +12,7 @@ import {
   recordToSend,
 } from './queuedEdits';
 import { Area } from './store/Area';
-import { followOlderBreadCrumbs } from './store/walks';
+import { followOlderBreadCrumbs, lastSourceInStore } from './store/walks';
 import { textBeneath } from './textsBefore';
 
 /**
@@ -22,8 +22,12 @@ import { textBeneath } from './textsBefore';
 export async function completeOlderEdits(briefcase: Briefcase) {
   const added = new Map<number, Partial<QueuedEditRecord>>();
   const edits = await briefcase.readQueue();
+  const isComplete = ({ passwords, valuesBefore }: QueuedEditRecord) => passwords && valuesBefore;
+  if (edits.every(isComplete)) return;
+  const area = new Area(...briefcase.owner);
+  const listIds = await Promise.all(edits.map(({ breadCrumb }) => lastSourceInStore(area, breadCrumb)));
   for (const [index, edit] of edits.entries()) {
-    if (edit.passwords && edit.valuesBefore) continue;
+    if (isComplete(edit)) continue;
     const opened = await followOlderBreadCrumbs(...briefcase.owner, edit.breadCrumb);
     const dialogs = dialogsWithin(opened?.at(-1)?.form ?? {});
     // Its id is that of an earlier download, if there has been another since.
@@ -33,8 +37,11 @@ export async function completeOlderEdits(briefcase: Briefcase) {
     if (!opened || !editor) continue;
     const isDouble = editor.persistentId?.startsWith(`${edit.persistentId}#`);
     const persistentId = (isDouble && editor.persistentId) || edit.persistentId;
-    const stored = await new Area(...briefcase.owner).read('record', [editor.id]);
-    const seen = stored && !edit.valuesBefore && seenBefore(edit, editor, stored, edits.slice(0, index));
+    const stored = await area.read('record', [editor.id]);
+    // Another list, such as that of the next order's customer, did not show what was entered in this one.
+    const isShown = (one: QueuedEditRecord, at: number) =>
+      at < index && (!isEditOfRow(one) || listIds[at] === stored?.rootParentDialogId);
+    const seen = stored && !edit.valuesBefore && seenBefore(edit, editor, stored, edits.filter(isShown));
     const recordId = edit.recordId ?? editor.recordId;
     added.set(queuedAtOf(edit), { persistentId, recordId, breadCrumb: opened.map(({ crumb }) => crumb), ...seen });
   }

@@ -955,6 +955,12 @@ test.each([
     note: 'Leaks. Oiled. Dry.',
   },
   {
+    what: 'stays beside what was entered in another list, which this one did not show',
+    isInOther: true,
+    last: 'Leaks. Dry.',
+    note: 'Leaks. Oiled. Dry.',
+  },
+  {
     what: 'is joined after another download',
     isDownloadedAnew: true,
     theirs: 'Leaks. Key at desk.',
@@ -971,8 +977,13 @@ test.each([
   const fields = { note: field.textBlock('Note'), hours: field.integer('Hours') };
   const opens = (name: string) => () => open(details({ name, mode: 'WRITE', fields, row: job, onSaved: close }));
   const actions = ['edit', 'report'].map((id) => fills(rowAction(id, id, opens(id))));
-  await takeOut(job, fields, actions);
-  await fillIn(row.first ?? 'edit', { note: 'Leaks. Oiled.' });
+  const others = () => open(list({ name: 'Others', fields, offlineMode: 'IMPLICIT', rows: () => [job], actions }));
+  await takeOut(job, fields, [...actions, shows(rowAction('others', 'Others', others))]);
+  if (row.isInOther) {
+    await user.launch('Jobs');
+    for (const id of ['others', 'edit']) await user.perform(id, 'J-1');
+    await user.save({ note: 'Leaks. Oiled.' });
+  } else await fillIn(row.first ?? 'edit', { note: 'Leaks. Oiled.' });
   await fillIn(row.next ?? 'edit', { note: row.last ?? 'Leaks. Oiled. Dry.', hours: 3 });
   if (row.isDownloadedAnew) {
     await user.logIn();
