@@ -427,16 +427,22 @@ test('after a save nothing can be signed before the record has been read, which 
   expect(await screen.findByText('Outlet')).toBeTruthy();
 });
 
-test.each([
-  { note: 'Leaks. Valve ordered.', told: [expect.stringMatching(/entered elsewhere: Note: Leaks. Valve ordered./)] },
-  { note: 'Leaks', told: [] },
-])('whoever types after "Edit" before the record has been read hears of what it then holds: %j', async (row) => {
+/** Somebody else has changed the note since. */
+async function showOutdatedReading(note: string) {
   const show = jest.spyOn(alert, 'show').mockResolvedValue();
   const reading = meter({ row: { id: 'M-1', name: 'Inlet', note: 'Leaks' } });
   await openDialog('Reading', reading);
   showPage();
   await screen.findByText('Leaks');
-  reading.row.note = row.note;
+  reading.row.note = note;
+  return { show, reading };
+}
+
+test.each([
+  { note: 'Leaks. Valve ordered.', told: [expect.stringMatching(/entered elsewhere: Note: Leaks. Valve ordered./)] },
+  { note: 'Leaks', told: [] },
+])('whoever types after "Edit" before the record has been read hears of what it then holds: %j', async (row) => {
+  const { show } = await showOutdatedReading(row.note);
   const release = server.faults.hold('GET record');
   fireEvent.press(screen.getByText('Edit'));
   fireEvent.changeText(await screen.findByLabelText('Note'), 'Leaks at the seal');
@@ -453,12 +459,7 @@ test.each([
   },
   { note: 'Leaks', told: [] },
 ])('whoever saves before the answer to the read after "Edit" hears what that has replaced: %j', async (row) => {
-  const show = jest.spyOn(alert, 'show').mockResolvedValue();
-  const reading = meter({ row: { id: 'M-1', name: 'Inlet', note: 'Leaks' } });
-  await openDialog('Reading', reading);
-  showPage();
-  await screen.findByText('Leaks');
-  reading.row.note = row.note;
+  const { show, reading } = await showOutdatedReading(row.note);
   const serve = server.answer.bind(server);
   let release = () => {};
   const released = new Promise<void>((resolve) => (release = resolve));
