@@ -583,11 +583,18 @@ export class Draft {
         return isLeft && !isWithheld(edit) && !isAlike(edit, former);
       });
     };
+    // An action that has taken none may itself have entered one of the values, such as a state. A typed text is then missing as
+    // before. But one for a new record may have been added to a list elsewhere.
+    const isMissing = (edit: Property) =>
+      !(carrier.isSave || carrier.former.isNew || isWithheld(edit) || isKeptBy(edit, record)) &&
+      typeof edit.value === 'string' &&
+      edit.value !== '' &&
+      contentOf(record.propAtName(edit.name)) === contentOf(carrier.before.propAtName(edit.name));
     const isCarriersOwn = (edit: Property) => {
       const now = record.propAtName(edit.name) ?? new Property(edit.name, null);
       if (recordDef.propDefAtName(edit.name)?.isPasswordType || !this.isUntil(carrier.moment, edit)) return false;
       if (isAlike(now, edit)) return false;
-      if (hasTakenAll || carrier.isSave) return hasTakenAll;
+      if (hasTakenAll || carrier.isSave) return hasTakenAll && (isReadMode || !isMissing(edit));
       const { meanwhile } = carrier;
       const isCompleted = goesOnIn(edit, now);
       // An earlier action has taken it, as the last read showed. So this one has replaced it, maybe by what had stood there.
@@ -608,7 +615,8 @@ export class Draft {
     const shown = carried.filter((edit) => !isWithheld(edit));
     // Once the editing has ended, the record shows what is stored. A photo or a password has gone the way of the others.
     const hasStoredAll = isSaved || hasTakenAll || (shown.length > 0 && shown.every((edit) => isHeldBy(edit, record)));
-    const isStored = (edit: Property) => hasStoredAll || isHeldBy(edit, record) || isNewlyHeld(edit);
+    const isStored = (edit: Property) =>
+      (hasStoredAll && !isMissing(edit)) || isHeldBy(edit, record) || isNewlyHeld(edit);
     // The editing may have been opened again since, before any read told what has become of the save.
     const hasEnded = isReadMode || (isSaved && carrier.hasFailed);
     const taken = carried.filter(isStored);
@@ -620,7 +628,9 @@ export class Draft {
     const isUnsure =
       carrier.hasFailed || (carrier.hasLedOn ? !carrier.meanwhile : Date.now() - carrier.seenAt > LONG_AGO);
     const isFound = (edit: Property) => carrier.hasLedOn && goesOnIn(edit, record.propAtName(edit.name));
-    const unsure = isUnsure && !hasTakenAll ? ended.filter((edit) => !(isKeptBy(edit, record) || isFound(edit))) : [];
+    const isInDoubt = (edit: Property) =>
+      hasTakenAll ? isMissing(edit) : isUnsure && !(isKeptBy(edit, record) || isFound(edit));
+    const unsure = ended.filter(isInDoubt);
     this.isLossUnsure ||= unsure.length > 0;
     this.#lost.push(...unsure);
     this.buffer = new RecordBuffer(

@@ -413,6 +413,37 @@ describe('an action that has carried an edit and calls for a reload', () => {
     expect(shown(dialog).city).toBe('Bodø');
   });
 
+  test.each([
+    { story: 'lacks the text', edits: ['name', 'city'] },
+    { story: 'lacks the text, and is no longer edited', viewMode: 'READ', edits: [], unsure: ['city'] },
+    { story: 'lacks the text, whose field has closed', isShut: true, edits: ['name'], lost: ['city'] },
+    { story: 'has the text in capitals, as before', was: 'LEAKS A BIT', viewMode: 'READ', edits: [] },
+    { story: 'has its former number again', entered: { weight: 3 }, edits: ['name'] },
+    { story: 'lacks a text that an earlier action had taken', taken: 'Leaks a bit', entered: {}, edits: ['name'] },
+    { story: 'is new, and whose text may be in a list', id: 'null', edits: ['name'] },
+  ])('has entered the same state as the user in a record that $story: $edits are unsaved', async (row) => {
+    const { was = null, taken, entered = { city: 'Leaks a bit' }, viewMode = 'WRITE', id = '7', unsure = [] } = row;
+    const before = { ...stored, city: was };
+    const { dialog, answered } = await openEditor();
+    await answered(dialog.read(), wireRecord(id, before));
+    if (taken) {
+      dialog.setPropertyValue('city', taken);
+      await answered(dialog.performMenuActionWithId('check'), reload, 303);
+      await answered(dialog.read(), wireRecord(id, { ...before, city: taken }));
+    }
+    for (const [name, value] of Object.entries({ name: 'Done', ...entered })) dialog.setPropertyValue(name, value);
+    await answered(dialog.performMenuActionWithId('finish'), reload, 303);
+    const recordDef = wireRecordDef({ name: {}, city: { writeEnabled: !row.isShut }, weight: { format: 'decimal' } });
+    const reopened = DefaultModelUtil.jsonToModel({ ...details, viewMode, recordDef }) as EditorDialog;
+    reopened.continueFrom(dialog);
+    await answered(dialog.read(), wireRecord(id, { ...before, name: 'Done' }));
+    // As after a refusal.
+    reopened.loseShut();
+    expect(reopened.buffer.edits.map(({ name }) => name)).toEqual(row.edits);
+    expect(reopened.isLossUnsure).toBe(unsure.length > 0);
+    expect(reopened.takeLostEdits().map(({ name }) => name)).toEqual(row.lost ?? unsure);
+  });
+
   test('has moved a comment to a log, stored the date beside it and ended the editing: nothing is unsaved', async () => {
     const { dialog, answered } = await openEditor();
     await answered(dialog.read(), wireRecord('7', { ...stored, city: null }));
