@@ -19,7 +19,7 @@ import {
   withOwnPictures,
 } from './changedOnline';
 import { clocksOfServer, isOwnValue, withDatesOfThen } from './defaultsOfNow';
-import { dialogsWithin } from './dialogsWithin';
+import { isOfOther } from './dialogsWithin';
 import { REPLACED_PREFIX } from './ids';
 import {
   dialogOfEdit,
@@ -69,6 +69,7 @@ export const WAITS_FOR_PART =
 const ASKS_FIRST = 'The server asks something before it takes this. Enter it again online, and remove it here.';
 export const FORM_HAS_ENDED =
   'Other parts of this were sent before your session ended. Add it to them online and remove it here, or synchronize again to send it on its own.';
+const SHOWS_OTHER = 'This form shows another record by now. Enter this online at the right one, and remove it here.';
 const NOT_WRITABLE = 'The server no longer opens this form for writing.';
 
 type Target = NonNullable<QueuedEditRecord['sentTo']>;
@@ -127,15 +128,16 @@ export class Delivery {
   }
 
   private async openForm(): Promise<Target | Unopened> {
-    const { breadCrumb, persistentId } = this.edit;
+    const { breadCrumb, persistentId, formRecordId } = this.edit;
     const sessionId = this.request.sessionId();
     const openedAt = Date.now();
     const formId = await replayContext(...this.briefcase.remoteOf(this.request), breadCrumb, '');
     if (typeof formId !== 'string') return formId ?? {};
-    const answer = await this.serverOf(sessionId).getDialog(formId, [persistentId]);
+    const answer = await this.serverOf(sessionId).getDialog(formId, [persistentId], formRecordId);
     if (isSessionOver(answer)) throw invalidSession();
     if (answer.statusCode !== 200) return asUnopened(answer);
     const dialog = this.targetIn(answer);
+    if (!dialog && isOfOther(answer.value as wire.Dialog, formRecordId)) return { message: SHOWS_OTHER };
     // A dialog in read mode would afterwards pass for one that has taken the edit.
     if (!dialog || dialog.viewMode === 'READ') return { message: NOT_WRITABLE };
     return { sessionId, dialogId: dialog.id, formId, openedAt };
@@ -174,7 +176,7 @@ export class Delivery {
   }
 
   private targetIn({ value }: ClientResponse) {
-    return dialogOfEdit(dialogsWithin(value as wire.Dialog), this.edit);
+    return dialogOfEdit(value as wire.Dialog, this.edit);
   }
 
   private async sendTo(opened: Target) {

@@ -6,7 +6,7 @@ import { TypeNames } from '@/sdk/TypeNames';
 import { type ClientResponse, hasMembers, messageOf } from '@/sdk/values';
 import { isTrouble } from '@/sdk/values/ClientResponse';
 import type * as wire from '@/sdk/wire';
-import { dialogsWithin, isDoubleOf, nameApart } from './dialogsWithin';
+import { dialogsWithin, isDoubleOf, isOfOther, nameApart } from './dialogsWithin';
 import { isRootDialog } from './predicates';
 
 export const MAX_REQUESTS_AT_ONCE = 6;
@@ -32,8 +32,11 @@ export class ServerSession {
     return commonFetchClient().putJson(...this.addressOf(path), body);
   }
 
-  /** Of dialogs that show one view, or did so when those names were given, it also reads whose records they show. */
-  async getDialog(dialogId: string, names: readonly string[] = []) {
+  /**
+   * Of dialogs that show one view, or did so when those names were given, it also reads whose records they show. The same
+   * where the form was about the record of that id, and is about another one now.
+   */
+  async getDialog(dialogId: string, names: readonly string[] = [], formRecordId?: string) {
     const answer = await this.get(`dialogs/${dialogId}`);
     if (!isRootDialog(answer.value)) return answer;
     const doubles = nameApart(answer.value);
@@ -41,7 +44,9 @@ export class ServerSession {
     // New records may have other ids each time.
     if (answer.value.recordId === 'null' && dialogs.some(({ viewMode }) => viewMode === 'WRITE')) return answer;
     const left = dialogs.filter((dialog) => names.some((name) => isDoubleOf(dialog, name)));
-    for (const dialog of [...doubles, ...left]) {
+    const isMoved = isOfOther(answer.value, formRecordId);
+    const moved = dialogs.filter(({ persistentId = '' }) => isMoved && names.includes(persistentId));
+    for (const dialog of [...doubles, ...left, ...moved]) {
       if (dialog.recordId || dialog.type !== TypeNames.EditorDialogTypeName || !hasData(dialog.view)) continue;
       const record = await this.get(`dialogs/${dialog.id}/record`);
       if (isTrouble(record)) return record;

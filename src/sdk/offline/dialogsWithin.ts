@@ -52,6 +52,10 @@ export const viewOf = (name = '') => name.replace(/#\d+\/\d+$/, '');
 export const isDoubleOf = ({ persistentId }: wire.Dialog, name: string) =>
   name !== persistentId && viewOf(name) === persistentId;
 
+/** Whether the form shows another record than before, which is not the one looked for either. One that creates had none. */
+export const isOfOther = ({ recordId }: Partial<wire.Dialog>, idBefore?: string, wantedId?: string) =>
+  recordIdsIn([idBefore]).length > 0 && !!recordId && ![idBefore, wantedId].includes(recordId);
+
 /** The dialog of that name. Where it is known which records its namesakes show, it is the one of that record, or none. */
 export function findDialog(dialogs: readonly wire.Dialog[], name: string, recordId?: string) {
   const [wantedId] = recordIdsIn([recordId]);

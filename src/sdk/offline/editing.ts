@@ -105,7 +105,7 @@ export async function readRecord(briefcase: Briefcase, request: DialogRequest) {
   const { records: waiting } = briefcase.state.editedRecords;
   const notes = waiting
     // A new download may have given the points of a sheet other names.
-    .filter((one) => one.recordId === dialog?.recordId && dialogOfEdit(dialogs, one) === dialog)
+    .filter((one) => one.recordId === dialog?.recordId && dialogOfEdit(form, one) === dialog)
     .filter((one) => ownerOf(one.breadCrumb, stored.id) === ownerOf(way, stored.id))
     .flatMap((one) => notesOf(one) ?? [])
     // What was changed in the row since shows by itself.
@@ -276,7 +276,7 @@ export async function readAndDelagateParentRedirectionWithAction(briefcase: Brie
   if (!edit) return refuseOffline('readDialogAsOfflineResponse', request);
   if (!last) return refuse(NOT_DOWNLOADED);
   const dialogs = dialogsWithin(last.form);
-  const dialogOf = (one: QueuedEditRecord) => dialogOfEdit(dialogs, one);
+  const dialogOf = (one: QueuedEditRecord) => dialogOfEdit(last.form, one);
   // A new download may have another record in its place.
   if (!dialogOf(edit)) return refuse(HAS_CHANGED);
   // Its page takes a new value at once: the position where the user looks at the edit, or whatever code is in sight.

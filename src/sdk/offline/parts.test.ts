@@ -627,22 +627,36 @@ test('what is entered for a new record arrives beside existing ones of its view,
 });
 
 test.each([
-  { before: 'J-1', now: 'J-2' },
-  { before: 'null', now: 'J-1' },
-])('an entry for $before, in a form that a launcher opens, waits while that shows $now', async ({ before, now }) => {
+  { before: 'J-1', now: 'J-2', reason: 'shows another record', told: 'in each part' },
+  { before: 'J-1', now: 'J-2', reason: 'shows another record', told: 'only by the form', recordId: undefined },
+  { before: 'J-1', now: 'J-2', reason: 'shows another record', told: 'around a new report', recordId: 'null' },
+  { before: 'null', now: 'J-1', reason: 'no longer opens this form', told: 'in each part' },
+])('an entry for $before, in a form that a launcher opens, waits while that shows $now $told', async (row) => {
+  const { before, now, reason } = row;
   const jobs: Row[] = [before, now].map((id) => ({ id, note: '' }));
   let current = jobs[0]!;
-  const job = () => details({ name: 'Job', mode: 'WRITE', fields: { note: field.text('Note') }, row: current });
+  const job = () => {
+    const shown = current;
+    const part = 'recordId' in row ? { recordId: row.recordId } : {};
+    return details({
+      name: 'Job',
+      mode: 'WRITE',
+      fields: { note: field.text('Note') },
+      row: row.recordId ? { id: 'null', note: '' } : shown,
+      dialog: part,
+      onSaved: ({ note }) => void Object.assign(shown, { note }),
+    });
+  };
   await setOut(
-    offlineLauncher('MyJob', () => open(form({ name: 'MyJob', dialog: { viewMode: 'WRITE' }, children: [job()] }))),
+    offlineLauncher('MyJob', () =>
+      open(form({ name: 'MyJob', dialog: { viewMode: 'WRITE', recordId: current.id }, children: [job()] })),
+    ),
   );
   await user.launch('MyJob');
   await user.save({ note: 'Done' });
   current = jobs[1]!;
   await expect(user.sync()).rejects.toBeDefined();
-  expect(await user.queuedEdits()).toEqual([
-    { note: 'Done', Error: expect.stringContaining('no longer opens this form') },
-  ]);
+  expect(await user.queuedEdits()).toEqual([{ note: 'Done', Error: expect.stringContaining(reason) }]);
   await user.logIn();
   await user.download();
   await user.goOffline();
@@ -652,7 +666,11 @@ test.each([
   expect(jobs.map(({ note }) => note)).toEqual(['Done', '']);
 });
 
-test('a note on a record waits while a new one stands in its place', async () => {
+test.each([
+  { other: 'a new one', id: 'null' },
+  { other: 'another one, which its form alone tells,', id: 'D-2', dialog: { recordId: undefined } },
+  { other: 'another one, which the form around its list tells,', id: 'D-2', isList: true },
+])('a note on a record waits while $other stands in its place', async ({ id, dialog, isList }) => {
   const fields = { text: field.text('Text') };
   let day = 'D-1';
   const note = () => {
@@ -662,15 +680,69 @@ test('a note on a record waits while a new one stands in its place', async () =>
     );
   };
   const barActions = [fills(action('addNote', 'Add note', note))];
-  await setOut(offlineLauncher('Today', () => open(details({ name: 'Day', fields, row: { id: day }, barActions }))));
+  const page = () =>
+    isList
+      ? list({ name: 'Notes', fields, offlineMode: 'IMPLICIT', rows: () => [], barActions })
+      : details({ name: 'Day', fields, row: { id: day }, dialog, barActions });
+  await setOut(
+    offlineLauncher('Today', () => open(form({ name: 'Today', dialog: { recordId: day }, children: [page()] }))),
+  );
   await user.launch('Today');
   await user.perform('addNote');
   await user.save({ text: 'Rain' });
-  day = 'null';
+  day = id;
   await expect(user.sync()).rejects.toBeDefined();
   day = 'D-1';
   await user.sync();
   expect(reports.map((report) => [report.day, report.text])).toEqual([['D-1', 'Rain']]);
+});
+
+test('an entry for a machine goes to it also from a form that is about another day by then', async () => {
+  const machine: Row = { id: 'M-1', note: '' };
+  let recordId = 'D-1';
+  const part = () =>
+    details({
+      name: 'Machine',
+      mode: 'WRITE',
+      fields: { note: field.text('Note') },
+      row: machine,
+      dialog: { recordId: undefined },
+    });
+  await setOut(offlineLauncher('Today', () => open(form({ name: 'Today', dialog: { recordId }, children: [part()] }))));
+  await user.launch('Today');
+  await user.save({ note: 'Runs hot' });
+  recordId = 'D-2';
+  await user.sync();
+  expect(machine.note).toBe('Runs hot');
+});
+
+test.each([
+  { line: 'whose number another order has, too,', id: '0010', isMoved: false, counts: [5, 1] },
+  { line: 'that was moved to another order', id: 'L-7', isMoved: true, counts: [5, 5] },
+])('an entry for a line $line finds it', async ({ id, isMoved, counts }) => {
+  const line: Row = { id, count: 1 };
+  const orders = [
+    { id: 'O-1', line },
+    { id: 'O-2', line: isMoved ? line : { ...line } },
+  ];
+  let current = orders[0]!;
+  const fields = { count: field.integer('Count') };
+  const editor = (row: Row) => open(details({ name: 'Line', mode: 'WRITE', fields, row, onSaved: close }));
+  const lines = () => {
+    const actions = [fills(rowAction('edit', 'Edit', editor))];
+    return list({ name: 'Lines', fields, offlineMode: 'IMPLICIT', rows: () => [current.line], actions });
+  };
+  const order = () => open(form({ name: 'Order', dialog: { recordId: current.id }, children: [lines()] }));
+  await setOut(offlineLauncher('MyOrder', order));
+  await user.launch('MyOrder');
+  await user.perform('edit', id);
+  await user.save({ count: 5 });
+  current = orders[1]!;
+  await user.sync().catch(() => {});
+  expect((await user.queuedEdits()).length).toBe(isMoved ? 0 : 1);
+  current = orders[0]!;
+  await user.sync().catch(() => {});
+  expect(orders.map(({ line }) => line.count)).toEqual(counts);
 });
 
 test.each([

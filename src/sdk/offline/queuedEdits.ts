@@ -3,7 +3,7 @@ import { TypeNames } from '@/sdk/TypeNames';
 import type * as wire from '@/sdk/wire';
 import { recordIdsIn } from './answers';
 import type { BreadCrumb } from './BreadCrumbs';
-import { findDialog, viewOf } from './dialogsWithin';
+import { dialogsWithin, findDialog, isOfOther, viewOf } from './dialogsWithin';
 import type { RemovedEdit } from './removedEdits';
 
 export interface OutboundQueue {
@@ -127,8 +127,10 @@ export const ownerOf = (way: readonly BreadCrumb[], id: string) =>
     id,
   );
 
+export const isCountedAnew = (id: string) => /^0*(\d{1,3}|\d{1,2}000)$/.test(id);
+
 function ownerAmong(idsOnWay: readonly string[], id: string): string {
-  if (!/^0*(\d{1,3}|\d{1,2}000)$/.test(id)) return '';
+  if (!isCountedAnew(id)) return '';
   const end = idsOnWay.lastIndexOf(id);
   const above = end < 0 ? idsOnWay : idsOnWay.slice(0, end);
   const index = above.findLastIndex((one) => one !== id);
@@ -178,9 +180,15 @@ export function notesOf(edit: QueuedEditRecord) {
 export const isAddition = (edit: QueuedEditRecord) => recordIdOf(edit) === 'null' && !edit.isSigned;
 
 /** Nothing where another record is by now, unless it is this new one, which another part of the form has created. */
-export function dialogOfEdit(dialogs: readonly wire.Dialog[], edit: QueuedEditRecord) {
-  const { persistentId, recordId, takenParts = [] } = edit;
+export function dialogOfEdit(form: Partial<wire.Dialog>, edit: QueuedEditRecord) {
+  const { persistentId, recordId, formRecordId, takenParts = [] } = edit;
+  const dialogs = dialogsWithin(form);
   const found = findDialog(dialogs, persistentId, recordIdOf(edit));
+  const { id } = recordToSend(edit);
+  const isTold = recordIdsIn([found?.recordId]).length > 0 || isEditOfRow(edit);
+  // A new record may have an id of its own each time, which its form has, too.
+  const isNewForm = recordId === 'null' && id === formRecordId;
+  if (!isTold && !isNewForm && isOfOther(form, formRecordId, id)) return undefined;
   if (!recordId || !found?.recordId || found.recordId === recordId) return found;
   const isOwn = takenParts.some((part) => findDialog(dialogs, part.persistentId)?.recordId === found.recordId);
   return recordId === 'null' && isOwn ? found : undefined;

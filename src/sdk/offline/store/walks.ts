@@ -3,7 +3,8 @@ import { hasData } from '@/sdk/models/dialogs/hasData';
 import { isDialogRedirection, recordIdsIn } from '@/sdk/offline/answers';
 import { forEachAtOnce } from '@/sdk/offline/atOnce';
 import type { BreadCrumb } from '@/sdk/offline/BreadCrumbs';
-import { dialogsWithin, entriesWithin, findDialog } from '@/sdk/offline/dialogsWithin';
+import { dialogsWithin, entriesWithin, findDialog, isOfOther } from '@/sdk/offline/dialogsWithin';
+import { isCountedAnew } from '@/sdk/offline/queuedEdits';
 import { MAX_REQUESTS_AT_ONCE, Refusal, ServerSession, valueOf } from '@/sdk/offline/ServerSession';
 import { TypeNames } from '@/sdk/TypeNames';
 import { ForeignResponse, isTrouble } from '@/sdk/values/ClientResponse';
@@ -40,7 +41,8 @@ export async function replayContext(...args: [...Remote, breadCrumbs: readonly B
       if (!isDialogRedirection(redirection)) break;
       formIds.push(redirection.dialogId);
       if (index === breadCrumbs.length - 1) return redirection.dialogId;
-      forms.push(valueOf(await server.getDialog(redirection.dialogId, names)));
+      const { formRecordId } = breadCrumbs[index + 1]!.breadcrumb;
+      forms.push(valueOf(await server.getDialog(redirection.dialogId, names, formRecordId)));
     }
     return undefined;
   } catch (error) {
@@ -105,17 +107,24 @@ const formOf = ({ form }: OpenedForm) => form;
 
 /** The workbench or dialog on which a step is taken, after those forms have been opened. */
 function sourcesOf({ breadcrumb }: BreadCrumb, forms: wire.Dialog[]): Pick<wire.Dialog, 'id' | 'persistentId'>[] {
-  const { type, wbId, persistentId, actionId, formsAbove = 0, sourceRecordId } = breadcrumb;
+  const { type, wbId, persistentId, actionId, recordId, formsAbove = 0, sourceRecordId, formRecordId } = breadcrumb;
   if (type === 'wbAction') return [{ id: wbId }];
+  const isList = ({ type }: wire.Dialog) => type === TypeNames.QueryDialogTypeName;
+  // A row is known by its id wherever it stands, unless each record counts its own anew.
+  const isKnownRow = recordIdsIn(recordId).some((id) => !isCountedAnew(id));
+  const isMoved = (form: wire.Dialog, dialog: wire.Dialog) =>
+    !dialog.recordId && !(isList(dialog) && isKnownRow) && isOfOther(form, formRecordId, sourceRecordId);
   const [dialog] = forms
     .slice(0, forms.length - formsAbove)
     .reverse()
-    .flatMap((form) => findDialog([form, ...dialogsWithin(form)], persistentId, sourceRecordId) ?? []);
+    .flatMap((form) => {
+      const found = findDialog([form, ...dialogsWithin(form)], persistentId, sourceRecordId);
+      return found && !isMoved(form, found) ? found : [];
+    });
   const isForNewOne = dialog?.recordId === 'null' && recordIdsIn([sourceRecordId]).length > 0;
   if (!dialog || isForNewOne) return [];
   // A form stands for the details dialogs in it, because older steps do not tell which one it was.
   const offering = dialogsWithin(dialog).filter(({ view }) => hasData(view) && offers(view.menu, actionId));
-  const isList = ({ type }: wire.Dialog) => type === TypeNames.QueryDialogTypeName;
   return [...offering.filter((one) => !isList(one)), ...offering.filter(isList), dialog];
 }
 
