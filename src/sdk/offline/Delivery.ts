@@ -10,6 +10,8 @@ import type * as wire from '@/sdk/wire';
 import { isDialogRedirection } from './answers';
 import type { Briefcase } from './Briefcase';
 import {
+  closedSince,
+  isStored,
   noteUnshown,
   overtakenIn,
   replacedBy,
@@ -70,6 +72,9 @@ const ASKS_FIRST = 'The server asks something before it takes this. Enter it aga
 export const FORM_HAS_ENDED =
   'Other parts of this were sent before your session ended. Add it to them online and remove it here, or synchronize again to send it on its own.';
 const SHOWS_OTHER = 'This form shows another record by now. Enter this online at the right one, and remove it here.';
+const HAS_CLOSED =
+  'A field of this has been closed since. Open and save this after the next download to send the rest.';
+const WAS_CLOSED = 'The field of this has been closed since. Look at the record online, and remove this here.';
 const NOT_WRITABLE = 'The server no longer opens this form for writing.';
 
 type Target = NonNullable<QueuedEditRecord['sentTo']>;
@@ -88,9 +93,11 @@ export class Delivery {
   /** Nobody has refused it: the server was in trouble, or something on the way to it. */
   isTroubled = false;
   /** Once the rest has gone: if that is refused, the user reads why, and the next "Sync" asks. */
-  private askLater?: () => Promise<void>;
+  private askLater?: () => Promise<unknown>;
   /** A server may take a status only with its reason, which a later edit has corrected. So all may go once, ahead of that. */
   private hasGoneWhole = false;
+  /** The names of what is to go, and has no open field in the server's form. */
+  private closed: string[] = [];
   /** Without what others have written in its texts. */
   private readonly entered: QueuedEditRecord;
 
@@ -176,7 +183,9 @@ export class Delivery {
   }
 
   private targetIn({ value }: ClientResponse) {
-    return dialogOfEdit(value as wire.Dialog, this.edit);
+    const dialog = dialogOfEdit(value as wire.Dialog, this.edit);
+    this.closed = closedSince(dialog ?? {}, this.sent);
+    return dialog;
   }
 
   private async sendTo(opened: Target) {
@@ -198,12 +207,15 @@ export class Delivery {
         this.edit = withDatesOfThen({ ...this.edit, ofNow }, record, clocks);
         this.sent = withDatesOfThen({ ...this.sent, ofNow }, record, clocks);
       }
+      this.closed = this.closed.filter((name) => !isStored(name, this.sent, record));
+      // Each write of a form of its own may create something, so that goes whole or not at all.
+      if (this.closed.length > 0 && !isEditOfRow(this.edit)) return this.refuse(HAS_CLOSED);
       if (await this.isOvertakenIn(record, await this.picturesReplacedAt(newest, record))) return;
       this.sent = withTexts(this.sent, joinedTextsIn(this.sent, record));
       // The form of another try may suggest something else.
       const replaced = this.edit.leftAsShown
         ? await suggestedSince(this.briefcase.owner, this.edit, record)
-        : [...(this.edit.replaced ?? []), ...replacedBy(this.sent, record)];
+        : [...(this.edit.replaced ?? []), ...replacedBy(withoutValues(this.sent, this.closed), record)];
       // Without an answer, the next "Sync" may find this one's own pictures there.
       const sent = withOwnPictures(withSentTexts(this.edit, this.sent, record), this.sent);
       const noted = replaced.length > 0 || this.edit.replaced?.length ? { ...sent, replaced } : sent;
@@ -269,7 +281,15 @@ export class Delivery {
     const valuesBefore = isEditOfRow(this.sent) ? (this.sent.valuesBefore ?? []) : [];
     const pictures = [...emptyPictures, ...Object.keys(picturesBefore)];
     const { ofNow = [], leftAsShown = [] } = this.edit;
-    const known = [...savedOnline, ...pictures, ...textsBeforeOf(this.sent), ...valuesBefore, ...ofNow, ...leftAsShown];
+    const known = [
+      ...savedOnline,
+      ...pictures,
+      ...textsBeforeOf(this.sent),
+      ...valuesBefore,
+      ...ofNow,
+      ...this.closed,
+      ...leftAsShown,
+    ];
     if (known.length === 0) return undefined;
     const answer = await this.serverOf(sessionId).get(`dialogs/${dialogId}/record`);
     if (isSessionOver(answer)) throw invalidSession();
@@ -401,6 +421,9 @@ export class Delivery {
 
   private async finish({ sessionId, formId, openedAt }: Target) {
     this.isTaken = true;
+    // A server that refuses such a value says why. This one has ignored it.
+    if (this.closed.length > 0) this.askLater ??= () => this.keep(WAS_CLOSED);
+    this.sent = withoutValues(this.sent, this.closed);
     const shown = isEditOfRow(this.edit) ? this.sent : notesOf(this.sent);
     try {
       if (shown) await this.writeIntoDownload(shown);

@@ -1,7 +1,7 @@
 import { Property } from '@/sdk/models/records/Property';
 import type * as wire from '@/sdk/wire';
 import type { Briefcase } from './Briefcase';
-import { dialogsWithin, isPassword, isPicked } from './dialogsWithin';
+import { dialogsWithin, isPassword, isPicked, isWritable } from './dialogsWithin';
 import { SUGGESTED_PREFIX } from './ids';
 import {
   asText,
@@ -89,6 +89,31 @@ export const withKnownValues =
     const values = isOfSameRecord(edit, taken) && edit.valuesBefore ? properties.filter(isKnown) : [];
     return values.length > 0 ? { ...edit, valuesBefore: [...edit.valuesBefore!, ...values] } : edit;
   };
+
+/**
+ * Of the fields that were open when the user filled them in, those that are closed or gone by now. But a state, a tick or a
+ * value with side effects that goes along may open them.
+ */
+export function closedSince({ recordDef }: Partial<wire.Dialog>, sent: QueuedEditRecord) {
+  const { foundNames, ofNow = [] } = sent;
+  const definitions = recordDef?.propertyDefs ?? [];
+  if (!foundNames || definitions.length === 0) return [];
+  const namesOf = (defs: wire.PropertyDef[]) => defs.map(({ propertyName }) => propertyName);
+  const others = [...namesOf(definitions.filter(isWritable)), ...foundNames, ...ofNow.map(({ name }) => name)];
+  const closed = namesIn(sent).filter((name) => !others.includes(name));
+  const rest = withoutValues(sent, closed);
+  const openers = namesOf(definitions.filter(({ canCauseSideEffects }) => canCauseSideEffects));
+  const mayOpen =
+    namesIn(rest).some((name) => openers.includes(name)) || !recordToSend(rest).properties.every(isPlainValue);
+  return mayOpen || rest.isSigned ? [] : closed;
+}
+
+/** Of a picture this does not tell. */
+export const isStored = (name: string, sent: QueuedEditRecord, record: Partial<wire.DataRecord> | null) =>
+  recordToSend(sent).properties.some((entered) => {
+    const value = record?.properties?.find((one) => one.name === name)?.value ?? null;
+    return entered.name === name && asStored(entered).equals(asStored({ ...entered, value }));
+  });
 
 /** Not a password, nor a state, which mostly takes the place of another one. */
 export const isToBeTold = (value: wire.Property, { recordDef, view }: Partial<wire.Dialog> = {}) =>

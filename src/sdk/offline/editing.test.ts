@@ -3,6 +3,7 @@ import { type EditorDialog, TypeNames } from '@/sdk';
 import { toDateText, toDateTimeText, toTimeText } from '@/sdk/models/values/dateTexts';
 import type { DataRecord, Property } from '@/sdk/wire';
 import { FieldUser, textOf } from '@test/offline/FieldUser';
+import { BEGUN, DONE, OPEN, setOutWithJobs } from '@test/offline/jobs';
 import { LookAlikes } from '@test/offline/lookAlikes';
 import { settle } from '@test/time/settle';
 import { travelTo } from '@test/time/travelTo';
@@ -1680,6 +1681,54 @@ test.each<{ what: string; change: Partial<Fields> }>([
   await user.save();
   await user.sync();
   expect(reports.map(({ text, place, photo }) => [text, place, textOf(photo)])).toEqual([['Leak', 'B 7', 'a crack']]);
+});
+
+test.each([
+  {
+    story: 'waits, and all else arrives',
+    entered: [{ note: 'Tight', bar: 7 }, { state: DONE }],
+    waiting: [{ bar: 7 }],
+  },
+  { story: 'waits with the rest of a form', way: 'report', entered: [{ note: 'Tight', bar: 7 }] },
+  { story: 'goes with the state that opens it', entered: [{ state: BEGUN, bar: 7 }], waiting: [] },
+  { story: 'goes where a document has found it closed', entered: [{ place: 'B 7' }], waiting: [] },
+  {
+    story: 'waits with the reason of a server that refuses it',
+    entered: [{ note: 'Tight', bar: 7 }],
+    reason: 'Booked',
+  },
+])('a value for a field that was closed since the download $story', async (row) => {
+  const { entered, waiting = entered, way = 'edit', reason } = row;
+  const before: Row = { id: 'J-1', note: '', bar: 1, place: '', state: OPEN };
+  const job = { ...before };
+  const fields: Fields = {
+    note: field.text('Note'),
+    bar: field.integer('Pressure'),
+    place: field.text('Place', { isReadOnly: true }),
+    state: field.code('State', { choices: [OPEN, BEGUN, DONE] }),
+  };
+  const isClosed = () => fields.bar!.isReadOnly && (job.state as typeof OPEN).code !== BEGUN.code;
+  const editor = () => {
+    const check = ({ bar }: Row) => {
+      if (reason && isClosed() && bar !== before.bar) throw new Refusal(reason);
+    };
+    // Others ignore it.
+    const onSaved = () => (isClosed() && Object.assign(job, { bar: before.bar }), close());
+    return open(details({ name: 'Job', mode: 'WRITE', fields, row: job, check, onSaved }));
+  };
+  user = await setOutWithJobs(job, fields, [fills(rowAction(way, 'Change', editor))]);
+  for (const values of entered) {
+    await user.launch('Jobs');
+    await user.perform(way, 'J-1');
+    await user.save(values);
+  }
+  fields.bar = { ...fields.bar!, isReadOnly: true };
+  await user.sync().catch(() => {});
+  const left = waiting.flatMap(Object.keys);
+  const arrived = Object.entries(Object.assign({}, ...entered)).filter(([name]) => !left.includes(name));
+  expect(job).toEqual({ ...before, ...Object.fromEntries(arrived) });
+  const Error = expect.stringContaining(reason ?? 'has been closed since');
+  expect(await user.queuedEdits()).toEqual(waiting.map((values) => ({ ...values, Error })));
 });
 
 test('"Sync" does not come to a halt over a record that was saved many times', async () => {
