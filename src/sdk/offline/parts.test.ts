@@ -568,6 +568,90 @@ test.each([
   expect(await user.queuedEdits()).toHaveLength(3 * (row.before.length - kept.length));
 });
 
+test.each([
+  { change: 'others have filled it in since', now: ['A', 'B', 'C'] },
+  { change: 'others have, and codes name the machines', now: ['A', 'B', 'C'], shownBy: 'code' },
+  { change: 'nothing names them but numbers of each opening', now: ['A', 'B', 'C'], shownBy: 'number' },
+  { change: 'they are sorted anew', now: ['C', 'A', 'B'] },
+  { change: 'they are sorted anew, which titles tell', now: ['C', 'A', 'B'], shownBy: 'title' },
+  { change: 'they are sorted anew, which references tell', now: ['C', 'A', 'B'], shownBy: 'reference' },
+  { change: 'they are sorted anew, and downloaded so', now: ['C', 'A', 'B'], isDownloaded: true },
+  { change: 'one is exchanged', now: ['A', 'X', 'C'], waiting: 'B' },
+  { change: 'one is exchanged, and downloaded so', now: ['A', 'X', 'C'], isDownloaded: true, waiting: 'B' },
+  { change: 'one is removed', now: ['A', 'C'], waiting: 'B' },
+  { change: 'one is there twice, at other places', now: ['B', 'A', 'A'], waiting: 'AC' },
+])('the results of a sheet arrive at their machines, or wait, where $change', async (row) => {
+  const { now, shownBy = 'text', isDownloaded = false, waiting = '' } = row;
+  const before = ['A', 'B', 'C'];
+  const results: Record<string, unknown> = {};
+  const closed = { isReadOnly: true };
+  const fields = {
+    key: field.text(undefined, closed),
+    state: field.code('State', closed),
+    last: field.integer('Last reading', closed),
+    ...(shownBy === 'number' && { key: field.text('Number', closed) }),
+    ...(shownBy === 'text' && { machine: field.text('Machine', closed) }),
+    ...(shownBy === 'code' && { machine: field.code('Machine', closed) }),
+    ...(shownBy === 'reference' && {
+      machine: field.text('Machine', { ...closed, definition: { format: 'object-ref' } }),
+    }),
+    // Who has filled in which one last changes with each day.
+    ...(now.join() === before.join() && { inspector: field.text('Last by', closed) }),
+    remark: field.text('Remark'),
+    reading: field.text('Reading'),
+  };
+  let machines = before;
+  let day = 0;
+  const part = (machine: string, place: number) => {
+    const last = 10 * day + place;
+    const shownAs = new Map<string, Row['machine']>([
+      ['reference', { objectId: machine, description: `${machine}, day ${day}` }],
+      ['code', code(machine, `Machine ${machine}`)],
+    ]);
+    const result: Row = {
+      id: 'null',
+      key: `K-${last}`,
+      state: code(`${last}`, 'Done'),
+      last,
+      machine: shownAs.get(shownBy) ?? machine,
+      inspector: `User ${shownBy === 'number' ? last : (place + day) % 3}`,
+      remark: `Remark ${place}`,
+    };
+    const onSaved = () => void (results[machine] = result.reading);
+    const title = shownBy === 'title' ? machine : undefined;
+    return details({ name: 'Result', title, mode: 'WRITE', fields, row: result, onSaved });
+  };
+  await setOut(offlineLauncher('Sheet', () => open(form({ name: 'Sheet', children: machines.map(part) }))));
+  await user.launch('Sheet');
+  for (const [index, machine] of machines.entries()) {
+    user.part = index;
+    await user.save({ reading: `of ${machine}` });
+  }
+  [machines, day] = [now, 1];
+  if (isDownloaded) {
+    await user.logIn();
+    await user.download();
+    await user.goOffline();
+    await user.reopen(2);
+    user.part = now.indexOf('C');
+    expect(await user.record()).toMatchObject({ machine: 'C', reading: 'of C' });
+    await user.save({ remark: 'Corrected' });
+  }
+  await user.sync().catch(() => {});
+  // What was refused holds up the others of its form, until the user has removed it.
+  const refused = async () =>
+    (await user.queuedEdits()).findIndex(({ Error }) => String(Error).includes('has changed a form'));
+  const left: unknown[] = [];
+  for (let index = await refused(); index >= 0; index = await refused()) {
+    left.push((await user.queuedEdits())[index]!.reading);
+    await user.manage('alias_RemoveEditedRecord', [index]);
+    await user.sync().catch(() => {});
+  }
+  const arrived = ['A', 'B', 'C'].filter((machine) => !waiting.includes(machine));
+  expect(results).toEqual(Object.fromEntries(arrived.map((machine) => [machine, `of ${machine}`])));
+  expect(left).toEqual([...waiting].map((machine) => `of ${machine}`));
+});
+
 test('a refused reading can be corrected once a new download has the points of its sheet in another order', async () => {
   const points: Row[] = ['P-1', 'P-2'].map((id) => ({ id, reading: null }));
   const fields = { reading: field.integer('Reading') };
