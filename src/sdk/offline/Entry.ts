@@ -301,12 +301,14 @@ export class Entry {
 
   private get place() {
     const { earlier, persistentId, isSigned } = this;
-    const { form, dialog } = this.saved;
+    const { form, dialog, stored } = this.saved;
+    // A new record may have an id of its own each time, which its form has, too.
+    const isNew = dialog?.recordId === 'null' || dialog?.dialogMode === 'CREATE';
     return {
       breadCrumb: this.way,
       persistentId,
       recordId: dialog?.recordId,
-      formRecordId: recordIdsIn([form.recordId])[0],
+      formRecordId: recordIdsIn([form.recordId]).find((id) => !(isNew && id === stored.id)),
       // A part with a view of its own may close the sheet, even if its fields are those of the points, or none.
       isPoint: this.isPoint && viewOf(persistentId) !== persistentId && !isSigned,
       isSigned,

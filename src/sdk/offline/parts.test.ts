@@ -710,6 +710,21 @@ test('what is entered for a new record arrives beside existing ones of its view,
   expect([...stops, ...reports].map(({ note }) => note)).toEqual(['first', 'second', 'added']);
 });
 
+test('a new record arrives though each form gives it another id', async () => {
+  let lastId = 0;
+  const report = () => {
+    const row: Row = { id: `new-${++lastId}`, text: '' };
+    const dialog = { recordId: undefined, dialogMode: 'CREATE' as const };
+    const fields = { text: field.text('Text') };
+    return details({ name: 'Report', mode: 'WRITE', dialog, fields, row, onSaved: () => void reports.push(row) });
+  };
+  await setOut(offlineLauncher('Report', () => open(form({ name: 'Reports', children: [report()] }))));
+  await user.launch('Report');
+  await user.save({ text: 'Leaks' });
+  await user.sync();
+  expect(reports).toMatchObject([{ text: 'Leaks' }]);
+});
+
 test.each([
   { before: 'J-1', now: 'J-2', reason: 'shows another record', told: 'in each part' },
   { before: 'J-1', now: 'J-2', reason: 'shows another record', told: 'only by the form', recordId: undefined },

@@ -189,9 +189,7 @@ export function dialogOfEdit(form: Partial<wire.Dialog>, edit: QueuedEditRecord)
   const found = findDialog(dialogs, persistentId, recordIdOf(edit));
   const { id } = recordToSend(edit);
   const isTold = recordIdsIn([found?.recordId]).length > 0 || isEditOfRow(edit);
-  // A new record may have an id of its own each time, which its form has, too.
-  const isNewForm = recordId === 'null' && id === formRecordId;
-  if (!isTold && !isNewForm && isOfOther(form, formRecordId, id)) return undefined;
+  if (!isTold && isOfOther(form, formRecordId, id)) return undefined;
   if (!recordId || !found?.recordId || found.recordId === recordId) return found;
   const isOwn = takenParts.some((part) => findDialog(dialogs, part.persistentId)?.recordId === found.recordId);
   return recordId === 'null' && isOwn ? found : undefined;
