@@ -19,3 +19,24 @@ test("a browser's fields change no text beyond what is typed", async ({ user, se
   await expect(user.button('Edit')).toBeVisible();
   expect(row).toMatchObject({ remarks: 'Check valve\nReplace seal!', contact: 'info@müller.example', count: 7 });
 });
+
+test('what is typed takes the place of what the server has just suggested there', async ({ user, server, page }) => {
+  const row = { id: 'O1', part: '', pieces: 3, batch: '' };
+  const fields = {
+    part: field.text('Part', { sideEffects: () => ({ pieces: 1 }) }),
+    pieces: field.integer('Pieces', { sideEffects: () => ({ batch: 'B-17' }) }),
+    batch: field.text('Batch'),
+  };
+  server.addLauncher('Order', details({ name: 'Order', mode: 'WRITE', fields, row }));
+  await user.logIn();
+  await user.press('Order');
+  await user.field('Part').pressSequentially('Gasket');
+  await page.keyboard.press('Tab');
+  await expect(user.field('Pieces')).toHaveValue('1');
+  await page.keyboard.type('52');
+  await page.keyboard.press('Tab');
+  await expect(user.field('Batch')).toHaveValue('B-17');
+  await page.keyboard.type('C-4');
+  await user.save();
+  expect(row).toMatchObject({ pieces: 52, batch: 'C-4' });
+});

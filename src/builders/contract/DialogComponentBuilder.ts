@@ -89,6 +89,11 @@ export class DialogComponentBuilder {
     return this;
   }
 
+  setUnsaved(flag?: boolean) {
+    this.dialogProps.isUnsaved = flag;
+    return this;
+  }
+
   setAvailableValuesLoader(loader: DialogProps['availableValuesLoader']) {
     if (loader) this.dialogProps.availableValuesLoader = loader;
     return this;

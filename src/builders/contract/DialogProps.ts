@@ -31,6 +31,7 @@ export interface DialogProps {
   /** Its value is shown in place of the property's. */
   stagedValue?: { value?: PropertyValue };
   autoGrow?: boolean;
+  isUnsaved?: boolean;
   tabSequenceArray?: FocusableField[];
   tabSequenceHandler?: (field: FocusableField) => void;
   refHandler?: Ref<Required<FocusableField>>;

@@ -36,6 +36,7 @@ export class TextFieldBuilder extends BaseComponentBuilder {
       ref: tabSequenceArray ? tabSequence.refFor(tabSequenceArray, property?.name ?? '') : this.data.refHandler,
       onSubmitEditing: tabSequenceHandler,
       returnKeyType: 'next',
+      isSuggested: this.data.isUnsaved,
     };
     if (isFocused) props.autoFocus = true;
     if (propDef.isEmailType) props.keyboardType = keyboard.forEmail;

@@ -11,6 +11,7 @@ export const keyboard: Keyboard = {
   newLineKey: isIos ? 'default' : 'next',
   mostLetters: isIos ? undefined : 2 ** 31 - 1,
   delay: 500,
+  selectAll: (field, text) => field?.setSelection(0, text.length),
   // Android would offer the user's saved login, whose name goes into the field before.
   secretKind: isIos ? undefined : 'off',
 };

@@ -12,6 +12,7 @@ export const keyboard: Keyboard = {
     const { value, selectionStart, selectionEnd } = target as HTMLInputElement;
     if (!isAllowed(value.slice(0, selectionStart!) + key + value.slice(selectionEnd!))) event.preventDefault();
   },
+  selectAll: (field) => (field as unknown as HTMLInputElement | null)?.select(),
   // Otherwise a browser enters the saved login by itself: the password there, and the user's name into the field before.
   secretKind: 'new-password',
 };

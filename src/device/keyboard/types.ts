@@ -1,4 +1,4 @@
-import type { KeyboardTypeOptions, ReturnKeyTypeOptions, TextInputProps } from 'react-native';
+import type { KeyboardTypeOptions, ReturnKeyTypeOptions, TextInput, TextInputProps } from 'react-native';
 
 /** Which of the device's keyboards suits what is typed. */
 export interface Keyboard {
@@ -18,6 +18,8 @@ export interface Keyboard {
    * "7" after it would make 187 of 18. On phones the letter has arrived by the time that its key is told.
    */
   keepingOut?: (isAllowed: (text: string) => boolean) => TextInputProps['onKeyPress'];
+  /** What is typed next takes the place of all that the field holds. */
+  selectAll: (field: TextInput | null, text: string) => void;
   /** What a masked field is said to hold, unless it is one of the login's. */
   secretKind?: TextInputProps['autoComplete'];
 }

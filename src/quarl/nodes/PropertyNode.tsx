@@ -83,6 +83,7 @@ export class PropertyNode extends EngineComponent<PropertyAttributes> {
       viewDef: dialog.view.getAttributeCellValue(name),
       label: dialog.view.getLabelForProperty(name)?.value ?? name,
       record,
+      isUnsaved: store.propBuffer.has(name),
       tabSequence,
       focusPropertyName: focusOnce(focusName, store, name, this),
       isLastProperty: name === dialog.view.lastPropertyName,

@@ -59,6 +59,8 @@ export interface PropertyProps extends Omit<PlatformProps, 'children'> {
   /** This and the following, up to `toolTip`, are given in details views only. */
   focusPropertyName?: string;
   isLastProperty?: boolean;
+  /** The user has entered the value, or it follows from other entries. */
+  isUnsaved?: boolean;
   tabSequence?: FocusableField[];
   onFieldAction?: (action: { actionId?: string }) => void;
   availableValues?: () => PropertyValue[] | undefined;

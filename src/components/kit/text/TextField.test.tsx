@@ -2,6 +2,7 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { createRef, useState } from 'react';
 import { Keyboard } from 'react-native';
 import { TextField, type TextFieldHandle } from '@/components/kit';
+import { keyboard } from '@/device/keyboard';
 
 const input = () => screen.getByTestId('field__input');
 
@@ -172,4 +173,21 @@ test('a text that came with line breaks keeps them, and its field outlasts the l
     screen.rerender(field(value));
     expect(screen.getByLabelText('Remarks').props).toMatchObject({ value, multiline: isMultiline });
   }
+});
+
+test.each([
+  { came: 'a number', isNumeric: true, former: '3', isReplaced: true },
+  { came: 'a suggested text', isSuggested: true, former: '', isReplaced: true },
+  { came: 'a suggested text in place of another', isSuggested: true, former: 'S-1', isReplaced: false },
+  { came: 'the text of a colleague', former: '', isReplaced: false },
+  { came: 'a number behind a digit', isNumeric: true, former: '3', typed: '5', isReplaced: false },
+])('$came in a field that has the focus is replaced by what is typed: $isReplaced', (row) => {
+  const selectAll = jest.spyOn(keyboard, 'selectAll').mockReset();
+  const { isNumeric, isSuggested, former, typed } = row;
+  const field = (value: string) => <TextField testID="field" {...{ isNumeric, isSuggested, value }} />;
+  render(field(former));
+  fireEvent(input(), 'focus');
+  if (typed) fireEvent.changeText(input(), typed);
+  screen.rerender(field('17'));
+  expect(selectAll).toHaveBeenCalledTimes(row.isReplaced ? 1 : 0);
 });

@@ -1,4 +1,4 @@
-import { useEffect, useImperativeHandle, useRef, useState, type Ref } from 'react';
+import { useEffect, useImperativeHandle, useLayoutEffect, useRef, useState, type Ref } from 'react';
 import {
   Keyboard,
   TextInput,
@@ -35,6 +35,8 @@ export interface TextFieldProps
   extends KitProps<Styles>, TextEntry, Omit<TextInputProps, 'editable' | 'onBlur' | 'onSubmitEditing' | 'style'> {
   /** The input's width follows its text. */
   autoGrow?: boolean;
+  /** A `value` that comes while the field has the focus follows from other entries. It is nobody's text. */
+  isSuggested?: boolean;
   onBlur?: (value: string | undefined) => void;
   /** Without it, the return key dismisses the keyboard. */
   onSubmitEditing?: (field: TextFieldHandle, input: TextInput | null, event?: TextInputSubmitEditingEvent) => void;
@@ -49,6 +51,7 @@ export function TextField({
   scale,
   groupSeparators,
   maxLength = keyboard.mostLetters,
+  isSuggested,
   autoGrow,
   contextStyles,
   disabled,
@@ -79,6 +82,17 @@ export function TextField({
     if (autoFocus) focus.moveTo(input.current);
   }, [autoFocus]);
 
+  /** What the field holds and how much of it is selected, from when it takes the focus until something is typed. */
+  const untouched = useRef<{ text: string; selected: number }>(undefined);
+  useLayoutEffect(() => {
+    const before = untouched.current;
+    if (!before || before.text === text) return;
+    const wasSelected = before.selected === before.text.length;
+    before.text = text;
+    // Whoever types next does not mean to go on in what has come by itself: 52 would become 152.
+    if (isNumeric || (isSuggested && wasSelected)) keyboard.selectAll(input.current, text);
+  }, [isNumeric, isSuggested, text]);
+
   const measureText: TextInputProps['onContentSizeChange'] = (event) => {
     setTextWidth(event.nativeEvent.contentSize?.width ?? 0);
     onContentSizeChange?.(event);
@@ -107,13 +121,21 @@ export function TextField({
           autoGrow && getGrownStyle(styles.input, text, textWidth),
         ]}
         testID={partId(testID, 'input')}
-        onChangeText={changeText}
+        onChangeText={(typed) => {
+          if (typed !== text) untouched.current = undefined;
+          changeText(typed);
+        }}
         onContentSizeChange={autoGrow ? measureText : onContentSizeChange}
+        onSelectionChange={({ nativeEvent: { selection } }) => {
+          if (untouched.current) untouched.current.selected = selection.end - selection.start;
+        }}
         onFocus={(event) => {
+          untouched.current = { text, selected: 0 };
           setHasFocus(true);
           onFocus?.(event);
         }}
         onBlur={() => {
+          untouched.current = undefined;
           setHasFocus(false);
           onBlur?.(value);
         }}

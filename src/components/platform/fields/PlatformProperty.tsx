@@ -31,6 +31,7 @@ export const PlatformProperty = memo(function PlatformProperty(props: PropertyPr
   return builder
     .setOnValueChangeHandler(props.onValueChanged)
     .setBeginChoice(props.beginChoice)
+    .setUnsaved(props.isUnsaved)
     .setTabSequenceArray(props.tabSequence)
     .setTabSequenceHandler((field) => submit(field, props))
     .build();
