@@ -343,7 +343,10 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
   /** What the last save has replaced, though the user had not seen it, each with its row. */
   async takeReplaced() {
     const replaced = await this.dialog.takeReplaced();
-    return replaced.map((one) => `${this.labelOfLost(one)}: ${one.value as string | number}`);
+    return replaced.map((one) => {
+      const definition = this.dialog.propDefAtName(one.name);
+      return `${this.labelOfLost(one)}: ${propertyFormatter.formatForRead(one, definition)}`;
+    });
   }
 
   /** After a failure that names no records the list is not read again. */

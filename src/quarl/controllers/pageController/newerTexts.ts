@@ -2,6 +2,7 @@ import { serviceFactory } from '@/core/services/serviceFactory';
 import { DetailsDialogStore } from '@/core/stores/dialogs/DetailsDialogStore';
 import type { DialogStore } from '@/core/stores/dialogs/DialogStore';
 import { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
+import { uiHelper } from '@/core/uiHelper';
 import type { EditorDialog, Property } from '@/sdk';
 
 interface Newer {
@@ -70,8 +71,11 @@ export function takeNewerTexts(form: DialogStore) {
   });
 }
 
-export const linesOf = ({ view }: EditorDialog, texts: readonly Property[]) =>
-  texts.map(({ name, value }) => `${view.getLabelForProperty(name)?.value || name}: ${value as string | number}`);
+export const linesOf = (dialog: EditorDialog, values: readonly Property[]) =>
+  values.map((one) => {
+    const label = dialog.view.getLabelForProperty(one.name)?.value || one.name;
+    return `${label}: ${uiHelper.formatPropertyForRead(one, dialog.propDefAtName(one.name))}`;
+  });
 
 /**
  * An older save of the same record may be under way for minutes, as with a photo. Arriving behind this one, it would replace

@@ -15,11 +15,21 @@ import { keepQueried } from '@/quarl/nodes/list/queries';
 import { requestHandlersOf } from '@/quarl/nodes/list/requestHandlersOf';
 import { whenStale } from '@/quarl/nodes/view/whenStale';
 import { engineComponentFactory } from '@/quarl/engine/engineComponentFactory';
-import { Brisvane, type DialogRedirection, isRefusal, Log, messageOf, RecordSet } from '@/sdk';
+import {
+  Brisvane,
+  CodeRef,
+  type DialogRedirection,
+  isRefusal,
+  Log,
+  messageOf,
+  type PropertyValue,
+  RecordSet,
+  TimeValue,
+} from '@/sdk';
 import { openDialog } from '@test/app/openDialog';
 import { resetDevice } from '@test/app/storesOnDevice';
 import { meter, meterList } from '@test/fixtures/meterDialogs';
-import { wireRecord } from '@test/fixtures/wireRecords';
+import { tag, wireRecord } from '@test/fixtures/wireRecords';
 import { settle } from '@test/time/settle';
 import { stopClock } from '@test/time/stopClock';
 import { lostWork } from './lostWork';
@@ -672,10 +682,12 @@ describe('saving', () => {
     // Also within a minute.
     { press: '#save', after: 20_000, names: ['Key at 4. Code 4711.'] },
     { press: '#save', before: 'begin', names: ['Key at 4. Code 4711.'] },
-    // The record may show what the action has made of the entries, until it has been read.
-    { press: '#save', before: 'begin', hasTaken: true, names: [] },
-    { press: '#save', before: 'begin', hasTaken: true, isReadSince: true, names: ['Key at 4. Code 4711.'] },
-    { press: 'finish', before: 'begin', hasTaken: true, isReadSince: true, names: ['Key at 4. Code 4711.'] },
+    // One that calls for no reload has changed nothing.
+    { press: '#save', before: 'begin', hasTaken: true, names: ['Key at 4. Code 4711.'] },
+    // After any other the record may show what that has made of the entries, until it has been read.
+    { press: '#save', before: 'accept', hasTaken: true, names: [] },
+    { press: '#save', before: 'accept', hasTaken: true, isReadSince: true, names: ['Key at 4. Code 4711.'] },
+    { press: 'finish', before: 'accept', hasTaken: true, isReadSince: true, names: ['Key at 4. Code 4711.'] },
     // What was refused has made nothing of them.
     { press: '#save', before: 'begin', hasTaken: true, isNotTaken: true, names: ['Key at 4. Code 4711.'] },
     // Whoever opens a drop-down has his entries sent.
@@ -694,7 +706,7 @@ describe('saving', () => {
       return refresh();
     });
     const told = jest.spyOn(alert, 'show').mockResolvedValue();
-    const actions = [finish, action('begin', 'Begin', stay)];
+    const actions = [finish, action('begin', 'Begin', stay), action('accept', 'Accept', refresh)];
     const { page, store, server } = await showMeter({ row, mode: 'WRITE', actions });
     if (hasTaken) store.setPropertyValue('name', 'Outlet');
     if (isNotTaken) server.faults.refuse('POST actions/begin', 'No cause');
@@ -715,6 +727,101 @@ describe('saving', () => {
     await settle();
     expect(told.mock.calls.map(([, text]) => text)).toEqual(names.map((name) => expect.stringContaining(name)));
     expect(row.note).toBe(older);
+  });
+
+  test.each([
+    { press: '#save' },
+    { press: '#save', end: close },
+    { press: 'finish' },
+    // What the server has worked out is on the screen.
+    { press: '#save', before: 'side effects' },
+    { press: '#save', before: 'print' },
+    // A look at the record before "Print" left has shown them to nobody.
+    { press: '#save', before: 'print', isChangedBefore: true },
+    // These are what the server has made of the entries.
+    { press: '#save', isOvertaken: true, names: [] },
+    { press: '#save', isOvertaken: true, end: close, names: [] },
+    { press: 'finish', isOvertaken: true, names: [] },
+  ])('names values of all kinds that were replaced: %j', async (story) => {
+    const { press, end = refresh, before, isChangedBefore, isOvertaken } = story;
+    const code = (name: string) => ({ type: tag('CodeRef'), code: name[0]!, description: name });
+    const day = new Date(2026, 2, 7, 9, 30, 20);
+    /** Before, as entered, by somebody else, as stored, and how the third one reads. */
+    const kinds = {
+      hours: [field.decimal('Hours'), 1.5, '2.345', 2.25, 2.35, 'Hours: 2.25'],
+      due: [field.date('Due'), '2026-03-01', day, '2026-03-05', '2026-03-09', 'Due: 3/5/2026'],
+      at: [field.time('At'), '08:00:00', new TimeValue(9, 30, 20), '10:15:00', '09:30:00', 'At: 10:15 AM'],
+      begun: [
+        field.dateTime('Begun'),
+        null,
+        day,
+        '2026-03-05T10:15:00',
+        '2026-03-07T09:30:00',
+        'Begun: 3/5/2026, 10:15 AM',
+      ],
+      state: [
+        field.code('State'),
+        code('Open'),
+        new CodeRef('D', 'Done'),
+        code('Halted'),
+        code('Closed'),
+        'State: Halted',
+      ],
+      bay: [field.text('Bay'), 'B', 'A1', 'A12', 'Bay A1', 'Bay: A12'],
+      room: [field.text('Room'), 'B', 'A12', 'A1', 'Room A12', 'Room: A1'],
+      urgent: [field.boolean('Urgent'), false, false, true, false, 'Urgent: true'],
+    } as const;
+    const at = (place: number) => Object.fromEntries(Object.entries(kinds).map(([name, kind]) => [name, kind[place]]));
+    const { names = Object.values(at(5)) } = story;
+    const row = { id: 'M-1', name: 'Inlet', ...at(1) } as Row;
+    const fields = { name: field.text('Name', { sideEffects: () => ({}) }), ...at(0) } as Details['fields'];
+    const onSaved = () => {
+      if (isOvertaken) Object.assign(row, at(4));
+      return end();
+    };
+    const finish = action('finish', 'Finish', ({ edits }) => Object.assign(row, edits) && onSaved());
+    const actions = [finish, action('print', 'Print', stay)];
+    const { page, store, server } = await showMeter({ row, fields, mode: 'WRITE', onSaved, actions });
+    const told = jest.spyOn(alert, 'show').mockResolvedValue();
+    const stop = whenStale(store, () => void pageController.performReadRecord({ ...page, title: '' }));
+    const later = (time: number) => jest.spyOn(Date, 'now').mockReturnValue(Date.now() + time);
+    if (isChangedBefore) Object.assign(row, at(3));
+    if (before) store.setPropertyValue('name', 'Outlet');
+    if (isChangedBefore) later(90_000);
+    if (before === 'side effects') await store.processSideEffects('name', 'Outlet');
+    if (before === 'print') await perform(page, 'print');
+    for (const [name, value] of Object.entries(at(2))) store.setPropertyValue(name, value as PropertyValue);
+    if (!isOvertaken) Object.assign(row, at(3));
+    later(20_000);
+    const release = isOvertaken ? server.faults.hold('GET record') : undefined;
+    const saving = perform(page, press);
+    await settle();
+    release?.();
+    await saving;
+    await settle();
+    stop();
+    const texts = told.mock.calls.flatMap(([, text]) => text!.replace(/^[^:]*: /, '').split('\n'));
+    expect(texts).toEqual(names);
+  });
+
+  test('neither what "Edit" suggests nor what a save has made of an entry is called a newer one', async () => {
+    const row = { id: 'M-1', name: 'Inlet', begun: null, reading: 1 } as Row;
+    const fields = { begun: field.dateTime('Begun'), reading: field.decimal('Reading') };
+    const onSaved = () => Object.assign(row, { reading: 2.35 }) && refresh();
+    const { page, store } = await showMeter({ row, fields, onSaved });
+    const told = jest.spyOn(alert, 'show').mockResolvedValue();
+    const read = () => pageController.performReadRecord({ ...page, title: '' });
+    await perform(page, '#edit');
+    row.begun = '2026-03-07T10:15:00';
+    store.setPropertyValue('begun', new Date(2026, 2, 7, 9, 30));
+    store.setPropertyValue('reading', '2.345');
+    await read();
+    await perform(page, '#save');
+    // The line has broken before the record was read again.
+    await perform(page, '#edit');
+    store.setPropertyValue('reading', '3');
+    await read();
+    expect(told).not.toHaveBeenCalled();
   });
 
   test('what an entry that was given up had hidden is not called a newer one', async () => {
@@ -763,6 +870,7 @@ describe('saving', () => {
   test.each([
     { what: 'a text', change: { note: 'Code 4711' }, names: ['Note: Code 4711'] },
     { what: 'a number', change: { reading: 77 }, names: ['Reading: 77'] },
+    { what: 'a day', change: { due: '2026-03-05' }, names: ['Due: 3/5/2026'] },
     {
       what: 'a text that has come with a refresh, beneath the entry,',
       isRefreshed: true,
@@ -783,7 +891,12 @@ describe('saving', () => {
       posted = 1;
     };
     Object.defineProperty(rows[2], 'posted', { enumerable: true, get: () => posted, set: post });
-    const fields = { note: field.text('Note'), reading: field.integer('Reading'), posted: field.integer('Posted') };
+    const fields = {
+      note: field.text('Note'),
+      reading: field.integer('Reading'),
+      posted: field.integer('Posted'),
+      due: field.date('Due'),
+    };
     const fill = action('fill', 'Take over', () => {
       for (const row of rows) row.reading = 50;
       return refresh();
@@ -793,7 +906,7 @@ describe('saving', () => {
     await store.resetList();
     const told = jest.spyOn(alert, 'show').mockResolvedValue();
     const stop = whenStale(store, () => void store.refreshList());
-    for (const [name, value] of Object.entries({ note: 'Sealed', reading: '8', posted: '5' }))
+    for (const [name, value] of Object.entries({ note: 'Sealed', reading: '8', posted: '5', due: '2026-03-07' }))
       store.setPropertyValue(name, value, store.records[2]);
     Object.assign(rows[place]!, change);
     if (isRefreshed) await store.refreshList();

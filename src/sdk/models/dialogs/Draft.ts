@@ -6,6 +6,7 @@ import { withAllProperties } from '@/sdk/models/records/withAllProperties';
 import { LargeProperty } from '@/sdk/models/values/LargeProperty';
 import { ObjectRef } from '@/sdk/models/values/ObjectRef';
 import type { PropertyValue } from '@/sdk/models/values/PropertyValue';
+import { TimeValue } from '@/sdk/models/values/TimeValue';
 import type { DialogView } from '@/sdk/models/views/DialogView';
 import { contentOf, isAlike } from './contentOf';
 
@@ -15,7 +16,7 @@ const A_WHILE_AGO = 10_000;
 /** A save or an action that has taken the edits along. */
 interface Carrier {
   /** See `foreign`, right before it. */
-  foreign: readonly string[];
+  foreign: 'all' | 'texts' | 'none';
   moment: number;
   isSave: boolean;
   edits: readonly Property[];
@@ -79,18 +80,26 @@ export class Draft {
   #newestRead = 0;
   /** By the clock. */
   #readAt = 0;
+  /** What the last save or action has taken along, and when it was answered. */
+  #sent: readonly Property[] = [];
+  #answeredAt = 0;
+  /** "Edit" may have filled empty fields, such as with the time of now, and the record was not read since. */
+  #mayBeSuggested = false;
   #newestSideEffects = 0;
+  /** When side effects were last asked for, until their answer has shown what the server's draft holds. */
+  #sideEffectsDueSince = 0;
   /** What side effects have shown without making it an edit, with the moment of their request. */
   #workedOut = new Map<string, { property: Property; asked: number }>();
   /** What server and client have told each other in this round, the newest last. A server may keep a draft, and answer with any. */
   #heard = new Map<string, Set<PropertyValue>>();
+  /** Those of them that the user may have seen. */
+  #shown = new Map<string, Set<PropertyValue>>();
   /** What others have entered where the user was typing on in the former text, until he is told. */
   #newer: Property[] = [];
   /** The same for what the last save or action has replaced, once an answer tells. */
   replaced?: Promise<readonly Property[]>;
   /** The record before the server was told of any edit of this round. It may give those back since, as if they were stored. */
   #untold?: Record;
-  #hasTold = false;
   #carrier?: Carrier;
   /** The last one of this round. It may have opened another dialog, on which it depends what becomes of the edits. */
   #lastCarrier?: Carrier;
@@ -132,6 +141,19 @@ export class Draft {
 
   private get isReadLongAgo() {
     return Date.now() - this.#readAt > LONG_AGO;
+  }
+
+  /** The record has been read since the last save or action was answered. */
+  get isOutcomeRead() {
+    return this.#newestRead > this.#answeredAt;
+  }
+
+  /** Whether the server may have made it of what the last save or action has taken along. */
+  mayBeMade(now: Property) {
+    return mayComeOf(
+      this.#sent.find(({ name }) => name === now.name),
+      now,
+    );
   }
 
   get isReloadAwaited() {
@@ -201,7 +223,6 @@ export class Draft {
   tell() {
     const { edits, record } = this.buffer;
     this.#untold ??= record;
-    this.#hasTold ||= edits.length > 0;
     this.hear(edits);
     return edits;
   }
@@ -310,8 +331,6 @@ export class Draft {
     const askedAt = Date.now();
     return (record: Record, recordDef: RecordDef, isReadMode = false) => {
       if (asked < this.#newestRead) return { isNamed: false };
-      this.#newestRead = asked;
-      this.#readAt = askedAt;
       const isSaved = this.isIdDue && !record.isNew && (isReadMode || this.holdsSaved(record));
       const isNowStored = this.isNowStored(record, recordDef);
       const isNamed = isSaved || (isNowStored && !record.isNew && this.hasArrived(record));
@@ -326,6 +345,9 @@ export class Draft {
       }
       const carrier = this.#carrier;
       const look = this.beginLook();
+      this.#newestRead = asked;
+      this.#readAt = askedAt;
+      this.#mayBeSuggested = isReadMode;
       if ((carrier?.openSince ?? asked) < asked) this.settle(record, recordDef, isReadMode);
       else if (!this.#carrier) this.beginReplacement()?.(record);
       if ((this.#endedAt ?? asked) < asked) this.#endedAt = undefined;
@@ -347,13 +369,14 @@ export class Draft {
 
   /** The result takes what the server worked out after an edit of `name`. */
   beginSideEffects(name: string, formerDef: RecordDef) {
-    const asked = ++this.#now;
+    const asked = (this.#sideEffectsDueSince = ++this.#now);
     const causing = this.buffer.editAtName(name);
     const cause = causing ? this.#moments.get(causing)! : asked;
     const sent = new RecordBuffer(this.buffer.record, this.buffer.edits);
     return (answer: Record, recordDef: RecordDef) => {
       if (asked < this.#newestSideEffects) return false;
       this.#newestSideEffects = asked;
+      if (this.#sideEffectsDueSince <= asked) this.#sideEffectsDueSince = 0;
       this.hear(answer.properties);
       // A field that has come with them is still empty where nothing has taken the edits.
       const added = answer.properties.filter((property) => !formerDef.propDefAtName(property.name));
@@ -393,7 +416,7 @@ export class Draft {
     const returned = this.buffer.edits.filter((edit) => this.hasHeard(edit) && !this.hasHeardLast(edit));
     const former = this.#lastCarrier?.former ?? this.buffer.record;
     const { foreign } = this;
-    const edits = this.tell();
+    const edits = (this.#sent = this.tell());
     const carrier: Carrier = {
       moment: ++this.#now,
       foreign,
@@ -418,6 +441,7 @@ export class Draft {
         this.#saved = edits;
       },
       end: (hasFailed: boolean) => {
+        this.#answeredAt = this.#now;
         carrier.hasFailed = hasFailed;
         if (carrier.openSince === undefined && this.#carrier === carrier) this.#carrier = undefined;
       },
@@ -477,10 +501,11 @@ export class Draft {
     this.#visitedAt = undefined;
     this.#workedOut.clear();
     this.#heard.clear();
+    this.#shown.clear();
     this.#newer = [];
     this.hear(record.properties);
     this.#carrier = this.#lastCarrier = this.#untold = undefined;
-    this.#hasTold = false;
+    this.#sideEffectsDueSince = 0;
     this.buffer = new RecordBuffer(record, edits);
   }
 
@@ -647,15 +672,18 @@ export class Draft {
       this.#carrier.news = this.#carrier.news.filter((edit) => !isHeldBy(edit, record));
     }
     this.#newer.push(...this.beginLook()(record));
-    this.hear(record.properties);
+    this.hear(record.properties, [this.#heard]);
   }
 
-  /** Call it after a refusal: nothing is replaced yet, and the user hears of it before he tries again. */
+  /**
+   * Call it after a refusal, or an action that has changed nothing: nothing is replaced yet, and the user hears of it before he
+   * tries again.
+   */
   async keepReplaced() {
     const { replaced, round } = this;
     const carrier = this.#lastCarrier;
     // Nor has it set anything that the next read could show.
-    if (carrier?.foreign.length) carrier.meanwhile = carrier.before;
+    if (carrier && carrier.foreign !== 'none') carrier.meanwhile = carrier.before;
     this.replaced = undefined;
     const texts = (await replaced) ?? [];
     if (round !== this.round) return;
@@ -667,44 +695,51 @@ export class Draft {
   takeNewer(known: readonly Property[]) {
     const newer = new Map([...known, ...this.#newer].map((one) => [one.name, one]));
     this.#newer = [];
-    this.hear(known);
-    return [...newer.values()].filter(({ name }) => this.buffer.editAtName(name));
+    const told = [...newer.values()].filter(({ name }) => this.buffer.editAtName(name));
+    this.hear(told, [this.#shown]);
+    return told;
   }
 
   /** The result gives what a record holds in place of what the user knew of, and his edits would replace. */
   beginLook() {
     const foreign = this.#carrier ? this.#carrier.foreign : this.foreign;
-    const { edits } = this.buffer;
-    const heardAt = (name: string) => [...(this.#heard.get(name) ?? [])].map((value) => new Property(name, value));
-    const known = new Map(edits.map(({ name }) => [name, heardAt(name).map(lettersOf)]));
+    const { edits, record } = this.buffer;
+    const heardAt = (name: string) => [...(this.#shown.get(name) ?? [])].map((value) => new Property(name, value));
+    const known = new Map(edits.map(({ name }) => [name, heardAt(name)]));
+    const mayBeSuggested = this.#mayBeSuggested;
+    const { isOutcomeRead } = this;
     return ({ properties }: Record) =>
       properties.filter((now) => {
         const edit = edits.find(({ name }) => name === now.name);
         const heard = known.get(now.name) ?? [];
-        const isNews = heard.length > 0 && !heard.includes(lettersOf(now)) && foreign.includes(typeof now.value);
-        return edit && isNews && wouldReplace(edit, now);
+        const isText = typeof now.value === 'string';
+        const isSuggested = mayBeSuggested && !isText && contentOf(record.propAtName(now.name)) === '';
+        if (foreign === 'none' || (foreign === 'texts' && !isText) || isSuggested) return false;
+        if (!isOutcomeRead && this.mayBeMade(now)) return false;
+        return edit && heard.length > 0 && wouldReplace(edit, now, heard);
       });
   }
 
   /**
-   * The kinds of values that only others can have entered in the record. Once the server was told of an edit, its draft may
-   * show numbers that it has worked out, and after an action anything, until a read has shown that. What changes later is
-   * somebody else's again.
+   * The kinds of values that only others can have entered in the record. While side effects are being worked out, the server's
+   * draft may show numbers, dates and codes that follow from the edits. After an action it may show anything, until a read has
+   * shown that. What changes later is somebody else's again.
    */
-  private get foreign(): readonly string[] {
+  private get foreign(): Carrier['foreign'] {
     const { edits = [], meanwhile } = this.#lastCarrier ?? {};
-    if (edits.length > 0 && !meanwhile) return [];
-    return this.#hasTold ? ['string'] : ['string', 'number'];
+    if (edits.length > 0 && !meanwhile) return 'none';
+    return this.#sideEffectsDueSince > 0 ? 'texts' : 'all';
   }
 
   /** Server and client have told each other these. Who has entered them does not matter. */
-  private hear(properties: readonly Property[]) {
-    for (const property of properties) {
-      const values = this.#heard.get(property.name) ?? new Set();
-      const content = contentOf(property);
-      values.delete(content);
-      this.#heard.set(property.name, values.add(content));
-    }
+  private hear(properties: readonly Property[], kept = [this.#heard, this.#shown]) {
+    for (const property of properties)
+      for (const heard of kept) {
+        const values = heard.get(property.name) ?? new Set();
+        const content = contentOf(property);
+        values.delete(content);
+        heard.set(property.name, values.add(content));
+      }
   }
 
   private hasHeard(property: Property) {
@@ -744,12 +779,26 @@ const isKeptBy = (edit: Property, record?: Record) =>
     lettersOf(edit) !== '' &&
     lettersOf(edit) === lettersOf(record?.propAtName(edit.name)));
 
-/** One text may go on in the other. And a server may have taken the edit already, and have rounded it. */
-export function wouldReplace(edit: Property, now: Property) {
-  if (typeof now.value === 'number') return Number.isInteger(now.value) && !isAlike(edit, now);
-  const [entered, other] = [lettersOf(edit), lettersOf(now)];
-  const isText = typeof now.value === 'string' && now.format !== 'password';
-  return isText && other !== '' && !entered.includes(other) && (entered === '' || !other.includes(entered));
+/** Whether somebody has entered what the user, who knows of the other values, would replace. A text may go on in the edit. */
+export function wouldReplace(edit: Property, now: Property, known: readonly Property[]) {
+  const isText = typeof now.value === 'string';
+  const look = isText ? lettersOf : contentOf;
+  const isEmpty = look(now) === '' || now.value === false;
+  if (isEmpty || now.value instanceof LargeProperty || now.format === 'password') return false;
+  return ![...known, edit].some((one) => look(one) === look(now)) && !(isText && wordsOf(edit).includes(wordsOf(now)));
+}
+
+/**
+ * Whether a server may have made it of the edit: a longer text, a rounded number, or a time without seconds. The read beside a
+ * save may be answered after it.
+ */
+export function mayComeOf(edit: Property | undefined, now: Property) {
+  if (typeof now.value === 'string') return wordsOf(now).includes(wordsOf(edit));
+  const [from, to] = [contentOf(edit), contentOf(now)];
+  if (now.value instanceof Date) return String(from).slice(0, -3) === String(to).slice(0, -3);
+  if (typeof from !== 'number' || typeof to !== 'number') return false;
+  const step = now.value instanceof TimeValue ? 60_000 : 10 ** -(String(to).split('.')[1] ?? '').length;
+  return Math.abs(from - to) < step;
 }
 
 /** "Bro" in "Brown", and an emptied field in anything. */
@@ -771,3 +820,10 @@ export const lettersOf = (property?: Property) =>
   String(contentOf(property))
     .toUpperCase()
     .replace(/[^\p{L}\p{N}]/gu, '');
+
+/** "A1" is no part of "A12". */
+const wordsOf = (property?: Property) =>
+  ` ${String(contentOf(property))
+    .toUpperCase()
+    .replace(/[^\p{L}\p{N}]+/gu, ' ')
+    .trim()} `;

@@ -72,7 +72,13 @@ export class EditorDialog extends Dialog {
   async takeReplaced() {
     const { replaced } = this.#draft;
     this.#draft.replaced = undefined;
-    return ((await replaced) ?? []).filter((one) => !isAlike(one, this.buffer.propAtName(one.name)));
+    const values = (await replaced) ?? [];
+    return values.filter((one) => {
+      if (isAlike(one, this.buffer.propAtName(one.name))) return false;
+      if (this.#draft.isOutcomeRead && !isAlike(one, this.record.propAtName(one.name))) return true;
+      // States, times and prices are what actions enter.
+      return (this.isDestroyed || typeof one.value === 'string') && !this.#draft.mayBeMade(one);
+    });
   }
 
   /** An action is under way with what was entered here. */
@@ -286,7 +292,11 @@ export class EditorDialog extends Dialog {
       if (await isGivenUp?.()) return undefined;
       const parameters = targets?.length ? { targets: [...targets], pendingWrites } : { pendingWrites };
       this.#draft.replaced = this.findReplaced(isOutdated);
-      return this.performAction(actionId, parameters);
+      const next = await this.performAction(actionId, parameters);
+      // "Print" has changed nothing.
+      const isQuiet = !(next instanceof Dialog || next?.refreshNeeded || RedirectionUtil.isDialogRedirection(next));
+      if (isQuiet && !this.isDestroyed) void this.#draft.keepReplaced();
+      return next;
     });
   }
 

@@ -9,7 +9,7 @@ import { hasMembers } from '@/sdk/values/objects';
 import type * as wire from '@/sdk/wire';
 import { isAlike } from './contentOf';
 import { Dialog } from './Dialog';
-import { lettersOf, LONG_AGO, wouldReplace } from './Draft';
+import { LONG_AGO, mayComeOf, wouldReplace } from './Draft';
 import { type Page, QueryScroller } from './QueryScroller';
 
 /** The row that each was for. A server that refuses one, as when the row is gone, need not name it. */
@@ -18,7 +18,7 @@ const refusedUploads = new WeakMap<object, string>();
 const rowsOfLost = new WeakMap<Property, string>();
 
 /** By edit, what its cell showed when the user began to type there, what he has entered since, and when it was read. */
-const knownBefore = new WeakMap<Property, { texts: Set<string>; readAt: number }>();
+const knownBefore = new WeakMap<Property, { values: Property[]; readAt: number }>();
 
 /** A dialog with many records. Edits are kept beside the scroller's records, so no query takes them away. */
 export class QueryDialog extends Dialog {
@@ -32,6 +32,7 @@ export class QueryDialog extends Dialog {
   /** What the last save has sent, if that depends on the form that it has led to. Only a read will tell. */
   #unsure = { sent: [] as readonly Record[], isFateOpen: false };
   #readAt = 0;
+  #savedAt = 0;
   #replaced?: Promise<readonly Property[]>;
 
   get scroller() {
@@ -50,6 +51,7 @@ export class QueryDialog extends Dialog {
     this.#newer = previous.#newer;
     this.#unsure = previous.#unsure;
     this.#readAt = previous.#readAt;
+    this.#savedAt = previous.#savedAt;
     this.#replaced = previous.#replaced;
     // The records of another view have other columns.
     if (previous.view.id === this.view.id) this.#scroller.continueFrom(previous.scroller);
@@ -123,8 +125,8 @@ export class QueryDialog extends Dialog {
     const row = this.#scroller.recordAtId(recordId);
     const former = edits.get(propertyName) ?? row?.propAtName(propertyName) ?? new Property(propertyName, null);
     const edit = this.toEdit(propertyName, value, row);
-    const known = knownBefore.get(former) ?? { texts: new Set(), readAt: this.#readAt };
-    known.texts.add(lettersOf(former));
+    const known = knownBefore.get(former) ?? { values: [], readAt: this.#readAt };
+    known.values.push(former);
     knownBefore.set(edit, known);
     edits.set(propertyName, edit);
     this.#edits.set(recordId, edits);
@@ -134,8 +136,14 @@ export class QueryDialog extends Dialog {
   async takeReplaced() {
     const replaced = this.#replaced;
     this.#replaced = undefined;
-    const shownFor = (one: Property) => this.#scroller.recordAtId(rowsOfLost.get(one)!)?.propAtName(one.name);
-    return ((await replaced) ?? []).filter((one) => !isAlike(one, shownFor(one)));
+    const values = (await replaced) ?? [];
+    return values.filter((one) => {
+      const shown = this.#scroller.recordAtId(rowsOfLost.get(one)!)?.propAtName(one.name);
+      if (isAlike(one, shown)) return false;
+      // Of a save that has called for no reload, nobody knows what it has made of the others.
+      const isExact = typeof one.value === 'string' || Number.isInteger(one.value);
+      return this.#readAt >= this.#savedAt || (isExact && !mayComeOf(shown, one));
+    });
   }
 
   hasEdit(recordId: string, propertyName: string) {
@@ -172,6 +180,7 @@ export class QueryDialog extends Dialog {
     const replaced = this.findReplaced(sent);
     try {
       const answer = await this.api.putRecords(...this.address, { records, type: 'mokt.api.dialog.RecordSet' });
+      this.#savedAt = Date.now();
       // No question changes the rows. Pieces that were received are posted, and must not be sent again.
       const mayAskFirst = this.mayAskFirst(answer) && !(hasMembers(answer) && answer.refreshNeeded);
       this.#unsure.sent = mayAskFirst ? sent : [];
@@ -228,7 +237,8 @@ export class QueryDialog extends Dialog {
     // The user's own doing has called for it, such as an action that fills the rows.
     if (this.isRefreshNeeded)
       for (const row of records)
-        for (const edit of this.editsOf(row.id)) knownBefore.get(edit)!.texts.add(lettersOf(row.propAtName(edit.name)));
+        for (const edit of this.editsOf(row.id))
+          knownBefore.get(edit)!.values.push(...row.properties.filter(({ name }) => name === edit.name));
     if (!isNextPage) noteRead();
     if (!isNextPage) this.#readAt = readAt;
     if (page.defaultActionId) this.defaultActionId = page.defaultActionId;
@@ -252,7 +262,7 @@ export class QueryDialog extends Dialog {
       (rows.find((row) => row.id === id)?.properties ?? []).filter((now) => {
         rowsOfLost.set(now, id);
         const edit = properties.find(({ name }) => name === now.name);
-        return edit && !knownBefore.get(edit)!.texts.has(lettersOf(now)) && wouldReplace(edit, now);
+        return edit && wouldReplace(edit, now, knownBefore.get(edit)!.values);
       }),
     );
   }
