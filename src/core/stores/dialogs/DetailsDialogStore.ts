@@ -267,7 +267,9 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
 
   async writeRecord() {
     await this.finishRequests();
-    const answer = await this.handleWriteProgress(this.dialog.write()).catch(this.loseShutIfRefused);
+    const answer = await this.handleWriteProgress(this.dialog.write(this.refuseToReplace)).catch(
+      this.loseShutIfRefused,
+    );
     if (this.dialog.mayAskFirst(answer)) await this.readRecord().catch(Log.error);
     return answer;
   }
@@ -318,6 +320,7 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
   /** The action is about the dialog's own record, so it has no targets. */
   override async performMenuAction({ actionId }: MenuAction) {
     await this.finishRequests();
+    this.refuseToReplace(await this.dialog.findContents());
     return super.performMenuAction({ actionId }).catch(this.loseShutIfRefused);
   }
 
@@ -462,6 +465,17 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
     presses.noteWindowChange();
     this.replaced = { at: this.isRefreshTriggeredByTimer ? Date.now() : 0, beneath: openLayers.topWindow };
   }
+
+  /** A photo of others would be gone, so the user reads of it before he tries again, or afterwards if he has left the page. */
+  private readonly refuseToReplace = (found: readonly Property[]) => {
+    const form = this.getRootDialogStore();
+    const isOpen = !form.isLeft && this.sessionStore.getOpenDialogStore(form.dialog?.id) === form;
+    if (found.length === 0 || !isOpen) return;
+    const { lang } = serviceFactory;
+    const labels = found.map(({ name }) => this.labelOf(name)).join(', ');
+    // As the server refuses: nothing has been sent.
+    throw { message: lang.formatString(lang.dialog.errors.olderTextMsg, labels) };
+  };
 
   /** What was unsaved when a session expires is told by itself. */
   private readonly loseShutIfRefused = (error: unknown): never => {

@@ -3,7 +3,7 @@ import { DetailsDialogStore } from '@/core/stores/dialogs/DetailsDialogStore';
 import type { DialogStore } from '@/core/stores/dialogs/DialogStore';
 import { ListDialogStore } from '@/core/stores/dialogs/ListDialogStore';
 import { uiHelper } from '@/core/uiHelper';
-import type { EditorDialog, Property } from '@/sdk';
+import { type EditorDialog, LargeProperty, type Property } from '@/sdk';
 
 interface Newer {
   sent: Property;
@@ -74,6 +74,7 @@ export function takeNewerTexts(form: DialogStore) {
 export const linesOf = (dialog: EditorDialog, values: readonly Property[]) =>
   values.map((one) => {
     const label = dialog.view.getLabelForProperty(one.name)?.value || one.name;
+    if (one.value instanceof LargeProperty) return label;
     return `${label}: ${uiHelper.formatPropertyForRead(one, dialog.propDefAtName(one.name))}`;
   });
 

@@ -40,6 +40,7 @@ import {
   type Action,
   action,
   close,
+  Content,
   type Details,
   details,
   field,
@@ -822,6 +823,60 @@ describe('saving', () => {
     store.setPropertyValue('reading', '3');
     await read();
     expect(told).not.toHaveBeenCalled();
+  });
+
+  test.each([
+    { press: '#save' },
+    { press: 'finish' },
+    // As a refresh on a timer does, beneath the user's own.
+    { press: '#save', isRefreshed: true },
+    // What follows from it has been asked for.
+    { press: '#save', isAhead: true },
+    { press: '#save', isCut: true },
+    // Nobody can press once more.
+    { press: '#save', isLeft: true, verb: 'has replaced' },
+    { press: '#save', isLoggedOut: true, verb: 'has replaced' },
+    // He has seen that one.
+    { press: '#save', before: 'the old pump', verb: undefined },
+    // Those are his own.
+    { press: '#save', isTried: true, verb: undefined },
+    { press: 'finish', isTried: true, verb: undefined },
+  ])("a user is told of a colleague's first photo before his own replaces it: %j", async (story) => {
+    const { press, before, isRefreshed, isAhead, isCut, isLeft, isLoggedOut, isTried } = story;
+    const verb = 'verb' in story ? story.verb : 'would replace';
+    const photoOf = (text: string) => Content.ofText(text, 'image/png');
+    const row: Row = { id: 'M-1', photo: before ? photoOf(before) : null };
+    const finish = action('finish', 'Finish', ({ edits }) => {
+      Object.assign(row, edits);
+      return refresh();
+    });
+    const fields = { photo: field.picture('Photo', isAhead ? { sideEffects: () => ({}) } : {}) };
+    const opened = await showMeter({ row, mode: 'WRITE', fields, actions: [finish] });
+    const { page, store, formStore, server, onError } = opened;
+    const show = jest.spyOn(alert, 'show').mockResolvedValue();
+    store.setLargePropertyWithEncodedData('photo', btoa('the leak'), 'image/png');
+    if (isTried) for (const request of ['PUT record', 'POST actions/finish'] as const) server.faults.cut(request);
+    else row.photo = photoOf('the seal');
+    if (isAhead) await store.processSideEffects('photo', store.getProperty('photo')!.value);
+    if (isRefreshed) await store.readRecord();
+    if (isCut) server.faults.cut('GET record');
+    if (isCut || isTried) await perform(page, press);
+    onError.mockClear();
+    const release = server.faults.hold('GET record');
+    const pressing = perform(page, press);
+    await settle();
+    if (isLeft) formStore.isLeft = true;
+    const logout = isLoggedOut && pageController.logout();
+    await settle();
+    release();
+    await Promise.all([pressing, logout]);
+    const failures = onError.mock.calls.map(([{ err }]) => messageOf(err));
+    const told = [...show.mock.calls.map(([, text]) => text), ...failures];
+    expect(told).toEqual(verb ? [expect.stringMatching(`${verb} what was entered elsewhere: Photo$`)] : []);
+    const stored = () => (row.photo as Content).bytes.toString();
+    if (verb === 'would replace') expect(stored()).toBe('the seal');
+    if (verb === 'would replace') await perform(page, press);
+    expect(stored()).toBe('the leak');
   });
 
   test('what an entry that was given up had hidden is not called a newer one', async () => {

@@ -96,6 +96,8 @@ export class Draft {
   #shown = new Map<string, Set<PropertyValue>>();
   /** What others have entered where the user was typing on in the former text, until he is told. */
   #newer: Property[] = [];
+  /** The fields whose content may be the user's own, as that has begun to travel, or of which he has been told. */
+  #knownContents = new Set<string>();
   /** The same for what the last save or action has replaced, once an answer tells. */
   replaced?: Promise<readonly Property[]>;
   /** The record before the server was told of any edit of this round. It may give those back since, as if they were stored. */
@@ -356,6 +358,7 @@ export class Draft {
         // What the user's own action has set is no news. A save that was not taken has set nothing.
         if (!carrier || (carrier.isSave && carrier.hasEnded === false))
           this.#newer.push(...look(record).filter(({ name }) => this.buffer.editAtName(name)));
+        if (!carrier) this.noteNewer(this.findContents(record));
         this.hear(record.properties);
         if (this.#lastCarrier && this.#lastCarrier.moment < asked) this.#lastCarrier.meanwhile = record;
       }
@@ -503,6 +506,7 @@ export class Draft {
     this.#heard.clear();
     this.#shown.clear();
     this.#newer = [];
+    this.#knownContents.clear();
     this.hear(record.properties);
     this.#carrier = this.#lastCarrier = this.#untold = undefined;
     this.#sideEffectsDueSince = 0;
@@ -698,6 +702,28 @@ export class Draft {
     const told = [...newer.values()].filter(({ name }) => this.buffer.editAtName(name));
     this.hear(told, [this.#shown]);
     return told;
+  }
+
+  /** The edits of photos, say, for fields that have been empty as far as the user knows. */
+  get firstContents() {
+    const isEmpty = (name: string) =>
+      !this.#knownContents.has(name) && contentOf(this.buffer.record.propAtName(name)) === '';
+    return this.buffer.edits.filter(({ name, value }) => value instanceof LargeProperty && isEmpty(name));
+  }
+
+  /** Those that would replace what others have put there since. Each is found once. */
+  findContents(record: Record) {
+    const found = this.firstContents.filter(({ name }) => contentOf(record.propAtName(name)) !== '');
+    this.noteContents(found);
+    return found;
+  }
+
+  noteContents(edits: readonly Property[]) {
+    for (const { name } of edits) this.#knownContents.add(name);
+  }
+
+  noteNewer(newer: readonly Property[]) {
+    this.#newer.push(...newer);
   }
 
   /** The result gives what a record holds in place of what the user knew of, and his edits would replace. */

@@ -74,6 +74,8 @@ export class EditorDialog extends Dialog {
     this.#draft.replaced = undefined;
     const values = (await replaced) ?? [];
     return values.filter((one) => {
+      // The user's own shows as the same.
+      if (this.isLarge(one)) return true;
       if (isAlike(one, this.buffer.propAtName(one.name))) return false;
       if (this.#draft.isOutcomeRead && !isAlike(one, this.record.propAtName(one.name))) return true;
       // States, times and prices are what actions enter.
@@ -234,13 +236,32 @@ export class EditorDialog extends Dialog {
     note(await this.fetchRecord());
   }
 
-  /** Completes with a redirection, with the dialog's next model, or with nothing. */
-  async write() {
+  /**
+   * The photos, say, that would replace those of others, put where the record had none. Call it before they travel: what they
+   * replace is gone. On a dead line it fails, as they would.
+   */
+  async findContents() {
+    if (!this.isShared || this.#draft.firstContents.length === 0) return [];
+    const record = await this.fetchInTime().catch((error: unknown) => {
+      if (!isRefusal(error)) throw error;
+    });
+    return record ? this.#draft.findContents(record) : [];
+  }
+
+  /**
+   * Completes with a redirection, with the dialog's next model, or with nothing. `confirm` gets what `findContents` finds. If
+   * it fails, nothing is sent.
+   */
+  async write(confirm?: (found: readonly Property[]) => void) {
     const replace = this.#draft.isOutdated ? this.#draft.beginReplacement() : undefined;
     return this.carryEdits(true, async (noteSaved) => {
       const edits = this.propertiesToWrite();
       const edited = this.record;
-      await this.writeLargeProperties(this.buffer.edits.filter(this.isDue));
+      const due = this.buffer.edits.filter(this.isDue);
+      const found = await this.findContents();
+      confirm?.(found);
+      this.#draft.noteNewer(found);
+      await this.writeLargeProperties(due);
       const replaced = replace ? await this.hearRecord(replace) : [];
       const record = this.toWireRecord(
         edits.filter((edit) => !replaced.includes(edit)),
@@ -300,6 +321,11 @@ export class EditorDialog extends Dialog {
     });
   }
 
+  protected override writeLargeProperties(edits: readonly Property[], recordId?: string, signal?: AbortSignal) {
+    this.#draft.noteContents(edits);
+    return super.writeLargeProperties(edits, recordId, signal);
+  }
+
   /** The piece that is under way is the last one. */
   stopUpload() {
     this.#upload.control?.abort();
@@ -315,6 +341,7 @@ export class EditorDialog extends Dialog {
     try {
       if (this.isLarge(changed)) {
         const { signal } = (this.#upload.control = new AbortController());
+        this.#draft.noteNewer(await this.findContents());
         await this.writeLargeProperties([changed], undefined, signal);
         if (signal.aborted) return;
       }
@@ -377,12 +404,16 @@ export class EditorDialog extends Dialog {
 
   /** Gives the edits that end with it. A slow line brings it, on a dead one nothing waits for it. */
   private async hearRecord(replace?: ReturnType<Draft['beginReplacement']>) {
-    const limit = new Promise<void>((resolve) => setTimeout(resolve, 15_000));
-    const record = await Promise.race([this.fetchRecord(), limit]).catch(() => {});
+    const record = await this.fetchInTime().catch(() => {});
     if (!record) return [];
     const replaced = replace?.(record) ?? [];
     this.#draft.see(record);
     return replaced;
+  }
+
+  private fetchInTime() {
+    const limit = new Promise<void>((resolve) => setTimeout(resolve, 15_000));
+    return Promise.race([this.fetchRecord(), limit]);
   }
 
   private async fetchRecord() {
