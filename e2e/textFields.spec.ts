@@ -40,3 +40,25 @@ test('what is typed takes the place of what the server has just suggested there'
   await user.save();
   expect(row).toMatchObject({ pieces: 52, batch: 'C-4' });
 });
+
+test('the second Tab after a combo box leads to the next field, however soon it comes', async ({
+  user,
+  server,
+  page,
+}) => {
+  const row = { id: 'O1', unit: '', pieces: 3 };
+  const fields = {
+    unit: field.text('Unit', { cell: { entryMethod: 'COMBO_BOX' }, choices: ['pcs', 'kg'] }),
+    pieces: field.integer('Pieces'),
+  };
+  server.addLauncher('Order', details({ name: 'Order', mode: 'WRITE', fields, row }));
+  await user.logIn();
+  await user.press('Order');
+  await user.field('Unit').pressSequentially('kg');
+  await expect(page.getByRole('menuitem', { name: 'kg' })).toBeVisible();
+  await page.keyboard.press('Tab');
+  await page.keyboard.press('Tab');
+  await page.keyboard.type('52');
+  await user.save();
+  expect(row).toMatchObject({ unit: 'kg', pieces: 52 });
+});

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { Pressable, type AccessibilityProps, type ViewStyle } from 'react-native';
+import { Pressable, type AccessibilityProps, type PressableProps, type ViewStyle } from 'react-native';
 import type { KitProps, PressProps } from '@/components/kit/contract';
 import { mergeStyles } from '@/components/kit/styles/mergeStyles';
 
@@ -8,7 +8,8 @@ interface Styles {
   disabledContainer: ViewStyle;
 }
 
-export interface ButtonBaseProps extends KitProps<Styles>, PressProps, AccessibilityProps {
+export interface ButtonBaseProps
+  extends KitProps<Styles>, PressProps, AccessibilityProps, Pick<PressableProps, 'onFocus'> {
   children?: ReactNode;
 }
 

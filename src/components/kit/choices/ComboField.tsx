@@ -54,6 +54,8 @@ export function ComboField(props: Props) {
             contextStyles={opener}
             disabled={disabled}
             onPress={onOpen}
+            // The next Tab would lead to a suggestion that is about to go, and what is typed then nowhere.
+            onFocus={() => setEntry('idle')}
             testID={partId(testID, 'icon')}
           >
             <Glyph name="chevron-down" style={[styles.icon, { fontSize: 20 }]} />
