@@ -184,7 +184,14 @@ export class Delivery {
   }
 
   private async targetIn({ value }: ClientResponse, sessionId: string) {
-    const dialog = await partOfEdit(value as wire.Dialog, this.edit, async (id) => {
+    const form = value as wire.Dialog;
+    const { id: ownId } = recordToSend(this.edit);
+    // Where only the form names its record, that is an existing one if it has the same id again: each new one has another.
+    if (!this.edit.recordId && ownId !== 'null' && form.recordId === ownId) {
+      this.edit = { ...this.edit, recordId: ownId };
+      this.sent = { ...this.sent, recordId: ownId };
+    }
+    const dialog = await partOfEdit(form, this.edit, async (id) => {
       const answer = await this.serverOf(sessionId).get(`dialogs/${id}/record`);
       if (isSessionOver(answer)) throw invalidSession();
       if (asUnopened(answer).isTroubled) throw unexpected(id, answer);
@@ -205,7 +212,7 @@ export class Delivery {
     if (known && known.statusCode >= 400) return this.keepUnopened(asUnopened(known));
     if (known) {
       const { storedTexts = [] } = this.briefcase.state;
-      const storedSince = storedTexts.filter(({ storedAt }) => storedAt >= (newest.openedAt ?? 0));
+      const storedSince = storedTexts.filter(({ storedAt }) => storedAt > (newest.openedAt ?? 0));
       const record = withStoredTexts(known.value as Partial<wire.DataRecord> | null, this.edit, storedSince);
       if (!this.edit.sentTo) {
         const clocks = clocksOfServer(this.briefcase, newest.openedAt);

@@ -487,6 +487,21 @@ describe('what was entered online since the download, and what an offline entry 
     await user.goOffline();
     expect(await replaced()).toEqual({});
   });
+
+  test('is not what the server has made of an own value', async () => {
+    const job: Row = { id: 'J-1', hours: 2.1, bay: null };
+    const fields = { hours: field.decimal('Hours'), bay: field.text('Bay') };
+    const onSaved = ({ hours, bay }: Row) => {
+      Object.assign(job, { hours: Math.round(Number(hours) * 100) / 100, bay: String(bay).toUpperCase() });
+      return close();
+    };
+    const edit = () => open(details({ name: 'Job', mode: 'WRITE', fields, row: job, onSaved }));
+    await takeOut(job, fields, [fills(rowAction('edit', 'Edit', edit))]);
+    await fillIn('edit', { hours: 7.456, bay: 'ab12' });
+    await fillIn('edit', { hours: 8, bay: 'cd34' });
+    await user.sync();
+    expect(Object.keys(await user.status()).filter((name) => name.startsWith('replaced.'))).toEqual([]);
+  });
 });
 
 test.each([

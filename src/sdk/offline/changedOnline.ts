@@ -131,7 +131,8 @@ export function replacedBy(sent: QueuedEditRecord, record: Partial<wire.DataReco
     if (!theirs || before.length === 0 || sent.textsBefore?.some(isOfField)) return [];
     const stored = asStored({ ...theirs, format: theirs.format ?? entered.format });
     const known = [...before, ...(sent.replaced ?? []), entered].filter(isOfField);
-    const isKnown = stored.value === null || known.some((one) => stored.equals(asStored(one)));
+    const isKnown =
+      stored.value === null || known.map(asStored).some((own) => stored.equals(own) || isMadeOf(own, stored));
     return isKnown ? [] : [{ ...theirs, format: theirs.format ?? entered.format }];
   });
 }
@@ -201,6 +202,10 @@ const isTidied = (saved: Property, { name, value }: Property) =>
     : typeof saved.value === 'string' &&
       typeof value === 'string' &&
       value.toLowerCase() === saved.value.toLowerCase());
+
+/** So the user's own 7.456 has become 7.46. But where it was 2.1, the 2.4 is somebody else's. */
+const isMadeOf = (own: Property, stored: Property) =>
+  isTidied(own, stored) && (typeof stored.value === 'string' || `${stored.value}`.length < `${own.value}`.length);
 
 /** Phones end a picked word with a space, which many servers drop, and an empty text may come back as none. */
 const asStored = ({ value, ...property }: wire.Property) =>

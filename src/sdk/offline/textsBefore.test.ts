@@ -713,6 +713,19 @@ test('of two entries that are asked about, the second shows the note that was pu
   expect(await user.record()).toMatchObject({ note: 'Leaks. Rusty. Dirty. Painted.' });
 });
 
+test('a report joins its note with what others have written, though only the form names its record', async () => {
+  const job: Row = { id: 'J-1', note: 'Leaks.' };
+  const fields = { note: field.textBlock('Note') };
+  const dialog = { recordId: undefined };
+  const report = () => open(details({ name: 'Report', mode: 'WRITE', fields, row: job, onSaved: close, dialog }));
+  await takeOut(job, fields, [fills(rowAction('report', 'Report', report))]);
+  job.note = 'Leaks. Close valve 3 first!';
+  await fillIn('report', { note: 'Leaks. Seal ordered.' });
+  await fillIn('report', { note: 'Leaks. Painted.' });
+  await user.sync();
+  expect(job.note).toBe('Leaks. Close valve 3 first! Seal ordered. Painted.');
+});
+
 describe('a line of text to which the office has added', () => {
   const ASKED = expect.stringContaining('changed online') as unknown;
 
