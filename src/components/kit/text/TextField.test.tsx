@@ -188,6 +188,7 @@ test.each([
   render(field(former));
   fireEvent(input(), 'focus');
   if (typed) fireEvent.changeText(input(), typed);
-  screen.rerender(field('17'));
-  expect(selectAll).toHaveBeenCalledTimes(row.isReplaced ? 1 : 0);
+  // Another cause may bring the next one.
+  for (const value of ['17', '18']) screen.rerender(field(value));
+  expect(selectAll).toHaveBeenCalledTimes(row.isReplaced ? 2 : 0);
 });

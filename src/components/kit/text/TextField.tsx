@@ -90,7 +90,10 @@ export function TextField({
     const wasSelected = before.selected === before.text.length;
     before.text = text;
     // Whoever types next does not mean to go on in what has come by itself: 52 would become 152.
-    if (isNumeric || (isSuggested && wasSelected)) keyboard.selectAll(input.current, text);
+    if (!isNumeric && !(isSuggested && wasSelected)) return;
+    keyboard.selectAll(input.current, text);
+    // An iPhone reports only what the user selects.
+    before.selected = text.length;
   }, [isNumeric, isSuggested, text]);
 
   const measureText: TextInputProps['onContentSizeChange'] = (event) => {

@@ -320,7 +320,10 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
   /** The action is about the dialog's own record, so it has no targets. */
   override async performMenuAction({ actionId }: MenuAction) {
     await this.finishRequests();
-    this.refuseToReplace(await this.dialog.findContents());
+    const { round } = this.dialog;
+    const found = await this.dialog.findContents();
+    this.requireSameRecord(round);
+    this.refuseToReplace(found);
     return super.performMenuAction({ actionId }).catch(this.loseShutIfRefused);
   }
 
@@ -490,6 +493,10 @@ export class DetailsDialogStore<Model extends EditorDialog = EditorDialog> exten
     const { round } = this.dialog;
     await this.readRecord();
     if (this.isEditingCutOff) await this.goOnEditing();
+    this.requireSameRecord(round);
+  }
+
+  private requireSameRecord(round: number) {
     if (this.dialog.round === round) return;
     const message = serviceFactory.lang.dialog.errors.otherRecordMsg;
     // The error panel would offer the stack, as for a fault of the program.

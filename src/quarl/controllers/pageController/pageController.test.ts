@@ -833,6 +833,9 @@ describe('saving', () => {
     // What follows from it has been asked for.
     { press: '#save', isAhead: true },
     { press: '#save', isCut: true },
+    // He removes his own, so that the other one stays.
+    { press: '#save', isRemoved: true },
+    { press: 'finish', isRemoved: true },
     // Nobody can press once more.
     { press: '#save', isLeft: true, verb: 'has replaced' },
     { press: '#save', isLoggedOut: true, verb: 'has replaced' },
@@ -842,7 +845,7 @@ describe('saving', () => {
     { press: '#save', isTried: true, verb: undefined },
     { press: 'finish', isTried: true, verb: undefined },
   ])("a user is told of a colleague's first photo before his own replaces it: %j", async (story) => {
-    const { press, before, isRefreshed, isAhead, isCut, isLeft, isLoggedOut, isTried } = story;
+    const { press, before, isRefreshed, isAhead, isCut, isRemoved, isLeft, isLoggedOut, isTried } = story;
     const verb = 'verb' in story ? story.verb : 'would replace';
     const photoOf = (text: string) => Content.ofText(text, 'image/png');
     const row: Row = { id: 'M-1', photo: before ? photoOf(before) : null };
@@ -875,8 +878,26 @@ describe('saving', () => {
     expect(told).toEqual(verb ? [expect.stringMatching(`${verb} what was entered elsewhere: Photo$`)] : []);
     const stored = () => (row.photo as Content).bytes.toString();
     if (verb === 'would replace') expect(stored()).toBe('the seal');
+    if (isRemoved) store.setLargePropertyWithEncodedData('photo', null, 'image/jpeg');
     if (verb === 'would replace') await perform(page, press);
-    expect(stored()).toBe('the leak');
+    expect(stored()).toBe(isRemoved ? 'the seal' : 'the leak');
+  });
+
+  test.each(['side effects', 'finish'])('neither a photo nor "Finish" reaches the next record: %s', async (cause) => {
+    const row: Row = { id: 'M-1', photo: null };
+    const fields = { photo: field.picture('Photo', { sideEffects: () => ({}) }) };
+    const actions = [action('finish', 'Finish', refresh)];
+    const { page, store, server } = await showMeter({ row, mode: 'WRITE', fields, actions });
+    store.setLargePropertyWithEncodedData('photo', btoa('the leak'), 'image/png');
+    const release = server.faults.hold('GET record');
+    const { value } = store.getProperty('photo')!;
+    const pending = cause === 'finish' ? perform(page, cause) : store.processSideEffects('photo', value);
+    await settle();
+    row.id = 'M-2';
+    await store.readRecord();
+    release();
+    await pending;
+    expect([...server.requests('PUT record/photo'), ...server.requests('POST actions/finish')]).toEqual([]);
   });
 
   test('what an entry that was given up had hidden is not called a newer one', async () => {

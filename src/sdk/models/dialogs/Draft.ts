@@ -98,6 +98,8 @@ export class Draft {
   #newer: Property[] = [];
   /** The fields whose content may be the user's own, as that has begun to travel, or of which he has been told. */
   #knownContents = new Set<string>();
+  /** Of these, the ones that hold a colleague's. */
+  #foreignContents = new Set<string>();
   /** The same for what the last save or action has replaced, once an answer tells. */
   replaced?: Promise<readonly Property[]>;
   /** The record before the server was told of any edit of this round. It may give those back since, as if they were stored. */
@@ -507,6 +509,7 @@ export class Draft {
     this.#shown.clear();
     this.#newer = [];
     this.#knownContents.clear();
+    this.#foreignContents.clear();
     this.hear(record.properties);
     this.#carrier = this.#lastCarrier = this.#untold = undefined;
     this.#sideEffectsDueSince = 0;
@@ -613,9 +616,13 @@ export class Draft {
       });
     };
     // An action that has taken none may itself have entered one of the values, such as a state. A typed text is then missing as
-    // before. But one for a new record may have been added to a list elsewhere.
+    // before. But one for a new record may have been added to a list elsewhere, and any other to a log in the record.
+    const isOther = ({ name }: Property) => !carrier.edits.some((edit) => edit.name === name);
+    const isIn = (shown: Record, edit: Property) =>
+      shown.properties.some((one) => isOther(one) && wordsOf(one).includes(wordsOf(edit)));
+    const isMoved = (edit: Property) => isIn(record, edit) && !isIn(carrier.before, edit);
     const isMissing = (edit: Property) =>
-      !(carrier.isSave || carrier.former.isNew || isWithheld(edit) || isKeptBy(edit, record)) &&
+      !(carrier.isSave || carrier.former.isNew || isWithheld(edit) || isKeptBy(edit, record) || isMoved(edit)) &&
       typeof edit.value === 'string' &&
       edit.value !== '' &&
       contentOf(record.propAtName(edit.name)) === contentOf(carrier.before.propAtName(edit.name));
@@ -699,7 +706,10 @@ export class Draft {
   takeNewer(known: readonly Property[]) {
     const newer = new Map([...known, ...this.#newer].map((one) => [one.name, one]));
     this.#newer = [];
-    const told = [...newer.values()].filter(({ name }) => this.buffer.editAtName(name));
+    const told = [...newer.values()].filter(({ name }) => {
+      const edit = this.buffer.editAtName(name);
+      return edit && !this.hasMadeWay(edit);
+    });
     this.hear(told, [this.#shown]);
     return told;
   }
@@ -714,12 +724,23 @@ export class Draft {
   /** Those that would replace what others have put there since. Each is found once. */
   findContents(record: Record) {
     const found = this.firstContents.filter(({ name }) => contentOf(record.propAtName(name)) !== '');
-    this.noteContents(found);
-    return found;
+    for (const { name } of found) {
+      this.#knownContents.add(name);
+      this.#foreignContents.add(name);
+    }
+    return found.filter((edit) => contentOf(edit) !== '');
   }
 
-  noteContents(edits: readonly Property[]) {
-    for (const { name } of edits) this.#knownContents.add(name);
+  /** The user has removed his own again. That must not delete the one that he has made way for, and has not seen. */
+  hasMadeWay(edit: Property) {
+    return this.#foreignContents.has(edit.name) && contentOf(edit) === '';
+  }
+
+  noteUpload(edits: readonly Property[]) {
+    for (const { name } of edits) {
+      this.#knownContents.add(name);
+      this.#foreignContents.delete(name);
+    }
   }
 
   noteNewer(newer: readonly Property[]) {

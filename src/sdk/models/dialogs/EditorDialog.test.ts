@@ -418,6 +418,7 @@ describe('an action that has carried an edit and calls for a reload', () => {
     { story: 'lacks the text, and is no longer edited', viewMode: 'READ', edits: [], unsure: ['city'] },
     { story: 'lacks the text, whose field has closed', isShut: true, edits: ['name'], lost: ['city'] },
     { story: 'has the text in capitals, as before', was: 'LEAKS A BIT', viewMode: 'READ', edits: [] },
+    { story: 'has the text in its log', moved: { log: 'Built in 2019. Leaks a bit.' }, edits: ['name'] },
     { story: 'has its former number again', entered: { weight: 3 }, edits: ['name'] },
     { story: 'lacks a text that an earlier action had taken', taken: 'Leaks a bit', entered: {}, edits: ['name'] },
     { story: 'is new, and whose text may be in a list', id: 'null', edits: ['name'] },
@@ -436,7 +437,7 @@ describe('an action that has carried an edit and calls for a reload', () => {
     const recordDef = wireRecordDef({ name: {}, city: { writeEnabled: !row.isShut }, weight: { format: 'decimal' } });
     const reopened = DefaultModelUtil.jsonToModel({ ...details, viewMode, recordDef }) as EditorDialog;
     reopened.continueFrom(dialog);
-    await answered(dialog.read(), wireRecord(id, { ...before, name: 'Done' }));
+    await answered(dialog.read(), wireRecord(id, { ...before, name: 'Done', ...row.moved }));
     // As after a refusal.
     reopened.loseShut();
     expect(reopened.buffer.edits.map(({ name }) => name)).toEqual(row.edits);

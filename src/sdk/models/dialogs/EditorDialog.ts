@@ -322,8 +322,9 @@ export class EditorDialog extends Dialog {
   }
 
   protected override writeLargeProperties(edits: readonly Property[], recordId?: string, signal?: AbortSignal) {
-    this.#draft.noteContents(edits);
-    return super.writeLargeProperties(edits, recordId, signal);
+    const due = edits.filter((edit) => !this.#draft.hasMadeWay(edit));
+    this.#draft.noteUpload(due);
+    return super.writeLargeProperties(due, recordId, signal);
   }
 
   /** The piece that is under way is the last one. */
@@ -342,6 +343,8 @@ export class EditorDialog extends Dialog {
       if (this.isLarge(changed)) {
         const { signal } = (this.#upload.control = new AbortController());
         this.#draft.noteNewer(await this.findContents());
+        // The next record may have come meanwhile.
+        if (round !== this.#draft.round) return;
         await this.writeLargeProperties([changed], undefined, signal);
         if (signal.aborted) return;
       }
