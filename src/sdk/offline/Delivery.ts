@@ -23,8 +23,8 @@ import {
 import { clocksOfServer, isOwnValue, withDatesOfThen } from './defaultsOfNow';
 import { isOfOther } from './dialogsWithin';
 import { REPLACED_PREFIX } from './ids';
-import { partOfEdit } from './partNames';
 import {
+  dialogOfEdit,
   errorOf,
   indexOf,
   isEditOfRow,
@@ -49,7 +49,7 @@ import {
 import { editsOfSameRow, isOfRowBeneath, outdatedBy, storedEditorOf } from './sameRecord';
 import { invalidSession, isSessionOver, Refusal, ServerSession } from './ServerSession';
 import { PIECE_END, pieceOf, readEnteredRecord, readPropertyCommit, writeRecordEdit } from './store/edits';
-import { HAS_CHANGED, noteEndedForm, noteOpenedForm, replayContext } from './store/walks';
+import { noteEndedForm, noteOpenedForm, replayContext } from './store/walks';
 import {
   joinedTextsIn,
   type StoredText,
@@ -143,9 +143,8 @@ export class Delivery {
     const answer = await this.serverOf(sessionId).getDialog(formId, [persistentId], formRecordId);
     if (isSessionOver(answer)) throw invalidSession();
     if (answer.statusCode !== 200) return asUnopened(answer);
-    const dialog = await this.targetIn(answer, sessionId);
+    const dialog = this.targetIn(answer);
     if (!dialog && isOfOther(answer.value as wire.Dialog, formRecordId)) return { message: SHOWS_OTHER };
-    if (!dialog && this.edit.partName) return { message: HAS_CHANGED };
     // A dialog in read mode would afterwards pass for one that has taken the edit.
     if (!dialog || dialog.viewMode === 'READ') return { message: NOT_WRITABLE };
     return { sessionId, dialogId: dialog.id, formId, openedAt };
@@ -178,25 +177,20 @@ export class Delivery {
     const isPartOfNew = recordId === 'null' && !isEditOfRow(this.edit) && takenParts.length > 0;
     if (isSessionOver(answer) && isPartOfNew) return 'ended';
     if (answer.statusCode !== 200) return undefined;
-    const dialog = await this.targetIn(answer, openForm.sessionId);
+    const dialog = this.targetIn(answer);
     const isOpen = dialog?.viewMode === 'WRITE' && dialog.dialogMode !== 'DESTROYED';
     return isOpen ? { ...openForm, dialogId: dialog.id } : undefined;
   }
 
-  private async targetIn({ value }: ClientResponse, sessionId: string) {
+  private targetIn({ value }: ClientResponse) {
     const form = value as wire.Dialog;
-    const { id: ownId } = recordToSend(this.edit);
+    const { id } = recordToSend(this.edit);
     // Where only the form names its record, that is an existing one if it has the same id again: each new one has another.
-    if (!this.edit.recordId && ownId !== 'null' && form.recordId === ownId) {
-      this.edit = { ...this.edit, recordId: ownId };
-      this.sent = { ...this.sent, recordId: ownId };
+    if (!this.edit.recordId && id !== 'null' && form.recordId === id) {
+      this.edit = { ...this.edit, recordId: id };
+      this.sent = { ...this.sent, recordId: id };
     }
-    const dialog = await partOfEdit(form, this.edit, async (id) => {
-      const answer = await this.serverOf(sessionId).get(`dialogs/${id}/record`);
-      if (isSessionOver(answer)) throw invalidSession();
-      if (asUnopened(answer).isTroubled) throw unexpected(id, answer);
-      return answer.statusCode < 400 ? (answer.value as wire.DataRecord) : null;
-    });
+    const dialog = dialogOfEdit(form, this.edit);
     this.closed = closedSince(dialog ?? {}, this.sent);
     return dialog;
   }

@@ -7,7 +7,6 @@ import { recordIdsIn } from './answers';
 import type { Briefcase } from './Briefcase';
 import { isToBeTold } from './changedOnline';
 import { dialogsWithin, isPassword, isPicked, isWritable, viewOf } from './dialogsWithin';
-import { nameOfPart } from './partNames';
 import {
   contentOfEdit,
   endRankOf,
@@ -40,7 +39,7 @@ import {
 } from './queuedEdits';
 import { withEnd, withNewEdit } from './removedEdits';
 import { wouldUndo } from './sameRecord';
-import { readPieceOf, readPropertyCommit, recordsIn, writePropertyCommit } from './store/edits';
+import { readPieceOf, readPropertyCommit, writePropertyCommit } from './store/edits';
 import { textBeneath, textsBeneath, withCorrections } from './textsBefore';
 
 /** What the user has saved in a dialog of an offline form, and what that has shown him. */
@@ -87,13 +86,11 @@ export class Entry {
     const formKey = [...action.edits.values()].find((edit) => edit.formKey)?.formKey ?? queuedAt;
     const picturesBefore = await this.readPicturesBefore();
     const { leftAsShown } = this;
-    const { dialog, form } = this.saved;
-    const partName = dialog && (await nameOfPart(dialog, form, recordsIn(briefcase.owner)));
     const edit = { ...this.contentAt(queuedAt), ...this.place, ...this.known, picturesBefore, leftAsShown, formKey };
     const queue = await briefcase.changeQueue((edits) => {
       const { openForm, takenParts } = edits.find((one) => one.formKey === formKey) ?? {};
       // Whoever saves an edit that may have arrived wants it sent again.
-      return this.putInto(edits, withError({ ...edit, partName, openForm, takenParts }, ''));
+      return this.putInto(edits, withError({ ...edit, openForm, takenParts }, ''));
     });
     action.edits.set(
       this.persistentId,

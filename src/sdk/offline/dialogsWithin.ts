@@ -19,9 +19,6 @@ export const isTextBlock = ({ semanticType, format }: wire.PropertyDef) =>
 
 export const isTextLine = ({ propertyType, format }: wire.PropertyDef) => propertyType === 'string' && !format;
 
-/** Cells and markup have the names of their fields in quotes. */
-export const namesShownIn = (view: wire.View) => new Set(JSON.stringify(view).split(/[\\"']/));
-
 export const isPicked = (view: wire.View, name: string) =>
   'rows' in view &&
   view.rows

@@ -14,7 +14,6 @@ import { dialogsWithin, entriesWithin, findDialog, isWritable } from './dialogsW
 import { Entry } from './Entry';
 import { isGoneOnWith } from './joinTexts';
 import { addMenuCrumb, readOf } from './navigation';
-import { partOfEdit } from './partNames';
 import {
   dialogOfEdit,
   EDIT_ACTION_ID,
@@ -38,7 +37,7 @@ import {
 } from './queuedEdits';
 import { editsOfSameRow } from './sameRecord';
 import { actionKeyOf } from './store/Area';
-import { readEnteredRecord, recordsIn, writePropertyCommit } from './store/edits';
+import { readEnteredRecord, writePropertyCommit } from './store/edits';
 import {
   readChoices,
   readDialogAsOfflineResponse,
@@ -277,10 +276,7 @@ export async function readAndDelagateParentRedirectionWithAction(briefcase: Brie
   if (!edit) return refuseOffline('readDialogAsOfflineResponse', request);
   if (!last) return refuse(NOT_DOWNLOADED);
   const dialogs = dialogsWithin(last.form);
-  const parts = new Map<QueuedEditRecord, wire.Dialog | undefined>();
-  for (const one of edits.filter((other) => other === edit || isOfSameForm(other, edit)))
-    parts.set(one, await partOfEdit(last.form, one, recordsIn(briefcase.owner)));
-  const dialogOf = (one: QueuedEditRecord) => parts.get(one);
+  const dialogOf = (one: QueuedEditRecord) => dialogOfEdit(last.form, one);
   // A new download may have another record in its place.
   if (!dialogOf(edit)) return refuse(HAS_CHANGED);
   // Its page takes a new value at once: the position where the user looks at the edit, or whatever code is in sight.

@@ -4,7 +4,6 @@ import type * as wire from '@/sdk/wire';
 import { recordIdsIn } from './answers';
 import type { BreadCrumb } from './BreadCrumbs';
 import { dialogsWithin, findDialog, isOfOther, viewOf } from './dialogsWithin';
-import type { PartName } from './partNames';
 import type { RemovedEdit } from './removedEdits';
 
 export interface OutboundQueue {
@@ -24,8 +23,6 @@ export interface QueuedEditRecord {
   persistentId: string;
   /** As the edited dialog told it: "null" for a new record, which may have an id of its own all the same. */
   recordId?: string;
-  /** What it was entered for, where the form had several parts for new records in one view. */
-  partName?: PartName;
   /** Under which its chunks are stored; empty when there are none. */
   propertyTimestamp: string;
   /** The properties that have chunks, so that finding them needs no list of all keys. */

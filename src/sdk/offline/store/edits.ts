@@ -69,9 +69,6 @@ export const PIECE_END = 8192;
 export const readPieceOf = async (userId: string, tenantId: string, dialogId: string, name: string) =>
   pieceOf(await new Area(userId, tenantId).read('content', [dialogId, name, 0]));
 
-/** By the ids of their dialogs, as they were captured. */
-export const recordsIn = (owner: Owner) => (dialogId: string) => new Area(...owner).read('record', [dialogId]);
-
 /** What was entered with a queued edit, its pictures and files with their content. */
 export async function readEnteredRecord(userId: string, tenantId: string, edit: QueuedEditRecord) {
   const record = new RecordVisitor(JSON.stringify(recordToSend(edit)));
