@@ -26,6 +26,8 @@ import { REPLACED_PREFIX } from './ids';
 import {
   dialogOfEdit,
   errorOf,
+  formIdOf,
+  HAS_CLOSED,
   indexOf,
   isEditOfRow,
   isOfKnown,
@@ -72,8 +74,6 @@ const ASKS_FIRST = 'The server asks something before it takes this. Enter it aga
 export const FORM_HAS_ENDED =
   'Other parts of this were sent before your session ended. Add it to them online and remove it here, or synchronize again to send it on its own.';
 const SHOWS_OTHER = 'This form shows another record by now. Enter this online at the right one, and remove it here.';
-const HAS_CLOSED =
-  'A field of this has been closed since. Open and save this after the next download to send the rest.';
 const WAS_CLOSED = 'The field of this has been closed since. Look at the record online, and remove this here.';
 const NOT_WRITABLE = 'The server no longer opens this form for writing.';
 
@@ -134,8 +134,9 @@ export class Delivery {
     return 'dialogId' in target ? this.sendTo(target) : this.keepUnopened(target);
   }
 
-  private async openForm(): Promise<Target | Unopened> {
-    const { breadCrumb, persistentId, formRecordId } = this.edit;
+  private async openForm(otherId?: string): Promise<Target | Unopened> {
+    const { breadCrumb, persistentId } = this.edit;
+    const formRecordId = formIdOf(this.edit);
     const sessionId = this.request.sessionId();
     const openedAt = Date.now();
     const formId = await replayContext(...this.briefcase.remoteOf(this.request), breadCrumb, '');
@@ -144,7 +145,16 @@ export class Delivery {
     if (isSessionOver(answer)) throw invalidSession();
     if (answer.statusCode !== 200) return asUnopened(answer);
     const dialog = this.targetIn(answer);
-    if (!dialog && isOfOther(answer.value as wire.Dialog, formRecordId)) return { message: SHOWS_OTHER };
+    const { recordId } = answer.value as wire.Dialog;
+    if (otherId && otherId === recordId) return { message: SHOWS_OTHER };
+    if (!dialog && isOfOther({ recordId }, formRecordId)) {
+      // It may be the id of a new record, which has another one in each form.
+      const { edit } = this;
+      this.edit = { ...edit, formRecordId: undefined };
+      const again = await this.openForm(recordId);
+      if (!('dialogId' in again)) this.edit = edit;
+      return again;
+    }
     // A dialog in read mode would afterwards pass for one that has taken the edit.
     if (!dialog || dialog.viewMode === 'READ') return { message: NOT_WRITABLE };
     return { sessionId, dialogId: dialog.id, formId, openedAt };
@@ -483,7 +493,8 @@ export class Delivery {
         .map((other) => {
           if (!formId || !isOfSameForm(other, edit) || queuedAtOf(other) === queuedAtOf(edit)) return other;
           const takenParts = [...(other.takenParts ?? []), ...taken];
-          const noted = { ...other, openForm: { sessionId, formId, openedAt }, takenParts };
+          const { formRecordId } = edit;
+          const noted = { ...other, formRecordId, openForm: { sessionId, formId, openedAt }, takenParts };
           return withError(noted, errorOf(other), other.sentTo);
         });
     });

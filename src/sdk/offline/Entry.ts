@@ -12,6 +12,7 @@ import {
   endRankOf,
   enteredAt,
   errorOf,
+  HAS_CLOSED,
   hasText,
   indexOf,
   isAddition,
@@ -272,10 +273,11 @@ export class Entry {
    */
   private isKept(name: string) {
     const { earlier, openNames, foundNames, names, definitions } = this;
+    const isUntold = !earlier || errorOf(earlier) !== HAS_CLOSED;
     const isLeft = (one: string) =>
       openNames.includes(one) ||
       foundNames.includes(one) ||
-      (names.length > 0 && definitions.some(({ propertyName }) => propertyName === one));
+      (isUntold && names.length > 0 && definitions.some(({ propertyName }) => propertyName === one));
     const isParted = earlier?.foundNames && errorOf(earlier) && [...namesIn(earlier), ...names].some(isLeft);
     return !isParted || isLeft(name);
   }
@@ -301,11 +303,12 @@ export class Entry {
     const { form, dialog, stored } = this.saved;
     // A new record may have an id of its own each time, which its form has, too.
     const isNew = dialog?.recordId === 'null' || dialog?.dialogMode === 'CREATE';
+    const isOwn = (id: string) => form.dialogMode === 'CREATE' || (isNew && id === stored.id);
     return {
       breadCrumb: this.way,
       persistentId,
       recordId: dialog?.recordId,
-      formRecordId: recordIdsIn([form.recordId]).find((id) => !(isNew && id === stored.id)),
+      formRecordId: recordIdsIn([form.recordId]).find((id) => !isOwn(id)),
       // A part with a view of its own may close the sheet, even if its fields are those of the points, or none.
       isPoint: this.isPoint && viewOf(persistentId) !== persistentId && !isSigned,
       isSigned,

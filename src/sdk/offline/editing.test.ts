@@ -1731,6 +1731,25 @@ test.each([
   expect(await user.queuedEdits()).toEqual(waiting.map((values) => ({ ...values, Error })));
 });
 
+test('whoever has read that a field was closed can write its value into the note, and send that', async () => {
+  const job: Row = { id: 'J-1', note: '', bar: 1 };
+  const fields: Fields = { note: field.text('Note'), bar: field.integer('Pressure') };
+  const report = () => open(details({ name: 'Job', mode: 'WRITE', fields, row: job, onSaved: close }));
+  user = await setOutWithJobs(job, fields, [fills(rowAction('report', 'Report', report))]);
+  await user.launch('Jobs');
+  await user.perform('report', 'J-1');
+  await user.save({ note: 'Tight', bar: 7 });
+  fields.bar = { ...fields.bar!, isReadOnly: true };
+  await expect(user.sync()).rejects.toBeDefined();
+  await user.logIn();
+  await user.download();
+  await user.goOffline();
+  await user.reopen(0);
+  await user.save({ note: 'Tight at 7 bar' });
+  await user.sync();
+  expect(job).toEqual({ id: 'J-1', note: 'Tight at 7 bar', bar: 1 });
+});
+
 test('"Sync" does not come to a halt over a record that was saved many times', async () => {
   const costOf = async (count: number) => {
     await user.openRepair('R-1');

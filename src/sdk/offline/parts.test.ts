@@ -626,19 +626,55 @@ test('what is entered for a new record arrives beside existing ones of its view,
   expect([...stops, ...reports].map(({ note }) => note)).toEqual(['first', 'second', 'added']);
 });
 
-test('a new record arrives though each form gives it another id', async () => {
+test.each([
+  { told: 'the form and the record have it', dialog: { recordId: undefined, dialogMode: 'CREATE' as const } },
+  { told: 'only the form has it', id: 'null', dialog: { recordId: undefined } },
+  { told: 'only the form has it, beside a new record', id: 'null' },
+  { told: 'so has the page beneath', id: 'null', isOnPage: true },
+])('a new record arrives though each form gives it another id: $told', async ({ id, dialog, isOnPage }) => {
   let lastId = 0;
+  const fields = { text: field.text('Text') };
+  const madeUp = (child: Details) =>
+    open(form({ name: 'Any', dialog: { recordId: `new-${++lastId}` }, children: [child] }));
   const report = () => {
-    const row: Row = { id: `new-${++lastId}`, text: '' };
-    const dialog = { recordId: undefined, dialogMode: 'CREATE' as const };
-    const fields = { text: field.text('Text') };
-    return details({ name: 'Report', mode: 'WRITE', dialog, fields, row, onSaved: () => void reports.push(row) });
+    const row: Row = { id: id ?? `new-${lastId + 1}`, text: '' };
+    return madeUp(
+      details({ name: 'Report', mode: 'WRITE', dialog, fields, row, onSaved: () => void reports.push(row) }),
+    );
   };
-  await setOut(offlineLauncher('Report', () => open(form({ name: 'Reports', children: [report()] }))));
+  const barActions = [fills(action('add', 'Add', report))];
+  const page = () =>
+    madeUp(
+      details({ name: 'Page', dialog: { recordId: undefined }, fields, row: { id: `new-${lastId + 1}` }, barActions }),
+    );
+  await setOut(offlineLauncher('Report', isOnPage ? page : report));
   await user.launch('Report');
+  if (isOnPage) await user.perform('add');
   await user.save({ text: 'Leaks' });
   await user.sync();
   expect(reports).toMatchObject([{ text: 'Leaks' }]);
+});
+
+test('the reports on a job arrive though the form of each has the next number', async () => {
+  const fields = { text: field.text('Text') };
+  const report = () => {
+    const row: Row = { id: 'null', text: '' };
+    const onSaved = () => void reports.push(row);
+    const child = details({ name: 'Report', mode: 'WRITE', dialog: { recordId: undefined }, fields, row, onSaved });
+    return open(form({ name: 'Reports', dialog: { recordId: `new-${reports.length}` }, children: [child] }));
+  };
+  const actions = [fills(rowAction('report', 'Report', report))];
+  const rows = () => [{ id: 'J-1' }];
+  await setOut(
+    offlineLauncher('Jobs', () => open(list({ name: 'Jobs', fields, offlineMode: 'IMPLICIT', rows, actions }))),
+  );
+  for (const text of ['Leaks', 'Tight']) {
+    await user.launch('Jobs');
+    await user.perform('report', 'J-1');
+    await user.save({ text });
+  }
+  await user.sync();
+  expect(reports).toMatchObject([{ text: 'Leaks' }, { text: 'Tight' }]);
 });
 
 test.each([

@@ -100,6 +100,9 @@ export const WAITS_FOR_SERVER =
 
 export const MAY_BE_END = 'This or another change may close the record. Open and save the one that is to be sent last.';
 
+export const HAS_CLOSED =
+  'A field of this has been closed since. Open and save this after the next download to send the rest.';
+
 /** The action of a list that opens a row for editing. */
 export const EDIT_ACTION_ID = 'edit';
 
@@ -179,14 +182,18 @@ export function notesOf(edit: QueuedEditRecord) {
 /** A new record closes nothing, unless it is a signature. */
 export const isAddition = (edit: QueuedEditRecord) => recordIdOf(edit) === 'null' && !edit.isSigned;
 
+/** The record that the edit's form is to be about. Behind another one that was picked in a list, this may be a draft's id. */
+export const formIdOf = ({ breadCrumb, formRecordId }: QueuedEditRecord) =>
+  recordIdsIn(breadCrumb.at(-1)?.breadcrumb.recordId).every((id) => id === formRecordId) ? formRecordId : undefined;
+
 /** Nothing where another record is by now, unless it is this new one, which another part of the form has created. */
 export function dialogOfEdit(form: Partial<wire.Dialog>, edit: QueuedEditRecord) {
-  const { persistentId, recordId, formRecordId, takenParts = [] } = edit;
+  const { persistentId, recordId, takenParts = [] } = edit;
   const dialogs = dialogsWithin(form);
   const found = findDialog(dialogs, persistentId, recordIdOf(edit));
   const { id } = recordToSend(edit);
   const isTold = recordIdsIn([found?.recordId]).length > 0 || isEditOfRow(edit);
-  if (!isTold && isOfOther(form, formRecordId, id)) return undefined;
+  if (!isTold && isOfOther(form, formIdOf(edit), id)) return undefined;
   if (!recordId || !found?.recordId || found.recordId === recordId) return found;
   const isOwn = takenParts.some((part) => findDialog(dialogs, part.persistentId)?.recordId === found.recordId);
   return recordId === 'null' && isOwn ? found : undefined;

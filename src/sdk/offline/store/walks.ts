@@ -42,7 +42,15 @@ export async function replayContext(...args: [...Remote, breadCrumbs: readonly B
       formIds.push(redirection.dialogId);
       if (index === breadCrumbs.length - 1) return redirection.dialogId;
       const { formRecordId } = breadCrumbs[index + 1]!.breadcrumb;
-      forms.push(valueOf(await server.getDialog(redirection.dialogId, names, formRecordId)));
+      const form = valueOf<wire.Dialog>(await server.getDialog(redirection.dialogId, names, formRecordId));
+      forms.push(form);
+      if (!isOfOther(form, formRecordId)) continue;
+      const again = await performOnServer(server, crumb, source.id);
+      if (!isDialogRedirection(again)) continue;
+      formIds.push(again.dialogId);
+      const other = valueOf<wire.Dialog>(await server.getDialog(again.dialogId, names));
+      // An id that each opening makes up is no record's.
+      if (other.recordId !== form.recordId) forms[index] = { ...other, recordId: undefined };
     }
     return undefined;
   } catch (error) {
