@@ -344,8 +344,8 @@ export class ListDialogStore extends DialogStore<QueryDialog> {
   async takeReplaced() {
     const replaced = await this.dialog.takeReplaced();
     return replaced.map((one) => {
-      const definition = this.dialog.propDefAtName(one.name);
-      return `${this.labelOfLost(one)}: ${propertyFormatter.formatForRead(one, definition)}`;
+      const text = one.value === true ? '' : propertyFormatter.formatForRead(one, this.dialog.propDefAtName(one.name));
+      return [this.labelOfLost(one), text].filter(Boolean).join(': ');
     });
   }
 

@@ -74,7 +74,8 @@ export function takeNewerTexts(form: DialogStore) {
 export const linesOf = (dialog: EditorDialog, values: readonly Property[]) =>
   values.map((one) => {
     const label = dialog.view.getLabelForProperty(one.name)?.value || one.name;
-    if (one.value instanceof LargeProperty) return label;
+    // Also of a tick the name says it all.
+    if (one.value instanceof LargeProperty || one.value === true) return label;
     return `${label}: ${uiHelper.formatPropertyForRead(one, dialog.propDefAtName(one.name))}`;
   });
 

@@ -736,9 +736,10 @@ describe('saving', () => {
     { press: 'finish' },
     // What the server has worked out is on the screen.
     { press: '#save', before: 'side effects' },
-    { press: '#save', before: 'print' },
+    // It may have set any of the others itself, until the record has been read.
+    { press: '#save', before: 'print', names: ['Bay: A12', 'Room: A1'] },
     // A look at the record before "Print" left has shown them to nobody.
-    { press: '#save', before: 'print', isChangedBefore: true },
+    { press: '#save', before: 'print', isChangedBefore: true, names: ['Bay: A12', 'Room: A1'] },
     // These are what the server has made of the entries.
     { press: '#save', isOvertaken: true, names: [] },
     { press: '#save', isOvertaken: true, end: close, names: [] },
@@ -770,7 +771,7 @@ describe('saving', () => {
       ],
       bay: [field.text('Bay'), 'B', 'A1', 'A12', 'Bay A1', 'Bay: A12'],
       room: [field.text('Room'), 'B', 'A12', 'A1', 'Room A12', 'Room: A1'],
-      urgent: [field.boolean('Urgent'), false, false, true, false, 'Urgent: true'],
+      urgent: [field.boolean('Urgent'), false, false, true, false, 'Urgent'],
     } as const;
     const at = (place: number) => Object.fromEntries(Object.entries(kinds).map(([name, kind]) => [name, kind[place]]));
     const { names = Object.values(at(5)) } = story;
@@ -803,6 +804,62 @@ describe('saving', () => {
     stop();
     const texts = told.mock.calls.flatMap(([, text]) => text!.replace(/^[^:]*: /, '').split('\n'));
     expect(texts).toEqual(names);
+  });
+
+  test.each([
+    { by: 'the clock' },
+    { by: 'the clock', isRefreshed: true },
+    { by: 'print' },
+    { by: 'the save of a line beside it', isRefreshed: true },
+    { by: 'hours booked elsewhere', isRefreshed: true },
+  ])("what changes by itself or by the user's own doing is not called an entry of others: %j", async (story) => {
+    const { by, isRefreshed } = story;
+    const row = { id: 'M-1', at: '08:00:00', begun: '2026-03-05T08:00:00', hours: 1.5, due: '2026-03-05' } as Row;
+    const changed =
+      by === 'the clock'
+        ? { at: '08:02:00', begun: '2026-03-05T08:02:00', hours: 1.53 }
+        : { at: '09:00:00', begun: '2026-03-06T09:00:00', hours: 3.5, due: '2026-03-06' };
+    const change = () => void Object.assign(row, changed);
+    const fields = {
+      at: field.time('At'),
+      begun: field.dateTime('Begun'),
+      hours: field.decimal('Hours'),
+      due: field.date('Due'),
+    };
+    const print = action('print', 'Print', () => {
+      change();
+      return stay();
+    });
+    const lines = meterList(1, { isEditable: true, check: change });
+    const order = form({ name: 'Order', children: [meter({ row, fields, mode: 'WRITE', actions: [print] }), lines] });
+    const { page, store, formStore } = await openDialog<DetailsDialogStore>(order);
+    const list = formStore.childDialogStores[1] as ListDialogStore;
+    await store.readRecord();
+    await list.resetList();
+    const told = jest.spyOn(alert, 'show').mockResolvedValue();
+    const day = new Date(2026, 2, 7, 9, 30);
+    for (const [name, value] of Object.entries({ at: new TimeValue(9, 30), begun: day, hours: '8', due: day }))
+      store.setPropertyValue(name, value);
+    jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 120_000);
+    if (by === 'print') await perform(page, 'print');
+    if (by === 'the clock') change();
+    if (by === 'the save of a line beside it') {
+      list.setPropertyValue('reading', '8', list.records[0]);
+      await perform({ ...page, dialogStore: list }, '#save');
+    }
+    if (by === 'hours booked elsewhere') {
+      change();
+      formStore.dialog.noteReturn(store.dialog.id, true);
+      formStore.setIsRefreshNeeded(true);
+    }
+    const read = () => pageController.performReadRecord({ ...page, title: '' });
+    if (isRefreshed) await read();
+    const stop = whenStale(store, () => void read());
+    await perform(page, '#save');
+    await settle();
+    stop();
+    expect(told).not.toHaveBeenCalled();
+    expect(row.hours).toBe(8);
   });
 
   test('neither what "Edit" suggests nor what a save has made of an entry is called a newer one', async () => {

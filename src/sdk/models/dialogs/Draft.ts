@@ -12,6 +12,8 @@ import { contentOf, isAlike } from './contentOf';
 
 export const LONG_AGO = 60_000;
 const A_WHILE_AGO = 10_000;
+/** Times and hours are often rounded to it. */
+const A_QUARTER_OF_AN_HOUR = 900_000;
 
 /** A save or an action that has taken the edits along. */
 interface Carrier {
@@ -83,8 +85,6 @@ export class Draft {
   /** What the last save or action has taken along, and when it was answered. */
   #sent: readonly Property[] = [];
   #answeredAt = 0;
-  /** "Edit" may have filled empty fields, such as with the time of now, and the record was not read since. */
-  #mayBeSuggested = false;
   #newestSideEffects = 0;
   /** When side effects were last asked for, until their answer has shown what the server's draft holds. */
   #sideEffectsDueSince = 0;
@@ -329,8 +329,11 @@ export class Draft {
     };
   }
 
-  /** The result takes the record that was read, unless a newer read was quicker, and tells if a save has given it its id. */
-  beginRead() {
+  /**
+   * The result takes the record that was read, unless a newer read was quicker, and tells if a save has given it its id. For
+   * `isReloadDue` see `beginLook`.
+   */
+  beginRead(isReloadDue: boolean) {
     const asked = ++this.#now;
     const askedAt = Date.now();
     return (record: Record, recordDef: RecordDef, isReadMode = false) => {
@@ -348,10 +351,9 @@ export class Draft {
         if (!isReadMode) this.noteFound(record, recordDef);
       }
       const carrier = this.#carrier;
-      const look = this.beginLook();
+      const look = this.beginLook(isReloadDue);
       this.#newestRead = asked;
       this.#readAt = askedAt;
-      this.#mayBeSuggested = isReadMode;
       if ((carrier?.openSince ?? asked) < asked) this.settle(record, recordDef, isReadMode);
       else if (!this.#carrier) this.beginReplacement()?.(record);
       if ((this.#endedAt ?? asked) < asked) this.#endedAt = undefined;
@@ -676,13 +678,13 @@ export class Draft {
   }
 
   /** The record right before a request leaves. */
-  see(record: Record) {
+  see(record: Record, isReloadDue: boolean) {
     if (this.#carrier) {
       this.#carrier.seenAt = Date.now();
       // What others have entered alike tells nothing of the request.
       this.#carrier.news = this.#carrier.news.filter((edit) => !isHeldBy(edit, record));
     }
-    this.#newer.push(...this.beginLook()(record));
+    this.#newer.push(...this.beginLook(isReloadDue)(record));
     this.hear(record.properties, [this.#heard]);
   }
 
@@ -747,22 +749,25 @@ export class Draft {
     this.#newer.push(...newer);
   }
 
-  /** The result gives what a record holds in place of what the user knew of, and his edits would replace. */
-  beginLook() {
+  /**
+   * The result gives what a record holds in place of what the user knew of, and his edits would replace. Where a reload was
+   * called for, his own doing may have set states, times and prices, such as the save of a line beside the record.
+   */
+  beginLook(isReloadDue: boolean) {
     const foreign = this.#carrier ? this.#carrier.foreign : this.foreign;
     const { edits, record } = this.buffer;
     const heardAt = (name: string) => [...(this.#shown.get(name) ?? [])].map((value) => new Property(name, value));
     const known = new Map(edits.map(({ name }) => [name, heardAt(name)]));
-    const mayBeSuggested = this.#mayBeSuggested;
+    const readAt = this.#readAt;
     const { isOutcomeRead } = this;
+    const hasOnlyTexts = foreign === 'texts' || isReloadDue || !isOutcomeRead;
     return ({ properties }: Record) =>
       properties.filter((now) => {
         const edit = edits.find(({ name }) => name === now.name);
         const heard = known.get(now.name) ?? [];
-        const isText = typeof now.value === 'string';
-        const isSuggested = mayBeSuggested && !isText && contentOf(record.propAtName(now.name)) === '';
-        if (foreign === 'none' || (foreign === 'texts' && !isText) || isSuggested) return false;
+        if (foreign === 'none' || (hasOnlyTexts && typeof now.value !== 'string')) return false;
         if (!isOutcomeRead && this.mayBeMade(now)) return false;
+        if (hasMovedOn(record.propAtName(now.name), now, readAt)) return false;
         return edit && heard.length > 0 && wouldReplace(edit, now, heard);
       });
   }
@@ -846,6 +851,18 @@ export function mayComeOf(edit: Property | undefined, now: Property) {
   if (typeof from !== 'number' || typeof to !== 'number') return false;
   const step = now.value instanceof TimeValue ? 60_000 : 10 ** -(String(to).split('.')[1] ?? '').length;
   return Math.abs(from - to) < step;
+}
+
+/** Whether time alone may have done it, as where a form suggests the time of now, or the hours since a job has begun. */
+export function hasMovedOn(from: Property | undefined, { value }: Property, since: number) {
+  const step = millisOf(value) - millisOf(from?.value);
+  return step > 0 && Math.abs(Date.now() - since - step) < A_QUARTER_OF_AN_HOUR;
+}
+
+function millisOf(value: PropertyValue) {
+  if (typeof value === 'number') return value * 3_600_000;
+  const date = value instanceof TimeValue ? value.toDateValue() : value;
+  return date instanceof Date ? date.getTime() : NaN;
 }
 
 /** "Bro" in "Brown", and an emptied field in anything. */

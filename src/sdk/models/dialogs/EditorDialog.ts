@@ -217,7 +217,7 @@ export class EditorDialog extends Dialog {
   async read(finishNaming?: () => Promise<unknown>): Promise<void> {
     const round = this.#draft.round;
     const noteRead = this.beginRead();
-    const take = this.#draft.beginRead();
+    const take = this.#draft.beginRead(this.isRefreshNeeded);
     const record = await this.api.getRecord(...this.address);
     if (this.#draft.wouldLoseEdits(record)) await finishNaming?.();
     if (this.isDestroyed) return;
@@ -400,7 +400,7 @@ export class EditorDialog extends Dialog {
     const known = this.takeNewer();
     const isDue = this.isShared && !isRead && (this.#draft.mayHideNews || this.isRefreshNeeded);
     if (!isDue || this.buffer.edits.length === 0) return known;
-    const look = this.#draft.beginLook();
+    const look = this.#draft.beginLook(this.isRefreshNeeded);
     const record = await this.fetchRecord().catch(() => {});
     return record ? [...known, ...look(record)] : known;
   }
@@ -410,7 +410,7 @@ export class EditorDialog extends Dialog {
     const record = await this.fetchInTime().catch(() => {});
     if (!record) return [];
     const replaced = replace?.(record) ?? [];
-    this.#draft.see(record);
+    this.#draft.see(record, this.isRefreshNeeded);
     return replaced;
   }
 

@@ -9,7 +9,7 @@ import { hasMembers } from '@/sdk/values/objects';
 import type * as wire from '@/sdk/wire';
 import { isAlike } from './contentOf';
 import { Dialog } from './Dialog';
-import { LONG_AGO, mayComeOf, wouldReplace } from './Draft';
+import { hasMovedOn, LONG_AGO, mayComeOf, wouldReplace } from './Draft';
 import { type Page, QueryScroller } from './QueryScroller';
 
 /** The row that each was for. A server that refuses one, as when the row is gone, need not name it. */
@@ -262,7 +262,9 @@ export class QueryDialog extends Dialog {
       (rows.find((row) => row.id === id)?.properties ?? []).filter((now) => {
         rowsOfLost.set(now, id);
         const edit = properties.find(({ name }) => name === now.name);
-        return edit && wouldReplace(edit, now, knownBefore.get(edit)!.values);
+        if (!edit) return false;
+        const { values, readAt } = knownBefore.get(edit)!;
+        return !hasMovedOn(values[0], now, readAt) && wouldReplace(edit, now, values);
       }),
     );
   }
