@@ -136,18 +136,18 @@ export class Delivery {
 
   private async openForm(otherId?: string): Promise<Target | Unopened> {
     const { breadCrumb, persistentId } = this.edit;
-    const formRecordId = formIdOf(this.edit);
     const sessionId = this.request.sessionId();
     const openedAt = Date.now();
     const formId = await replayContext(...this.briefcase.remoteOf(this.request), breadCrumb, '');
     if (typeof formId !== 'string') return formId ?? {};
-    const answer = await this.serverOf(sessionId).getDialog(formId, [persistentId], formRecordId);
+    const answer = await this.serverOf(sessionId).getDialog(formId, [persistentId], formIdOf(this.edit));
     if (isSessionOver(answer)) throw invalidSession();
     if (answer.statusCode !== 200) return asUnopened(answer);
     const dialog = this.targetIn(answer);
-    const { recordId } = answer.value as wire.Dialog;
+    const form = answer.value as wire.Dialog;
+    const { recordId } = form;
     if (otherId && otherId === recordId) return { message: SHOWS_OTHER };
-    if (!dialog && isOfOther({ recordId }, formRecordId)) {
+    if (!dialog && isOfOther(form, formIdOf(this.edit, form))) {
       // It may be the id of a new record, which has another one in each form.
       const { edit } = this;
       this.edit = { ...edit, formRecordId: undefined };

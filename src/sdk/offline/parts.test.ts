@@ -767,6 +767,34 @@ test('an entry for a machine goes to it also from a form that is about another d
   expect(machine.note).toBe('Runs hot');
 });
 
+test.each(['phone', 'note'])("the %s of an order's customer waits while the order has another one", async (name) => {
+  const customers: Row[] = ['C-1', 'C-2'].map((id) => ({ id, phone: '', note: '' }));
+  let customer = customers[0]!;
+  const fields = { phone: field.text('Phone'), note: field.text('Note') };
+  const editor = () => {
+    const shown = customer;
+    const isNew = name === 'note';
+    const told = isNew ? { mode: 'READ' as const } : { mode: 'WRITE' as const, dialog: { recordId: undefined } };
+    const part = details({ name: 'Customer', fields, row: shown, ...told });
+    const onSaved = ({ note }: Row) => void Object.assign(shown, { note });
+    const call = details({ name: 'Call', mode: 'WRITE', fields, row: { id: 'null', note: '' }, onSaved });
+    return open(form({ name: 'Form', dialog: { recordId: shown.id }, children: isNew ? [call, part] : [part] }));
+  };
+  const actions = [fills(rowAction('customer', 'Customer', editor))];
+  const rows = () => [{ id: 'O-1' }];
+  await setOut(
+    offlineLauncher('Orders', () => open(list({ name: 'Orders', fields, offlineMode: 'IMPLICIT', rows, actions }))),
+  );
+  await user.launch('Orders');
+  await user.perform('customer', 'O-1');
+  await user.save({ [name]: 'Ring 110' });
+  customer = customers[1]!;
+  await expect(user.sync()).rejects.toBeDefined();
+  customer = customers[0]!;
+  await user.sync();
+  expect(customers.map((one) => one[name])).toEqual(['Ring 110', '']);
+});
+
 test.each([
   { line: 'whose number another order has, too,', id: '0010', isMoved: false, counts: [5, 1] },
   { line: 'that was moved to another order', id: 'L-7', isMoved: true, counts: [5, 5] },

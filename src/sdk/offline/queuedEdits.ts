@@ -182,9 +182,18 @@ export function notesOf(edit: QueuedEditRecord) {
 /** A new record closes nothing, unless it is a signature. */
 export const isAddition = (edit: QueuedEditRecord) => recordIdOf(edit) === 'null' && !edit.isSigned;
 
-/** The record that the edit's form is to be about. Behind another one that was picked in a list, this may be a draft's id. */
-export const formIdOf = ({ breadCrumb, formRecordId }: QueuedEditRecord) =>
-  recordIdsIn(breadCrumb.at(-1)?.breadcrumb.recordId).every((id) => id === formRecordId) ? formRecordId : undefined;
+/**
+ * The record that the edit's form is to be about. Around a new one, behind another that was picked in a list, this is a
+ * draft's id, unless a part of the form shows that record.
+ */
+export function formIdOf(edit: QueuedEditRecord, form: Partial<wire.Dialog> = {}) {
+  const { breadCrumb, formRecordId, takenParts = [] } = edit;
+  const ids = recordIdsIn(breadCrumb.at(-1)?.breadcrumb.recordId);
+  const isOfForm = ({ viewMode, recordId }: wire.Dialog) => viewMode === 'READ' && recordId === form.recordId;
+  const isShown = !!form.recordId && takenParts.length === 0 && dialogsWithin(form).some(isOfForm);
+  const isKnown = isShown || recordToSend(edit).id === formRecordId || ids.every((id) => id === formRecordId);
+  return isKnown ? formRecordId : undefined;
+}
 
 /** Nothing where another record is by now, unless it is this new one, which another part of the form has created. */
 export function dialogOfEdit(form: Partial<wire.Dialog>, edit: QueuedEditRecord) {
@@ -193,7 +202,7 @@ export function dialogOfEdit(form: Partial<wire.Dialog>, edit: QueuedEditRecord)
   const found = findDialog(dialogs, persistentId, recordIdOf(edit));
   const { id } = recordToSend(edit);
   const isTold = recordIdsIn([found?.recordId]).length > 0 || isEditOfRow(edit);
-  if (!isTold && isOfOther(form, formIdOf(edit), id)) return undefined;
+  if (!isTold && isOfOther(form, formIdOf(edit, form), id)) return undefined;
   if (!recordId || !found?.recordId || found.recordId === recordId) return found;
   const isOwn = takenParts.some((part) => findDialog(dialogs, part.persistentId)?.recordId === found.recordId);
   return recordId === 'null' && isOwn ? found : undefined;
