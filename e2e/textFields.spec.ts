@@ -21,11 +21,12 @@ test("a browser's fields change no text beyond what is typed", async ({ user, se
 });
 
 test('what is typed takes the place of what the server has just suggested there', async ({ user, server, page }) => {
-  const row = { id: 'O1', part: '', pieces: 3, batch: '' };
+  const row = { id: 'O1', part: '', pieces: 3, batch: '', notes: '' };
   const fields = {
     part: field.text('Part', { sideEffects: () => ({ pieces: 1 }) }),
     pieces: field.integer('Pieces', { sideEffects: () => ({ batch: 'B-17' }) }),
-    batch: field.text('Batch'),
+    batch: field.text('Batch', { sideEffects: () => ({ notes: 'Seal: ' }) }),
+    notes: field.textBlock('Notes'),
   };
   server.addLauncher('Order', details({ name: 'Order', mode: 'WRITE', fields, row }));
   await user.logIn();
@@ -37,8 +38,12 @@ test('what is typed takes the place of what the server has just suggested there'
   await page.keyboard.press('Tab');
   await expect(user.field('Batch')).toHaveValue('B-17');
   await page.keyboard.type('C-4');
+  await page.keyboard.press('Tab');
+  // A longer text is gone on with.
+  await expect(user.field('Notes')).toHaveValue('Seal: ');
+  await page.keyboard.type('worn');
   await user.save();
-  expect(row).toMatchObject({ pieces: 52, batch: 'C-4' });
+  expect(row).toMatchObject({ pieces: 52, batch: 'C-4', notes: 'Seal: worn' });
 });
 
 test('the second Tab after a combo box leads to the next field, however soon it comes', async ({

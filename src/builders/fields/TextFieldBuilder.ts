@@ -97,6 +97,8 @@ const textBlock: TextFieldProps = {
   blurOnSubmit: false,
   onSubmitEditing: stayInField,
   returnKeyType: keyboard.newLineKey,
+  // Whoever is there goes on behind it, as behind the points of a check.
+  isSuggested: false,
 };
 
 /** Without a handler the field would put the keyboard away at each new line. */

@@ -601,7 +601,21 @@ export class Draft {
     // While the editing goes on, a save has stored nothing, and what was found in another dialog concerns no other edit. A
     // value that the record holds says nothing of the others then.
     const isEachAlone = !isReadMode && (carrier.isSave || carrier.hasLedOn);
-    const hasTakenAll = !isEachAlone && carrier.news.some((edit) => isAlike(edit, record.propAtName(edit.name)));
+    const isOther = ({ name }: Property) => !carrier.edits.some((edit) => edit.name === name);
+    const isMoved = (edit: Property) =>
+      record.properties.filter(isOther).some((one) => {
+        // The log may have held the same comment before.
+        const added = wordsOf(one).replace(wordsOf(carrier.before.propAtName(one.name)), ' ');
+        return added.includes(wordsOf(edit));
+      });
+    // A comment has been added to a log. The next press would add it once more.
+    const isLogged = (edit: Property) =>
+      typeof edit.value === 'string' &&
+      lettersOf(edit) !== '' &&
+      contentOf(record.propAtName(edit.name)) === '' &&
+      isMoved(edit);
+    const isHeld = (edit: Property) => isAlike(edit, record.propAtName(edit.name));
+    const hasTakenAll = !isEachAlone && (carrier.news.some(isHeld) || carrier.edits.some(isLogged));
     const isWithheld = ({ name, value }: Property) =>
       value instanceof LargeProperty || recordDef.propDefAtName(name)?.isPasswordType === true;
     // A record that had no photo, and now has one, tells so much of it.
@@ -619,10 +633,6 @@ export class Draft {
     };
     // An action that has taken none may itself have entered one of the values, such as a state. A typed text is then missing as
     // before. But one for a new record may have been added to a list elsewhere, and any other to a log in the record.
-    const isOther = ({ name }: Property) => !carrier.edits.some((edit) => edit.name === name);
-    const isIn = (shown: Record, edit: Property) =>
-      shown.properties.some((one) => isOther(one) && wordsOf(one).includes(wordsOf(edit)));
-    const isMoved = (edit: Property) => isIn(record, edit) && !isIn(carrier.before, edit);
     const isMissing = (edit: Property) =>
       !(carrier.isSave || carrier.former.isNew || isWithheld(edit) || isKeptBy(edit, record) || isMoved(edit)) &&
       typeof edit.value === 'string' &&

@@ -445,6 +445,26 @@ describe('an action that has carried an edit and calls for a reload', () => {
     expect(reopened.takeLostEdits().map(({ name }) => name)).toEqual(row.lost ?? unsure);
   });
 
+  test.each([
+    { entered: { city: 'Leaks a bit' } },
+    { entered: { city: 'Leaks a bit', weight: 3 }, isTold: true },
+    { entered: { city: 'Built in 2019' }, log: 'Built in 2019. Built in 2019' },
+    { entered: { city: 'Built in 2019' }, log: 'Built in 2019. Leaks', edits: ['city'] },
+    { entered: { city: 'Leaks a bit' }, log: 'A bit of oil', edits: ['city'] },
+    // A number that shows elsewhere tells nothing.
+    { entered: { weight: 3 }, log: '3 of 4', edits: ['weight'] },
+  ])('has moved a comment to a log, which the next press would add again: %j', async (row) => {
+    const { entered, isTold, log = 'Built in 2019. Leaks a bit.', edits = isTold ? ['weight'] : [] } = row;
+    const { dialog, answered } = await openEditor();
+    const before = { ...stored, city: null, log: 'Built in 2019.' };
+    await answered(dialog.read(), wireRecord('7', before));
+    for (const [name, value] of Object.entries(entered)) dialog.setPropertyValue(name, value);
+    if (isTold) await answered(dialog.processSideEffects('weight', 3), effects({ total: 2 }));
+    await answered(dialog.performMenuActionWithId('addComment'), reload, 303);
+    await answered(dialog.read(), wireRecord('7', { ...before, ...(isTold && entered), city: null, log }));
+    expect(dialog.buffer.edits.map(({ name }) => name)).toEqual(edits);
+  });
+
   test('has moved a comment to a log, stored the date beside it and ended the editing: nothing is unsaved', async () => {
     const { dialog, answered } = await openEditor();
     await answered(dialog.read(), wireRecord('7', { ...stored, city: null }));
