@@ -492,7 +492,7 @@ describe('what was entered online since the download, and what an offline entry 
     const job: Row = { id: 'J-1', hours: 2.1, bay: null };
     const fields = { hours: field.decimal('Hours'), bay: field.text('Bay') };
     const onSaved = ({ hours, bay }: Row) => {
-      Object.assign(job, { hours: Math.round(Number(hours) * 100) / 100, bay: String(bay).toUpperCase() });
+      Object.assign(job, { hours: Math.round(Number(hours) * 100) / 100, bay: (bay as string).toUpperCase() });
       return close();
     };
     const edit = () => open(details({ name: 'Job', mode: 'WRITE', fields, row: job, onSaved }));

@@ -205,7 +205,8 @@ const isTidied = (saved: Property, { name, value }: Property) =>
 
 /** So the user's own 7.456 has become 7.46. But where it was 2.1, the 2.4 is somebody else's. */
 const isMadeOf = (own: Property, stored: Property) =>
-  isTidied(own, stored) && (typeof stored.value === 'string' || `${stored.value}`.length < `${own.value}`.length);
+  isTidied(own, stored) &&
+  (typeof stored.value === 'string' || String(stored.value as number).length < String(own.value as number).length);
 
 /** Phones end a picked word with a space, which many servers drop, and an empty text may come back as none. */
 const asStored = ({ value, ...property }: wire.Property) =>
