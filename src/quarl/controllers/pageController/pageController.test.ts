@@ -740,6 +740,10 @@ describe('saving', () => {
     { press: '#save', before: 'print', names: ['Bay: A12', 'Room: A1'] },
     // A look at the record before "Print" left has shown them to nobody.
     { press: '#save', before: 'print', isChangedBefore: true, names: ['Bay: A12', 'Room: A1'] },
+    // What that has set shows before the others enter theirs. The form is only opened again for the save.
+    { press: '#save', before: 'accept' },
+    // What was refused has set nothing.
+    { press: '#save', before: '#save' },
     // These are what the server has made of the entries.
     { press: '#save', isOvertaken: true, names: [] },
     { press: '#save', isOvertaken: true, end: close, names: [] },
@@ -782,7 +786,7 @@ describe('saving', () => {
       return end();
     };
     const finish = action('finish', 'Finish', ({ edits }) => Object.assign(row, edits) && onSaved());
-    const actions = [finish, action('print', 'Print', stay)];
+    const actions = [finish, action('print', 'Print', stay), action('accept', 'Accept', refresh)];
     const { page, store, server } = await showMeter({ row, fields, mode: 'WRITE', onSaved, actions });
     const told = jest.spyOn(alert, 'show').mockResolvedValue();
     const stop = whenStale(store, () => void pageController.performReadRecord({ ...page, title: '' }));
@@ -791,7 +795,10 @@ describe('saving', () => {
     if (before) store.setPropertyValue('name', 'Outlet');
     if (isChangedBefore) later(90_000);
     if (before === 'side effects') await store.processSideEffects('name', 'Outlet');
-    if (before === 'print') await perform(page, 'print');
+    else if (before) {
+      if (before === '#save') server.faults.refuse('PUT record', 'No cause');
+      await perform(page, before);
+    }
     for (const [name, value] of Object.entries(at(2))) store.setPropertyValue(name, value as PropertyValue);
     if (!isOvertaken) Object.assign(row, at(3));
     later(20_000);

@@ -115,6 +115,8 @@ export class Draft {
   #idsElsewhere = new Map<string, boolean>();
   /** What the record has held since the way back from dialogs that its actions had opened, and not before. */
   #found = new Map<string, Property>();
+  /** When the user's own doing may have changed the record, until the next read. */
+  #ownDoingAt?: number;
   /** When the user came back from a dialog that an action elsewhere in the form had opened, until the next read. */
   #visitedAt?: number;
   /** When the server's draft may have ended, until the next read. What an action had put there may be stored nowhere. */
@@ -329,11 +331,13 @@ export class Draft {
     };
   }
 
-  /**
-   * The result takes the record that was read, unless a newer read was quicker, and tells if a save has given it its id. For
-   * `isReloadDue` see `beginLook`.
-   */
-  beginRead(isReloadDue: boolean) {
+  /** The save of a line, say, may have set the state, the times and the prices of its order. */
+  noteOwnDoing() {
+    this.#ownDoingAt = this.#now;
+  }
+
+  /** The result takes the record that was read, unless a newer read was quicker, and tells if a save has given it its id. */
+  beginRead() {
     const asked = ++this.#now;
     const askedAt = Date.now();
     return (record: Record, recordDef: RecordDef, isReadMode = false) => {
@@ -351,12 +355,13 @@ export class Draft {
         if (!isReadMode) this.noteFound(record, recordDef);
       }
       const carrier = this.#carrier;
-      const look = this.beginLook(isReloadDue);
+      const look = this.beginLook();
       this.#newestRead = asked;
       this.#readAt = askedAt;
       if ((carrier?.openSince ?? asked) < asked) this.settle(record, recordDef, isReadMode);
       else if (!this.#carrier) this.beginReplacement()?.(record);
       if ((this.#endedAt ?? asked) < asked) this.#endedAt = undefined;
+      if ((this.#ownDoingAt ?? asked) < asked) this.#ownDoingAt = undefined;
       // What a save or an action that is under way has set would pass for what was there before.
       if (!this.#carrier) {
         // What the user's own action has set is no news. A save that was not taken has set nothing.
@@ -447,8 +452,8 @@ export class Draft {
         this.endRound(this.buffer.record.withProperties(edits), late);
         this.#saved = edits;
       },
-      end: (hasFailed: boolean) => {
-        this.#answeredAt = this.#now;
+      end: (hasFailed: boolean, isRefused = false) => {
+        if (!isRefused) this.#answeredAt = this.#now;
         carrier.hasFailed = hasFailed;
         if (carrier.openSince === undefined && this.#carrier === carrier) this.#carrier = undefined;
       },
@@ -688,13 +693,13 @@ export class Draft {
   }
 
   /** The record right before a request leaves. */
-  see(record: Record, isReloadDue: boolean) {
+  see(record: Record) {
     if (this.#carrier) {
       this.#carrier.seenAt = Date.now();
       // What others have entered alike tells nothing of the request.
       this.#carrier.news = this.#carrier.news.filter((edit) => !isHeldBy(edit, record));
     }
-    this.#newer.push(...this.beginLook(isReloadDue)(record));
+    this.#newer.push(...this.beginLook()(record));
     this.hear(record.properties, [this.#heard]);
   }
 
@@ -759,18 +764,15 @@ export class Draft {
     this.#newer.push(...newer);
   }
 
-  /**
-   * The result gives what a record holds in place of what the user knew of, and his edits would replace. Where a reload was
-   * called for, his own doing may have set states, times and prices, such as the save of a line beside the record.
-   */
-  beginLook(isReloadDue: boolean) {
+  /** The result gives what a record holds in place of what the user knew of, and his edits would replace. */
+  beginLook() {
     const foreign = this.#carrier ? this.#carrier.foreign : this.foreign;
     const { edits, record } = this.buffer;
     const heardAt = (name: string) => [...(this.#shown.get(name) ?? [])].map((value) => new Property(name, value));
     const known = new Map(edits.map(({ name }) => [name, heardAt(name)]));
     const readAt = this.#readAt;
     const { isOutcomeRead } = this;
-    const hasOnlyTexts = foreign === 'texts' || isReloadDue || !isOutcomeRead;
+    const hasOnlyTexts = foreign === 'texts' || this.#ownDoingAt !== undefined || !isOutcomeRead;
     return ({ properties }: Record) =>
       properties.filter((now) => {
         const edit = edits.find(({ name }) => name === now.name);

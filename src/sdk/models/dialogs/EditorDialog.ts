@@ -131,8 +131,14 @@ export class EditorDialog extends Dialog {
     else if (previous.view.id === this.view.id) this.#draft.noteShut(isShut);
   }
 
+  override setRefreshNeeded(isNeeded: boolean) {
+    super.setRefreshNeeded(isNeeded);
+    if (isNeeded) this.#draft.noteOwnDoing();
+  }
+
   override awaitReload(isFateOpen = false) {
     super.awaitReload(isFateOpen);
+    this.#draft.noteOwnDoing();
     this.#draft.noteEnd(false);
     this.#draft.mayHaveEnded = true;
     this.#draft.awaitReload(isFateOpen);
@@ -149,6 +155,7 @@ export class EditorDialog extends Dialog {
 
   override noteRequest() {
     super.noteRequest();
+    this.#draft.noteOwnDoing();
     this.#draft.noteEnd(false);
     this.#draft.mayHaveEnded = true;
   }
@@ -160,6 +167,7 @@ export class EditorDialog extends Dialog {
 
   override noteReturn(dialogId?: string, isBooked = false) {
     super.noteReturn(dialogId, isBooked);
+    this.#draft.noteOwnDoing();
     this.#draft.mayHaveEnded = true;
     if (this.id === dialogId) this.#draft.resumeCarrier(this.isWriteMode);
     else if (!isBooked && this.isWriteMode && this.root.holds(dialogId)) this.#draft.noteVisit();
@@ -217,7 +225,7 @@ export class EditorDialog extends Dialog {
   async read(finishNaming?: () => Promise<unknown>): Promise<void> {
     const round = this.#draft.round;
     const noteRead = this.beginRead();
-    const take = this.#draft.beginRead(this.isRefreshNeeded);
+    const take = this.#draft.beginRead();
     const record = await this.api.getRecord(...this.address);
     if (this.#draft.wouldLoseEdits(record)) await finishNaming?.();
     if (this.isDestroyed) return;
@@ -283,6 +291,7 @@ export class EditorDialog extends Dialog {
 
   override async changeViewMode(mode: wire.ViewMode) {
     const next = await super.changeViewMode(mode);
+    this.#draft.noteOwnDoing();
     // A redirection does not say in which mode the dialog is now. One to a dialog has that opened.
     if (!(next instanceof Dialog || RedirectionUtil.isDialogRedirection(next) || this.isDestroyed)) {
       this.#draft.isFateOpen = true;
@@ -400,7 +409,7 @@ export class EditorDialog extends Dialog {
     const known = this.takeNewer();
     const isDue = this.isShared && !isRead && (this.#draft.mayHideNews || this.isRefreshNeeded);
     if (!isDue || this.buffer.edits.length === 0) return known;
-    const look = this.#draft.beginLook(this.isRefreshNeeded);
+    const look = this.#draft.beginLook();
     const record = await this.fetchRecord().catch(() => {});
     return record ? [...known, ...look(record)] : known;
   }
@@ -410,7 +419,7 @@ export class EditorDialog extends Dialog {
     const record = await this.fetchInTime().catch(() => {});
     if (!record) return [];
     const replaced = replace?.(record) ?? [];
-    this.#draft.see(record, this.isRefreshNeeded);
+    this.#draft.see(record);
     return replaced;
   }
 
@@ -433,7 +442,7 @@ export class EditorDialog extends Dialog {
       end(false);
       return answer;
     } catch (error) {
-      end(true);
+      end(true, isRefusal(error));
       if (isRefusal(error)) void this.#draft.keepReplaced();
       throw error;
     }
