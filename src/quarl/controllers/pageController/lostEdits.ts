@@ -34,7 +34,9 @@ export async function settleEdits(store: DialogStore, ownMessage?: string) {
 export function tellOfNewerTexts(store: DialogStore) {
   const newer = takeNewerTexts(store);
   if (newer.length === 0 || isOfFormerUser(store)) return false;
-  showLost(serviceFactory.lang.dialog.errors.olderTextMsg, newer.join('\n'));
+  const { olderTextMsg, replacedTextTitle } = serviceFactory.lang.dialog.errors;
+  // Whatever was pressed may well have been done.
+  showLost(olderTextMsg, newer.join('\n'), replacedTextTitle);
   return true;
 }
 
