@@ -615,12 +615,12 @@ export class Draft {
       });
     // A comment has been added to a log. The next press would add it once more.
     const isLogged = (edit: Property) =>
-      !isEachAlone &&
       typeof edit.value === 'string' &&
       lettersOf(edit) !== '' &&
       contentOf(record.propAtName(edit.name)) === '' &&
       isMoved(edit);
-    const hasTakenAll = !isEachAlone && carrier.news.some((edit) => isAlike(edit, record.propAtName(edit.name)));
+    const isHeld = (edit: Property) => isAlike(edit, record.propAtName(edit.name));
+    const hasTakenAll = !isEachAlone && (carrier.news.some(isHeld) || carrier.edits.some(isLogged));
     const isWithheld = ({ name, value }: Property) =>
       value instanceof LargeProperty || recordDef.propDefAtName(name)?.isPasswordType === true;
     // A record that had no photo, and now has one, tells so much of it.
@@ -647,7 +647,6 @@ export class Draft {
       const now = record.propAtName(edit.name) ?? new Property(edit.name, null);
       if (recordDef.propDefAtName(edit.name)?.isPasswordType || !this.isUntil(carrier.moment, edit)) return false;
       if (isAlike(now, edit)) return false;
-      if (isLogged(edit)) return true;
       if (hasTakenAll || carrier.isSave) return hasTakenAll && (isReadMode || !isMissing(edit));
       const { meanwhile } = carrier;
       const isCompleted = goesOnIn(edit, now);
@@ -683,7 +682,7 @@ export class Draft {
       carrier.hasFailed || (carrier.hasLedOn ? !carrier.meanwhile : Date.now() - carrier.seenAt > LONG_AGO);
     const isFound = (edit: Property) => carrier.hasLedOn && goesOnIn(edit, record.propAtName(edit.name));
     const isInDoubt = (edit: Property) =>
-      hasTakenAll ? isMissing(edit) : isUnsure && !(isKeptBy(edit, record) || isFound(edit) || isLogged(edit));
+      hasTakenAll ? isMissing(edit) : isUnsure && !(isKeptBy(edit, record) || isFound(edit));
     const unsure = ended.filter(isInDoubt);
     this.isLossUnsure ||= unsure.length > 0;
     this.#lost.push(...unsure);

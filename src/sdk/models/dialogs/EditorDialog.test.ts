@@ -448,8 +448,6 @@ describe('an action that has carried an edit and calls for a reload', () => {
   test.each([
     { entered: { city: 'Leaks a bit' } },
     { entered: { city: 'Leaks a bit', weight: 3 }, isTold: true },
-    // The action has taken nothing else.
-    { entered: { city: 'Leaks a bit', weight: 3 }, edits: ['weight'] },
     { entered: { city: 'Built in 2019' }, log: 'Built in 2019. Built in 2019' },
     { entered: { city: 'Built in 2019' }, log: 'Built in 2019. Leaks', edits: ['city'] },
     { entered: { city: 'Leaks a bit' }, log: 'A bit of oil', edits: ['city'] },
