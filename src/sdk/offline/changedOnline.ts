@@ -175,7 +175,9 @@ function textOf({ value }: wire.Property) {
 
 /** A report that was refused goes whole. If it is ever taken, its older values must not undo these unseen. */
 export function withNewerValues(edit: QueuedEditRecord, taken: QueuedEditRecord): QueuedEditRecord {
-  if (isEditOfRow(edit) || !isOfKnown(edit) || !isOfSameRecord(edit, taken)) return edit;
+  // Where only the form names the record, the taken one has found that there.
+  const recordId = edit.recordId ?? (edit.formRecordId === taken.recordId ? taken.recordId : undefined);
+  if (isEditOfRow(edit) || !isOfKnown({ ...edit, recordId }) || !isOfSameRecord(edit, taken)) return edit;
   const newer = recordToSend(taken).properties.filter(
     ({ name }) => namesIn(edit).includes(name) && enteredAt(edit, name) < enteredAt(taken, name),
   );
@@ -187,7 +189,7 @@ export function withNewerValues(edit: QueuedEditRecord, taken: QueuedEditRecord)
   const texts = newer.filter(isGrown);
   const textsBefore = [...(edit.textsBefore ?? []), ...texts];
   const savedOnline = [...(edit.savedOnline ?? []), ...newer.filter((one) => !isText(one))];
-  return { ...withTexts(edit, texts), textsBefore, savedOnline };
+  return { ...withTexts(edit, texts), recordId, textsBefore, savedOnline };
 }
 
 /** A colleague may have added to a text since. */

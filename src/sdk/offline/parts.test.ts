@@ -767,15 +767,20 @@ test('an entry for a machine goes to it also from a form that is about another d
   expect(machine.note).toBe('Runs hot');
 });
 
-test.each(['phone', 'note'])("the %s of an order's customer waits while the order has another one", async (name) => {
+test.each([
+  { name: 'phone', told: 'only by the form', mode: 'WRITE' as const, dialog: { recordId: undefined } },
+  { name: 'note', told: 'beside it', mode: 'READ' as const },
+  { name: 'note', told: 'only by the form', mode: 'READ' as const, dialog: { recordId: undefined } },
+  { name: 'note', told: 'by another open part', mode: 'WRITE' as const },
+])("the $name of an order's customer waits while the order has another one, as told $told", async (row) => {
+  const { name, mode, dialog } = row;
   const customers: Row[] = ['C-1', 'C-2'].map((id) => ({ id, phone: '', note: '' }));
   let customer = customers[0]!;
   const fields = { phone: field.text('Phone'), note: field.text('Note') };
   const editor = () => {
     const shown = customer;
     const isNew = name === 'note';
-    const told = isNew ? { mode: 'READ' as const } : { mode: 'WRITE' as const, dialog: { recordId: undefined } };
-    const part = details({ name: 'Customer', fields, row: shown, ...told });
+    const part = details({ name: 'Customer', fields, row: shown, mode, dialog });
     const onSaved = ({ note }: Row) => void Object.assign(shown, { note });
     const call = details({ name: 'Call', mode: 'WRITE', fields, row: { id: 'null', note: '' }, onSaved });
     return open(form({ name: 'Form', dialog: { recordId: shown.id }, children: isNew ? [call, part] : [part] }));
@@ -793,6 +798,33 @@ test.each(['phone', 'note'])("the %s of an order's customer waits while the orde
   customer = customers[0]!;
   await user.sync();
   expect(customers.map((one) => one[name])).toEqual(['Ring 110', '']);
+});
+
+test('a count that the user lets go first is not undone by the one before it, though only the form names the record', async () => {
+  const job: Row = { id: 'J-1', count: 0, place: '' };
+  let isOpen = false;
+  const report = () => {
+    const fields = { count: field.integer('Count'), place: field.text('Place') };
+    const check = ({ place }: Row) => {
+      if (place && !isOpen) throw new Refusal('Closed');
+    };
+    const dialog = { recordId: undefined };
+    const child = details({ name: 'Job', mode: 'WRITE', fields, row: job, dialog, check });
+    return open(form({ name: 'MyJob', dialog: { recordId: job.id }, children: [child] }));
+  };
+  await setOut(offlineLauncher('MyJob', report));
+  for (const values of [{ place: 'Hall 3' }, { count: 1 }, { count: 2 }]) {
+    await user.launch('MyJob');
+    await user.save(values);
+  }
+  await expect(user.sync()).rejects.toBeDefined();
+  await user.reopen(2);
+  await user.save({ count: 3 });
+  await expect(user.sync()).rejects.toBeDefined();
+  isOpen = true;
+  await user.sync().catch(() => {});
+  expect(job).toMatchObject({ place: 'Hall 3', count: 3 });
+  expect(await user.queuedEdits()).toEqual([{ count: 1, Error: expect.stringContaining('changed online, too') }]);
 });
 
 test.each([

@@ -189,7 +189,11 @@ export const isAddition = (edit: QueuedEditRecord) => recordIdOf(edit) === 'null
 export function formIdOf(edit: QueuedEditRecord, form: Partial<wire.Dialog> = {}) {
   const { breadCrumb, formRecordId, takenParts = [] } = edit;
   const ids = recordIdsIn(breadCrumb.at(-1)?.breadcrumb.recordId);
-  const isOfForm = ({ viewMode, recordId }: wire.Dialog) => viewMode === 'READ' && recordId === form.recordId;
+  // A part may leave out its record where the form names it.
+  const isOfForm = ({ type, viewMode, recordId = form.recordId }: wire.Dialog) =>
+    type === TypeNames.EditorDialogTypeName &&
+    recordId === form.recordId &&
+    (viewMode === 'READ' || edit.recordId === 'null');
   const isShown = !!form.recordId && takenParts.length === 0 && dialogsWithin(form).some(isOfForm);
   const isKnown = isShown || recordToSend(edit).id === formRecordId || ids.every((id) => id === formRecordId);
   return isKnown ? formRecordId : undefined;

@@ -609,18 +609,20 @@ export class Draft {
     const isOther = ({ name }: Property) => !carrier.edits.some((edit) => edit.name === name);
     const isMoved = (edit: Property) =>
       record.properties.filter(isOther).some((one) => {
-        // The log may have held the same comment before.
-        const added = wordsOf(one).replace(wordsOf(carrier.before.propAtName(one.name)), ' ');
-        return added.includes(wordsOf(edit));
+        // A log keeps what it held, maybe the same comment. A state or a time that the action has set is none.
+        const before = wordsOf(carrier.before.propAtName(one.name));
+        const isLog = typeof one.value === 'string' && wordsOf(one).includes(before.trim());
+        return isLog && wordsOf(one).replace(before, ' ').includes(wordsOf(edit));
       });
-    // A comment has been added to a log. The next press would add it once more.
+    // A comment has been added to a log. The next press would add it once more. It says nothing of the other edits.
     const isLogged = (edit: Property) =>
+      !carrier.isSave &&
       typeof edit.value === 'string' &&
-      lettersOf(edit) !== '' &&
+      /\p{L}/u.test(edit.value) &&
       contentOf(record.propAtName(edit.name)) === '' &&
       isMoved(edit);
     const isHeld = (edit: Property) => isAlike(edit, record.propAtName(edit.name));
-    const hasTakenAll = !isEachAlone && (carrier.news.some(isHeld) || carrier.edits.some(isLogged));
+    const hasTakenAll = !isEachAlone && carrier.news.some(isHeld);
     const isWithheld = ({ name, value }: Property) =>
       value instanceof LargeProperty || recordDef.propDefAtName(name)?.isPasswordType === true;
     // A record that had no photo, and now has one, tells so much of it.
@@ -633,7 +635,7 @@ export class Draft {
       return told.some((edit) => {
         const former = carrier.former.propAtName(edit.name);
         const isLeft = isAlike(shown.propAtName(edit.name) ?? new Property(edit.name, null), former);
-        return isLeft && !isWithheld(edit) && !isAlike(edit, former);
+        return isLeft && !isWithheld(edit) && !isAlike(edit, former) && !isLogged(edit);
       });
     };
     // An action that has taken none may itself have entered one of the values, such as a state. A typed text is then missing as
@@ -647,6 +649,7 @@ export class Draft {
       const now = record.propAtName(edit.name) ?? new Property(edit.name, null);
       if (recordDef.propDefAtName(edit.name)?.isPasswordType || !this.isUntil(carrier.moment, edit)) return false;
       if (isAlike(now, edit)) return false;
+      if (isLogged(edit)) return true;
       if (hasTakenAll || carrier.isSave) return hasTakenAll && (isReadMode || !isMissing(edit));
       const { meanwhile } = carrier;
       const isCompleted = goesOnIn(edit, now);
@@ -667,7 +670,8 @@ export class Draft {
     const carried = edits.filter((edit) => this.isUntil(carrier.moment, edit));
     const shown = carried.filter((edit) => !isWithheld(edit));
     // Once the editing has ended, the record shows what is stored. A photo or a password has gone the way of the others.
-    const hasStoredAll = isSaved || hasTakenAll || (shown.length > 0 && shown.every((edit) => isHeldBy(edit, record)));
+    const hasStoredAll =
+      isSaved || hasTakenAll || (shown.length > 0 && shown.every((edit) => isHeldBy(edit, record) || isLogged(edit)));
     const isStored = (edit: Property) =>
       (hasStoredAll && !isMissing(edit)) || isHeldBy(edit, record) || isNewlyHeld(edit);
     // The editing may have been opened again since, before any read told what has become of the save.
@@ -682,7 +686,7 @@ export class Draft {
       carrier.hasFailed || (carrier.hasLedOn ? !carrier.meanwhile : Date.now() - carrier.seenAt > LONG_AGO);
     const isFound = (edit: Property) => carrier.hasLedOn && goesOnIn(edit, record.propAtName(edit.name));
     const isInDoubt = (edit: Property) =>
-      hasTakenAll ? isMissing(edit) : isUnsure && !(isKeptBy(edit, record) || isFound(edit));
+      hasTakenAll ? isMissing(edit) : isUnsure && !(isKeptBy(edit, record) || isFound(edit) || isLogged(edit));
     const unsure = ended.filter(isInDoubt);
     this.isLossUnsure ||= unsure.length > 0;
     this.#lost.push(...unsure);

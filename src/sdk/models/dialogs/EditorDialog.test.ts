@@ -451,6 +451,16 @@ describe('an action that has carried an edit and calls for a reload', () => {
     { entered: { city: 'Built in 2019' }, log: 'Built in 2019. Built in 2019' },
     { entered: { city: 'Built in 2019' }, log: 'Built in 2019. Leaks', edits: ['city'] },
     { entered: { city: 'Leaks a bit' }, log: 'A bit of oil', edits: ['city'] },
+    // The action has taken nothing else.
+    { entered: { city: 'Leaks a bit', weight: 3 }, edits: ['weight'] },
+    // It has taken nothing, and set a state or a time that has the same word or number.
+    { entered: { city: 'Done', weight: 3 }, log: 'Built in 2019.', set: { name: 'Done' }, edits: ['city', 'weight'] },
+    {
+      entered: { city: '12', weight: 3 },
+      log: 'Built in 2019.',
+      set: { due: '2024-12-03' },
+      edits: ['city', 'weight'],
+    },
     // A number that shows elsewhere tells nothing.
     { entered: { weight: 3 }, log: '3 of 4', edits: ['weight'] },
   ])('has moved a comment to a log, which the next press would add again: %j', async (row) => {
@@ -461,7 +471,7 @@ describe('an action that has carried an edit and calls for a reload', () => {
     for (const [name, value] of Object.entries(entered)) dialog.setPropertyValue(name, value);
     if (isTold) await answered(dialog.processSideEffects('weight', 3), effects({ total: 2 }));
     await answered(dialog.performMenuActionWithId('addComment'), reload, 303);
-    await answered(dialog.read(), wireRecord('7', { ...before, ...(isTold && entered), city: null, log }));
+    await answered(dialog.read(), wireRecord('7', { ...before, ...(isTold && entered), city: null, log, ...row.set }));
     expect(dialog.buffer.edits.map(({ name }) => name)).toEqual(edits);
   });
 
