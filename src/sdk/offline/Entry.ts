@@ -89,9 +89,9 @@ export class Entry {
     const { leftAsShown } = this;
     const edit = { ...this.contentAt(queuedAt), ...this.place, ...this.known, picturesBefore, leftAsShown, formKey };
     const queue = await briefcase.changeQueue((edits) => {
-      const { openForm, takenParts } = edits.find((one) => one.formKey === formKey) ?? {};
+      const { openForm, takenParts, formRecordId } = edits.find((one) => one.formKey === formKey) ?? {};
       // Whoever saves an edit that may have arrived wants it sent again.
-      return this.putInto(edits, withError({ ...edit, openForm, takenParts }, ''));
+      return this.putInto(edits, withError({ ...edit, openForm, takenParts, ...(openForm && { formRecordId }) }, ''));
     });
     action.edits.set(
       this.persistentId,

@@ -122,33 +122,40 @@ test('a photo that the user has taken online since stays, and what waited with t
   expect(stored()).toEqual([[7, 'before']]);
 });
 
-test('a count that was taken anew online since is overtaken whole, whatever day its form suggests', async () => {
-  user = new FieldUser();
-  const item: Row = { id: 'A-1', counted: 5, on: '2026-01-02' };
-  const fields = { counted: field.integer('Counted'), on: field.date('On') };
-  const onSaved = (row: Row) => (Object.assign(item, row), close());
-  const count = () => {
-    const row = { ...item, on: toDateText(new Date()) };
-    return open(details({ name: 'Count', mode: 'WRITE', fields, row, onSaved, dialog: { recordId: 'A-1' } }));
-  };
-  const actions = [fills(rowAction('count', 'Count', count))];
-  const items = () => list({ name: 'Items', fields, offlineMode: 'IMPLICIT', rows: () => [item], actions });
-  user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Items', () => open(items()))];
-  await user.logIn();
-  await user.download();
-  await user.goOffline();
-  for (const counted of [7, 8]) {
-    await user.launch('Items');
-    await user.perform('count', 'A-1');
-    await user.save({ counted });
-    await user.restart();
+test.each([
+  { told: 'its part of the form', recordId: 'A-1' },
+  { told: 'only the form', recordId: undefined },
+])(
+  'a count taken anew online since overtakes the older one whole, where $told names the record',
+  async ({ recordId }) => {
+    user = new FieldUser();
+    const item: Row = { id: 'A-1', counted: 5, on: '2026-01-02' };
+    const fields = { counted: field.integer('Counted'), on: field.date('On') };
+    const onSaved = (row: Row) => (Object.assign(item, row), close());
+    const count = () => {
+      const row = { ...item, on: toDateText(new Date()) };
+      const part = details({ name: 'Count', mode: 'WRITE', fields, row, onSaved, dialog: { recordId } });
+      return open(form({ name: 'CountForm', dialog: { recordId: 'A-1' }, children: [part] }));
+    };
+    const actions = [fills(rowAction('count', 'Count', count))];
+    const items = () => list({ name: 'Items', fields, offlineMode: 'IMPLICIT', rows: () => [item], actions });
+    user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Items', () => open(items()))];
     await user.logIn();
-  }
-  await user.goOffline();
-  await expect(user.sync()).rejects.toMatchObject(FAILED);
-  const reason = expect.stringMatching(/^This has been changed online, too\. Remove it here/);
-  expect([item.counted, await user.queuedEdits()]).toMatchObject([8, [{ counted: 7, Error: reason }]]);
-});
+    await user.download();
+    await user.goOffline();
+    for (const counted of [7, 8]) {
+      await user.launch('Items');
+      await user.perform('count', 'A-1');
+      await user.save({ counted });
+      await user.restart();
+      await user.logIn();
+    }
+    await user.goOffline();
+    await expect(user.sync()).rejects.toMatchObject(FAILED);
+    const reason = expect.stringMatching(/^This has been changed online, too\. Remove it here/);
+    expect([item.counted, await user.queuedEdits()]).toMatchObject([8, [{ counted: 7, Error: reason }]]);
+  },
+);
 
 test('what was saved online since shows where a part of an older report is to be put together', async () => {
   user = new FieldUser();

@@ -31,6 +31,7 @@ import {
   ownerOf,
   pictureKeyOf,
   type QueuedEditRecord,
+  recordIdOf,
   recordToSend,
   replace,
   withError,
@@ -250,7 +251,8 @@ export async function noteOnlineEntries(briefcase: Briefcase, request: DialogReq
   const pictures = [...uploaded].map((name) => new Property(name, null).toJSON());
   const newerThan = (edit: QueuedEditRecord) =>
     entered
-      .filter(({ id }) => isOfKnown(edit) && recordToSend(edit).id === id)
+      // Where only the form names the record, "Sync" learns that it is an existing one.
+      .filter(({ id }) => recordIdOf(edit) !== 'null' && recordToSend(edit).id === id)
       .flatMap(({ properties }) => [...properties, ...pictures])
       .filter(({ name }) => namesIn(edit).includes(name));
   if (!briefcase.state.editedRecords.records.some((edit) => newerThan(edit).length > 0)) return;

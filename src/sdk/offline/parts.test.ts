@@ -677,6 +677,37 @@ test('the reports on a job arrive though the form of each has the next number', 
   expect(reports).toMatchObject([{ text: 'Leaks' }, { text: 'Tight' }]);
 });
 
+test('a part that was refused and corrected joins its new record, whose id each form makes up', async () => {
+  let lastId = 0;
+  const report = () => {
+    const recordId = `new-${++lastId}`;
+    const part = (name: string) => {
+      const check = ({ text }: Row) => {
+        if (text === '?') throw new Refusal('Say it for sure');
+      };
+      const onSaved = ({ text }: Row) => void reports.push({ id: recordId, text: text! });
+      const fields = { text: field.text('Text') };
+      return details({ name, mode: 'WRITE', fields, row: { id: 'null', text: '' }, check, onSaved });
+    };
+    return open(form({ name: 'Report', dialog: { recordId }, children: [part('Place'), part('Result')] }));
+  };
+  await setOut(offlineLauncher('Report', report));
+  await user.launch('Report');
+  await user.save({ text: 'Hall 3' });
+  user.part = 1;
+  await user.save({ text: '?' });
+  await expect(user.sync()).rejects.toBeDefined();
+  await user.reopen(0);
+  user.part = 1;
+  await user.save({ text: 'Sound' });
+  await user.sync();
+  const { id } = reports[0]!;
+  expect(reports).toEqual([
+    { id, text: 'Hall 3' },
+    { id, text: 'Sound' },
+  ]);
+});
+
 test.each([
   { before: 'J-1', now: 'J-2', reason: 'shows another record', told: 'in each part' },
   { before: 'J-1', now: 'J-2', reason: 'shows another record', told: 'only by the form', recordId: undefined },

@@ -607,12 +607,14 @@ export class Draft {
     // value that the record holds says nothing of the others then.
     const isEachAlone = !isReadMode && (carrier.isSave || carrier.hasLedOn);
     const isOther = ({ name }: Property) => !carrier.edits.some((edit) => edit.name === name);
-    const isMoved = (edit: Property) =>
+    const isMoved = (edit: Property, isAlone = false) =>
       record.properties.filter(isOther).some((one) => {
-        // A log keeps what it held, maybe the same comment. A state or a time that the action has set is none.
-        const before = wordsOf(carrier.before.propAtName(one.name));
-        const isLog = typeof one.value === 'string' && wordsOf(one).includes(before.trim());
-        return isLog && wordsOf(one).replace(before, ' ').includes(wordsOf(edit));
+        if (typeof one.value !== 'string') return false;
+        const [before, now, words] = [wordsOf(carrier.before.propAtName(one.name)), wordsOf(one), wordsOf(edit)];
+        // A log keeps what it held, maybe the same comment.
+        if (now.includes(before.trim())) return now.replace(before, ' ').includes(words);
+        // One that is cut, or holds the last comment only, does not. But a single word may be a state that the action has set.
+        return now.includes(words) && !before.includes(words) && !(isAlone && !words.trim().includes(' '));
       });
     // A comment has been added to a log. The next press would add it once more. It says nothing of the other edits.
     const isLogged = (edit: Property) =>
@@ -620,7 +622,7 @@ export class Draft {
       typeof edit.value === 'string' &&
       /\p{L}/u.test(edit.value) &&
       contentOf(record.propAtName(edit.name)) === '' &&
-      isMoved(edit);
+      isMoved(edit, true);
     const isHeld = (edit: Property) => isAlike(edit, record.propAtName(edit.name));
     const hasTakenAll = !isEachAlone && carrier.news.some(isHeld);
     const isWithheld = ({ name, value }: Property) =>

@@ -451,6 +451,8 @@ describe('an action that has carried an edit and calls for a reload', () => {
     { entered: { city: 'Built in 2019' }, log: 'Built in 2019. Built in 2019' },
     { entered: { city: 'Built in 2019' }, log: 'Built in 2019. Leaks', edits: ['city'] },
     { entered: { city: 'Leaks a bit' }, log: 'A bit of oil', edits: ['city'] },
+    // It shows the last one only.
+    { entered: { city: 'Leaks a bit' }, log: 'Ann: Leaks a bit' },
     // The action has taken nothing else.
     { entered: { city: 'Leaks a bit', weight: 3 }, edits: ['weight'] },
     // It has taken nothing, and set a state or a time that has the same word or number.
