@@ -42,6 +42,7 @@ import {
   pictureKeyOf,
   queuedAtOf,
   type QueuedEditRecord,
+  recordIdOf,
   recordKeyOf,
   recordToSend,
   replace,
@@ -140,7 +141,9 @@ export class Delivery {
     const openedAt = Date.now();
     const formId = await replayContext(...this.briefcase.remoteOf(this.request), breadCrumb, '');
     if (typeof formId !== 'string') return formId ?? {};
-    const answer = await this.serverOf(sessionId).getDialog(formId, [persistentId], formIdOf(this.edit));
+    // Around a new record this may be a draft's id. The records of the other parts tell.
+    const formRecordId = recordIdOf(this.edit) === 'null' ? this.edit.formRecordId : formIdOf(this.edit);
+    const answer = await this.serverOf(sessionId).getDialog(formId, [persistentId], formRecordId);
     if (isSessionOver(answer)) throw invalidSession();
     if (answer.statusCode !== 200) return asUnopened(answer);
     const dialog = this.targetIn(answer);

@@ -34,7 +34,7 @@ export class ServerSession {
 
   /**
    * Of dialogs that show one view, or did so when those names were given, it also reads whose records they show. The same
-   * where the form was about the record of that id, and is about another one now.
+   * of all where the form was about the record of that id, and is about another one now.
    */
   async getDialog(dialogId: string, names: readonly string[] = [], formRecordId?: string) {
     const answer = await this.get(`dialogs/${dialogId}`);
@@ -44,8 +44,7 @@ export class ServerSession {
     // New records may have other ids each time.
     if (answer.value.recordId === 'null' && dialogs.some(({ viewMode }) => viewMode === 'WRITE')) return answer;
     const left = dialogs.filter((dialog) => names.some((name) => isDoubleOf(dialog, name)));
-    const isMoved = isOfOther(answer.value, formRecordId);
-    const moved = dialogs.filter(({ persistentId = '' }) => isMoved && names.includes(persistentId));
+    const moved = isOfOther(answer.value, formRecordId) ? dialogs : [];
     for (const dialog of [...doubles, ...left, ...moved]) {
       if (dialog.recordId || dialog.type !== TypeNames.EditorDialogTypeName || !hasData(dialog.view)) continue;
       const record = await this.get(`dialogs/${dialog.id}/record`);

@@ -656,21 +656,25 @@ test.each([
 });
 
 test('the reports on a job arrive though the form of each has the next number', async () => {
+  const job: Row = { id: 'J-1', text: '' };
   const fields = { text: field.text('Text') };
   const report = () => {
     const row: Row = { id: 'null', text: '' };
     const onSaved = () => void reports.push(row);
-    const child = details({ name: 'Report', mode: 'WRITE', dialog: { recordId: undefined }, fields, row, onSaved });
-    return open(form({ name: 'Reports', dialog: { recordId: `new-${reports.length}` }, children: [child] }));
+    const dialog = { recordId: undefined };
+    const child = details({ name: 'Report', mode: 'WRITE', dialog, fields, row, onSaved });
+    const head = details({ name: 'Job', dialog, fields, row: job });
+    return open(form({ name: 'Reports', dialog: { recordId: `new-${reports.length}` }, children: [head, child] }));
   };
   const actions = [fills(rowAction('report', 'Report', report))];
-  const rows = () => [{ id: 'J-1' }];
+  const rows = () => [job];
   await setOut(
     offlineLauncher('Jobs', () => open(list({ name: 'Jobs', fields, offlineMode: 'IMPLICIT', rows, actions }))),
   );
   for (const text of ['Leaks', 'Tight']) {
     await user.launch('Jobs');
     await user.perform('report', 'J-1');
+    user.part = 1;
     await user.save({ text });
   }
   await user.sync();
