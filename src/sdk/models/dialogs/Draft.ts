@@ -612,9 +612,11 @@ export class Draft {
         if (typeof one.value !== 'string') return false;
         const [before, now, words] = [wordsOf(carrier.before.propAtName(one.name)), wordsOf(one), wordsOf(edit)];
         // A log keeps what it held, maybe the same comment.
-        if (now.includes(before.trim())) return now.replace(before, ' ').includes(words);
-        // One that is cut, or holds the last comment only, does not. But a single word may be a state that the action has set.
-        return now.includes(words) && !before.includes(words) && !(isAlone && !words.trim().includes(' '));
+        if (before.trim() && now.includes(before.trim())) return now.replace(before, ' ').includes(words);
+        // One that is cut, or holds the last comment only, does not. But what the user has found may have the same words, and so
+        // may a name or state that the action has set.
+        const isShortLine = words.trim().split(' ').length < 3 && !recordDef.propDefAtName(one.name)?.isTextBlock;
+        return now.includes(words) && !before.includes(words) && !(isAlone && (isEachAlone || isShortLine));
       });
     // A comment has been added to a log. The next press would add it once more. It says nothing of the other edits.
     const isLogged = (edit: Property) =>

@@ -370,6 +370,7 @@ describe('an action that has carried an edit and calls for a reload', () => {
   test.each([
     { story: 'has stored the edits', city: 'Bergen', now: 'Bergen', edits: [] },
     { story: 'has stored none', city: 'Bergen', now: 'Oslo', edits: ['city', 'photo'] },
+    { story: 'has moved the comment to a log', city: 'Leaks a bit', now: null, log: 'Leaks a bit', edits: [] },
     { story: 'has stored the first photo, the only edit,', photo: null, now: 'Oslo', edits: [] },
     { story: 'has done so at the second try', photo: null, isRepeated: true, now: 'Oslo', edits: [] },
   ])('$story and has ended the editing: $edits are unsaved', async (row) => {
@@ -393,7 +394,7 @@ describe('an action that has carried an edit and calls for a reload', () => {
     await answered(submitting, wayBack, 303);
     const ended = DefaultModelUtil.jsonToModel({ ...details, viewMode: 'READ' }) as EditorDialog;
     ended.continueFrom(dialog);
-    await answered(dialog.read(), wireRecord('7', { ...stored, city: now }));
+    await answered(dialog.read(), wireRecord('7', { ...stored, city: now, log: row.log }));
     expect(ended.buffer.edits.map(({ name }) => name)).toEqual(edits);
   });
 
@@ -453,28 +454,44 @@ describe('an action that has carried an edit and calls for a reload', () => {
     { entered: { city: 'Leaks a bit' }, log: 'A bit of oil', edits: ['city'] },
     // It shows the last one only.
     { entered: { city: 'Leaks a bit' }, log: 'Ann: Leaks a bit' },
-    // The action has taken nothing else.
+    { entered: { city: 'Leaks' }, log: 'Ann: Leaks' },
+    { entered: { city: 'Leaks a bit' }, isCut: true },
+    // The action has moved the state on, too.
+    { entered: { city: 'Leaks a bit', name: 'Done' }, set: { name: 'Checked' } },
+    // It has taken nothing else.
     { entered: { city: 'Leaks a bit', weight: 3 }, edits: ['weight'] },
     // It has taken nothing, and set a state or a time that has the same word or number.
     { entered: { city: 'Done', weight: 3 }, log: 'Built in 2019.', set: { name: 'Done' }, edits: ['city', 'weight'] },
-    {
-      entered: { city: '12', weight: 3 },
-      log: 'Built in 2019.',
-      set: { due: '2024-12-03' },
-      edits: ['city', 'weight'],
-    },
+    { entered: { city: 'Ann Lee' }, log: 'Built in 2019.', set: { name: 'Ann Lee' }, edits: ['city'] },
+    { entered: { city: '12', weight: 3 }, log: 'Built in 2019. 12:30 Begun', edits: ['city', 'weight'] },
     // A number that shows elsewhere tells nothing.
     { entered: { weight: 3 }, log: '3 of 4', edits: ['weight'] },
   ])('has moved a comment to a log, which the next press would add again: %j', async (row) => {
     const { entered, isTold, log = 'Built in 2019. Leaks a bit.', edits = isTold ? ['weight'] : [] } = row;
-    const { dialog, answered } = await openEditor();
+    const propertyDefs = [...details.recordDef.propertyDefs, { propertyName: 'log', format: 'text-block' }];
+    const { dialog, answered, nextRequest } = scriptedDialog<EditorDialog>({ ...details, recordDef: { propertyDefs } });
     const before = { ...stored, city: null, log: 'Built in 2019.' };
     await answered(dialog.read(), wireRecord('7', before));
     for (const [name, value] of Object.entries(entered)) dialog.setPropertyValue(name, value);
     if (isTold) await answered(dialog.processSideEffects('weight', 3), effects({ total: 2 }));
-    await answered(dialog.performMenuActionWithId('addComment'), reload, 303);
+    const adding = dialog.performMenuActionWithId('addComment').catch(() => {});
+    const request = await nextRequest();
+    if (row.isCut) request.cut();
+    else request.answer(reload, 303);
+    await adding;
     await answered(dialog.read(), wireRecord('7', { ...before, ...(isTold && entered), city: null, log, ...row.set }));
-    expect(dialog.buffer.edits.map(({ name }) => name)).toEqual(edits);
+    expect([dialog.buffer.edits.map(({ name }) => name), dialog.takeLostEdits()]).toEqual([edits, []]);
+  });
+
+  test('leads to where a part is found whose name has the words of a title that it has not taken', async () => {
+    const { dialog, answered } = await openEditor();
+    const before = { ...stored, city: null, part: null };
+    await answered(dialog.read(), wireRecord('7', before));
+    dialog.setPropertyValue('city', 'Gate valve');
+    await answered(dialog.performMenuActionWithId('find'), wayOn, 303);
+    dialog.noteReturn(details.id);
+    await answered(dialog.read(), wireRecord('7', { ...before, part: 'Gate valve DN50' }));
+    expect(dialog.buffer.edits.map(({ name }) => name)).toEqual(['city']);
   });
 
   test('has moved a comment to a log, stored the date beside it and ended the editing: nothing is unsaved', async () => {
