@@ -903,13 +903,19 @@ describe('saving', () => {
     // Nobody can press once more.
     { press: '#save', isLeft: true, verb: 'has replaced' },
     { press: '#save', isLoggedOut: true, verb: 'has replaced' },
-    // He has seen that one.
+    // He has not seen the one before either.
     { press: '#save', before: 'the old pump', verb: undefined },
+    // He has seen that one.
+    { press: '#save', before: 'the old pump', isSeen: true },
+    { press: 'finish', before: 'the old pump', isSeen: true, isRefreshed: true },
+    { press: '#save', before: 'the old pump', isSeen: true, isRemoved: true },
+    { press: '#save', before: 'the old pump', isSeen: true, isAhead: true },
+    { press: '#save', before: 'the old pump', isSeen: true, isTried: true, verb: undefined },
     // Those are his own.
     { press: '#save', isTried: true, verb: undefined },
     { press: 'finish', isTried: true, verb: undefined },
   ])("a user is told of a colleague's first photo before his own replaces it: %j", async (story) => {
-    const { press, before, isRefreshed, isAhead, isCut, isRemoved, isLeft, isLoggedOut, isTried } = story;
+    const { press, before, isSeen, isRefreshed, isAhead, isCut, isRemoved, isLeft, isLoggedOut, isTried } = story;
     const verb = 'verb' in story ? story.verb : 'would replace';
     const photoOf = (text: string) => Content.ofText(text, 'image/png');
     const row: Row = { id: 'M-1', photo: before ? photoOf(before) : null };
@@ -921,6 +927,7 @@ describe('saving', () => {
     const opened = await showMeter({ row, mode: 'WRITE', fields, actions: [finish] });
     const { page, store, formStore, server, onError } = opened;
     const show = jest.spyOn(alert, 'show').mockResolvedValue();
+    if (isSeen) await store.dialog.readLargeProperty('photo');
     store.setLargePropertyWithEncodedData('photo', btoa('the leak'), 'image/png');
     if (isTried) for (const request of ['PUT record', 'POST actions/finish'] as const) server.faults.cut(request);
     else row.photo = photoOf('the seal');

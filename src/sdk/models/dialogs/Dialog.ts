@@ -23,6 +23,9 @@ export type DialogFacade = Pick<BrisvaneApiImpl, 'dialogApi' | 'session' | 'loca
 /** The content of each large value that has been asked for. A record that is read again brings new values. */
 const contents = new WeakMap<LargeProperty, Promise<LargeProperty>>();
 
+/** By what the user has entered, the large value that he has seen there before. */
+const formerValues = new WeakMap<LargeProperty, LargeProperty>();
+
 /** The handle on one open dialog of the server. `EditorDialog` adds its record, `QueryDialog` its list of records. */
 export class Dialog {
   type: string = TypeNames.DialogTypeName;
@@ -296,6 +299,23 @@ export class Dialog {
 
   protected readChunk(propertyName: string, parameters: wire.ReadLargePropertyParameters): ReturnType<ChunkReader> {
     return this.api.getEditorProperty(...this.address, propertyName, parameters);
+  }
+
+  /** Call it before the user's photo, say, takes the place of the one on show. */
+  protected noteFormer(value: PropertyValue, propertyName: string, recordId?: string) {
+    const shown = this.shownValueOf(propertyName, recordId);
+    if (value instanceof LargeProperty && shown instanceof LargeProperty)
+      formerValues.set(value, formerValues.get(shown) ?? shown);
+  }
+
+  /** Whether there is another content by now than the user has seen. The first piece tells, without its uneven end. */
+  protected async hasNewerContent({ name, value }: Property, recordId?: string) {
+    const former = value instanceof LargeProperty ? formerValues.get(value) : undefined;
+    const seen = await (former && contents.get(former))?.catch(() => {});
+    if (!seen?.value) return false;
+    const parameters = { sequence: 0, maxBytes: 8192, recordId, type: TypeNames.ReadLargePropertyParameters };
+    const { value: piece } = await this.readChunk(name, parameters);
+    return !seen.value.startsWith(piece?.slice(0, -4) ?? '');
   }
 
   protected async performAction(actionId: string, parameters: Omit<wire.ActionParameters, 'type'>) {

@@ -741,9 +741,18 @@ export class Draft {
 
   /** The edits of photos, say, for fields that have been empty as far as the user knows. */
   get firstContents() {
-    const isEmpty = (name: string) =>
-      !this.#knownContents.has(name) && contentOf(this.buffer.record.propAtName(name)) === '';
-    return this.buffer.edits.filter(({ name, value }) => value instanceof LargeProperty && isEmpty(name));
+    return this.newContents.filter(({ name }) => contentOf(this.buffer.record.propAtName(name)) === '');
+  }
+
+  /** Those for fields that have had a content. */
+  get nextContents() {
+    return this.newContents.filter((edit) => !this.firstContents.includes(edit));
+  }
+
+  private get newContents() {
+    return this.buffer.edits.filter(
+      ({ name, value }) => value instanceof LargeProperty && !this.#knownContents.has(name),
+    );
   }
 
   /** Those that would replace what others have put there since. Each is found once. */
@@ -754,6 +763,15 @@ export class Draft {
       this.#foreignContents.add(name);
     }
     return found.filter((edit) => contentOf(edit) !== '');
+  }
+
+  /** The user is told of these. Whoever removes a photo then, and not his own, means the one that is there. */
+  noteContents(found: readonly Property[]) {
+    for (const edit of found) {
+      this.#knownContents.add(edit.name);
+      if (contentOf(edit) !== '') this.#foreignContents.add(edit.name);
+    }
+    return found;
   }
 
   /** The user has removed his own again. That must not delete the one that he has made way for, and has not seen. */

@@ -203,6 +203,7 @@ export class EditorDialog extends Dialog {
 
   /** A typed text becomes a value of the property's type. */
   setPropertyValue(propertyName: string, value: PropertyValue) {
+    this.noteFormer(value, propertyName);
     this.#draft.enter(this.toEdit(propertyName, value, this.buffer));
   }
 
@@ -245,15 +246,17 @@ export class EditorDialog extends Dialog {
   }
 
   /**
-   * The photos, say, that would replace those of others, put where the record had none. Call it before they travel: what they
+   * The photos, say, that would replace those of others, which the user has not seen. Call it before they travel: what they
    * replace is gone. On a dead line it fails, as they would.
    */
   async findContents() {
-    if (!this.isShared || this.#draft.firstContents.length === 0) return [];
-    const record = await this.fetchInTime().catch((error: unknown) => {
-      if (!isRefusal(error)) throw error;
-    });
-    return record ? this.#draft.findContents(record) : [];
+    const { firstContents, nextContents } = this.#draft;
+    if (!this.isShared) return [];
+    const record = firstContents.length > 0 ? await inTime(this.fetchRecord()) : undefined;
+    const looks = nextContents.map((edit) => this.hasNewerContent(edit));
+    const isNewer = looks.length > 0 ? await inTime(Promise.all(looks)) : undefined;
+    const replaced = this.#draft.noteContents(nextContents.filter((_, index) => isNewer?.[index]));
+    return [...(record ? this.#draft.findContents(record) : []), ...replaced];
   }
 
   /**
@@ -416,16 +419,11 @@ export class EditorDialog extends Dialog {
 
   /** Gives the edits that end with it. A slow line brings it, on a dead one nothing waits for it. */
   private async hearRecord(replace?: ReturnType<Draft['beginReplacement']>) {
-    const record = await this.fetchInTime().catch(() => {});
+    const record = await inTime(this.fetchRecord()).catch(() => {});
     if (!record) return [];
     const replaced = replace?.(record) ?? [];
     this.#draft.see(record);
     return replaced;
-  }
-
-  private fetchInTime() {
-    const limit = new Promise<void>((resolve) => setTimeout(resolve, 15_000));
-    return Promise.race([this.fetchRecord(), limit]);
   }
 
   private async fetchRecord() {
@@ -465,4 +463,13 @@ export class EditorDialog extends Dialog {
     const small = properties.filter((property) => !this.isLarge(property) && this.isDue(property));
     return new Record(id || (this.recordId ?? ''), small, [], dialogName, dialogAlias).toJSON();
   }
+}
+
+/** Nothing if it is refused, or takes too long. */
+function inTime<Answer>(look: Promise<Answer>) {
+  const limit = new Promise<undefined>((resolve) => setTimeout(resolve, 15_000));
+  return Promise.race([look, limit]).catch((error: unknown) => {
+    if (!isRefusal(error)) throw error;
+    return undefined;
+  });
 }
