@@ -12,6 +12,7 @@ import type { Briefcase } from './Briefcase';
 import {
   closedSince,
   isStored,
+  notePicture,
   noteUnshown,
   overtakenIn,
   replacedBy,
@@ -91,6 +92,8 @@ export class Delivery {
   isTaken = false;
   /** The user has yet to decide on the rest, and may need the record for that. */
   isAsked = false;
+  /** The names of the pictures that an existing record has got of it. */
+  sentPictures: readonly string[] = [];
   /** Nobody has refused it: the server was in trouble, or something on the way to it. */
   isTroubled = false;
   /** Once the rest has gone: if that is refused, the user reads why, and the next "Sync" asks. */
@@ -334,23 +337,39 @@ export class Delivery {
   }
 
   /** The names of those that somebody has put in the place of the ones that the user has seen. */
-  private async picturesReplacedAt({ sessionId, dialogId }: Target, record: Partial<wire.DataRecord> | null) {
+  private async picturesReplacedAt(target: Target, record: Partial<wire.DataRecord> | null) {
     const { picturesBefore = {}, largeProperties = [] } = isOfKnown(this.edit) ? this.sent : {};
     const replaced: string[] = [];
     for (const [name, before] of Object.entries(picturesBefore)) {
       if (!before || !largeProperties.includes(name)) continue;
       if (!record?.properties?.some((one) => one.name === name && one.value)) continue;
-      const answer = await this.serverOf(sessionId).post(`dialogs/${dialogId}/record/${name}`, {
-        sequence: 0,
-        maxBytes: PIECE_END,
-        recordId: record.id,
-        type: TypeNames.ReadLargePropertyParameters,
-      });
-      if (isSessionOver(answer)) throw invalidSession();
-      const piece = answer.statusCode === 200 ? pieceOf(answer.value as wire.LargeProperty | null) : '';
+      const piece = await this.readPieceAt(target, name, record.id);
       if (piece && piece !== before) replaced.push(name);
     }
     return replaced;
+  }
+
+  private async readPieceAt({ sessionId, dialogId }: Target, name: string, recordId?: string) {
+    const answer = await this.serverOf(sessionId).post(`dialogs/${dialogId}/record/${name}`, {
+      sequence: 0,
+      maxBytes: PIECE_END,
+      recordId,
+      type: TypeNames.ReadLargePropertyParameters,
+    });
+    if (isSessionOver(answer)) throw invalidSession();
+    return answer.statusCode === 200 ? pieceOf(answer.value as wire.LargeProperty | null) : '';
+  }
+
+  /**
+   * Call it after the last edit has gone. The server may have made other pictures of the user's, and only its own form shows
+   * them. By a piece of each, the next "Sync" tells whether a colleague has replaced it.
+   */
+  async notePictures() {
+    const { id } = recordToSend(this.sent);
+    const target = await this.openForm();
+    if (!('dialogId' in target)) return;
+    for (const name of this.sentPictures)
+      notePicture(this.briefcase, this.sent, name, await this.readPieceAt(target, name, id));
   }
 
   /** Leaves out what was changed online since and can be put together by the user only, and says whether that was all. */
@@ -444,6 +463,7 @@ export class Delivery {
     // A server that refuses such a value says why. This one has ignored it.
     if (this.closed.length > 0) this.askLater ??= () => this.keep(WAS_CLOSED);
     this.sent = withoutValues(this.sent, this.closed);
+    this.sentPictures = (isOfKnown(this.sent) && this.sent.largeProperties) || [];
     const shown = isEditOfRow(this.edit) ? this.sent : notesOf(this.sent);
     try {
       if (shown) await this.writeIntoDownload(shown);

@@ -394,9 +394,12 @@ export class Entry {
     if (this.isDecided) return {};
     const { briefcase, request, earlier } = this;
     const pieces = { ...earlier?.picturesBefore };
-    for (const name of this.uploads.newNames)
-      if (!earlier?.largeProperties?.includes(name) && this.sentSince(name).length === 0)
-        pieces[name] = await readPieceOf(...briefcase.owner, request.dialogId(), name);
+    for (const name of this.uploads.newNames) {
+      if (earlier?.largeProperties?.includes(name)) continue;
+      const [sent] = this.sentSince(name);
+      if (sent === undefined) pieces[name] = await readPieceOf(...briefcase.owner, request.dialogId(), name);
+      else if (typeof sent === 'string') pieces[name] = sent;
+    }
     return pieces;
   }
 

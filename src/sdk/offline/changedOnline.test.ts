@@ -288,23 +288,31 @@ test.each([
   },
 );
 
-test.each([null, 'the new pump'])(
-  "the user's own photo is no colleague's where the server has made it smaller, after %s",
-  async (before) => {
+test.each([
+  { way: 'edit', before: null },
+  { way: 'edit', before: 'the new pump' },
+  { way: 'edit', before: null, isOfColleague: true },
+  { way: 'report', before: 'the new pump', isOfColleague: true },
+])(
+  'after a "Sync" a photo is a colleague\'s, and not the user\'s own that the server has made smaller: %j',
+  async ({ way, before, isOfColleague }) => {
     const job: Row = { id: 'J-1', photo: before && Content.ofText(before, 'image/png') };
     const onSaved = () => {
       job.photo = Content.ofText(`small: ${textOf(job.photo)}`, 'image/png');
       return close();
     };
     const fields = { photo: field.picture('Photo') };
-    const editor = () => open(details({ name: 'Job', mode: 'WRITE', fields, row: job, onSaved }));
-    await takeOut(job, fields, [fills(rowAction('edit', 'Edit', editor))]);
-    for (const photo of ['the damage', 'the repair']) {
-      await user.goOffline().catch(() => {});
-      await fillIn('edit', {}, 'J-1', { photo });
-      await user.sync();
-    }
-    expect(textOf(job.photo)).toBe('small: the repair');
+    const opens = () =>
+      open(details({ name: way, mode: 'WRITE', fields, row: job, onSaved, dialog: { recordId: 'J-1' } }));
+    await takeOut(job, fields, [fills(rowAction(way, way, opens))]);
+    await fillIn(way, {}, 'J-1', { photo: 'the damage' });
+    await user.sync();
+    await user.goOffline();
+    await fillIn(way, {}, 'J-1', { photo: 'the repair' });
+    if (isOfColleague) job.photo = Content.ofText("the colleague's", 'image/png');
+    const synchronizing = user.sync();
+    await (isOfColleague ? expect(synchronizing).rejects.toMatchObject(FAILED) : synchronizing);
+    expect(textOf(job.photo)).toBe(isOfColleague ? "the colleague's" : 'small: the repair');
   },
 );
 

@@ -69,6 +69,13 @@ export function noteUnshown({ state }: Briefcase, sent: QueuedEditRecord) {
   state.sentSinceDownload = [...(state.sentSinceDownload ?? []).filter(isOlder), ...noted];
 }
 
+/** What the server has made of a picture that `noteUnshown` has noted. */
+export function notePicture({ state }: Briefcase, sent: QueuedEditRecord, name: string, piece: string) {
+  const { id } = recordToSend(sent);
+  const key = pictureKeyOf(ownerOf(sent.breadCrumb, id) + id, name);
+  state.sentSinceDownload = state.sentSinceDownload?.map((one) => (one.name === key ? { ...one, value: piece } : one));
+}
+
 export const withOwnPictures = (edit: QueuedEditRecord, { largeProperties = [] }: QueuedEditRecord) => ({
   ...edit,
   emptyPictures: edit.emptyPictures?.filter((name) => !largeProperties.includes(name)),

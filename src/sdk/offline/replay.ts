@@ -1,5 +1,7 @@
+import { pause } from '@/device/basics';
 import { Log } from '@/sdk/logging/Log';
 import type { DialogRequest } from '@/sdk/proxy/DialogRequest';
+import { forEachAtOnce } from './atOnce';
 import type { Briefcase } from './Briefcase';
 import { Delivery, FORM_HAS_ENDED, WAITS_FOR_ANOTHER, WAITS_FOR_PART } from './Delivery';
 import {
@@ -32,6 +34,7 @@ import {
 } from './queuedEdits';
 import { isSentWith, mayBothBeEnd, wouldBringBack } from './removedEdits';
 import { editsOfLikeRecord, editsOfSameRow, isRenewedBy, wouldUndo } from './sameRecord';
+import { MAX_REQUESTS_AT_ONCE } from './ServerSession';
 import { readServerSession } from './sessions';
 import { writeOfflineSession } from './stateStorage';
 import { closeReplayedForms } from './store/walks';
@@ -55,9 +58,20 @@ export async function processOutboundQueue(briefcase: Briefcase, request: Dialog
     for (const edit of [...inDoubt, ...round.enteredSince, ...queue]) await round.deliver(edit);
     await round.deliverRest();
     await releaseEndedForms(briefcase, request.sessionId()).catch(Log.warn);
+    await notePictures(briefcase, round.withPictures).catch(Log.warn);
   } finally {
     await closeForms(briefcase).catch(Log.warn);
   }
+}
+
+/** All has gone by then, so the user does not wait long for it. */
+async function notePictures(briefcase: Briefcase, deliveries: readonly Delivery[]) {
+  if (deliveries.length === 0) return;
+  let isLate = false;
+  const looks = forEachAtOnce(MAX_REQUESTS_AT_ONCE, deliveries, async (delivery) => isLate || delivery.notePictures());
+  await Promise.race([looks, pause(15_000)]);
+  isLate = true;
+  await briefcase.saveState();
 }
 
 /** The user is told now why their parts wait, and may want the next "Sync" to send them. */
@@ -89,6 +103,8 @@ class Round {
    * cannot goes ahead of that, too.
    */
   readonly enteredSince: QueuedEditRecord[] = [];
+  /** What the server has taken together with pictures for existing records. */
+  readonly withPictures: Delivery[] = [];
 
   constructor(
     private readonly briefcase: Briefcase,
@@ -209,6 +225,7 @@ class Round {
     // Ahead of the other part of a new record, it would become a record of its own.
     else if (inDoubt.length > 0 && !isEditOfRow(edit)) await delivery.keep(WAITS_FOR_PART);
     else await delivery.run();
+    if (delivery.sentPictures.length > 0) this.withPictures.push(delivery);
     if (delivery.isTaken && !delivery.isAsked) return;
     failed.add(queuedAtOf(edit));
     if (delivery.isTroubled || (early.length > 0 && isServerAwaited)) this.troubled.add(queuedAtOf(edit));
