@@ -320,6 +320,42 @@ test('what is filled in keeps the date of today with which its form came, whenev
   });
 });
 
+test('the next report has its own day, also where the records come without formats', async () => {
+  const job: Row = { id: 'J-1', tested: '2026-01-01', hours: 0 };
+  const fields = { tested: field.date('Tested'), hours: field.integer('Hours') };
+  const onSaved = (row: Row) => (Object.assign(job, row), close());
+  const report = () => {
+    const row = { ...job, tested: toDateText(new Date()) };
+    return open(details({ name: 'Report', mode: 'WRITE', fields, row, onSaved }));
+  };
+  const actions = [fills(rowAction('report', 'Report', report))];
+  const jobs = () => list({ name: 'Jobs', fields, offlineMode: 'IMPLICIT', rows: () => [job], actions });
+  user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Jobs', () => open(jobs()))];
+  const { fetch } = global;
+  global.fetch = async (...request) => {
+    const { status, text } = await fetch(...request);
+    const answer = (await text()).replaceAll('"format":"date","annotations"', '"annotations"');
+    return { status, text: async () => answer } as Response;
+  };
+  goTo('2026-03-02T07:10');
+  await user.logIn();
+  await user.download();
+  await user.goOffline();
+  const tested: unknown[] = [];
+  for (const day of [3, 6]) {
+    goTo(`2026-03-0${day}T10:10`);
+    await user.launch('Jobs');
+    await user.perform('report', 'J-1');
+    await user.save({ hours: day });
+    goTo(`2026-03-0${day + 1}T10:10`);
+    await user.sync();
+    tested.push(job.tested);
+    await user.goOffline();
+  }
+  jest.useRealTimers();
+  expect(tested).toEqual(['2026-03-03', '2026-03-06']);
+});
+
 test('what is filled in days after the download has the date and time of then, and keeps a date that stood there before', async () => {
   const goToDay = (day: string, time = '07:59:30') => goTo(`${day}T${time}`);
   const saved: Row[] = [];

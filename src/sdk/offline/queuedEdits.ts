@@ -169,11 +169,13 @@ export function recordKeyOf(edit: QueuedEditRecord) {
  */
 export function notesOf(edit: QueuedEditRecord) {
   const isOfForm = isOfKnown(edit) && !isEditOfRow(edit);
-  // The next result has a time of its own.
-  const isResult = ({ format }: wire.Property) => edit.isPoint && !/date|time/.test(format ?? '');
+  // The next report or result has a day and a time of its own. A server may leave out their format.
+  const isDated = ({ format, value }: wire.Property) =>
+    format ? /date|time/.test(format) : /^(\d{4}-\d\d-\d\d|\d\d:\d\d)([T:][\d:]+)?$/.test(String(value));
   const isNote = (one: wire.Property) =>
     !edit.passwords?.includes(one.name) &&
-    (isResult(one) || one.format === 'text-block' || (!one.format && typeof one.value === 'string'));
+    !isDated(one) &&
+    (edit.isPoint || one.format === 'text-block' || (!one.format && typeof one.value === 'string'));
   const notes = recordToSend(edit).properties.filter((one) => isOfForm && isNote(one));
   const others = namesIn(edit).filter((name) => !notes.some((note) => note.name === name));
   return notes.length > 0 ? withoutValues(edit, others) : undefined;
