@@ -1,5 +1,6 @@
 import { Buffer } from 'node:buffer';
 import { buffer } from 'node:stream/consumers';
+import type { Page } from '@playwright/test';
 import { photos } from '../sample-server/pictures';
 import { repairManual } from '../sample-server/tenant/repairs';
 import { Briefcase } from './support/Briefcase';
@@ -48,6 +49,17 @@ async function addFinding(user: User, text: string, photo?: Buffer) {
   }
   await user.save();
 }
+
+/** The next write finds no room. A browser gives that failure no text. */
+const fillStorage = (page: Page) =>
+  page.evaluate(() => {
+    const store = IDBObjectStore.prototype;
+    const working = Object.getOwnPropertyDescriptor(store, 'put')!;
+    store.put = () => {
+      Object.defineProperty(store, 'put', working);
+      throw new DOMException('', 'QuotaExceededError');
+    };
+  });
 
 test('records are downloaded, read and changed without a network, outlast a restart, and are sent', async ({
   page,
@@ -152,6 +164,7 @@ test('records are downloaded, read and changed without a network, outlast a rest
 });
 
 test('a queued edit is deleted only once the user has said so, and "Discard" gives up the others', async ({
+  page,
   user,
   server,
   briefcase,
@@ -169,6 +182,10 @@ test('a queued edit is deleted only once the user has said so, and "Discard" giv
   };
   await deleteLooseBolt('Cancel');
   await user.sees('Loose bolt');
+  await fillStorage(page);
+  await deleteLooseBolt('Delete');
+  await user.sees(/no room left/);
+  await user.press('Close');
   await deleteLooseBolt('Delete');
   await expect(user.text('Loose bolt')).toBeHidden();
   await user.sees('Guard missing');

@@ -5,13 +5,20 @@ const store = createStore('zumoba-storage', 'values');
 
 export const storage: KeyValueStorage = {
   getItem: async (key) => (await get<string>(key, store)) ?? null,
-  setItem: async (key, value) => set(key, value, store),
+  setItem: async (key, value) => set(key, value, store).catch(explain),
   removeItem: async (key) => del(key, store),
   getAllKeys: async () => keys<string>(store),
-  updateItem: async (key, change) => update<string>(key, (value) => change(value ?? null), store),
+  updateItem: async (key, change) => update<string>(key, (value) => change(value ?? null), store).catch(explain),
   // A tab that waits could do so for ever, because a device may put the other one to sleep.
   alone: (name, work) =>
     navigator.locks?.request(`zumoba-${name}`, { ifAvailable: true }, async (lock) => (lock ? work() : undefined)) ??
     work(),
   persist: async () => navigator.storage?.persist(),
 };
+
+/** A browser may give this failure no text. Until there is room not even a "Sync" can begin. */
+function explain(failure: unknown): never {
+  if (failure instanceof DOMException && failure.name === 'QuotaExceededError')
+    throw new Error('The browser has no room left. Free some space on this device, and try again.', { cause: failure });
+  throw failure;
+}
