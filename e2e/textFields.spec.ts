@@ -46,7 +46,7 @@ test('what is typed takes the place of what the server has just suggested there'
   expect(row).toMatchObject({ pieces: 52, batch: 'C-4', notes: 'Seal: worn' });
 });
 
-test('the second Tab after a combo box leads to the next field, however soon it comes', async ({
+test('a Tab after a combo box leads to the next field, and the arrow key to the whole list', async ({
   user,
   server,
   page,
@@ -62,8 +62,13 @@ test('the second Tab after a combo box leads to the next field, however soon it 
   await user.field('Unit').pressSequentially('kg');
   await expect(page.getByRole('menuitem', { name: 'kg' })).toBeVisible();
   await page.keyboard.press('Tab');
-  await page.keyboard.press('Tab');
   await page.keyboard.type('52');
+  await page.keyboard.press('Shift+Tab');
+  await expect(user.field('Unit')).toBeFocused();
+  await page.keyboard.press('ArrowDown');
+  await user.looks();
+  await page.getByRole('menuitem', { name: 'pcs' }).press('Enter');
+  await expect(user.field('Unit')).toBeFocused();
   await user.save();
-  expect(row).toMatchObject({ unit: 'kg', pieces: 52 });
+  expect(row).toMatchObject({ unit: 'pcs', pieces: 52 });
 });

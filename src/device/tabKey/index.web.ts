@@ -2,6 +2,7 @@ import { tabStopsIn } from '@/device/browser/tabStops';
 import type { TabKey } from './types';
 
 export const tabKey: TabKey = {
+  passedBy: -1,
   watch(area, onPass) {
     const onKeyDown = ({ key, shiftKey, target }: KeyboardEvent) => {
       if (key !== 'Tab' || !(area.current instanceof Element) || !(target instanceof Element)) return;

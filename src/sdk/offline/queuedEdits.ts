@@ -171,7 +171,9 @@ export function notesOf(edit: QueuedEditRecord) {
   const isOfForm = isOfKnown(edit) && !isEditOfRow(edit);
   // The next report or result has a day and a time of its own. A server may leave out their format.
   const isDated = ({ format, value }: wire.Property) =>
-    format ? /date|time/.test(format) : /^(\d{4}-\d\d-\d\d|\d\d:\d\d)([T:][\d:]+)?$/.test(String(value));
+    format
+      ? /date|time/.test(format)
+      : typeof value === 'string' && /^(\d{4}-\d\d-\d\d|\d\d:\d\d)([T:][\d:]+)?$/.test(value);
   const isNote = (one: wire.Property) =>
     !edit.passwords?.includes(one.name) &&
     !isDated(one) &&

@@ -9,7 +9,7 @@ interface Styles {
 }
 
 export interface ButtonBaseProps
-  extends KitProps<Styles>, PressProps, AccessibilityProps, Pick<PressableProps, 'onFocus'> {
+  extends KitProps<Styles>, PressProps, AccessibilityProps, Pick<PressableProps, 'tabIndex'> {
   children?: ReactNode;
 }
 

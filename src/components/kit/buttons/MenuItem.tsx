@@ -1,4 +1,4 @@
-import { Pressable, View, type TextStyle, type ViewStyle } from 'react-native';
+import { Pressable, View, type PressableProps, type TextStyle, type ViewStyle } from 'react-native';
 import { touchTarget, type KitProps, type PressProps } from '@/components/kit/contract';
 import { partId } from '@/components/kit/contract/partId';
 import { describeIcon } from '@/components/kit/images/describeIcon';
@@ -10,7 +10,7 @@ import { selectedIf } from '@/device/selectedIf';
 type Styles = Record<'container' | 'selectedContainer', ViewStyle> &
   Record<'icon' | 'text' | 'selectedIcon' | 'selectedText', TextStyle>;
 
-export interface MenuItemProps extends KitProps<Styles>, PressProps {
+export interface MenuItemProps extends KitProps<Styles>, PressProps, Pick<PressableProps, 'tabIndex'> {
   text?: string;
   iconName?: string;
   /** Puts the icon after the text. */
@@ -27,6 +27,7 @@ export function MenuItem({
   disabled,
   onPress,
   onLongPress,
+  tabIndex,
   testID,
 }: MenuItemProps) {
   const styles = mergeStyles(defaults, contextStyles);
@@ -41,6 +42,7 @@ export function MenuItem({
       disabled={disabled}
       onPress={onPress}
       onLongPress={onLongPress}
+      tabIndex={tabIndex}
       style={({ pressed }) => pressed && highlight}
       testID={partId(testID, 'touchable')}
     >

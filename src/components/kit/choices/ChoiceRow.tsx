@@ -2,7 +2,7 @@ import { MenuItem, type MenuItemProps } from '@/components/kit/buttons/MenuItem'
 import type { Choice } from './Choice';
 import type { ChoiceStyles } from './choiceStyles';
 
-interface Props extends Pick<MenuItemProps, 'selected' | 'disabled' | 'onPress'> {
+interface Props extends Pick<MenuItemProps, 'selected' | 'disabled' | 'onPress' | 'tabIndex'> {
   item: Choice;
   styles: ChoiceStyles;
 }

@@ -4,6 +4,7 @@ import { ButtonBase } from '@/components/kit/buttons/ButtonBase';
 import { partId } from '@/components/kit/contract/partId';
 import { Glyph } from '@/components/kit/images/Glyph';
 import { TextField } from '@/components/kit/text/TextField';
+import { tabKey } from '@/device/tabKey';
 import type { AutoCompleteProps, AutoCompleteStyles } from './AutoComplete';
 import type { Suggestion } from './Suggestion';
 import { Suggestions } from './Suggestions';
@@ -43,6 +44,9 @@ export function ComboField(props: Props) {
             if (typed !== text) setEntry('typing');
             props.onChangeText(typed);
           }}
+          onKeyPress={({ nativeEvent }) => {
+            if (nativeEvent.key === 'ArrowDown' && !inputProps?.multiline) onOpen?.();
+          }}
           onBlur={(value) => {
             setEntry((last) => (last === 'typing' ? 'leaving' : last));
             inputProps?.onBlur?.(value);
@@ -54,8 +58,7 @@ export function ComboField(props: Props) {
             contextStyles={opener}
             disabled={disabled}
             onPress={onOpen}
-            // The next Tab would lead to a suggestion that is about to go, and what is typed then nowhere.
-            onFocus={() => setEntry('idle')}
+            tabIndex={tabKey.passedBy}
             testID={partId(testID, 'icon')}
           >
             <Glyph name="chevron-down" style={[styles.icon, { fontSize: 20 }]} />

@@ -1,4 +1,5 @@
 import { View, type ViewStyle } from 'react-native';
+import { tabKey } from '@/device/tabKey';
 import type { AutoCompleteStyles } from './AutoComplete';
 import type { ChoiceSource } from './Choice';
 import { ChoiceRow } from './ChoiceRow';
@@ -20,7 +21,13 @@ export function Suggestions({ typed, styles, onSelect, ...source }: Props) {
   return (
     <View role="menu" style={[list, styles.list]}>
       {offered.map((item) => (
-        <ChoiceRow key={item.key} item={item} styles={styles} onPress={() => pick(() => onSelect(item))} />
+        <ChoiceRow
+          key={item.key}
+          item={item}
+          styles={styles}
+          tabIndex={tabKey.passedBy}
+          onPress={() => pick(() => onSelect(item))}
+        />
       ))}
     </View>
   );

@@ -58,6 +58,7 @@ export function TextField({
   onBlur,
   onFocus,
   onContentSizeChange,
+  onKeyPress,
   onSubmitEditing,
   ref,
   testID,
@@ -96,6 +97,7 @@ export function TextField({
     before.selected = text.length;
   }, [isNumeric, isSuggested, text]);
 
+  const keepOut = isNumeric ? keyboard.keepingOut?.(isAllowed) : undefined;
   const measureText: TextInputProps['onContentSizeChange'] = (event) => {
     setTextWidth(event.nativeEvent.contentSize?.width ?? 0);
     onContentSizeChange?.(event);
@@ -110,7 +112,14 @@ export function TextField({
         maxLength={isNumeric ? keyboard.mostLetters : maxLength}
         blurOnSubmit={(hasBreaks && !multiline) || undefined}
         autoComplete={inputProps.secureTextEntry ? keyboard.secretKind : undefined}
-        onKeyPress={isNumeric ? keyboard.keepingOut?.(isAllowed) : undefined}
+        onKeyPress={
+          keepOut || onKeyPress
+            ? (event) => {
+                keepOut?.(event);
+                onKeyPress?.(event);
+              }
+            : undefined
+        }
         {...inputProps}
         ref={input}
         value={text}

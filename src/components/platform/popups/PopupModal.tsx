@@ -1,14 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { type ReactNode, useEffect, useState } from 'react';
-import {
-  type GestureResponderEvent,
-  KeyboardAvoidingView,
-  type LayoutRectangle,
-  ScrollView,
-  StyleSheet,
-  View,
-  type ViewStyle,
-} from 'react-native';
+import { KeyboardAvoidingView, type LayoutRectangle, ScrollView, StyleSheet, View, type ViewStyle } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 import { serviceFactory } from '@/core/services/serviceFactory';
 import { rootStore } from '@/core/stores/rootStore';
@@ -32,7 +24,8 @@ export interface PopupModalProps {
   fullScreenRatio?: number;
   modalWidthRatio?: number;
   modalHeightRatio?: number;
-  onPressOverlay?: (event: GestureResponderEvent) => void;
+  /** A tap beside the popup, and "Back". */
+  onPressOverlay?: () => void;
   /** Gives the box to use in place of the centred one. Until it has answered, the popup is invisible. */
   onBeforePositionModal?: (box: ModalBox, container: ModalContainer) => ModalBox | Promise<ModalBox>;
   onAfterPositionModal?: (box: ModalBox, container: ModalContainer) => void;
@@ -93,6 +86,7 @@ export const PopupModal = observer(function PopupModal({
       isTransparent={isTransparentOverlay}
       overlayStyle={contextStyles?.overlay}
       onPressOverlay={onPressOverlay}
+      onRequestClose={onPressOverlay}
     >
       <KeyboardAvoidingView behavior="padding" style={styles.layer}>
         <SafeAreaView style={styles.layer}>

@@ -1,5 +1,6 @@
 import '@test/app/strings';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { openLayers } from '@/device/layers/openLayers';
 import { SearchSortPopup } from './SearchSortPopup';
 
 const term = (name: string, isAscending = true) => ({ name, label: name, isAscending });
@@ -41,6 +42,16 @@ test.each([
   if (choice) choose(choice);
   expect(heard).toEqual(expected);
   expect(screen.queryByRole('menuitem')).toBeNull();
+});
+
+test('"Back" closes the menu, and then the form', () => {
+  const heard = show();
+  press('B');
+  act(() => void openLayers.closeTop());
+  expect(screen.queryByRole('menuitem')).toBeNull();
+  expect(heard).toEqual([]);
+  act(() => void openLayers.closeTop());
+  expect(heard).toEqual(['cancel']);
 });
 
 test('only unused columns can be added', () => {
