@@ -58,7 +58,7 @@ export function ComboField(props: Props) {
             contextStyles={opener}
             disabled={disabled}
             onPress={onOpen}
-            tabIndex={tabKey.passedBy}
+            tabIndex={inputProps?.multiline ? undefined : tabKey.passedBy}
             testID={partId(testID, 'icon')}
           >
             <Glyph name="chevron-down" style={[styles.icon, { fontSize: 20 }]} />
