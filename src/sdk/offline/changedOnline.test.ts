@@ -316,6 +316,46 @@ test.each([
   },
 );
 
+test('a report in doubt goes again though a photo of its job has gone, where only one form of that stays open', async () => {
+  const job: Row = { id: 'J-1', photo: null, hours: 0 };
+  const fields = { photo: field.picture('Photo'), hours: field.integer('Hours') };
+  const opens = () => {
+    for (const session of user.server.sessions)
+      for (const { id, declared } of session.dialogs.values()) if (declared.name === 'Job') session.close(id);
+    const dialog = { recordId: 'J-1' };
+    return open(details({ name: 'Job', mode: 'WRITE', fields, row: job, onSaved: close, dialog }));
+  };
+  await takeOut(
+    job,
+    fields,
+    ['edit', 'report'].map((name) => fills(rowAction(name, name, opens))),
+  );
+  await fillIn('edit', {}, 'J-1', { photo: 'the leak' });
+  await fillIn('report', { hours: 5 });
+  user.server.faults.refuse('PUT record', 'Bad gateway', { status: 502, skip: 1 });
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  await user.sync();
+  expect([textOf(job.photo), job.hours]).toEqual(['the leak', 5]);
+});
+
+test('after a "Sync" no form stays open that a slow line brings late', async () => {
+  const job: Row = { id: 'J-1', photo: null };
+  const fields = { photo: field.picture('Photo') };
+  const editor = () => open(details({ name: 'Job', mode: 'WRITE', fields, row: job, onSaved: close }));
+  await takeOut(job, fields, [fills(rowAction('edit', 'Edit', editor))]);
+  await fillIn('edit', {}, 'J-1', { photo: 'the leak' });
+  jest.useFakeTimers({ advanceTimers: true });
+  const release = user.server.faults.hold('POST actions/Jobs', { skip: 1 });
+  const synchronizing = user.sync();
+  while (user.server.requests('POST actions/Jobs').length < 3) await jest.advanceTimersByTimeAsync(10);
+  await jest.advanceTimersByTimeAsync(15_000);
+  await synchronizing;
+  release();
+  await jest.advanceTimersByTimeAsync(100);
+  jest.useRealTimers();
+  expect(user.server.openDialogs).toEqual([]);
+});
+
 test.each(['edit', 'report'])(
   "what has arrived unseen is no colleague's once it is removed and entered anew: %s",
   async (way) => {

@@ -67,6 +67,9 @@ export async function processOutboundQueue(briefcase: Briefcase, request: Dialog
 /** All has gone by then, so the user does not wait long for it. */
 async function notePictures(briefcase: Briefcase, deliveries: readonly Delivery[]) {
   if (deliveries.length === 0) return;
+  // The server may end such a form for a newer one of its record, and the edit would pass for taken.
+  const isFormNeeded = (await briefcase.readQueue()).some(({ sentTo, openForm }) => sentTo ?? openForm);
+  if (isFormNeeded) return;
   let isLate = false;
   const looks = forEachAtOnce(MAX_REQUESTS_AT_ONCE, deliveries, async (delivery) => isLate || delivery.notePictures());
   await Promise.race([looks, pause(15_000)]);

@@ -954,6 +954,55 @@ describe('saving', () => {
     expect(stored()).toBe(isRemoved ? 'the seal' : 'the leak');
   });
 
+  test.each([
+    { when: 'while the first one is on its way', isSent: false },
+    { when: 'before the record has been read again', isSent: true },
+  ])("a photo that is taken again replaces the user's own without a question: $when", async ({ isSent }) => {
+    const row: Row = { id: 'M-1', photo: Content.ofText('the old pump', 'image/png') };
+    const { page, store, server, onError } = await showMeter({
+      row,
+      mode: 'WRITE',
+      fields: { photo: field.picture('Photo') },
+    });
+    await store.dialog.readLargeProperty('photo');
+    store.setLargePropertyWithEncodedData('photo', btoa('blurred'), 'image/png');
+    const release = server.faults.hold('PUT record');
+    const saving = perform(page, '#save');
+    await settle();
+    if (isSent) server.faults.cut('GET record', { times: 9 });
+    else store.setLargePropertyWithEncodedData('photo', btoa('sharp'), 'image/png');
+    release();
+    await saving;
+    if (isSent) store.setLargePropertyWithEncodedData('photo', btoa('sharp'), 'image/png');
+    server.faults.clear();
+    onError.mockClear();
+    await perform(page, '#edit');
+    await perform(page, '#save');
+    expect([onError.mock.calls, (row.photo as Content).bytes.toString()]).toEqual([[], 'sharp']);
+  });
+
+  test.each(['has not come yet', 'was removed since, which the server takes for a failure'])(
+    'a photo goes at once where the one before it %s',
+    async (what) => {
+      const row: Row = { id: 'M-1', photo: Content.ofText('the old pump', 'image/png') };
+      const fields = { photo: field.picture('Photo') };
+      const { page, store, server } = await showMeter({ row, mode: 'WRITE', fields });
+      const release = what === 'has not come yet' ? server.faults.hold('POST record/photo') : undefined;
+      const reading = store.dialog.readLargeProperty('photo');
+      if (!release) {
+        await reading;
+        row.photo = null;
+      }
+      store.setLargePropertyWithEncodedData('photo', btoa('the leak'), 'image/png');
+      server.faults.refuse('POST record/photo', 'Null', { status: 500 });
+      const saving = perform(page, '#save');
+      await settle();
+      expect((row.photo as Content).bytes.toString()).toBe('the leak');
+      release?.();
+      await Promise.all([reading, saving]);
+    },
+  );
+
   test.each(['side effects', 'finish'])('neither a photo nor "Finish" reaches the next record: %s', async (cause) => {
     const row: Row = { id: 'M-1', photo: null };
     const fields = { photo: field.picture('Photo', { sideEffects: () => ({}) }) };

@@ -302,18 +302,21 @@ export class Dialog {
   }
 
   /** Call it before the user's photo, say, takes the place of the one on show. */
-  protected noteFormer(value: PropertyValue, propertyName: string, recordId?: string) {
-    const shown = this.shownValueOf(propertyName, recordId);
+  protected noteFormer(value: PropertyValue, propertyName: string) {
+    const shown = this.shownValueOf(propertyName);
     if (value instanceof LargeProperty && shown instanceof LargeProperty)
       formerValues.set(value, formerValues.get(shown) ?? shown);
   }
 
   /** Whether there is another content by now than the user has seen. The first piece tells, without its uneven end. */
-  protected async hasNewerContent({ name, value }: Property, recordId?: string) {
+  protected async hasNewerContent({ name, value }: Property) {
     const former = value instanceof LargeProperty ? formerValues.get(value) : undefined;
-    const seen = await (former && contents.get(former))?.catch(() => {});
+    const reading = former && contents.get(former);
+    if (!reading) return false;
+    // Nobody has seen one that is still on its way, and a slow line would take long to bring it.
+    const seen = await Promise.race([reading, Promise.resolve(undefined)]).catch(() => {});
     if (!seen?.value) return false;
-    const parameters = { sequence: 0, maxBytes: 8192, recordId, type: TypeNames.ReadLargePropertyParameters };
+    const parameters = { sequence: 0, maxBytes: 8192, type: TypeNames.ReadLargePropertyParameters };
     const { value: piece } = await this.readChunk(name, parameters);
     return !seen.value.startsWith(piece?.slice(0, -4) ?? '');
   }
@@ -382,6 +385,9 @@ export class Dialog {
 
   protected async writeLargeProperties(edits: readonly Property[], recordId?: string, signal?: AbortSignal) {
     for (const { name, value } of edits.filter((edit) => this.isLarge(edit))) {
+      // From now on the server may have the user's own there.
+      const former = value instanceof LargeProperty ? formerValues.get(value) : undefined;
+      if (former) contents.delete(former);
       for (const chunk of toWriteChunks(value, this.propDefAtName(name)?.contentType)) {
         if (signal?.aborted) return;
         await this.api.writeProperty(...this.address, name, { ...chunk, recordId });

@@ -253,7 +253,13 @@ export class EditorDialog extends Dialog {
     const { firstContents, nextContents } = this.#draft;
     if (!this.isShared) return [];
     const record = firstContents.length > 0 ? await inTime(this.fetchRecord()) : undefined;
-    const looks = nextContents.map((edit) => this.hasNewerContent(edit));
+    const looks = nextContents.map((edit) =>
+      this.hasNewerContent(edit).catch((error: unknown) => {
+        // Some servers fail where there is no content any more.
+        if (error instanceof Error) throw error;
+        return false;
+      }),
+    );
     const isNewer = looks.length > 0 ? await inTime(Promise.all(looks)) : undefined;
     const replaced = this.#draft.noteContents(nextContents.filter((_, index) => isNewer?.[index]));
     return [...(record ? this.#draft.findContents(record) : []), ...replaced];

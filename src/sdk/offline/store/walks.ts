@@ -30,16 +30,21 @@ export async function replayContext(...args: [...Remote, breadCrumbs: readonly B
   const breadCrumbs = (await followBreadCrumbs(userId, tenantId, steps))?.map(({ crumb }) => crumb) ?? steps;
   const server = new ServerSession(baseUrl, tenantId, sessionId);
   const forms: wire.Dialog[] = [];
-  const formIds: string[] = [];
+  const way = { userId, server, formIds: [] as string[] };
+  const noteOpened = (formId: string) => {
+    way.formIds.push(formId);
+    // A slow line has brought it after the others were closed.
+    if (!replayedWays.includes(way)) server.closeDialog(formId).catch(Log.warn);
+  };
   const names = breadCrumbs.map(({ breadcrumb }) => breadcrumb.persistentId);
-  replayedWays.push({ userId, server, formIds });
+  replayedWays.push(way);
   try {
     for (const [index, crumb] of breadCrumbs.entries()) {
       const [source] = sourcesOf(crumb, forms);
       if (!source) return { message: HAS_CHANGED };
       const redirection = await performOnServer(server, crumb, source.id);
       if (!isDialogRedirection(redirection)) break;
-      formIds.push(redirection.dialogId);
+      noteOpened(redirection.dialogId);
       if (index === breadCrumbs.length - 1) return redirection.dialogId;
       const { formRecordId } = breadCrumbs[index + 1]!.breadcrumb;
       const form = valueOf<wire.Dialog>(await server.getDialog(redirection.dialogId, names, formRecordId));
@@ -47,7 +52,7 @@ export async function replayContext(...args: [...Remote, breadCrumbs: readonly B
       if (!isOfOther(form, formRecordId)) continue;
       const again = await performOnServer(server, crumb, source.id);
       if (!isDialogRedirection(again)) continue;
-      formIds.push(again.dialogId);
+      noteOpened(again.dialogId);
       const other = valueOf<wire.Dialog>(await server.getDialog(again.dialogId, names));
       // An id that each opening makes up is no record's.
       if (other.recordId !== form.recordId) forms[index] = { ...other, recordId: undefined };
