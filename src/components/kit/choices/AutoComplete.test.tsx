@@ -88,6 +88,16 @@ test("a combo box reports typed text, but neither a picked item's text nor its o
 });
 
 test.each([
+  { entry: 'a text', text: 'va', isOpened: true },
+  { entry: 'a composition', text: 'va', isComposing: true, isOpened: false },
+  { entry: 'a text of two lines', text: 'va\nve', isOpened: false },
+])('the arrow key opens the list of a combo box with $entry: $isOpened', ({ text, isComposing, isOpened }) => {
+  render(<AutoComplete aria-label="Kind" text={text} items={items} onChangeText={() => {}} />);
+  fireEvent(screen.getByLabelText('Kind'), 'keyPress', { nativeEvent: { key: 'ArrowDown', isComposing } });
+  expect(rows()).toHaveLength(isOpened ? items.length : 0);
+});
+
+test.each([
   { field: 'drop-down', wait: 2000, look: 100, isPicked: false },
   { field: 'drop-down', wait: 2000, look: 300, isPicked: true },
   { field: 'drop-down', wait: 100, look: 100, isPicked: true },

@@ -45,7 +45,9 @@ export function ComboField(props: Props) {
             props.onChangeText(typed);
           }}
           onKeyPress={({ nativeEvent }) => {
-            if (nativeEvent.key === 'ArrowDown' && !inputProps?.multiline) onOpen?.();
+            // The key also leads to the next line, and to the next character that a composition offers.
+            const { key, isComposing } = nativeEvent as typeof nativeEvent & { isComposing?: boolean };
+            if (key === 'ArrowDown' && !isComposing && !inputProps?.multiline && !text.includes('\n')) onOpen?.();
           }}
           onBlur={(value) => {
             setEntry((last) => (last === 'typing' ? 'leaving' : last));
