@@ -2,6 +2,9 @@ import { createStore, del, get, keys, set, update } from 'idb-keyval';
 import type { KeyValueStorage } from './types';
 
 const store = createStore('zumoba-storage', 'values');
+/** Whoever clears the browser's data to make room loses what waits to be sent. */
+const NO_ROOM =
+  "The browser has no room left. Delete photos or files from this device, and try again. Do not clear the browser's data: it holds your unsent entries.";
 
 export const storage: KeyValueStorage = {
   getItem: async (key) => (await get<string>(key, store)) ?? null,
@@ -19,6 +22,6 @@ export const storage: KeyValueStorage = {
 /** A browser may give this failure no text. Until there is room not even a "Sync" can begin. */
 function explain(failure: unknown): never {
   if (failure instanceof DOMException && failure.name === 'QuotaExceededError')
-    throw new Error('The browser has no room left. Free some space on this device, and try again.', { cause: failure });
+    throw new Error(NO_ROOM, { cause: failure });
   throw failure;
 }

@@ -67,7 +67,7 @@ import {
 } from './textsBefore';
 
 const MAY_HAVE_ARRIVED =
-  'This may have arrived. Synchronize again; if this message stays, remove it, or open and save it to send it again.';
+  'This may have arrived. Synchronize again. If this message stays, log in anew and look: remove it if it is there, or else open and save it to send it again.';
 export const WAITS_FOR_ANOTHER = 'This waits for an earlier change that has not been taken yet.';
 const MAY_BE_THERE = 'An earlier try may have arrived. Look at it online, and remove this if it is there.';
 export const WAITS_FOR_PART =
