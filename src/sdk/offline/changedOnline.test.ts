@@ -2,6 +2,7 @@ import { goTo } from '@test/time/goTo';
 import type { QueryDialog } from '@/sdk';
 import { toDateText } from '@/sdk/models/values/dateTexts';
 import { FieldUser, textOf } from '@test/offline/FieldUser';
+import { leaveOutDateFormats } from '@test/offline/leaveOutDateFormats';
 import {
   BEGUN,
   DONE,
@@ -447,12 +448,7 @@ test('a date that was put off online since stays, also where the records come wi
   const jobs = () => list({ name: 'Jobs', fields, offlineMode: 'IMPLICIT', rows: () => [job], actions });
   user = new FieldUser();
   user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Jobs', () => open(jobs()))];
-  const { fetch } = global;
-  global.fetch = async (...request) => {
-    const { status, text } = await fetch(...request);
-    const answer = (await text()).replaceAll('"format":"date","annotations"', '"annotations"');
-    return { status, text: async () => answer } as Response;
-  };
+  leaveOutDateFormats();
   await user.logIn();
   await user.goOffline();
   await fillIn('edit', { due: '2026-01-07' });

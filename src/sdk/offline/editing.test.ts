@@ -3,6 +3,7 @@ import { type EditorDialog, TypeNames } from '@/sdk';
 import { toDateText, toDateTimeText, toTimeText } from '@/sdk/models/values/dateTexts';
 import type { DataRecord, Property } from '@/sdk/wire';
 import { FieldUser, textOf } from '@test/offline/FieldUser';
+import { leaveOutDateFormats } from '@test/offline/leaveOutDateFormats';
 import { BEGUN, DONE, OPEN, setOutWithJobs } from '@test/offline/jobs';
 import { LookAlikes } from '@test/offline/lookAlikes';
 import { settle } from '@test/time/settle';
@@ -331,12 +332,7 @@ test('the next report has its own day, also where the records come without forma
   const actions = [fills(rowAction('report', 'Report', report))];
   const jobs = () => list({ name: 'Jobs', fields, offlineMode: 'IMPLICIT', rows: () => [job], actions });
   user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Jobs', () => open(jobs()))];
-  const { fetch } = global;
-  global.fetch = async (...request) => {
-    const { status, text } = await fetch(...request);
-    const answer = (await text()).replaceAll('"format":"date","annotations"', '"annotations"');
-    return { status, text: async () => answer } as Response;
-  };
+  leaveOutDateFormats();
   goTo('2026-03-02T07:10');
   await user.logIn();
   await user.download();
