@@ -981,27 +981,30 @@ describe('saving', () => {
     expect([onError.mock.calls, (row.photo as Content).bytes.toString()]).toEqual([[], 'sharp']);
   });
 
-  test.each(['has not come yet', 'was removed since, which the server takes for a failure'])(
-    'a photo goes at once where the one before it %s',
-    async (what) => {
-      const row: Row = { id: 'M-1', photo: Content.ofText('the old pump', 'image/png') };
-      const fields = { photo: field.picture('Photo') };
-      const { page, store, server } = await showMeter({ row, mode: 'WRITE', fields });
-      const release = what === 'has not come yet' ? server.faults.hold('POST record/photo') : undefined;
-      const reading = store.dialog.readLargeProperty('photo');
-      if (!release) {
-        await reading;
-        row.photo = null;
-      }
-      store.setLargePropertyWithEncodedData('photo', btoa('the leak'), 'image/png');
-      server.faults.refuse('POST record/photo', 'Null', { status: 500 });
-      const saving = perform(page, '#save');
-      await settle();
-      expect((row.photo as Content).bytes.toString()).toBe('the leak');
-      release?.();
-      await Promise.all([reading, saving]);
-    },
-  );
+  test.each([
+    'has not come yet',
+    'was removed since, which the server takes for a failure',
+    'was removed since, to which the server says nothing',
+  ])('a photo goes at once where the one before it %s', async (what) => {
+    const row: Row = { id: 'M-1', photo: Content.ofText('the old pump', 'image/png') };
+    const fields = { photo: field.picture('Photo') };
+    const { page, store, server } = await showMeter({ row, mode: 'WRITE', fields });
+    const release = what === 'has not come yet' ? server.faults.hold('POST record/photo') : undefined;
+    const reading = store.dialog.readLargeProperty('photo');
+    if (!release) {
+      await reading;
+      row.photo = null;
+    }
+    store.setLargePropertyWithEncodedData('photo', btoa('the leak'), 'image/png');
+    if (what.endsWith('nothing'))
+      jest.spyOn(global, 'fetch').mockResolvedValueOnce(new Response(null, { status: 204 }));
+    else server.faults.refuse('POST record/photo', 'Null', { status: 500 });
+    const saving = perform(page, '#save');
+    await settle();
+    expect((row.photo as Content).bytes.toString()).toBe('the leak');
+    release?.();
+    await Promise.all([reading, saving]);
+  });
 
   test.each(['side effects', 'finish'])('neither a photo nor "Finish" reaches the next record: %s', async (cause) => {
     const row: Row = { id: 'M-1', photo: null };

@@ -317,8 +317,9 @@ export class Dialog {
     const seen = await Promise.race([reading, Promise.resolve(undefined)]).catch(() => {});
     if (!seen?.value) return false;
     const parameters = { sequence: 0, maxBytes: 8192, type: TypeNames.ReadLargePropertyParameters };
-    const { value: piece } = await this.readChunk(name, parameters);
-    return !seen.value.startsWith(piece?.slice(0, -4) ?? '');
+    // Some servers answer nothing where there is no content any more.
+    const piece: Partial<wire.LargeProperty> | null = await this.readChunk(name, parameters);
+    return !seen.value.startsWith(piece?.value?.slice(0, -4) ?? '');
   }
 
   protected async performAction(actionId: string, parameters: Omit<wire.ActionParameters, 'type'>) {
