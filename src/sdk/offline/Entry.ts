@@ -55,9 +55,6 @@ interface Saved {
   dialog?: wire.Dialog;
 }
 
-/** A longer list offers machines or people. */
-const MOST_STATES = 20;
-
 type Uploads = Awaited<ReturnType<typeof uploadsOf>>;
 
 /** What one "Save" adds to the queue, or corrects there. */
@@ -439,24 +436,15 @@ export class Entry {
 
   private get valuesBefore() {
     const { earlier, textsBefore } = this;
-    const { entered, stored, shown, choices, dialog } = this.saved;
-    const isTold = (one: wire.Property) => isToBeTold(one, dialog) || choices.has(one.name);
+    const { entered, stored, shown, dialog } = this.saved;
+    const isTold = (one: wire.Property) => isToBeTold(one, dialog);
     const known = entered.properties.filter(isTold).flatMap((one) => {
       // `textsBefore` has what a text was written on. A server may leave out what is empty.
       const isText = textsBefore.some(({ name }) => name === one.name);
       const seen = isText ? [] : [stored, shown].map(({ properties }) => valueIn(properties, one) ?? null);
-      return [...seen, ...this.sentSince(one.name), ...this.passedBy(one)].map((value) => ({ ...one, value }));
+      return [...seen, ...this.sentSince(one.name)].map((value) => ({ ...one, value }));
     });
     return [...(earlier?.valuesBefore ?? []), ...(earlier?.savedOnline?.filter(isTold) ?? []), ...known];
-  }
-
-  /** The states between that of the download and the new one: a report of his own may have set them. */
-  private passedBy(one: wire.Property) {
-    const offered = (this.saved.choices.get(one.name) ?? []) as wire.CodeRef[];
-    const [from, to] = [valueIn(this.saved.stored.properties, one), one.value]
-      .map((value) => offered.findIndex(({ code }) => code === (value as wire.CodeRef | null)?.code))
-      .sort((first, second) => first - second);
-    return from! < 0 || offered.length > MOST_STATES ? [] : offered.slice(from, to);
   }
 
   private putInto(edits: readonly QueuedEditRecord[], edit: QueuedEditRecord) {

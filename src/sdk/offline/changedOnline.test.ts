@@ -505,8 +505,6 @@ describe('what was entered online since the download, and what an offline entry 
     { entered: [['edit', { pieces: 98, due: '2026-01-07', phone: '5550123' }]], change: office, told: all },
     { entered: [['edit', { pieces: 98 }]], change: office, fault: 'lose', told: { 'J-1, pieces': 90 } },
     { entered: [['edit', { pieces: 98 }]], change: { due: '2026-01-09' }, told: {} },
-    { entered: [['edit', { state: BEGUN }]], change: { state: DONE }, told: { 'J-1, state': DONE } },
-    { entered: [['edit', { state: DONE }]], change: { state: BEGUN }, told: {} },
     { entered: [['edit', { pieces: 98 }]], change: { pieces: 98 }, told: {} },
     {
       entered: [
@@ -517,9 +515,8 @@ describe('what was entered online since the download, and what an offline entry 
       told: {},
     },
   ])('is told: $told after $entered', async ({ entered, change, fault, told }) => {
-    const job: Row = { id: 'J-1', pieces: 100, due: null, phone: '5550100', state: OPEN };
-    const state = field.code('State', { choices: [OPEN, BEGUN, DONE] });
-    const fields = { pieces: field.integer('Pieces'), due: field.date('Due'), phone: field.text('Phone'), state };
+    const job: Row = { id: 'J-1', pieces: 100, due: null, phone: '5550100' };
+    const fields = { pieces: field.integer('Pieces'), due: field.date('Due'), phone: field.text('Phone') };
     const opens = (name: string) => () => open(details({ name, mode: 'WRITE', fields, row: job, onSaved: close }));
     const [edit, report] = ['edit', 'report'].map((id) => fills(rowAction(id, id, opens(id))));
     await takeOut(job, fields, [edit!, report!]);

@@ -11,7 +11,6 @@ import {
   isOfKnown,
   isOfSameRecord,
   isPlainValue,
-  isWithin,
   namesIn,
   ownerOf,
   pictureKeyOf,
@@ -90,16 +89,12 @@ export const withKnownValues =
   (taken: QueuedEditRecord) =>
   (edit: QueuedEditRecord): QueuedEditRecord => {
     const { properties } = recordToSend(taken);
-    // A password is never told.
+    // A state or a password is never told.
     const isTold = (name: string) =>
       [...(edit.valuesBefore ?? []), ...(edit.textsBefore ?? [])].some((one) => one.name === name);
     const isKnown = ({ name }: wire.Property) => isTold(name) && enteredAt(taken, name) <= enteredAt(edit, name);
     const values = isOfSameRecord(edit, taken) && edit.valuesBefore ? properties.filter(isKnown) : [];
-    const valuesBefore = [...(edit.valuesBefore ?? []), ...values];
-    // A report may have set a state.
-    if (edit.valuesBefore && !isEditOfRow(taken) && isWithin(edit, taken))
-      return { ...edit, valuesBefore: valuesBefore.filter(isPlainValue) };
-    return values.length > 0 ? { ...edit, valuesBefore } : edit;
+    return values.length > 0 ? { ...edit, valuesBefore: [...edit.valuesBefore!, ...values] } : edit;
   };
 
 /**
@@ -127,7 +122,7 @@ export const isStored = (name: string, sent: QueuedEditRecord, record: Partial<w
     return entered.name === name && asStored(entered).equals(asStored({ ...entered, value }));
   });
 
-/** Not a password, nor a text that was picked, such as a state, which mostly takes the place of another one. */
+/** Not a password, nor a state, which mostly takes the place of another one. */
 export const isToBeTold = (value: wire.Property, { recordDef, view }: Partial<wire.Dialog> = {}) =>
   isPlainValue(value) &&
   !recordDef?.propertyDefs?.some((one) => one.propertyName === value.name && isPassword(one)) &&
