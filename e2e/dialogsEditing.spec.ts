@@ -124,9 +124,12 @@ test('a save that is refused after its page was left says so', async ({ user, se
   release();
   const refusal = page.getByRole('alertdialog', { name: 'Your changes were not saved' });
   await expect(refusal).toContainText('Hours cannot be negative');
-  await expect(page.getByRole('alertdialog', { name: 'Not everything was saved' })).toContainText(
-    'Title "Replace both seals"',
-  );
+  const loss = page.getByRole('alertdialog', { name: 'Not everything was saved' });
+  await expect(loss).toContainText('Title "Replace both seals"');
+  // Somebody who is typing elsewhere by now has read neither.
+  await page.keyboard.type('the pump');
+  await expect(refusal).toBeVisible();
+  await expect(loss).toBeVisible();
   await user.answer('Ok');
   await user.answer('Continue');
   await expect.poll(() => server.openDialogs).toEqual([]);
@@ -177,15 +180,11 @@ test.describe('what was not saved', () => {
     await expect(page.getByRole('alertdialog')).toBeHidden();
   });
 
-  test('what an expired session takes along comes back to its user, who has typed on', async ({
-    user,
-    server,
-    page,
-  }) => {
+  test('what an expired session takes along comes back to its user', async ({ user, server, page }) => {
     server.expireSessions();
     await user.field('Hours').fill('2.5');
     await user.sees(/^Your session has expired/);
-    await page.keyboard.press('Space');
+    await user.answer('Continue');
     await user.enterCredentials('ann', 'Secret-1');
     await user.press('Login');
     await expect(page.getByRole('alertdialog')).toContainText(/WO-1001\nTitle: Replace both seals\nHours: 2.5/);

@@ -2,8 +2,8 @@
 export function leaveOutDateFormats() {
   const { fetch } = global;
   global.fetch = async (...request) => {
-    const { status, text } = await fetch(...request);
-    const answer = (await text()).replaceAll('"format":"date","annotations"', '"annotations"');
-    return { status, text: async () => answer } as Response;
+    const response = await fetch(...request);
+    const answer = (await response.text()).replaceAll('"format":"date","annotations"', '"annotations"');
+    return { status: response.status, text: async () => answer } as Response;
   };
 }

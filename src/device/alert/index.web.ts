@@ -32,6 +32,7 @@ export const alert: Alert = {
       };
       dialog.role = 'alertdialog';
       dialog.ariaLabel = title;
+      dialog.tabIndex = -1;
       dialog.append(
         element('h2', styles.title, title),
         element('p', styles.message, message),
@@ -40,8 +41,9 @@ export const alert: Alert = {
       dialog.onclose = dismiss;
       document.body.append(dialog);
       dialog.showModal();
-      // The browser has scrolled a long one to its first button.
+      // The browser has scrolled a long one to its first button, which the next space of somebody who is typing would press.
       dialog.scrollTop = 0;
+      dialog.focus();
     }),
 };
 
@@ -50,7 +52,7 @@ const colors = { default: '#1558a6', cancel: '#4a5561', destructive: '#b3261e' }
 const styles = {
   dialog:
     'box-sizing:border-box;width:min(86vw,380px);padding:22px 22px 10px;border:0;border-radius:14px;' +
-    'box-shadow:0 12px 40px #0005;color:#1c242c;font:15px/1.45 system-ui,sans-serif',
+    'box-shadow:0 12px 40px #0005;color:#1c242c;font:15px/1.45 system-ui,sans-serif;outline:none',
   title: 'margin:0 0 8px;font-size:18px;font-weight:600',
   message: 'margin:0 0 12px;white-space:pre-wrap;overflow-wrap:anywhere',
   buttons:
