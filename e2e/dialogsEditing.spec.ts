@@ -46,6 +46,14 @@ test('the on-screen keyboard leaves the field in which it types', async ({ user,
   await expect(user.field('Title')).toBeFocused();
 });
 
+test('whoever goes on editing after a question types on where he was', async ({ user, page }) => {
+  await page.evaluate(() => history.back());
+  await user.answer('Keep editing');
+  await expect(user.field('Title')).toBeFocused();
+  await page.keyboard.type(' today');
+  await expect(user.field('Title')).toHaveValue('Replace both seals today');
+});
+
 test('what is typed while side effects are under way stays', async ({ user, server }) => {
   const release = server.faults.hold('POST sideEffects');
   await user.field('Hours').fill('3');

@@ -13,7 +13,7 @@ export const alert: Alert = {
       const answer = (button?: AlertButton) => {
         dialog.onclose = null;
         remove();
-        dialog.close();
+        // Its `close` would give a field the focus without the caret, and what is typed on would go nowhere.
         dialog.remove();
         returnFocus();
         closed();
