@@ -45,7 +45,7 @@ export class Briefcase {
   /** The pictures and files that have gone ahead of an online save or action, by the ids of their dialogs. */
   readonly uploadedOnline = new Map<string, Set<string>>();
   crawl?: Record<'cancel' | 'release', (outcome: unknown) => void>;
-  /** The ids of the records in which the user has written online since the last download began. It may lack that. */
+  /** The keys of the pictures that the user has saved online since the last download began. It may lack them. */
   readonly savedSinceCrawl = new Set<string>();
   /** Another login has come. A download or "Sync" that this one began may still be under way. */
   isRetired = false;

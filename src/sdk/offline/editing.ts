@@ -238,14 +238,11 @@ export async function noteOnlineEntries(briefcase: Briefcase, request: DialogReq
   if (entered.length === 0) return;
   uploadedOnline.delete(dialogId);
   const { savedSinceDownload = [] } = briefcase.state;
-  // Every action on a record's page comes by here, most of them with nothing entered.
-  const withText = entered.filter(({ properties }) => properties.some(({ value }) => typeof value === 'string'));
-  const ofPictures = entered.flatMap(({ id }) => Array.from(uploaded, (name) => pictureKeyOf(id, name)));
-  const savedIds = [...withText.map(({ id }) => id), ...ofPictures];
-  for (const id of savedIds) briefcase.savedSinceCrawl.add(id);
-  const newIds = savedIds.filter((id) => !savedSinceDownload.includes(id));
-  if (newIds.length > 0 && briefcase.status.visitDownloads()) {
-    briefcase.state.savedSinceDownload = [...savedSinceDownload, ...newIds];
+  const savedKeys = entered.flatMap(({ id }) => Array.from(uploaded, (name) => pictureKeyOf(id, name)));
+  for (const key of savedKeys) briefcase.savedSinceCrawl.add(key);
+  const newKeys = savedKeys.filter((key) => !savedSinceDownload.includes(key));
+  if (newKeys.length > 0 && briefcase.status.visitDownloads()) {
+    briefcase.state.savedSinceDownload = [...savedSinceDownload, ...newKeys];
     await briefcase.saveState().catch(Log.warn);
   }
   const pictures = [...uploaded].map((name) => new Property(name, null).toJSON());

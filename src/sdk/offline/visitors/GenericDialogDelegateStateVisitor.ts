@@ -26,10 +26,7 @@ export interface DialogDelegateState {
   downloadTimes?: string[];
   /** How far the server's clock was ahead of the device's when the two last spoke. */
   clockAhead?: number;
-  /**
-   * The ids of the records in which the user has written online since the download, which has them as they were, and the
-   * keys of the pictures that he has saved there.
-   */
+  /** The keys of the pictures that the user has saved online since the download, which has them as they were. */
   savedSinceDownload?: string[];
   /** What "Sync" has sent since the download, which lacks it, such as the numbers of reports, by `pictureKeyOf`. */
   sentSinceDownload?: wire.Property[];
