@@ -6,7 +6,7 @@ import { recordIdsIn } from './answers';
 import { atOnce } from './atOnce';
 import { type BreadCrumb, launcherCrumb, menuCrumb } from './BreadCrumbs';
 import type { Briefcase } from './Briefcase';
-import { dialogsWithin } from './dialogsWithin';
+import { dialogsWithin, isForOffline } from './dialogsWithin';
 import { formOfItem, recordIdOfItem } from './itemIds';
 import { MAX_REQUESTS_AT_ONCE } from './ServerSession';
 import { actionKeyOf, type Remote, stagingUserOf } from './store/Area';
@@ -208,8 +208,7 @@ function getActionsList({ view }: wire.Dialog, isTopLevelOnly: boolean) {
     if (!entry.children?.length) return entry;
     return isTopLevelOnly ? [] : entry.children;
   });
-  const offline = entries.filter(({ offlineMode }) => offlineMode === 'PERFORM' || offlineMode === 'RETRIEVE');
-  return [...new Set(offline.flatMap(({ actionId }) => actionId || []))];
+  return [...new Set(entries.filter(isForOffline).flatMap(({ actionId }) => actionId || []))];
 }
 
 function getPropertiesListForCrawl(recordDef?: wire.RecordDef) {

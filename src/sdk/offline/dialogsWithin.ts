@@ -8,6 +8,9 @@ export const dialogsWithin = ({ children }: Pick<wire.Dialog, 'children'>): wire
 export const entriesWithin = (menu?: wire.Menu): wire.Menu[] =>
   menu ? [menu, ...(menu.children ?? []).flatMap(entriesWithin)] : [];
 
+/** Whether the server has marked it as an action that may run offline. */
+export const isForOffline = ({ offlineMode }: wire.Menu) => offlineMode === 'PERFORM' || offlineMode === 'RETRIEVE';
+
 export const isWritable = ({ writeAllowed = true, writeEnabled = true }: wire.PropertyDef) =>
   writeAllowed && writeEnabled;
 

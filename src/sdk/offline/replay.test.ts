@@ -4,6 +4,9 @@ import { FieldUser, textOf } from '@test/offline/FieldUser';
 import { FAILED, setOutWithFindings, WAITS } from '@test/offline/jobs';
 import { settle } from '@test/time/settle';
 import {
+  type Action,
+  action,
+  close,
   details,
   field,
   fills,
@@ -13,6 +16,9 @@ import {
   Refusal,
   type Row,
   rowAction,
+  shows,
+  stay,
+  type Value,
 } from '../../../sample-server/declare';
 
 const MAY_HAVE_ARRIVED = expect.stringMatching(/^This may have arrived\./);
@@ -20,7 +26,11 @@ const MAY_HAVE_ARRIVED = expect.stringMatching(/^This may have arrived\./);
 let user: FieldUser;
 const findings = () => user.data.findings.map(({ text }) => text);
 
+let booked: Value[];
+const book = (what: Value) => (booked.push(what), close());
+
 beforeEach(async () => {
+  booked = [];
   user = await setOutWithFindings();
 });
 afterEach(() => jest.restoreAllMocks());
@@ -396,6 +406,41 @@ test('an edit is not written to a form that the server now opens read-only', asy
   expect(await user.queuedEdits()).toEqual([
     { text: 'Dent', Error: 'The server no longer opens this form for writing.' },
   ]);
+});
+
+test.each<{ update: string; fate: 'wait' | 'go'; report?: Action; isTapUnmarked?: boolean; view?: object }>([
+  { update: 'acts at once, unmarked', fate: 'wait', report: action('report', 'Report', () => book('nothing')) },
+  { update: 'opens no form', fate: 'wait', report: fills(action('report', 'Report', stay)) },
+  { update: 'stands in no menu', fate: 'go', view: { menu: undefined } },
+  { update: 'comes after a tap without a mark', fate: 'go', isTapUnmarked: true },
+])('entries whose action $update since the download $fate', async ({ fate, report, isTapUnmarked, view }) => {
+  const fields = { text: field.text('Text') };
+  const opensReport = () => {
+    const onSaved = ({ text = null }: Row) => book(text);
+    return open(details({ name: 'Report', mode: 'WRITE', fields, row: { id: 'null', text: null }, onSaved }));
+  };
+  const barActions = [fills(action('report', 'Report', opensReport))];
+  const page = { name: 'Job', fields, row: { id: 'J-1', text: null }, barActions };
+  const tap = rowAction('open', 'Open', () => open(details(page)));
+  const jobs = { name: 'Jobs', fields, defaultActionId: tap.id, rows: () => [page.row], actions: [shows(tap)] };
+  user = new FieldUser();
+  user.server.acme.workbenches[0]!.launchers = [
+    offlineLauncher('Jobs', () => open(list({ ...jobs, offlineMode: 'IMPLICIT' }))),
+  ];
+  await user.logIn();
+  await user.goOffline();
+  for (const text of ['Rust', 'Leak']) {
+    await user.launch('Jobs');
+    await user.perform('open', 'J-1');
+    await user.perform('report');
+    await user.save({ text });
+  }
+  Object.assign(page, { view, barActions: report ? [report] : barActions });
+  if (isTapUnmarked) jobs.actions = [tap];
+  for (let tries = 0; tries < 2; tries++) await user.sync().catch(() => {});
+  const Error = expect.stringContaining('has changed a form');
+  const waiting = ['Rust', 'Leak'].map((text) => ({ text, Error }));
+  expect([booked, await user.queuedEdits()]).toEqual(fate === 'wait' ? [[], waiting] : [['Rust', 'Leak'], []]);
 });
 
 test.each(['has room', 'is full'])(

@@ -1,9 +1,10 @@
 import { Log } from '@/sdk/logging/Log';
 import { hasData } from '@/sdk/models/dialogs/hasData';
+import { tagOf } from '@/sdk/models/tagOf';
 import { isDialogRedirection, recordIdsIn } from '@/sdk/offline/answers';
 import { forEachAtOnce } from '@/sdk/offline/atOnce';
 import type { BreadCrumb } from '@/sdk/offline/BreadCrumbs';
-import { dialogsWithin, entriesWithin, findDialog, isOfOther } from '@/sdk/offline/dialogsWithin';
+import { dialogsWithin, entriesWithin, findDialog, isForOffline, isOfOther } from '@/sdk/offline/dialogsWithin';
 import { isCountedAnew } from '@/sdk/offline/queuedEdits';
 import { MAX_REQUESTS_AT_ONCE, Refusal, ServerSession, valueOf } from '@/sdk/offline/ServerSession';
 import { TypeNames } from '@/sdk/TypeNames';
@@ -20,6 +21,9 @@ interface OpenedForm {
   redirection: wire.DialogRedirection;
   form: wire.Dialog;
 }
+
+/** A workbench has its id only. */
+type Source = Pick<wire.Dialog, 'id'> & Partial<wire.Dialog>;
 
 /** Each with the forms that were opened for one edit. */
 let replayedWays: { userId: string; server: ServerSession; formIds: string[] }[] = [];
@@ -41,9 +45,10 @@ export async function replayContext(...args: [...Remote, breadCrumbs: readonly B
   try {
     for (const [index, crumb] of breadCrumbs.entries()) {
       const [source] = sourcesOf(crumb, forms);
-      if (!source) return { message: HAS_CHANGED };
+      if (!source || isUnmarked(source, crumb.breadcrumb.actionId)) return { message: HAS_CHANGED };
       const redirection = await performOnServer(server, crumb, source.id);
-      if (!isDialogRedirection(redirection)) break;
+      // A broken proxy answers without a type.
+      if (!isDialogRedirection(redirection)) return tagOf(redirection) ? { message: HAS_CHANGED } : undefined;
       noteOpened(redirection.dialogId);
       if (index === breadCrumbs.length - 1) return redirection.dialogId;
       const { formRecordId } = breadCrumbs[index + 1]!.breadcrumb;
@@ -119,7 +124,7 @@ export async function lastSourceInStore(area: Area, breadCrumbs: readonly BreadC
 const formOf = ({ form }: OpenedForm) => form;
 
 /** The workbench or dialog on which a step is taken, after those forms have been opened. */
-function sourcesOf({ breadcrumb }: BreadCrumb, forms: wire.Dialog[]): Pick<wire.Dialog, 'id' | 'persistentId'>[] {
+function sourcesOf({ breadcrumb }: BreadCrumb, forms: wire.Dialog[]): Source[] {
   const { type, wbId, persistentId, actionId, recordId, formsAbove = 0, sourceRecordId, formRecordId } = breadcrumb;
   if (type === 'wbAction') return [{ id: wbId }];
   const isList = ({ type }: wire.Dialog) => type === TypeNames.QueryDialogTypeName;
@@ -143,6 +148,16 @@ function sourcesOf({ breadcrumb }: BreadCrumb, forms: wire.Dialog[]): Pick<wire.
 
 const offers = (menu: wire.Menu | undefined, actionId: string) =>
   entriesWithin(menu).some((entry) => entry.actionId === actionId);
+
+/**
+ * All that a download has followed was marked, as it only opens something. Without the mark it may act at once by now, and
+ * would do so for each entry. But a tap on a row never does, and what stands in no menu has no mark to lose.
+ */
+function isUnmarked({ view, defaultActionId }: Source, actionId: string) {
+  const isTap = [defaultActionId, view && 'defaultActionId' in view && view.defaultActionId].includes(actionId);
+  const entries = entriesWithin(view?.menu).filter((entry) => entry.actionId === actionId);
+  return !isTap && entries.length > 0 && !entries.some(isForOffline);
+}
 
 async function performOnServer(server: ServerSession, { breadcrumb }: BreadCrumb, sourceId: string) {
   const { type, actionId, recordId } = breadcrumb;
