@@ -418,6 +418,7 @@ export class Delivery {
     const isNewer = ({ name, value }: wire.Property) =>
       reason === PARTLY_OVERTAKEN && names.includes(name) && (value ?? '') !== '' && !ownNames.includes(name);
     await this.note(withTexts(asked, record?.properties?.filter(isNewer) ?? []));
+    this.edit = { ...this.edit, askedCount: this.edit.savedOnline?.length };
     await this.keep(reason);
   }
 

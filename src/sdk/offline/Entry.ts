@@ -370,12 +370,15 @@ export class Entry {
   }
 
   private get savedOnline() {
-    if (this.isDecided) return [];
+    const { earlier, isDecided } = this;
     const { savedSinceDownload } = this.briefcase.state;
+    const undecided = earlier?.savedOnline?.slice(isDecided ? earlier.askedCount : 0) ?? [];
     // The form lacks a picture that was taken online since the download, and that this one would replace.
-    const isUnseen = (name: string) => savedSinceDownload?.includes(pictureKeyOf(this.saved.stored.id, name));
+    const isUnseen = (name: string) =>
+      savedSinceDownload?.includes(pictureKeyOf(this.saved.stored.id, name)) &&
+      (!isDecided || undecided.some((one) => one.name === name));
     const pictures = this.uploads.newNames.filter(isUnseen).map((name) => new Property(name, null).toJSON());
-    return [...(this.earlier?.savedOnline?.filter(({ name }) => this.olderNames.includes(name)) ?? []), ...pictures];
+    return [...undecided.filter(({ name }) => this.olderNames.includes(name)), ...pictures];
   }
 
   private get emptyPictures() {

@@ -234,6 +234,37 @@ test('a report that is asked about keeps the day on which it was filled in', asy
   ]);
 });
 
+test.each(['hours', 'photo'])(
+  'whoever lets older %s go replaces nothing that he has saved online since he was asked',
+  async (name) => {
+    const job: Row = { id: 'J-1', hours: '1', photo: null };
+    const fields = { hours: field.text('Hours'), photo: field.picture('Photo') };
+    const opens = () =>
+      open(details({ name: 'Job', mode: 'WRITE', fields, row: job, onSaved: close, dialog: { recordId: 'J-1' } }));
+    const actions = ['edit', 'report'].map((id) => fills(rowAction(id, id, opens)));
+    await takeOut(job, fields, actions);
+    const enter = (way: string, value: string) =>
+      name === 'photo' ? fillIn(way, {}, 'J-1', { photo: value }) : fillIn(way, { [name]: value });
+    const stored = () => (name === 'photo' ? textOf(job.photo) : job[name]);
+    const letGo = async () => {
+      await user.reopen(0);
+      await user.save();
+    };
+    await enter('report', '7');
+    for (const newer of ['8', '9']) {
+      await user.logIn();
+      await enter('edit', newer);
+      await user.goOffline();
+      await letGo();
+      await expect(user.sync()).rejects.toMatchObject(FAILED);
+      expect(stored()).toBe(newer);
+    }
+    await letGo();
+    await user.sync();
+    expect(stored()).toBe('7');
+  },
+);
+
 test('a photo that was taken online after the download is not replaced by a later one before the user is asked', async () => {
   await user.restart();
   await user.logIn();

@@ -43,6 +43,8 @@ export interface QueuedEditRecord {
   mayBeThere?: boolean;
   /** What the user has entered online since in the same fields of a record of that id. It may not have been stored. */
   savedOnline?: wire.Property[];
+  /** How many of those there were when the user was asked about them. What came since, he has yet to decide on. */
+  askedCount?: number;
   /** The names of its pictures that the record lacked. One that "Sync" finds there is somebody else's. */
   emptyPictures?: string[];
   /** By the names of the others, a piece of what stood there. What "Sync" finds may be somebody else's by now. */
