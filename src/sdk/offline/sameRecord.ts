@@ -62,10 +62,13 @@ export const isOfRowBeneath = (form: QueuedEditRecord, edit: QueuedEditRecord) =
       persistentId === edit.breadCrumb.at(-1)?.breadcrumb.persistentId && recordId.includes(recordToSend(edit).id),
   );
 
-/** After a form of its own, a note is joined, and a state may follow on another one. */
+/** After a form of its own, a note is joined unless that was written on it, and a state may follow on another one. */
 export function outdatedBy(sent: QueuedEditRecord, other: QueuedEditRecord) {
-  const isToFollow = (one: wire.Property) =>
-    !isEditOfRow(sent) && (!isPlainValue(one) || other.textsBefore?.some(({ name }) => name === one.name));
+  const isWrittenOn = (one: wire.Property) =>
+    sent.textsBefore?.some(({ name, value }) => name === one.name && value === one.value);
+  const isToBeJoined = (one: wire.Property) =>
+    other.textsBefore?.some(({ name }) => name === one.name) && !isWrittenOn(one);
+  const isToFollow = (one: wire.Property) => !isEditOfRow(sent) && (!isPlainValue(one) || isToBeJoined(one));
   const kept = recordToSend(other).properties.filter(isToFollow);
   return namesIn(other).filter(
     (name) =>

@@ -929,6 +929,36 @@ test('a text that is added to a new record, opened again, goes into no other one
   expect(comments).toEqual(['Belt worn.', 'Key at the gate.', '']);
 });
 
+test.each([
+  { what: 'that a report has gone on with stands there once', note: 'Leaks. Painted. Dry.' },
+  { what: 'that was removed in a report stays away', note: 'Leaks. Dry.' },
+])('a sentence $what, though the entry before it has waited, and goes last', async ({ note }) => {
+  const job: Row = { id: 'J-1', note: 'Leaks.', hours: 0 };
+  const fields = { note: field.text('Note'), hours: field.integer('Hours') };
+  const check = ({ hours }: Row) => {
+    if (Number(hours) > 24) throw new Refusal('Too many');
+  };
+  const opens = () => open(details({ name: 'Job', mode: 'WRITE', fields, row: job, check, onSaved: close }));
+  await takeOut(
+    job,
+    fields,
+    ['edit', 'report'].map((id) => fills(rowAction(id, id, opens))),
+  );
+  await fillIn('edit', { hours: 30 });
+  await fillIn('edit', { note: 'Leaks. Painted.' });
+  await fillIn('report', { note });
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  // He has read that it waits, and lets it go all the same.
+  await user.reopen(2);
+  await user.save();
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  expect(job).toMatchObject({ note, hours: 0 });
+  await user.reopen(0);
+  await user.save({ hours: 3 });
+  await user.sync();
+  expect(job).toMatchObject({ note, hours: 3 });
+});
+
 test.each([undefined, 'J-1'])(
   'a corrected note stays so in the report on it, whose dialog names %s',
   async (recordId) => {
