@@ -546,23 +546,23 @@ export class Delivery {
     );
   }
 
-  keep(message: string, sentTo?: Target) {
-    return this.putBack(withError(this.edit, message, sentTo));
+  keep(message: string, sentTo?: Target, isRefused?: boolean) {
+    return this.putBack(withError({ ...this.edit, isRefused }, message, sentTo));
   }
 
   /** A record that was deleted, say, holds up no other. */
   private keepUnopened({ message, isTroubled = false }: Unopened) {
     this.isTroubled = isTroubled;
-    return this.refuse(message, this.edit.sentTo);
+    return this.refuse(message, this.edit.sentTo, false);
   }
 
-  private async refuse(reason = '', sentTo?: Target) {
+  private async refuse(reason = '', sentTo?: Target, isRefused = !this.isTroubled) {
     const { edit, end } = this;
     const told =
       edit.mayBeThere || end?.mayBeThere ? `${reason.trim().replace(/[^.!?]$/, '$&.')} ${MAY_BE_THERE}` : reason;
     // The reason may lie in either.
-    if (end) await this.briefcase.changeQueue((edits) => replace(edits, end, withError(end, told)));
-    await this.keep(told, sentTo);
+    if (end) await this.briefcase.changeQueue((edits) => replace(edits, end, withError({ ...end, isRefused }, told)));
+    await this.keep(told, sentTo, isRefused);
   }
 
   private async keepInDoubt(message: string) {

@@ -278,7 +278,7 @@ export class Entry {
       openNames.includes(one) ||
       foundNames.includes(one) ||
       (isUntold && names.length > 0 && definitions.some(({ propertyName }) => propertyName === one));
-    const isParted = earlier?.foundNames && errorOf(earlier) && [...namesIn(earlier), ...names].some(isLeft);
+    const isParted = earlier?.foundNames && earlier.isRefused && [...namesIn(earlier), ...names].some(isLeft);
     return !isParted || isLeft(name);
   }
 

@@ -4,7 +4,7 @@ import { toDateText, toDateTimeText, toTimeText } from '@/sdk/models/values/date
 import type { DataRecord, Property } from '@/sdk/wire';
 import { FieldUser, textOf } from '@test/offline/FieldUser';
 import { leaveOutDateFormats } from '@test/offline/leaveOutDateFormats';
-import { BEGUN, DONE, OPEN, setOutWithJobs } from '@test/offline/jobs';
+import { BEGUN, DONE, FAILED, fillInAs, OPEN, setOutWithJobs } from '@test/offline/jobs';
 import { LookAlikes } from '@test/offline/lookAlikes';
 import { settle } from '@test/time/settle';
 import { travelTo } from '@test/time/travelTo';
@@ -1781,6 +1781,40 @@ test('whoever has read that a field was closed can write its value into the note
   await user.sync();
   expect(job).toEqual({ id: 'J-1', note: 'Tight at 7 bar', bar: 1 });
 });
+
+test.each(['a refused one', 'an answer', 'the server'])(
+  'whoever opens and saves what has waited for %s still reads after "Sync" that a field was closed',
+  async (cause) => {
+    const job: Row = { id: 'J-1', note: 'Open', hours: 0, bar: 1 };
+    const fields: Fields = { note: field.text('Note'), hours: field.integer('Hours'), bar: field.integer('Pressure') };
+    const check = ({ hours }: Row) => {
+      if (Number(hours) > 24) throw new Refusal('Too many');
+    };
+    // What is entered in a closed field is ignored.
+    const onSaved = () => (fields.bar!.isReadOnly && Object.assign(job, { bar: 1 }), close());
+    const editor = () => open(details({ name: 'Job', mode: 'WRITE', fields, row: job, check, onSaved }));
+    user = await setOutWithJobs(job, fields, [fills(rowAction('edit', 'Edit', editor))]);
+    const fillIn = fillInAs(() => user);
+    if (cause === 'a refused one') await fillIn('edit', { hours: 30 });
+    await fillIn('edit', { note: 'Tight', bar: 7 });
+    if (cause === 'an answer') {
+      await user.logIn();
+      await fillIn('edit', { note: 'Loose' });
+      await user.goOffline();
+    }
+    if (cause === 'the server') user.server.faults.refuse('POST actions/edit', 'Busy', { status: 503 });
+    fields.bar = { ...fields.bar!, isReadOnly: true };
+    await expect(user.sync()).rejects.toMatchObject(FAILED);
+    await user.logIn();
+    await user.download();
+    await user.goOffline();
+    await user.reopen((await user.queuedEdits()).length - 1);
+    await user.save();
+    await expect(user.sync()).rejects.toMatchObject(FAILED);
+    expect(job).toMatchObject({ note: 'Tight', bar: 1 });
+    expect((await user.queuedEdits()).at(-1)).toEqual({ bar: 7, Error: expect.stringContaining('closed since') });
+  },
+);
 
 test('"Sync" does not come to a halt over a record that was saved many times', async () => {
   const costOf = async (count: number) => {

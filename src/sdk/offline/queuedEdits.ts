@@ -61,6 +61,8 @@ export interface QueuedEditRecord {
   replaced?: wire.Property[];
   /** The user has read that it waits for a refused one, and wants it sent all the same. */
   isReleased?: boolean;
+  /** The server has refused what it holds, maybe for a field that was closed. Otherwise it has only waited. */
+  isRefused?: boolean;
   /** The server has refused it, and the user has opened and saved it since. It keeps its place, but may be taken now. */
   isMended?: boolean;
   /** One of several parts with the same fields, none of which closes their sheet unless it is signed. */
@@ -386,8 +388,9 @@ export const wasRefused = (edit: QueuedEditRecord) => errorOf(edit) !== '' && !i
 export function withError(edit: QueuedEditRecord, value: string, sentTo?: QueuedEditRecord['sentTo']) {
   const error = errorPropertyOf(edit);
   const noted = withProperties(edit, (all) => all.map((one) => (one === error ? { ...error, value } : one)));
-  const { openForm } = edit;
-  const { length } = value || sentTo || openForm ? JSON.stringify([value, sentTo, openForm]) : '';
+  const { openForm, isRefused } = edit;
+  const isMore = value || sentTo || openForm || isRefused !== undefined;
+  const { length } = isMore ? JSON.stringify([value, sentTo, openForm, isRefused]) : '';
   // Each note gives back twice what it takes, because the storage may need more than a byte for a sign.
   return { ...noted, sentTo, reserve: ' '.repeat(Math.max(0, RESERVE_LENGTH - 2 * length)) };
 }
