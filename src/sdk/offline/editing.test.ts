@@ -246,6 +246,42 @@ test('a sheet that is opened again shows what was entered in its points, before 
   expect([await openPoint(1), await openPoint(2)]).toMatchObject([{ reading: null }, { ...entered, reading: 9 }]);
 });
 
+test.each(['list', 'sheet'])(
+  'the first check of the van and that of the trailer show their own notes from a %s',
+  async (kind) => {
+    const fields = { note: field.textBlock('Note') };
+    const vehicles = ['Van', 'Trailer'].map((id) => ({ id, checks: ['1', '2'].map((id): Row => ({ id, note: '' })) }));
+    const editor = (name: string, row: Row) => details({ name, mode: 'WRITE', fields, row, onSaved: close });
+    const opens = (name: string) => fills(rowAction(name, name, (row) => open(editor(name, row))));
+    const actions = ['edit', 'report'].map(opens);
+    const launchers = vehicles.map(({ id, checks }) => {
+      const rows = list({ name: 'Checks', fields, offlineMode: 'IMPLICIT', rows: () => checks, actions });
+      const points = checks.map((row) => ({ ...editor(`Point${row.id}`, row), view: { persistentId: 'Point' } }));
+      const sheet = form({ name: 'Sheet', dialog: { recordId: id }, children: points });
+      return offlineLauncher(id, () => open(kind === 'list' ? rows : sheet));
+    });
+    user.server.acme.workbenches[0]!.launchers = launchers;
+    const openCheck = async (vehicle: string, actionId = 'report') => {
+      await user.launch(vehicle);
+      if (kind === 'list') await user.perform(actionId, '1');
+      return (await user.record()).note;
+    };
+    await user.logIn();
+    await user.download();
+    await user.goOffline();
+    await openCheck('Van');
+    await user.save({ note: 'Leaks' });
+    expect(await openCheck('Trailer')).toBe('');
+    await openCheck('Trailer', 'edit');
+    await user.save({ note: 'Tight' });
+    expect([await openCheck('Van'), await openCheck('Trailer')]).toEqual(['Leaks', 'Tight']);
+    await user.sync();
+    await user.goOffline();
+    expect([await openCheck('Van'), await openCheck('Trailer')]).toEqual(['Leaks', 'Tight']);
+    expect(vehicles.map(({ checks }) => checks[0]!.note)).toEqual(['Leaks', 'Tight']);
+  },
+);
+
 test('a sent note shows in a report with a record of its own, and takes the place of no log', async () => {
   const job: Row = { id: 'J-1', log: 'Yearly. ' };
   const ofReport: Row = { id: 'R-1', log: null };

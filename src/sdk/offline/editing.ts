@@ -7,10 +7,11 @@ import { RecordVisitor, WriteLargePropertyParametersVisitor } from '@/sdk/visito
 import type { Visitable } from '@/sdk/visitors/JsonVisitor';
 import type * as wire from '@/sdk/wire';
 import { inSessionOf, ok, redirect, refuse, refuseOffline, sessionOf, targetsOf } from './answers';
+import type { BreadCrumb } from './BreadCrumbs';
 import type { Briefcase } from './Briefcase';
 import { constructCreateCommentNullRedirection, contructCancelClickNullRedirection } from './builders';
 import { defaultsOfNow } from './defaultsOfNow';
-import { dialogsWithin, entriesWithin, findDialog, isWritable } from './dialogsWithin';
+import { dialogsWithin, entriesWithin, findDialog, isOfOther, isWritable } from './dialogsWithin';
 import { Entry } from './Entry';
 import { isGoneOnWith } from './joinTexts';
 import { addMenuCrumb, readOf } from './navigation';
@@ -19,6 +20,7 @@ import {
   EDIT_ACTION_ID,
   hasSameField,
   indexOf,
+  isCountedAnew,
   isEditOfRow,
   isOfKnown,
   isOfSameForm,
@@ -46,7 +48,7 @@ import {
   readRecordAsOfflineResponse,
   readRecordAsVisitorFromRequest,
 } from './store/reads';
-import { followBreadCrumbs, HAS_CHANGED } from './store/walks';
+import { followBreadCrumbs, HAS_CHANGED, listOfRow } from './store/walks';
 import { GenericDialogDelegateStateVisitor } from './visitors/GenericDialogDelegateStateVisitor';
 
 const TAKEN = 'This part may have been sent already, and can be changed online only.';
@@ -103,15 +105,26 @@ export async function readRecord(briefcase: Briefcase, request: DialogRequest) {
     shown = { opening, ...suggested };
     briefcase.shownDefaults.set(request.dialogId(), shown);
   }
-  const { records: waiting } = briefcase.state.editedRecords;
+  const waiting = await editsFromSameList(briefcase, way, stored.id);
   const notes = waiting
     // A new download may have given the points of a sheet other names.
     .filter((one) => one.recordId === dialog?.recordId && dialogOfEdit(form, one) === dialog)
     .filter((one) => ownerOf(one.breadCrumb, stored.id) === ownerOf(way, stored.id))
+    // Each sheet may count its points anew.
+    .filter((one) => !isCountedAnew(stored.id) || !isOfOther(form, one.formRecordId))
     .flatMap((one) => notesOf(one) ?? [])
     // What was changed in the row since shows by itself.
     .filter((note) => !waiting.slice(indexOf(waiting, note)).some((one) => isNewerInRow(one, note)));
   return ok([{ ...record, properties: shown.defaults }, ...notes.map(recordToSend)].reduce(merge, record));
+}
+
+/** The van may have a check "1", and so may the trailer beside it. */
+async function editsFromSameList({ owner, state }: Briefcase, way: readonly BreadCrumb[], rowId: string) {
+  const { records } = state.editedRecords;
+  const [listId, ...others] = await Promise.all(
+    [way, ...records.map(({ breadCrumb }) => breadCrumb)].map((one) => listOfRow(owner, one, rowId)),
+  );
+  return records.filter((_edit, index) => others[index] === listId);
 }
 
 const isNewerInRow = (edit: QueuedEditRecord, note: QueuedEditRecord) =>

@@ -115,10 +115,20 @@ async function followInStore(area: Area, breadCrumbs: readonly BreadCrumb[], tak
 }
 
 /** The id of the stored dialog on which the last of the steps is taken. */
-export async function lastSourceInStore(area: Area, breadCrumbs: readonly BreadCrumb[]) {
+export const lastSourceInStore = async (...way: Parameters<typeof sourceInStore>) => (await sourceInStore(...way))?.id;
+
+async function sourceInStore(area: Area, breadCrumbs: readonly BreadCrumb[]) {
   const last = breadCrumbs.at(-1);
   const opened = await followInStore(area, breadCrumbs.slice(0, -1));
-  return last && opened && sourcesOf(last, opened.map(formOf))[0]?.id;
+  return last && opened && sourcesOf(last, opened.map(formOf))[0];
+}
+
+/** The id of the stored list in which a row was picked. Each may count its rows anew; any other id stands for one record. */
+export async function listOfRow(owner: Owner, breadCrumbs: readonly BreadCrumb[], rowId: string) {
+  const index = breadCrumbs.findIndex(({ breadcrumb }) => breadcrumb.recordId.includes(rowId));
+  if (index < 0 || !isCountedAnew(rowId)) return undefined;
+  const source = await sourceInStore(new Area(...owner), breadCrumbs.slice(0, index + 1));
+  return source?.type === TypeNames.QueryDialogTypeName ? source.id : undefined;
 }
 
 const formOf = ({ form }: OpenedForm) => form;
