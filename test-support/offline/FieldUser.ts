@@ -59,7 +59,7 @@ export class FieldUser {
       userId,
       password,
       clientType: 'MOBILE',
-      deviceProperties: { offlineMode },
+      deviceProperties: { offlineMode, deviceTimeZone: Intl.DateTimeFormat().resolvedOptions().timeZone },
     })) as Session;
   }
 

@@ -1,4 +1,4 @@
-import { parseDateText, toDateText, toDateTimeText, toTimeText } from '@/sdk/models/values/dateTexts';
+import { clockIn, parseDateText, toDateText, toDateTimeText, toTimeText } from '@/sdk/models/values/dateTexts';
 import type { DialogRequest } from '@/sdk/proxy/DialogRequest';
 import { commonFetchClient } from '@/sdk/proxy/proxyTools';
 import { TypeNames } from '@/sdk/TypeNames';
@@ -55,7 +55,7 @@ export async function defaultsOfNow(
   const endedAt = times[1] ?? new Date(status.visitDownloadDate() ?? Date.now());
   const clocks: Clock[] = [
     [times[0], endedAt, new Date()],
-    // Where the device's is wrong, forms go by the server's.
+    // Forms go by the server's, in the time zone of the login. The device may have left that, or its clock be wrong.
     [times[2], times[3] ?? endedAt, new Date(Date.now() + (state.clockAhead ?? 0))],
   ];
   const asOfToday = (value: string) => clocks.map((clock) => dayOfNow(value, ...clock)).find(Boolean);
@@ -210,13 +210,17 @@ export async function isOwnValue(
 
 /**
  * What the server's clock may have shown when it opened the form, which may have taken other parts of it in an earlier "Sync".
- * Its session may still be in the time zone of the download, and the device in another one, or the device's clock be wrong.
+ * Its session stays in the time zone of its login. The device may have left that, or its clock be wrong.
  */
 export function clocksOfServer({ state, status }: Briefcase, openedAt = Date.now()) {
   const endedAt = Date.parse(status.visitDownloadDate() ?? '');
   const shift = Number(parseDateText(state.downloadTimes?.[1] ?? '')) - endedAt || 0;
   const { clockAhead = 0 } = commonFetchClient();
-  return [openedAt, Date.now()].flatMap((time) => [0, shift, clockAhead].map((ahead) => new Date(time + ahead)));
+  return [openedAt, Date.now()].flatMap((time) => [
+    new Date(time),
+    new Date(time + shift),
+    clockIn(state.timeZone, new Date(time + clockAhead)),
+  ]);
 }
 
 function isTimeOf(clock: Date, value: string) {

@@ -1,5 +1,5 @@
 import { Log } from '@/sdk/logging/Log';
-import { toDateTimeText } from '@/sdk/models/values/dateTexts';
+import { clockIn, toDateTimeText } from '@/sdk/models/values/dateTexts';
 import type { DialogRequest } from '@/sdk/proxy/DialogRequest';
 import { commonFetchClient } from '@/sdk/proxy/proxyTools';
 import { redirect, refuse, sessionOf } from './answers';
@@ -111,8 +111,9 @@ async function promote(briefcase: Briefcase, { begunAt, itemIds, foundItemIds, r
   // The user may have picked more in the meantime.
   state.hasOfflineCache = state.selectedItemIds.every((id) => itemIds.includes(id));
   const { clockAhead = 0 } = commonFetchClient();
-  const times = [begunAt, new Date()].map(Number);
-  state.downloadTimes = [0, clockAhead].flatMap((ahead) => times.map((time) => toDateTimeText(new Date(time + ahead))));
+  const times = [begunAt, new Date()];
+  const timesOfServer = times.map((time) => clockIn(state.timeZone, new Date(Number(time) + clockAhead)));
+  state.downloadTimes = [...times, ...timesOfServer].map(toDateTimeText);
   status.visitAndSetDownloadDate(new Date());
   status.visitAndSetDownloads(true);
   // The user may have gone on working while it was under way.

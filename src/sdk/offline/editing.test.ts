@@ -551,6 +551,48 @@ test.each(['Europe/Helsinki', 'Europe/Stockholm'])(
 );
 
 test.each([
+  { login: 'Europe/Helsinki', zone: 'Pacific/Auckland', downloadedIn: 'Pacific/Auckland' },
+  { login: 'Pacific/Auckland', zone: 'Europe/Helsinki', downloadedIn: 'Europe/Helsinki' },
+  // Between the download and "Sync" the clocks go forward there, and not yet here.
+  { login: 'America/New_York', zone: 'Europe/Stockholm', downloadedIn: 'America/New_York' },
+  // No engine takes this name, which one gives where it knows none.
+  { login: 'Etc/Unknown', zone: 'Etc/Unknown', downloadedIn: 'Etc/Unknown' },
+])(
+  'a check has the day and time at which it was done, though the server goes by the time zone of the login: %j',
+  async ({ login, zone, downloadedIn }) => {
+    const fields = { day: field.date('Day'), at: field.time('At'), value: field.integer('Value') };
+    const saved: Row[] = [];
+    let here = login;
+    const check = (id: string) => {
+      travelTo(login);
+      const row = { id, day: toDateText(new Date()), at: toTimeText(new Date()), value: null };
+      travelTo(here);
+      return details({ name: `Check ${id}`, mode: 'WRITE', fields, row, onSaved: (one) => void saved.push(one) });
+    };
+    const checks = () => open(form({ name: 'Checks', children: ['null', 'M-1'].map(check) }));
+    user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Check', checks)];
+    travelTo(here);
+    goTo('2026-03-05T07:40:20');
+    await user.logIn();
+    travelTo((here = downloadedIn));
+    await user.download();
+    await user.goOffline();
+    travelTo((here = zone));
+    goTo('2026-03-09T10:03');
+    await user.launch('Check');
+    for (const part of [0, 1]) {
+      user.part = part;
+      await user.save({ value: 7 });
+    }
+    goTo('2026-03-11T17:05');
+    await user.sync();
+    jest.useRealTimers();
+    const then = { day: '2026-03-09', at: '10:03:00', value: 7 };
+    expect(saved).toMatchObject([then, then]);
+  },
+);
+
+test.each([
   ['2026-01-05', '2026-01-06'],
   ['2026-01-05', null],
   ['2026-01-07', '2026-01-05'],

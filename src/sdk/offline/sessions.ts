@@ -96,6 +96,9 @@ async function takeUpBriefcase(
   const briefcase = new Briefcase(userId, tenantId, state, notify);
   state.baseUrl = request.baseUrl();
   state.tenantId = tenantId;
+  // An offline login goes on with the session of an earlier one, unless that had ended.
+  if (!isOfflineLogin(login) || state.sessionId !== session.id)
+    state.timeZone = login.deviceProperties?.deviceTimeZone as string | undefined;
   state.sessionId = session.id;
   state.userId = userId;
   state.editedRecords.records = await briefcase.readQueue();

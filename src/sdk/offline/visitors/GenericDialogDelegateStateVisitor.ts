@@ -22,10 +22,12 @@ export interface DialogDelegateState {
   selectedRecordsWithOfflineInfo?: RecordOfflineInfo[];
   /** A download has completed since the selection last changed. */
   hasOfflineCache?: boolean;
-  /** When the download had begun and ended, by the device's clock of then, and by the server's. */
+  /** When the download had begun and ended, by the device's clock of then, and by the server's in `timeZone`. */
   downloadTimes?: string[];
   /** How far the server's clock was ahead of the device's when the two last spoke. */
   clockAhead?: number;
+  /** That of the device when the server's session began, which goes on counting in it. */
+  timeZone?: string;
   /** The keys of the pictures that the user has saved online since the download, which has them as they were. */
   savedSinceDownload?: string[];
   /** What "Sync" has sent since the download, which lacks it, such as the numbers of reports, by `pictureKeyOf`. */
