@@ -57,6 +57,9 @@ const OWN_POSTS: Route[] = [
   ],
 ];
 
+/** Each keeps what it knows of a download in memory. */
+const MAX_LOGINS_KEPT = 3;
+
 /**
  * The briefcase's link in the delegate chain. Online it answers only what concerns the briefcase itself, and watches
  * the server's answers. Offline it answers every request on the device, or refuses it.
@@ -65,6 +68,8 @@ export class GenericDialogDelegate implements DialogDelegate {
   private _dialogProxy?: DialogProxy;
   /** That of the last login. A logout leaves it. */
   private briefcase?: Briefcase;
+  /** Those of the last logins, by their sessions. A save may go on after a logout, and is none of the next user's. */
+  private readonly briefcases = new Map<string, Briefcase | undefined>();
 
   async initialize(proxy: DialogProxy) {
     this._dialogProxy = proxy;
@@ -101,7 +106,7 @@ export class GenericDialogDelegate implements DialogDelegate {
   }
 
   async getJson(request: DialogRequest) {
-    const { briefcase } = this;
+    const briefcase = this.briefcaseOf(request);
     const own =
       (request.isGetDialogPath() && ownDialogs.readOwnDialog(request)) ||
       (request.isGetRecordPath() && briefcase && ownDialogs.readOwnRecord(briefcase, request));
@@ -120,20 +125,21 @@ export class GenericDialogDelegate implements DialogDelegate {
       return ownDialogs.performBriefcaseWorkbenchActionRequest(request);
     if (predicates.isSettingsRequest(request)) return ownDialogs.performSettingsRequest(request);
     const [, answer] = OWN_POSTS.find(([fits]) => fits(request)) ?? [];
-    if (answer) return answer(this.requiredBriefcase, request);
-    if (!this.delegateOnline()) return postOffline(this.requiredBriefcase, request);
+    const briefcase = this.briefcaseOf(request);
+    if (answer) return answer(required(briefcase), request);
+    if (briefcase && !briefcase.isOnline) return postOffline(briefcase, request);
     // Whoever reads a photo or file asks at the path to which it is written, and has entered nothing.
     return request.isPostRecordLargeProperty() ? null : this.passOn(request);
   }
 
   async putJson(request: DialogRequest) {
+    const briefcase = this.briefcaseOf(request);
     const viewMode = request.isPutViewModePath() ? request.deconstructPutViewModePath().viewMode : undefined;
     if (predicates.isBriefcaseEnterOfflineDetailsDialogId(request.dialogId())) {
       if (viewMode === 'READ')
         return redirect(builders.constructBriefcaseEnterOfflineDetailsNullRedirection(...sessionOf(request), false));
-      if (request.isPutRecordPath()) return sessions.setOfflinePassword(this.requiredBriefcase, request);
+      if (request.isPutRecordPath()) return sessions.setOfflinePassword(required(briefcase), request);
     }
-    const { briefcase } = this;
     if (!briefcase || briefcase.isOnline) return this.passOn(request);
 
     if (viewMode === 'WRITE') return editing.createWriteViewModeDialogResponse(briefcase, request);
@@ -145,8 +151,8 @@ export class GenericDialogDelegate implements DialogDelegate {
 
   async deleteJson(request: DialogRequest) {
     const dialogId = request.dialogId();
-    const isOnline = this.delegateOnline();
-    const { briefcase } = this;
+    const briefcase = this.briefcaseOf(request);
+    const isOnline = briefcase?.isOnline ?? true;
     if (request.isDeleteSessionPath() && briefcase?.state.isReplacedTold) await briefcase.saveState().catch(Log.warn);
     if (request.isDeleteDialogPath() && (!isOnline || predicates.startsWithBriefcaseRootDialogId(dialogId)))
       return ok({ dialogId, type: 'mokt.api.dialog.DialogId' });
@@ -163,7 +169,7 @@ export class GenericDialogDelegate implements DialogDelegate {
   }
 
   async handlePostJsonResponse(request: DialogRequest, pending: Pending) {
-    const { briefcase } = this;
+    const briefcase = this.briefcaseOf(request);
     const wasOnline = briefcase?.isOnline;
     const answer = await pending;
     const { statusCode, value } = answer;
@@ -171,6 +177,11 @@ export class GenericDialogDelegate implements DialogDelegate {
       const login = answer as ClientResponse<wire.Session>;
       this.briefcase?.retire();
       this.briefcase = await sessions.initializeAfterCreateSession(request, login, this.notifyClientListener);
+      // An offline login brings an earlier session again, which is then the newest.
+      this.briefcases.delete(login.value.id);
+      this.briefcases.set(login.value.id, this.briefcase);
+      const [oldest = ''] = this.briefcases.keys();
+      if (this.briefcases.size > MAX_LOGINS_KEPT) this.briefcases.delete(oldest);
       return answer;
     }
     // Among the downloaded forms another one may have that id.
@@ -186,6 +197,7 @@ export class GenericDialogDelegate implements DialogDelegate {
   async handleDeleteJsonResponse(request: DialogRequest, pending: Pending) {
     const formId = request.dialogId();
     const isBackAction = await readBackActionPerformed(...sessionOf(request), formId);
+    if (this.briefcaseOf(request) !== this.briefcase) return pending;
     if (isBackAction) this.handlePageLeft(formId);
     else this.briefcase?.breadCrumbs.explicitUpdateBreadCrumb(formId);
     this.briefcase?.endEditing(formId);
@@ -214,19 +226,25 @@ export class GenericDialogDelegate implements DialogDelegate {
   }
 
   private async passOn(request: DialogRequest) {
-    if (this.briefcase) await editing.noteOnlineEntries(this.briefcase, request).catch(Log.warn);
+    const briefcase = this.briefcaseOf(request);
+    if (briefcase) await editing.noteOnlineEntries(briefcase, request).catch(Log.warn);
     return null;
   }
 
-  private get requiredBriefcase() {
-    if (!this.briefcase) throw new Error('User is not logged in');
-    return this.briefcase;
+  private briefcaseOf(request: DialogRequest) {
+    const sessionId = request.sessionId();
+    return this.briefcases.has(sessionId) ? this.briefcases.get(sessionId) : this.briefcase;
   }
 
   private onlyOnline(kind: string, request: DialogRequest) {
     if (this.delegateOnline()) return null;
     throw new Error(`${kind} request is not valid during offline mode: ${withoutSessionId(request.resourcePath())}`);
   }
+}
+
+function required(briefcase: Briefcase | undefined) {
+  if (!briefcase) throw new Error('User is not logged in');
+  return briefcase;
 }
 
 async function postOffline(briefcase: Briefcase, request: DialogRequest) {

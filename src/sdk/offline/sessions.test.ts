@@ -162,6 +162,19 @@ test("a second user of the tenant neither sees nor clears the first one's work",
   expect(await user.picture('photo')).toBe('a dent');
 });
 
+test('what a user is still saving online arrives when the next one logs in offline, and is none of his', async () => {
+  await user.setOut();
+  await user.logIn({ userId: 'lucas' });
+  await user.launch('ReportDamage');
+  const { editor } = user;
+  await editor.read();
+  editor.setPropertyValue('text', 'Dent');
+  await user.upload('photo', 'a dent');
+  await user.logIn({ offlineMode: true });
+  await editor.write();
+  expect([user.data.damages, await user.queuedEdits()]).toMatchObject([[{ text: 'Dent' }], []]);
+});
+
 test('a user whose name ends like another tenant finds nothing of the one there', async () => {
   const state = await Tools.readDialogDelegateStateVisitor('y.acme', 'x');
   state.visitAndSetBaseUrl('https://dialog.test/v0');
