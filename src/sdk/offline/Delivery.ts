@@ -10,8 +10,8 @@ import type * as wire from '@/sdk/wire';
 import { isDialogRedirection } from './answers';
 import type { Briefcase } from './Briefcase';
 import {
+  closedIn,
   closedSince,
-  isStored,
   notePicture,
   noteUnshown,
   overtakenIn,
@@ -102,6 +102,8 @@ export class Delivery {
   private hasGoneWhole = false;
   /** The names of what is to go, and has no open field in the server's form. */
   private closed: string[] = [];
+  /** The edit's place in the form that was read last. */
+  private dialog: Partial<wire.Dialog> = {};
   /** Without what others have written in its texts. */
   private readonly entered: QueuedEditRecord;
 
@@ -114,7 +116,7 @@ export class Delivery {
     /** Its other values have a turn of their own. */
     private readonly isAhead: boolean,
     /** What may close the record, or be closed out of it, and goes along. */
-    private readonly end?: QueuedEditRecord,
+    public end?: QueuedEditRecord,
   ) {
     this.entered = sent;
   }
@@ -207,7 +209,8 @@ export class Delivery {
       this.sent = { ...this.sent, recordId: id };
     }
     const dialog = dialogOfEdit(form, this.edit);
-    this.closed = closedSince(dialog ?? {}, this.sent);
+    this.dialog = dialog ?? {};
+    this.closed = closedIn(this.dialog, this.sent);
     return dialog;
   }
 
@@ -230,7 +233,7 @@ export class Delivery {
         this.edit = withDatesOfThen({ ...this.edit, ofNow }, record, clocks);
         this.sent = withDatesOfThen({ ...this.sent, ofNow }, record, clocks);
       }
-      this.closed = this.closed.filter((name) => !isStored(name, this.sent, record));
+      this.closed = closedSince(this.dialog, this.sent, record);
       // Each write of a form of its own may create something, so that goes whole or not at all.
       if (this.closed.length > 0 && !isEditOfRow(this.edit)) return this.refuse(HAS_CLOSED);
       if (await this.isOvertakenIn(record, await this.picturesReplacedAt(newest, record))) return;
@@ -373,10 +376,20 @@ export class Delivery {
   }
 
   /** Leaves out what was changed online since and can be put together by the user only, and says whether that was all. */
-  private async isOvertakenIn(record: Partial<wire.DataRecord> | null, replacedPictures: readonly string[]) {
+  private async isOvertakenIn(
+    record: Partial<wire.DataRecord> | null,
+    replacedPictures: readonly string[],
+  ): Promise<boolean> {
     const found = isOfKnown(this.edit) ? [...overtakenIn(this.sent, record), ...replacedPictures] : [];
     if (found.length === 0) return false;
-    const { briefcase, edit } = this;
+    const { briefcase, edit, end } = this;
+    const isOfEnd = (name: string) => !namesIn(edit).includes(name);
+    if (end && found.some(isOfEnd)) {
+      // It has a turn of its own, in which the user is asked before it closes the record.
+      this.end = undefined;
+      this.sent = withoutValues(this.sent, namesIn(end).filter(isOfEnd));
+      return this.isOvertakenIn(record, replacedPictures);
+    }
     const others = await editsOfSameRow(briefcase.owner, edit, await briefcase.readQueue());
     // Only the last is asked about, which holds what was added to the others.
     const overtaken = found.filter((name) => this.isAhead || newestWith(name, [edit, ...others]) === edit);
@@ -493,7 +506,8 @@ export class Delivery {
     const others = [...ofRow, ...(await editsOfSameRow(briefcase.owner, sent, queue))];
     await briefcase.changeQueue((edits) => {
       let left = replace(edits, edit, ...whatIsLeft(edit, namesIn(sent)));
-      if (this.end) left = replace(left, this.end);
+      // What has not gone of it, such as the value of a closed field, has a turn of its own.
+      if (this.end) left = replace(left, this.end, ...whatIsLeft(this.end, namesIn(sent)));
       // Sent after this one, the older values would undo it.
       for (const other of others) {
         const outdated = outdatedBy(sent, other);

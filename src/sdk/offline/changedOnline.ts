@@ -97,26 +97,36 @@ export const withKnownValues =
     return values.length > 0 ? { ...edit, valuesBefore: [...edit.valuesBefore!, ...values] } : edit;
   };
 
-/**
- * Of the fields that were open when the user filled them in, those that are closed or gone by now. But a state, a tick or a
- * value with side effects that goes along may open them.
- */
-export function closedSince({ recordDef }: Partial<wire.Dialog>, sent: QueuedEditRecord) {
-  const { foundNames, ofNow = [] } = sent;
+/** The fields that were open when the user filled them in, and are closed or gone by now. */
+export function closedIn({ recordDef }: Partial<wire.Dialog>, { foundNames, ofNow = [], ...sent }: QueuedEditRecord) {
   const definitions = recordDef?.propertyDefs ?? [];
   if (!foundNames || definitions.length === 0) return [];
-  const namesOf = (defs: wire.PropertyDef[]) => defs.map(({ propertyName }) => propertyName);
-  const others = [...namesOf(definitions.filter(isWritable)), ...foundNames, ...ofNow.map(({ name }) => name)];
-  const closed = namesIn(sent).filter((name) => !others.includes(name));
-  const rest = withoutValues(sent, closed);
-  const openers = namesOf(definitions.filter(({ canCauseSideEffects }) => canCauseSideEffects));
+  const open = definitions.filter(isWritable).map(({ propertyName }) => propertyName);
+  const others = [...open, ...foundNames, ...ofNow.map(({ name }) => name)];
+  return namesIn(sent).filter((name) => !others.includes(name));
+}
+
+/**
+ * Those of them that the record lacks. But a state, a tick or a value with side effects that goes along may open them,
+ * unless the record has that already.
+ */
+export function closedSince(
+  dialog: Partial<wire.Dialog>,
+  sent: QueuedEditRecord,
+  record: Partial<wire.DataRecord> | null,
+) {
+  const stored = namesIn(sent).filter((name) => isStored(name, sent, record));
+  const closed = closedIn(dialog, sent);
+  const rest = withoutValues(sent, [...closed, ...stored]);
+  const openers = dialog.recordDef?.propertyDefs?.filter(({ canCauseSideEffects }) => canCauseSideEffects) ?? [];
   const mayOpen =
-    namesIn(rest).some((name) => openers.includes(name)) || !recordToSend(rest).properties.every(isPlainValue);
-  return mayOpen || rest.isSigned ? [] : closed;
+    openers.some(({ propertyName }) => namesIn(rest).includes(propertyName)) ||
+    !recordToSend(rest).properties.every(isPlainValue);
+  return mayOpen || rest.isSigned ? [] : closed.filter((name) => !stored.includes(name));
 }
 
 /** Of a picture this does not tell. */
-export const isStored = (name: string, sent: QueuedEditRecord, record: Partial<wire.DataRecord> | null) =>
+const isStored = (name: string, sent: QueuedEditRecord, record: Partial<wire.DataRecord> | null) =>
   recordToSend(sent).properties.some((entered) => {
     const value = record?.properties?.find((one) => one.name === name)?.value ?? null;
     return entered.name === name && asStored(entered).equals(asStored({ ...entered, value }));

@@ -1801,6 +1801,12 @@ test.each([
   },
   { story: 'waits with the rest of a form', way: 'report', entered: [{ note: 'Tight', bar: 7 }] },
   { story: 'goes with the state that opens it', entered: [{ state: BEGUN, bar: 7 }], waiting: [] },
+  {
+    story: 'waits where the state beside it was stored before',
+    entered: [{ state: DONE, bar: 7 }],
+    online: { state: DONE },
+    waiting: [{ bar: 7 }],
+  },
   { story: 'goes where a document has found it closed', entered: [{ place: 'B 7' }], waiting: [] },
   {
     story: 'waits with the reason of a server that refuses it',
@@ -1808,7 +1814,7 @@ test.each([
     reason: 'Booked',
   },
 ])('a value for a field that was closed since the download $story', async (row) => {
-  const { entered, waiting = entered, way = 'edit', reason } = row;
+  const { entered, waiting = entered, way = 'edit', reason, online } = row;
   const before: Row = { id: 'J-1', note: '', bar: 1, place: '', state: OPEN };
   const job = { ...before };
   const fields: Fields = {
@@ -1833,6 +1839,7 @@ test.each([
     await user.save(values);
   }
   fields.bar = { ...fields.bar!, isReadOnly: true };
+  Object.assign(job, online);
   await user.sync().catch(() => {});
   const left = waiting.flatMap(Object.keys);
   const arrived = Object.entries(Object.assign({}, ...entered)).filter(([name]) => !left.includes(name));

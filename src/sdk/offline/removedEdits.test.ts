@@ -101,6 +101,37 @@ test.each([
 });
 
 test.each([
+  { what: 'a place that others have changed, too,', online: { place: 'Hall 3 A' }, reason: 'changed online, too' },
+  { what: 'a place closed with the job', online: { cause: VALVE, state: DONE }, reason: 'has been closed since' },
+])('$what stays in the entry that ends its job, though the cause before that was made anew', async (one) => {
+  const { online, reason } = one;
+  const isClosed = 'state' in online;
+  const job: Row = { id: 'J-1', place: 'Hall 3', cause: WEAR, state: OPEN };
+  const fields: Fields = {
+    place: field.text('Place'),
+    cause: field.code('Cause', { choices: [WEAR, SEAL, VALVE] }),
+    state: field.code('State', { choices: [OPEN, DONE] }),
+  };
+  // The server ignores the value of a closed field.
+  const onSaved = () => (isClosed && Object.assign(job, { place: 'Hall 3' }), close());
+  const editor = () => open(details({ name: 'Job', mode: 'WRITE', fields, row: job, onSaved }));
+  await takeOut(job, fields, [fills(rowAction('edit', 'Edit', editor))]);
+  await fillIn('edit', { cause: SEAL });
+  await fillIn('edit', { state: DONE, place: 'Hall 3 B' });
+  await user.manage('alias_RemoveEditedRecord', [0]);
+  await fillIn('edit', { cause: VALVE });
+  Object.assign(job, online);
+  fields.place = { ...fields.place!, isReadOnly: isClosed };
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  expect(job).toMatchObject({ place: 'Hall 3', state: OPEN, ...online, cause: VALVE });
+  const [left] = await user.queuedEdits();
+  expect(left).toMatchObject({
+    place: expect.stringContaining('Hall 3 B') as unknown,
+    Error: expect.stringContaining(reason) as unknown,
+  });
+});
+
+test.each([
   { end: 'finish', entered: { state: DONE } },
   { end: 'sign', entered: {}, pictures: { name: 'Omar' } },
 ])(

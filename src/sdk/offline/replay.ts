@@ -233,7 +233,7 @@ class Round {
     failed.add(queuedAtOf(edit));
     if (delivery.isTroubled || (early.length > 0 && isServerAwaited)) this.troubled.add(queuedAtOf(edit));
     else this.troubled.delete(queuedAtOf(edit));
-    if (isWithEnd) failed.add(queuedAtOf(end));
+    if (delivery.end) failed.add(queuedAtOf(delivery.end));
   }
 
   /**
