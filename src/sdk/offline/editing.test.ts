@@ -282,6 +282,28 @@ test.each(['list', 'sheet'])(
   },
 );
 
+test('a note on a step shows in its report from the page of its job, too, and not at the step of another part', async () => {
+  const fields = { note: field.textBlock('Note') };
+  const parts = ['Pump', 'Motor'].map(() => [{ id: '1', note: '' }]);
+  const report = (row: Row) => open(details({ name: 'Report', mode: 'WRITE', fields, row, onSaved: close }));
+  const actions = [fills(rowAction('report', 'Report', report))];
+  const steps = () =>
+    parts.map((rows) => list({ name: 'Steps', fields, offlineMode: 'IMPLICIT', rows: () => rows, actions }));
+  const opens = (name: string) =>
+    shows(rowAction(name, name, ({ id }) => open(form({ name, dialog: { recordId: id }, children: steps() }))));
+  user = await setOutWithJobs({ id: 'J-1', note: '' }, fields, ['steps', 'page'].map(opens));
+  const openReport = async (way: string, part: number) => {
+    await user.launch('Jobs');
+    await user.perform(way, 'J-1');
+    user.part = part;
+    await user.perform('report', '1');
+    return (await user.record()).note;
+  };
+  await openReport('steps', 0);
+  await user.save({ note: 'Leaks' });
+  expect([await openReport('page', 0), await openReport('page', 1)]).toEqual(['Leaks', '']);
+});
+
 test('a sent note shows in a report with a record of its own, and takes the place of no log', async () => {
   const job: Row = { id: 'J-1', log: 'Yearly. ' };
   const ofReport: Row = { id: 'R-1', log: null };
