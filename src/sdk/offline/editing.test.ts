@@ -1889,6 +1889,35 @@ test('whoever has read that a field was closed can write its value into the note
   expect(job).toEqual({ id: 'J-1', note: 'Tight at 7 bar', bar: 1 });
 });
 
+test('whoever reads that a field was closed, and is asked what goes last, sends the rest by saving it once', async () => {
+  const job: Row = { id: 'J-1', note: '', hours: 0, bar: 1, state: OPEN };
+  const fields: Fields = {
+    note: field.text('Note'),
+    hours: field.integer('Hours'),
+    bar: field.integer('Pressure'),
+    state: field.code('State', { choices: [OPEN, BEGUN, DONE] }),
+  };
+  const editor = () => open(details({ name: 'Job', mode: 'WRITE', fields, row: job, onSaved: close }));
+  const actions = ['edit', 'report'].map((id) => fills(rowAction(id, id, editor)));
+  user = await setOutWithJobs(job, fields, actions);
+  const fillIn = fillInAs(() => user);
+  await fillIn('report', { hours: 3, bar: 7 });
+  fields.bar = { ...fields.bar!, isReadOnly: true };
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  await fillIn('edit', { note: 'Tight' });
+  await fillIn('edit', { state: BEGUN });
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  const reason = expect.stringMatching(/^A field of this has been closed since.* sent last\.$/);
+  expect((await user.queuedEdits())[0]).toEqual({ hours: 3, bar: 7, Error: reason });
+  await user.logIn();
+  await user.download();
+  await user.goOffline();
+  await user.reopen(0);
+  await user.save();
+  await user.sync();
+  expect(job).toMatchObject({ note: 'Tight', hours: 3, bar: 1, state: { code: 'B' } });
+});
+
 test.each(['a refused one', 'an answer', 'the server'])(
   'whoever opens and saves what has waited for %s still reads after "Sync" that a field was closed',
   async (cause) => {

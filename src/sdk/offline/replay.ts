@@ -223,7 +223,7 @@ class Round {
       const isUntold = (one: QueuedEditRecord) => one.endKey === edit.endKey && errorOf(one) === '' && !one.sentTo;
       await briefcase.changeQueue((all) => all.map((one) => (isUntold(one) ? withError(one, MAY_BE_END) : one)));
       const reason = wasRefused(edit) ? errorOf(edit).replace(/[\s.]*$/, '. ') : '';
-      await delivery.keep(isInQuestion(edit) ? errorOf(edit) : reason + MAY_BE_END);
+      await delivery.keep(isInQuestion(edit) ? errorOf(edit) : reason + MAY_BE_END, undefined, edit.isRefused);
     } else if (early.length > 0) await delivery.keep(isServerAwaited ? WAITS_FOR_SERVER : WAITS_FOR_REFUSED);
     // Ahead of the other part of a new record, it would become a record of its own.
     else if (inDoubt.length > 0 && !isEditOfRow(edit)) await delivery.keep(WAITS_FOR_PART);
