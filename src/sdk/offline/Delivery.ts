@@ -76,7 +76,7 @@ const ASKS_FIRST = 'The server asks something before it takes this. Enter it aga
 export const FORM_HAS_ENDED =
   'Other parts of this were sent before your session ended. Add it to them online and remove it here, or synchronize again to send it on its own.';
 const SHOWS_OTHER = 'This form shows another record by now. Enter this online at the right one, and remove it here.';
-const WAS_CLOSED = 'The field of this has been closed since. Look at the record online, and remove this here.';
+export const WAS_CLOSED = 'The field of this has been closed since. Look at the record online, and remove this here.';
 const NOT_WRITABLE = 'The server no longer opens this form for writing.';
 
 type Target = NonNullable<QueuedEditRecord['sentTo']>;
@@ -303,7 +303,7 @@ export class Delivery {
 
   /** The record as the server has it now, where others may have changed what is to go. */
   private async readRecordAt({ sessionId, dialogId }: Target) {
-    const { savedOnline = [], emptyPictures = [], picturesBefore = {} } = isOfKnown(this.edit) ? this.edit : {};
+    const { savedOnline = [], emptyPictures = [], picturesBefore = {} } = isOfKnown(this.edit) ? this.sent : {};
     const valuesBefore = isEditOfRow(this.sent) ? (this.sent.valuesBefore ?? []) : [];
     const pictures = [...emptyPictures, ...Object.keys(picturesBefore)];
     const { ofNow = [], leftAsShown = [] } = this.edit;
@@ -582,7 +582,10 @@ export class Delivery {
   private async keepInDoubt(message: string) {
     const { end } = this;
     this.edit = { ...this.edit, mayBeThere: true };
-    if (end) await this.briefcase.changeQueue((edits) => replace(edits, end, { ...end, mayBeThere: true }));
+    if (end) {
+      const sent = withOwnPictures({ ...end, mayBeThere: true }, this.sent);
+      await this.briefcase.changeQueue((edits) => replace(edits, end, sent));
+    }
     return this.keep(message);
   }
 

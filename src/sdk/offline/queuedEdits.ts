@@ -428,14 +428,29 @@ export const withValue = (edit: QueuedEditRecord, name: string, value: wire.Prop
 export const withProperty = (edit: QueuedEditRecord, property: wire.Property) =>
   withProperties(edit, (all) => [property, ...all.filter(({ name }) => name !== property.name)]);
 
-/** The edit with what another one holds besides. Only one of them has pictures. */
+/** The edit with what another one holds besides, and what the user knew of that. Only one of them has pictures. */
 export function withValuesOf(edit: QueuedEditRecord, other: QueuedEditRecord) {
-  const { largeProperties, propertyTimestamp } = edit.largeProperties?.length ? edit : other;
+  const { largeProperties, propertyTimestamp, emptyPictures, picturesBefore } = edit.largeProperties?.length
+    ? edit
+    : other;
   const added = withoutValues(other, namesIn(edit));
   const times = Object.fromEntries(namesIn(added).map((name) => [name, enteredAt(other, name)]));
-  const ofAdded = other.textsBefore?.filter(({ name }) => namesIn(added).includes(name)) ?? [];
-  const textsBefore = [...(edit.textsBefore ?? []), ...ofAdded];
-  const both = { ...edit, largeProperties, propertyTimestamp, enteredAt: { ...edit.enteredAt, ...times }, textsBefore };
+  const withAdded = (known: readonly wire.Property[] = [], ofOther: readonly wire.Property[] = []) => [
+    ...known,
+    ...ofOther.filter(({ name }) => namesIn(added).includes(name)),
+  ];
+  const both = {
+    ...edit,
+    largeProperties,
+    propertyTimestamp,
+    emptyPictures,
+    picturesBefore,
+    enteredAt: { ...edit.enteredAt, ...times },
+    textsBefore: withAdded(edit.textsBefore, other.textsBefore),
+    // What comes from an earlier version lacks these, and gets them at the next login.
+    valuesBefore: edit.valuesBefore && withAdded(edit.valuesBefore, other.valuesBefore),
+    foundNames: edit.foundNames && [...edit.foundNames, ...(other.foundNames ?? [])],
+  };
   return withProperties(both, (all) => [...recordToSend(added).properties, ...all]);
 }
 

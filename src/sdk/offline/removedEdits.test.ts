@@ -15,6 +15,7 @@ import {
 import {
   close,
   code,
+  Content,
   details,
   field,
   type Fields,
@@ -28,6 +29,8 @@ import {
   rowAction,
   shows,
 } from '../../../sample-server/declare';
+
+const THEIRS = Content.ofText("the colleague's", 'image/png');
 
 let user: FieldUser;
 const takeOut = async (...jobs: Parameters<typeof setOutWithJobs>) => void (user = await setOutWithJobs(...jobs));
@@ -102,12 +105,14 @@ test.each([
 
 test.each([
   { what: 'a place that others have changed, too,', online: { place: 'Hall 3 A' }, reason: 'changed online, too' },
+  { what: "a photo where a colleague's is by now", online: { photo: THEIRS }, reason: 'changed online, too' },
   { what: 'a place closed with the job', online: { cause: VALVE, state: DONE }, reason: 'has been closed since' },
 ])('$what stays in the entry that ends its job, though the cause before that was made anew', async (one) => {
   const { online, reason } = one;
   const isClosed = 'state' in online;
-  const job: Row = { id: 'J-1', place: 'Hall 3', cause: WEAR, state: OPEN };
+  const job: Row = { id: 'J-1', place: 'Hall 3', cause: WEAR, state: OPEN, photo: null };
   const fields: Fields = {
+    photo: field.picture('Photo'),
     place: field.text('Place'),
     cause: field.code('Cause', { choices: [WEAR, SEAL, VALVE] }),
     state: field.code('State', { choices: [OPEN, DONE] }),
@@ -117,13 +122,16 @@ test.each([
   const editor = () => open(details({ name: 'Job', mode: 'WRITE', fields, row: job, onSaved }));
   await takeOut(job, fields, [fills(rowAction('edit', 'Edit', editor))]);
   await fillIn('edit', { cause: SEAL });
-  await fillIn('edit', { state: DONE, place: 'Hall 3 B' });
+  await fillIn('edit', { state: DONE, place: 'Hall 3 B' }, 'J-1', { photo: 'a dry floor' });
   await user.manage('alias_RemoveEditedRecord', [0]);
-  await fillIn('edit', { cause: VALVE });
   Object.assign(job, online);
   fields.place = { ...fields.place!, isReadOnly: isClosed };
-  await expect(user.sync()).rejects.toMatchObject(FAILED);
-  expect(job).toMatchObject({ place: 'Hall 3', state: OPEN, ...online, cause: VALVE });
+  // Once he is asked about the rest, another cause does not take that along either.
+  for (const cause of [VALVE, SEAL]) {
+    await fillIn('edit', { cause });
+    await expect(user.sync()).rejects.toMatchObject(FAILED);
+    expect(job).toMatchObject({ place: 'Hall 3', state: OPEN, ...online, cause });
+  }
   const [left] = await user.queuedEdits();
   expect(left).toMatchObject({
     place: expect.stringContaining('Hall 3 B') as unknown,

@@ -3,7 +3,7 @@ import { Log } from '@/sdk/logging/Log';
 import type { DialogRequest } from '@/sdk/proxy/DialogRequest';
 import { forEachAtOnce } from './atOnce';
 import type { Briefcase } from './Briefcase';
-import { Delivery, FORM_HAS_ENDED, WAITS_FOR_ANOTHER, WAITS_FOR_PART } from './Delivery';
+import { Delivery, FORM_HAS_ENDED, WAITS_FOR_ANOTHER, WAITS_FOR_PART, WAS_CLOSED } from './Delivery';
 import {
   endRankOf,
   enteredAt,
@@ -208,6 +208,9 @@ class Round {
       !aheadOf &&
       end &&
       isSentWith(edit, end) &&
+      // The user has yet to decide on that one.
+      !isOvertaken(end) &&
+      errorOf(end) !== WAS_CLOSED &&
       this.closedTooEarlyBy(end, edits).length === 0 &&
       !isUndecided(end, edits);
     const sent = isWithEnd ? withValuesOf(edit, end) : withoutValues(edit, unsent);
