@@ -39,7 +39,7 @@ import {
   withError,
 } from './queuedEdits';
 import { editsOfSameRow } from './sameRecord';
-import { actionKeyOf } from './store/Area';
+import { actionKeyOf, Snapshot } from './store/Area';
 import { readEnteredRecord, writePropertyCommit } from './store/edits';
 import {
   readChoices,
@@ -121,8 +121,9 @@ export async function readRecord(briefcase: Briefcase, request: DialogRequest) {
 /** The van may have a check "1", and so may the trailer beside it. */
 async function editsFromSameList({ owner, state }: Briefcase, way: readonly BreadCrumb[], rowId: string) {
   const { records } = state.editedRecords;
+  const area = new Snapshot(...owner);
   const [listId, ...others] = await Promise.all(
-    [way, ...records.map(({ breadCrumb }) => breadCrumb)].map((one) => listOfRow(owner, one, rowId)),
+    [way, ...records.map(({ breadCrumb }) => breadCrumb)].map((one) => listOfRow(area, one, rowId)),
   );
   return records.filter((_edit, index) => others[index] === listId);
 }

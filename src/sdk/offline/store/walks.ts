@@ -127,13 +127,13 @@ async function sourceInStore(area: Area, breadCrumbs: readonly BreadCrumb[]) {
  * Tells the stored list in which a row was picked from others that count their rows anew; any other id stands for one record.
  * Beneath such a record, the list is known by its name: the job's page may hold it as well as a form of its own.
  */
-export async function listOfRow(owner: Owner, breadCrumbs: readonly BreadCrumb[], rowId: string) {
+export async function listOfRow(area: Area, breadCrumbs: readonly BreadCrumb[], rowId: string) {
   const index = breadCrumbs.findIndex(({ breadcrumb }) => breadcrumb.recordId.includes(rowId));
   if (index < 0 || !isCountedAnew(rowId)) return undefined;
   const way = breadCrumbs.slice(0, index + 1);
   const pickedIds = recordIdsIn(way.flatMap(({ breadcrumb }) => breadcrumb.recordId));
   if (!pickedIds.every(isCountedAnew)) return way.at(-1)!.breadcrumb.persistentId;
-  const source = await sourceInStore(new Area(...owner), way);
+  const source = await sourceInStore(area, way);
   return source?.type === TypeNames.QueryDialogTypeName ? source.id : undefined;
 }
 
