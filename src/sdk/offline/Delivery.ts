@@ -17,6 +17,7 @@ import {
   overtakenIn,
   replacedBy,
   suggestedSince,
+  withLaterValues,
   withKnownValues,
   withNewerValues,
   withOwnPictures,
@@ -233,6 +234,7 @@ export class Delivery {
         this.edit = withDatesOfThen({ ...this.edit, ofNow }, record, clocks);
         this.sent = withDatesOfThen({ ...this.sent, ofNow }, record, clocks);
       }
+      this.sent = withLaterValues(this.sent, record);
       this.closed = closedSince(this.dialog, this.sent, record);
       // Each write of a form of its own may create something, so that goes whole or not at all.
       if (this.closed.length > 0 && !isEditOfRow(this.edit)) return this.refuse(HAS_CLOSED);
@@ -306,9 +308,10 @@ export class Delivery {
     const { savedOnline = [], emptyPictures = [], picturesBefore = {} } = isOfKnown(this.edit) ? this.sent : {};
     const valuesBefore = isEditOfRow(this.sent) ? (this.sent.valuesBefore ?? []) : [];
     const pictures = [...emptyPictures, ...Object.keys(picturesBefore)];
-    const { ofNow = [], leftAsShown = [] } = this.edit;
+    const { ofNow = [], leftAsShown = [], laterValues = [] } = this.edit;
     const known = [
       ...savedOnline,
+      ...laterValues,
       ...pictures,
       ...textsBeforeOf(this.sent),
       ...valuesBefore,
@@ -520,7 +523,10 @@ export class Delivery {
         if (indexOf(edits, other) < indexOf(edits, edit)) return withNewerValues(other, known);
         // The user may have let an older one go last, whose text has been gone on with here.
         const isOlder = Number(other.formKey) < Number(edit.formKey);
-        return isOlder ? { ...withNewerValues(other, known), savedOnline: other.savedOnline } : other;
+        if (!isOlder) return other;
+        const { savedOnline: newer = [], ...renewed } = withNewerValues(other, known);
+        const since = newer.slice(other.savedOnline?.length).filter(isPlainValue);
+        return { ...renewed, savedOnline: other.savedOnline, laterValues: [...(other.laterValues ?? []), ...since] };
       });
       // A row is as the server has it now, and may be edited again.
       const taken = isEditOfRow(edit) ? [] : [{ persistentId: edit.persistentId, entered: recordToSend(sent) }];

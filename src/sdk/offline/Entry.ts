@@ -319,6 +319,7 @@ export class Entry {
       removedBefore: earlier?.removedBefore,
       mayBeThere: earlier?.mayBeThere,
       endKey: earlier?.endKey,
+      laterValues: earlier?.laterValues?.filter(({ name }) => this.olderNames.includes(name)),
     };
   }
 

@@ -209,6 +209,15 @@ export function withNewerValues(edit: QueuedEditRecord, taken: QueuedEditRecord)
   return { ...withTexts(edit, texts), recordId, textsBefore, savedOnline };
 }
 
+/** What the record has from a later entry stays there. A form that books the hours of each day has none to keep. */
+export function withLaterValues(edit: QueuedEditRecord, record: Partial<wire.DataRecord> | null) {
+  const later = edit.laterValues?.filter(({ name }) => namesIn(edit).includes(name)) ?? [];
+  return withTexts(
+    edit,
+    later.filter(({ name }) => isStored(name, withTexts(edit, later), record)),
+  );
+}
+
 /** A colleague may have added to a text since. */
 const isAddedTo = (saved: Property, { name, value }: Property) =>
   name === saved.name && typeof saved.value === 'string' && typeof value === 'string' && value.includes(saved.value);

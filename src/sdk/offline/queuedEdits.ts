@@ -45,6 +45,8 @@ export interface QueuedEditRecord {
   savedOnline?: wire.Property[];
   /** How many of those there were when the user was asked about them. What came since, he has yet to decide on. */
   askedCount?: number;
+  /** The numbers and dates that the user has entered later in the same record, and that have gone ahead of this one. */
+  laterValues?: wire.Property[];
   /** The names of its pictures that the record lacked. One that "Sync" finds there is somebody else's. */
   emptyPictures?: string[];
   /** By the names of the others, a piece of what stood there. What "Sync" finds may be somebody else's by now. */

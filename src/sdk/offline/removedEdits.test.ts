@@ -1509,3 +1509,29 @@ test('a report that was removed before an update of the app goes ahead of the si
   await user.sync();
   expect(job).toMatchObject({ km: 8, state: DONE });
 });
+
+test.each(['keeps', 'books'])('a form that is to go last and %s a number undoes no later one', async (kind) => {
+  const job: Row = { id: 'J-1', cause: null, km: null };
+  const fields = { cause: field.code('Cause', { choices: [WEAR, SEAL, VALVE] }), km: field.integer('Kilometres') };
+  const booked: Row[] = [];
+  const editor = (name: string) =>
+    fills(
+      rowAction(name, name, () => {
+        const row = kind === 'keeps' ? job : { id: 'J-1', cause: null, km: null };
+        return open(
+          details({ name, mode: 'WRITE', fields, row, onSaved: (one) => (booked.push({ ...one }), close()) }),
+        );
+      }),
+    );
+  await takeOut(job, fields, ['edit', 'sheet', 'report'].map(editor));
+  await fillIn('edit', { cause: VALVE });
+  await fillIn('sheet', { cause: WEAR, km: 10 });
+  await fillIn('report', { cause: SEAL, km: 20 });
+  await user.manage('alias_RemoveEditedRecord', [0]);
+  await fillIn('edit', { cause: SEAL });
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  await user.reopen((await user.queuedEdits()).findIndex(({ km }) => km === 10));
+  await user.save();
+  await user.sync();
+  expect(booked.findLast(({ km }) => km)?.km).toBe(kind === 'keeps' ? 20 : 10);
+});
