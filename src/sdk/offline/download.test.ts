@@ -18,7 +18,11 @@ import { visitCalendar } from '../../../sample-server/tenant/planning/visits';
 import { repairManual } from '../../../sample-server/tenant/repairs';
 
 /** Names the path, but not the session, whose id is a key. */
-const REFUSED = { message: expect.stringMatching(/\/sessions\/\*\*\*\/.* is not valid during offline mode$/) };
+const REFUSED = {
+  message: expect.stringMatching(
+    /^This is not possible offline\.\n.*\/sessions\/\*\*\*\/.* is not valid during offline mode$/,
+  ),
+};
 const DOWNLOADED = /^(copy\.)?ann\.acme\.(?!offlinesession|RukDialog|outboundqueue)/;
 
 let user: FieldUser;

@@ -245,7 +245,7 @@ test('offline, only the capabilities are asked of the server', async () => {
   const ids = ['acme', user.session!.id] as const;
   await user.device.revive();
   server.log.length = 0;
-  await expect(dialogApi.getWorkbenches(...ids)).rejects.toMatchObject({ message: expect.stringMatching(/^getJson/) });
+  await expect(dialogApi.getWorkbenches(...ids)).rejects.toMatchObject({ message: expect.stringContaining('getJson') });
   await expect(dialogApi.streamUrl(...ids, 'https://dialog.test/a')).rejects.toThrow('Stream request is not valid');
   await dialogApi.deleteSession(...ids);
   await dialogApi.getTenantCapabilities('acme', 'MOBILE');

@@ -16,9 +16,10 @@ export const isSessionModel = hasTag<wire.Session>(TypeNames.SessionTypeName);
 
 export const commonFetchClient = () => fetchClient;
 
+/** Users read this wherever they press what was not downloaded. Its end is for whoever they ask. */
 export function constructRequestNotValidDuringOfflineMode(operation: string, resourcePath: string) {
-  const path = withoutSessionId(resourcePath);
-  return new JsonClientResponse(errorMessage(`${operation} at ${path} is not valid during offline mode`), 400);
+  const details = `${operation} at ${withoutSessionId(resourcePath)} is not valid during offline mode`;
+  return new JsonClientResponse(errorMessage(`This is not possible offline.\n${details}`), 400);
 }
 
 /** A path that users may see. The session's id opens all that they can reach. */
