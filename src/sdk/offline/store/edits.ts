@@ -108,7 +108,9 @@ export async function writeRecordEdit(
     );
     for (const page of pages)
       for (const dialog of (await formsOpenedFrom(area, page.id)).flatMap(dialogsWithin))
-        await writeIntoCopy(area, dialog, record, entered);
+        // The same form may be opened from the row and from its page.
+        if (!isOfRow && dialog.persistentId === editor.persistentId) await writeIntoRecord(area, dialog, id, entered);
+        else await writeIntoCopy(area, dialog, record, entered);
   }
 }
 
