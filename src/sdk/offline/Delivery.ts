@@ -17,8 +17,8 @@ import {
   overtakenIn,
   replacedBy,
   suggestedSince,
-  withLaterValues,
   withKnownValues,
+  withLaterValues,
   withNewerValues,
   withOwnPictures,
 } from './changedOnline';
@@ -116,7 +116,7 @@ export class Delivery {
     private sent: QueuedEditRecord,
     /** Its other values have a turn of their own. */
     private readonly isAhead: boolean,
-    /** What may close the record, or be closed out of it, and goes along. */
+    /** What may close the record, or be closed out of it, and goes along, until it turns out to need a turn of its own. */
     public end?: QueuedEditRecord,
   ) {
     this.entered = sent;
@@ -521,7 +521,8 @@ export class Delivery {
       const known = { ...sent, textsBefore: edit.textsBefore };
       left = left.map((other) => {
         if (indexOf(edits, other) < indexOf(edits, edit)) return withNewerValues(other, known);
-        // The user may have let an older one go last, whose text has been gone on with here.
+        // The user may have let an older one go last. It takes over the text that has been gone on with here. He is not
+        // asked about the other newer values, which `withNewerValues` has put at the end of `savedOnline`.
         const isOlder = Number(other.formKey) < Number(edit.formKey);
         if (!isOlder) return other;
         const { savedOnline: newer = [], ...renewed } = withNewerValues(other, known);

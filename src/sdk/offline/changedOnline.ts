@@ -107,8 +107,8 @@ export function closedIn({ recordDef }: Partial<wire.Dialog>, { foundNames, ofNo
 }
 
 /**
- * Those of them that the record lacks. But a state, a tick or a value with side effects that goes along may open them,
- * unless the record has that already.
+ * The closed fields whose values the record lacks. None if a state, a tick or a value with side effects goes along that the
+ * record lacks, too, as that may open them.
  */
 export function closedSince(
   dialog: Partial<wire.Dialog>,
@@ -212,10 +212,9 @@ export function withNewerValues(edit: QueuedEditRecord, taken: QueuedEditRecord)
 /** What the record has from a later entry stays there. A form that books the hours of each day has none to keep. */
 export function withLaterValues(edit: QueuedEditRecord, record: Partial<wire.DataRecord> | null) {
   const later = edit.laterValues?.filter(({ name }) => namesIn(edit).includes(name)) ?? [];
-  return withTexts(
-    edit,
-    later.filter(({ name }) => isStored(name, withTexts(edit, later), record)),
-  );
+  const renewed = withTexts(edit, later);
+  const kept = later.filter(({ name }) => isStored(name, renewed, record));
+  return withTexts(edit, kept);
 }
 
 /** A colleague may have added to a text since. */

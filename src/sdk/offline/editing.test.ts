@@ -1799,6 +1799,13 @@ test('a question without fields, which is asked before something is done, waits 
   expect(orders.map(({ state }) => state)).toEqual(['closed', 'closed', 'closed']);
 });
 
+async function reopenOnNewDownload(position = 0) {
+  await user.logIn();
+  await user.download();
+  await user.goOffline();
+  await user.reopen(position);
+}
+
 test.each<{ what: string; change: Partial<Fields> }>([
   { what: 'has gone', change: { site: undefined } },
   { what: 'was closed', change: { site: field.text('Site', { isReadOnly: true }) } },
@@ -1834,10 +1841,7 @@ test.each<{ what: string; change: Partial<Fields> }>([
   }
   await expect(user.sync()).rejects.toBeDefined();
 
-  await user.logIn();
-  await user.download();
-  await user.goOffline();
-  await user.reopen(0);
+  await reopenOnNewDownload();
   await user.save();
   await user.sync();
   expect(reports.map(({ text, place, photo }) => [text, place, textOf(photo)])).toEqual([['Leak', 'B 7', 'a crack']]);
@@ -1908,10 +1912,7 @@ test('whoever has read that a field was closed can write its value into the note
   await user.save({ note: 'Tight', bar: 7 });
   fields.bar = { ...fields.bar!, isReadOnly: true };
   await expect(user.sync()).rejects.toBeDefined();
-  await user.logIn();
-  await user.download();
-  await user.goOffline();
-  await user.reopen(0);
+  await reopenOnNewDownload();
   await user.save({ note: 'Tight at 7 bar' });
   await user.sync();
   expect(job).toEqual({ id: 'J-1', note: 'Tight at 7 bar', bar: 1 });
@@ -1937,10 +1938,7 @@ test('whoever reads that a field was closed, and is asked what goes last, sends 
   await expect(user.sync()).rejects.toMatchObject(FAILED);
   const reason = expect.stringMatching(/^A field of this has been closed since.* sent last\.$/);
   expect((await user.queuedEdits())[0]).toEqual({ hours: 3, bar: 7, Error: reason });
-  await user.logIn();
-  await user.download();
-  await user.goOffline();
-  await user.reopen(0);
+  await reopenOnNewDownload();
   await user.save();
   await user.sync();
   expect(job).toMatchObject({ note: 'Tight', hours: 3, bar: 1, state: { code: 'B' } });
@@ -1969,10 +1967,7 @@ test.each(['a refused one', 'an answer', 'the server'])(
     if (cause === 'the server') user.server.faults.refuse('POST actions/edit', 'Busy', { status: 503 });
     fields.bar = { ...fields.bar!, isReadOnly: true };
     await expect(user.sync()).rejects.toMatchObject(FAILED);
-    await user.logIn();
-    await user.download();
-    await user.goOffline();
-    await user.reopen((await user.queuedEdits()).length - 1);
+    await reopenOnNewDownload((await user.queuedEdits()).length - 1);
     await user.save();
     await expect(user.sync()).rejects.toMatchObject(FAILED);
     expect(job).toMatchObject({ note: 'Tight', bar: 1 });

@@ -118,7 +118,7 @@ export async function readRecord(briefcase: Briefcase, request: DialogRequest) {
   return ok([{ ...record, properties: shown.defaults }, ...notes.map(recordToSend)].reduce(merge, record));
 }
 
-/** The van may have a check "1", and so may the trailer beside it. */
+/** Without those of a like row in another list: the van may have a check "1", and so may the trailer beside it. */
 async function editsFromSameList({ owner, state }: Briefcase, way: readonly BreadCrumb[], rowId: string) {
   const { records } = state.editedRecords;
   const area = new Snapshot(...owner);

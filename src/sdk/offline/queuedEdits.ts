@@ -43,7 +43,7 @@ export interface QueuedEditRecord {
   mayBeThere?: boolean;
   /** What the user has entered online since in the same fields of a record of that id. It may not have been stored. */
   savedOnline?: wire.Property[];
-  /** How many of those there were when the user was asked about them. What came since, he has yet to decide on. */
+  /** How many `savedOnline` had when the user was asked about them. He has yet to decide on those that came since. */
   askedCount?: number;
   /** The numbers and dates that the user has entered later in the same record, and that have gone ahead of this one. */
   laterValues?: wire.Property[];
@@ -63,7 +63,10 @@ export interface QueuedEditRecord {
   replaced?: wire.Property[];
   /** The user has read that it waits for a refused one, and wants it sent all the same. */
   isReleased?: boolean;
-  /** The server has refused what it holds, maybe for a field that was closed. Otherwise it has only waited. */
+  /**
+   * The server has refused it, or it was held back for a field that was closed: saved again, it goes without that field.
+   * `wasRefused` goes by the message, which may have another reason.
+   */
   isRefused?: boolean;
   /** The server has refused it, and the user has opened and saved it since. It keeps its place, but may be taken now. */
   isMended?: boolean;
@@ -112,7 +115,7 @@ export const HAS_CLOSED =
 /** The action of a list that opens a row for editing. */
 export const EDIT_ACTION_ID = 'edit';
 
-/** Names a picture or file among the records in which the user has written online since the download. */
+/** Names a picture, a file or another field among those of all records. */
 export const pictureKeyOf = (recordId: string, name: string) => `${recordId}\n${name}`;
 
 /** That of the download: a new record may have another one each time. */
@@ -391,8 +394,8 @@ export function withError(edit: QueuedEditRecord, value: string, sentTo?: Queued
   const error = errorPropertyOf(edit);
   const noted = withProperties(edit, (all) => all.map((one) => (one === error ? { ...error, value } : one)));
   const { openForm, isRefused } = edit;
-  const isMore = value || sentTo || openForm || isRefused !== undefined;
-  const { length } = isMore ? JSON.stringify([value, sentTo, openForm, isRefused]) : '';
+  const hasNotes = value || sentTo || openForm || isRefused !== undefined;
+  const { length } = hasNotes ? JSON.stringify([value, sentTo, openForm, isRefused]) : '';
   // Each note gives back twice what it takes, because the storage may need more than a byte for a sign.
   return { ...noted, sentTo, reserve: ' '.repeat(Math.max(0, RESERVE_LENGTH - 2 * length)) };
 }

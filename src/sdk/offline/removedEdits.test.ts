@@ -106,10 +106,14 @@ test.each([
 test.each([
   { what: 'a place that others have changed, too,', online: { place: 'Hall 3 A' }, reason: 'changed online, too' },
   { what: "a photo where a colleague's is by now", online: { photo: THEIRS }, reason: 'changed online, too' },
-  { what: 'a place closed with the job', online: { cause: VALVE, state: DONE }, reason: 'has been closed since' },
+  {
+    what: 'a place closed with the job',
+    online: { cause: VALVE, state: DONE },
+    isClosed: true,
+    reason: 'has been closed since',
+  },
 ])('$what stays in the entry that ends its job, though the cause before that was made anew', async (one) => {
-  const { online, reason } = one;
-  const isClosed = 'state' in online;
+  const { online, isClosed = false, reason } = one;
   const job: Row = { id: 'J-1', place: 'Hall 3', cause: WEAR, state: OPEN, photo: null };
   const fields: Fields = {
     photo: field.picture('Photo'),

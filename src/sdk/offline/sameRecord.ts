@@ -62,7 +62,10 @@ export const isOfRowBeneath = (form: QueuedEditRecord, edit: QueuedEditRecord) =
       persistentId === edit.breadCrumb.at(-1)?.breadcrumb.persistentId && recordId.includes(recordToSend(edit).id),
   );
 
-/** After a form of its own, a note is joined unless that was written on it, and a state may follow on another one. */
+/**
+ * The names of the other's values that would undo newer ones of what was sent. After a form of its own, a state may follow on
+ * another one, and a note is joined, unless the one that was sent goes on from it.
+ */
 export function outdatedBy(sent: QueuedEditRecord, other: QueuedEditRecord) {
   const isWrittenOn = (one: wire.Property) =>
     sent.textsBefore?.some(({ name, value }) => name === one.name && value === one.value);

@@ -16,7 +16,7 @@ export const isSessionModel = hasTag<wire.Session>(TypeNames.SessionTypeName);
 
 export const commonFetchClient = () => fetchClient;
 
-/** Users read this wherever they press what was not downloaded. Its end is for whoever they ask. */
+/** Users read this wherever they press what was not downloaded. The second line is for whoever they ask about it. */
 export function constructRequestNotValidDuringOfflineMode(operation: string, resourcePath: string) {
   const details = `${operation} at ${withoutSessionId(resourcePath)} is not valid during offline mode`;
   return new JsonClientResponse(errorMessage(`This is not possible offline.\n${details}`), 400);

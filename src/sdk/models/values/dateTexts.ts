@@ -18,13 +18,20 @@ export const toTimeText = (date: Date) => `${pad(date.getHours())}:${pad(date.ge
 
 export const toDateTimeText = (date: Date) => `${toDateText(date)}T${toTimeText(date)}`;
 
-const NUMERIC = { year: 'numeric', month: 'numeric', day: 'numeric', hour: 'numeric', minute: 'numeric' } as const;
-
-/** With the digits that a clock in that time zone shows then. No engine knows all zones: else with the device's. */
+/** The date that has here the digits of a clock in that time zone. No engine knows all zones: else it is the time itself. */
 export function clockIn(timeZone: string | undefined, time: Date) {
   if (!timeZone) return time;
   try {
-    const format = new Intl.DateTimeFormat('en-GB', { ...NUMERIC, second: 'numeric', hourCycle: 'h23', timeZone });
+    const format = new Intl.DateTimeFormat('en-GB', {
+      year: 'numeric',
+      month: 'numeric',
+      day: 'numeric',
+      hour: 'numeric',
+      minute: 'numeric',
+      second: 'numeric',
+      hourCycle: 'h23',
+      timeZone,
+    });
     const [day, month = 0, year = 0, ...clock] = format.format(time).match(/\d+/g)!.map(Number);
     return new Date(year, month - 1, day, ...clock);
   } catch {

@@ -124,8 +124,8 @@ async function sourceInStore(area: Area, breadCrumbs: readonly BreadCrumb[]) {
 }
 
 /**
- * Tells the stored list in which a row was picked from others that count their rows anew; any other id stands for one record.
- * Beneath such a record, the list is known by its name: the job's page may hold it as well as a form of its own.
+ * Names the list in which a row was picked, if each list may count its rows anew. Beneath a record whose id is its own, such as
+ * a job, it is the persistent id: the job's page may hold that list, and so may another form of the job.
  */
 export async function listOfRow(area: Area, breadCrumbs: readonly BreadCrumb[], rowId: string) {
   const index = breadCrumbs.findIndex(({ breadcrumb }) => breadcrumb.recordId.includes(rowId));
@@ -166,8 +166,8 @@ const offers = (menu: wire.Menu | undefined, actionId: string) =>
   entriesWithin(menu).some((entry) => entry.actionId === actionId);
 
 /**
- * All that a download has followed was marked, as it only opens something. Without the mark it may act at once by now, and
- * would do so for each entry. But a tap on a row never does, and what stands in no menu has no mark to lose.
+ * A download follows only marked actions, which open something. One that has lost its mark since may act at once, and would do
+ * so for each entry. But a tap on a row never does, and what stands in no menu has no mark to lose.
  */
 function isUnmarked({ view, defaultActionId }: Source, actionId: string) {
   const isTap = [defaultActionId, view && 'defaultActionId' in view && view.defaultActionId].includes(actionId);
