@@ -304,34 +304,6 @@ test('a note on a step shows in its report from the page of its job, too, and no
   expect([await openReport('page', 0), await openReport('page', 1)]).toEqual(['Leaks', '']);
 });
 
-test('a result that was sent shows in its sheet, whether that is opened from the row or from its page', async () => {
-  const fields = { result: field.code('Result', { choices: [OPEN, DONE] }) };
-  const points = ['P-1', 'P-2'].map((id): Row => ({ id, result: OPEN }));
-  const point = (row: Row) =>
-    details({
-      name: row.id,
-      mode: 'WRITE',
-      fields,
-      row,
-      view: { persistentId: 'Point' },
-      dialog: { recordId: row.id },
-    });
-  const sheet = () => open(form({ name: 'Sheet', dialog: { recordId: 'J-1' }, children: points.map(point) }));
-  const barActions = [fills(action('sheet', 'Sheet', sheet))];
-  const page = (row: Row) => open(details({ name: 'Job', fields: {}, row, barActions }));
-  const actions = [shows(rowAction('open', 'Open', page)), fills(rowAction('sheet', 'Sheet', sheet))];
-  user = await setOutWithJobs({ id: 'J-1' }, {}, actions);
-  await user.launch('Jobs');
-  await user.perform('sheet', 'J-1');
-  await user.save({ result: DONE });
-  await user.sync();
-  await user.goOffline();
-  await user.launch('Jobs');
-  await user.perform('open', 'J-1');
-  await user.perform('sheet');
-  expect(await user.record()).toMatchObject({ result: { code: DONE.code } });
-});
-
 test('a sent note shows in a report with a record of its own, and takes the place of no log', async () => {
   const job: Row = { id: 'J-1', log: 'Yearly. ' };
   const ofReport: Row = { id: 'R-1', log: null };

@@ -108,9 +108,7 @@ export async function writeRecordEdit(
     );
     for (const page of pages)
       for (const dialog of (await formsOpenedFrom(area, page.id)).flatMap(dialogsWithin))
-        // The same form may be opened from the row and from its page.
-        if (!isOfRow && dialog.persistentId === editor.persistentId) await writeIntoRecord(area, dialog, id, entered);
-        else await writeIntoCopy(area, dialog, record, entered);
+        await writeIntoCopy(area, dialog, record, entered);
   }
 }
 
