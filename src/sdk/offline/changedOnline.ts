@@ -1,4 +1,5 @@
 import { Property } from '@/sdk/models/records/Property';
+import { toDateText } from '@/sdk/models/values/dateTexts';
 import type * as wire from '@/sdk/wire';
 import type { Briefcase } from './Briefcase';
 import { dialogsWithin, isPassword, isPicked, isWritable } from './dialogsWithin';
@@ -209,12 +210,16 @@ export function withNewerValues(edit: QueuedEditRecord, taken: QueuedEditRecord)
   return { ...withTexts(edit, texts), recordId, textsBefore, savedOnline };
 }
 
-/** What the record has from a later entry stays there. A form that books the hours of each day has none to keep. */
+/**
+ * What the record has from a later entry stays there. A form that books the hours of each day has none to keep. But it may
+ * suggest today, so that alone tells nothing.
+ */
 export function withLaterValues(edit: QueuedEditRecord, record: Partial<wire.DataRecord> | null) {
   const later = edit.laterValues?.filter(({ name }) => namesIn(edit).includes(name)) ?? [];
   const renewed = withTexts(edit, later);
   const kept = later.filter(({ name }) => isStored(name, renewed, record));
-  return withTexts(edit, kept);
+  const others = kept.filter((one) => !asText(one).startsWith(toDateText(new Date())));
+  return withTexts(edit, others.length > 0 && kept.length === later.length ? kept : others);
 }
 
 /** A colleague may have added to a text since. */

@@ -304,6 +304,27 @@ test('a note on a step shows in its report from the page of its job, too, and no
   expect([await openReport('page', 0), await openReport('page', 1)]).toEqual(['Leaks', '']);
 });
 
+test('a note on the first step of the van shows not at that of the trailer, whose steps open from the same job', async () => {
+  const fields = { note: field.textBlock('Note') };
+  const report = (row: Row) => open(details({ name: 'Report', mode: 'WRITE', fields, row, onSaved: close }));
+  const actions = [fills(rowAction('report', 'Report', report))];
+  const vehicles = ['van', 'trailer'].map((id) => {
+    const rows = [{ id: '1', note: '' }];
+    const steps = () => list({ name: 'Steps', fields, offlineMode: 'IMPLICIT', rows: () => rows, actions });
+    return shows(rowAction(id, id, () => open(form({ name: 'Check', dialog: { recordId: id }, children: [steps()] }))));
+  });
+  user = await setOutWithJobs({ id: 'J-1' }, {}, vehicles);
+  const openReport = async (vehicle: string) => {
+    await user.launch('Jobs');
+    await user.perform(vehicle, 'J-1');
+    await user.perform('report', '1');
+    return (await user.record()).note;
+  };
+  await openReport('van');
+  await user.save({ note: 'Leaks' });
+  expect([await openReport('van'), await openReport('trailer')]).toEqual(['Leaks', '']);
+});
+
 test('a sent note shows in a report with a record of its own, and takes the place of no log', async () => {
   const job: Row = { id: 'J-1', log: 'Yearly. ' };
   const ofReport: Row = { id: 'R-1', log: null };

@@ -1515,13 +1515,18 @@ test('a report that was removed before an update of the app goes ahead of the si
 });
 
 test.each(['keeps', 'books'])('a form that is to go last and %s a number undoes no later one', async (kind) => {
-  const job: Row = { id: 'J-1', cause: null, km: null };
-  const fields = { cause: field.code('Cause', { choices: [WEAR, SEAL, VALVE] }), km: field.integer('Kilometres') };
+  const job: Row = { id: 'J-1', cause: null, km: null, day: null };
+  const today = toDateText(new Date());
+  const fields = {
+    cause: field.code('Cause', { choices: [WEAR, SEAL, VALVE] }),
+    km: field.integer('Kilometres'),
+    day: field.date('Day'),
+  };
   const booked: Row[] = [];
   const editor = (name: string) =>
     fills(
       rowAction(name, name, () => {
-        const row = kind === 'keeps' ? job : { id: 'J-1', cause: null, km: null };
+        const row = kind === 'keeps' ? job : { id: 'J-1', cause: null, km: null, day: today };
         return open(
           details({ name, mode: 'WRITE', fields, row, onSaved: (one) => (booked.push({ ...one }), close()) }),
         );
@@ -1529,13 +1534,15 @@ test.each(['keeps', 'books'])('a form that is to go last and %s a number undoes 
     );
   await takeOut(job, fields, ['edit', 'sheet', 'report'].map(editor));
   await fillIn('edit', { cause: VALVE });
-  await fillIn('sheet', { cause: WEAR, km: 10 });
-  await fillIn('report', { cause: SEAL, km: 20 });
+  await fillIn('sheet', { cause: WEAR, km: 10, day: '2026-01-30' });
+  await fillIn('report', { cause: SEAL, km: 20, day: today });
   await user.manage('alias_RemoveEditedRecord', [0]);
   await fillIn('edit', { cause: SEAL });
   await expect(user.sync()).rejects.toMatchObject(FAILED);
   await user.reopen((await user.queuedEdits()).findIndex(({ km }) => km === 10));
   await user.save();
   await user.sync();
-  expect(booked.findLast(({ km }) => km)?.km).toBe(kind === 'keeps' ? 20 : 10);
+  expect(booked.findLast(({ km }) => km)).toMatchObject(
+    kind === 'keeps' ? { km: 20, day: today } : { km: 10, day: '2026-01-30' },
+  );
 });

@@ -125,14 +125,16 @@ async function sourceInStore(area: Area, breadCrumbs: readonly BreadCrumb[]) {
 
 /**
  * Names the list in which a row was picked, if each list may count its rows anew. Beneath a record whose id is its own, such as
- * a job, it is the persistent id: the job's page may hold that list, and so may another form of the job.
+ * a job, its persistent id and its form's record do: the job's page may hold that list, and so may another form of the job,
+ * while its van has one in a form of the van.
  */
 export async function listOfRow(area: Area, breadCrumbs: readonly BreadCrumb[], rowId: string) {
   const index = breadCrumbs.findIndex(({ breadcrumb }) => breadcrumb.recordId.includes(rowId));
   if (index < 0 || !isCountedAnew(rowId)) return undefined;
   const way = breadCrumbs.slice(0, index + 1);
   const pickedIds = recordIdsIn(way.flatMap(({ breadcrumb }) => breadcrumb.recordId));
-  if (!pickedIds.every(isCountedAnew)) return way.at(-1)!.breadcrumb.persistentId;
+  const { persistentId, formRecordId } = way.at(-1)!.breadcrumb;
+  if (!pickedIds.every(isCountedAnew)) return JSON.stringify([persistentId, formRecordId]);
   const source = await sourceInStore(area, way);
   return source?.type === TypeNames.QueryDialogTypeName ? source.id : undefined;
 }
