@@ -19,6 +19,7 @@ import {
 } from './queuedEdits';
 import { type ServerSession, valueOf } from './ServerSession';
 import { actionKeyOf } from './store/Area';
+import { readList } from './store/captures';
 import { isToCome, pageOfRow, recordsInForm, recordsOfRow } from './store/edits';
 import { readDialogAsOfflineResponse, readRecordAsVisitorFromRequest, readRecordSetAsVisitor } from './store/reads';
 import { noteOpenedForm } from './store/walks';
@@ -195,8 +196,8 @@ export async function isOwnValue(
       ? value === property.value
       : isOwnValue(server, referringObject?.rootDialogId, edit, property);
   }
-  const query = { type: TypeNames.QueryParametersTypeName, fetchDirection: 'FORWARD', fetchMaxRecords: 200 };
-  let value = valueIn(valueOf<wire.RecordSet>(await server.post(`dialogs/${source.id}/records`, query)).records);
+  const isCalendar = source.view.type === TypeNames.CalendarTypeName;
+  let value = valueIn((await readList(server, source.id, isCalendar)).records);
   for (const { actionId = '', offlineMode } of entriesWithin(source.view.menu)) {
     if (value !== undefined || !offlineMode || (offlineMode !== 'RETRIEVE' && actionId !== EDIT_ACTION_ID)) continue;
     const opened = valueOf(await server.performAction(source.id, actionId, [id]));

@@ -766,11 +766,12 @@ test.each([
 test.each([
   { columns: ['checked', 'due'], sentOn: '2026-01-08' },
   { columns: ['checked', 'due'], sentOn: '2026-01-08', isFromPage: true },
+  { columns: ['checked', 'due'], sentOn: '2026-01-08', isCalendar: true },
   { columns: [], sentOn: '2026-01-08' },
   { columns: [], sentOn: '2026-01-07' },
 ])(
   'the only car is checked on the day of the check, and due when the office says, though it was both on that of the download: %j',
-  async ({ columns, sentOn, isFromPage }) => {
+  async ({ columns, sentOn, isFromPage, isCalendar }) => {
     const fields = { checked: field.date('Checked'), due: field.date('Due'), value: field.integer('Value') };
     const car: Row = { id: 'C-1', checked: '2026-01-05', due: '2026-01-05', value: 3 };
     const check = () => {
@@ -779,9 +780,11 @@ test.each([
     };
     const page = () =>
       open(details({ name: 'Page', fields, row: car, barActions: [fills(action('check', 'Check', check))] }));
-    const actions = [fills(rowAction('check', 'Check', check)), shows(rowAction('open', 'Open', page))];
+    const actions = [fills(rowAction('check', 'Check', check))];
+    if (!isCalendar) actions.push(shows(rowAction('open', 'Open', page)));
     const shown = Object.fromEntries(Object.entries(fields).filter(([name]) => columns.includes(name)));
-    const cars = () => list({ name: 'Cars', fields: shown, offlineMode: 'IMPLICIT', rows: () => [car], actions });
+    const view = isCalendar ? { type: TypeNames.CalendarTypeName, startDatePropertyName: 'due' } : {};
+    const cars = () => list({ name: 'Cars', view, fields: shown, offlineMode: 'IMPLICIT', rows: () => [car], actions });
     user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Cars', () => open(cars()))];
     goTo('2026-01-05T09:10');
     await user.logIn();

@@ -66,8 +66,8 @@ export const genericCaptureMenuActionRedirectionAndDialog = capturing(
 );
 
 export const genericCaptureRecordSet = capturing(async ({ server, area }, dialogId: string) => {
-  const readAll = download.calendarIds.has(dialogId) ? readCalendar : readAllPages;
-  const recordSet = { ...(await readAll(server, dialogId)), persistentId: download.persistentIds.get(dialogId) };
+  const list = await readList(server, dialogId, download.calendarIds.has(dialogId));
+  const recordSet = { ...list, persistentId: download.persistentIds.get(dialogId) };
   await area.write('records', [dialogId], recordSet);
   return new RecordSetVisitor(recordSet);
 });
@@ -176,6 +176,10 @@ class Capture {
     await this.area.write('redirection', [sourceId, actionId], redirection);
   }
 }
+
+/** With all its rows. A calendar has none for whoever names no days. */
+export const readList = (server: ServerSession, dialogId: string, isCalendar: boolean) =>
+  isCalendar ? readCalendar(server, dialogId) : readAllPages(server, dialogId);
 
 /** Rows without an id, such as totals, are never told apart: all of them stand. */
 async function readAllPages(server: ServerSession, dialogId: string): Promise<wire.RecordSet> {
