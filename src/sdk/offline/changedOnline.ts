@@ -212,13 +212,19 @@ export function withNewerValues(edit: QueuedEditRecord, taken: QueuedEditRecord)
 
 /**
  * What the record has from a later entry stays there. A form that books the hours of each day has none to keep. But it may
- * suggest today, so that alone tells nothing.
+ * suggest today, or 8 hours as it did in the download, so that alone tells nothing.
  */
 export function withLaterValues(edit: QueuedEditRecord, record: Partial<wire.DataRecord> | null) {
-  const later = edit.laterValues?.filter(({ name }) => namesIn(edit).includes(name)) ?? [];
+  const isNewest = ({ name }: wire.Property, index: number, all: readonly wire.Property[]) =>
+    all.findLastIndex((one) => one.name === name) === index;
+  const later = edit.laterValues?.filter(isNewest).filter(({ name }) => namesIn(edit).includes(name)) ?? [];
   const renewed = withTexts(edit, later);
   const kept = later.filter(({ name }) => isStored(name, renewed, record));
-  const others = kept.filter((one) => !asText(one).startsWith(toDateText(new Date())));
+  const isSuggested = (one: wire.Property) => {
+    const shown = edit.valuesBefore?.find(({ name }) => name === one.name);
+    return asText(one).startsWith(toDateText(new Date())) || (shown && asStored(shown).equals(asStored(one)));
+  };
+  const others = kept.filter((one) => !isSuggested(one));
   return withTexts(edit, others.length > 0 && kept.length === later.length ? kept : others);
 }
 

@@ -290,8 +290,12 @@ test('a note on a step shows in its report from the page of its job, too, and no
   const steps = () =>
     parts.map((rows) => list({ name: 'Steps', fields, offlineMode: 'IMPLICIT', rows: () => rows, actions }));
   const opens = (name: string) =>
-    shows(rowAction(name, name, ({ id }) => open(form({ name, dialog: { recordId: id }, children: steps() }))));
-  user = await setOutWithJobs({ id: 'J-1', note: '' }, fields, ['steps', 'page'].map(opens));
+    shows(
+      rowAction(name, name, ({ id }) =>
+        open(form({ name, dialog: name === 'unnamed' ? {} : { recordId: id }, children: steps() })),
+      ),
+    );
+  user = await setOutWithJobs({ id: 'J-1', note: '' }, fields, ['steps', 'page', 'unnamed'].map(opens));
   const openReport = async (way: string, part: number) => {
     await user.launch('Jobs');
     await user.perform(way, 'J-1');
@@ -301,7 +305,31 @@ test('a note on a step shows in its report from the page of its job, too, and no
   };
   await openReport('steps', 0);
   await user.save({ note: 'Leaks' });
-  expect([await openReport('page', 0), await openReport('page', 1)]).toEqual(['Leaks', '']);
+  for (const way of ['page', 'unnamed'])
+    expect([await openReport(way, 0), await openReport(way, 1)]).toEqual(['Leaks', '']);
+});
+
+test('a note on a step shows from each launcher that leads to its job, and not at that of another one', async () => {
+  const fields = { note: field.textBlock('Note') };
+  const rows = [{ id: '1', note: '' }];
+  const report = (row: Row) => open(details({ name: 'Report', mode: 'WRITE', fields, row, onSaved: close }));
+  const actions = [fills(rowAction('report', 'Report', report))];
+  const steps = () => list({ name: 'Steps', fields, offlineMode: 'IMPLICIT', rows: () => rows, actions });
+  const opens = (name: string, recordId: string) =>
+    offlineLauncher(name, () => open(form({ name, dialog: { recordId }, children: [steps()] })));
+  const launchers = [opens('Now', 'J-1'), opens('Checks', 'J-1'), opens('Next', 'J-2')];
+  user.server.acme.workbenches[0]!.launchers = launchers;
+  const openReport = async (launcherId: string) => {
+    await user.launch(launcherId);
+    await user.perform('report', '1');
+    return (await user.record()).note;
+  };
+  await user.logIn();
+  await user.download();
+  await user.goOffline();
+  await openReport('Now');
+  await user.save({ note: 'Leaks' });
+  expect([await openReport('Checks'), await openReport('Next')]).toEqual(['Leaks', '']);
 });
 
 test('a note on the first step of the van shows not at that of the trailer, whose steps open from the same job', async () => {

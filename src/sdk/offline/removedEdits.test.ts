@@ -1514,7 +1514,7 @@ test('a report that was removed before an update of the app goes ahead of the si
   expect(job).toMatchObject({ km: 8, state: DONE });
 });
 
-test.each(['keeps', 'books'])('a form that is to go last and %s a number undoes no later one', async (kind) => {
+test.each(['keeps', 'books', 'fills'])('a form that goes last and %s a number undoes no later one', async (kind) => {
   const job: Row = { id: 'J-1', cause: null, km: null, day: null };
   const today = toDateText(new Date());
   const fields = {
@@ -1526,7 +1526,8 @@ test.each(['keeps', 'books'])('a form that is to go last and %s a number undoes 
   const editor = (name: string) =>
     fills(
       rowAction(name, name, () => {
-        const row = kind === 'keeps' ? job : { id: 'J-1', cause: null, km: null, day: today };
+        const km = kind === 'fills' ? 20 : null;
+        const row = kind === 'keeps' ? job : { id: 'J-1', cause: null, km, day: today };
         return open(
           details({ name, mode: 'WRITE', fields, row, onSaved: (one) => (booked.push({ ...one }), close()) }),
         );
@@ -1535,6 +1536,7 @@ test.each(['keeps', 'books'])('a form that is to go last and %s a number undoes 
   await takeOut(job, fields, ['edit', 'sheet', 'report'].map(editor));
   await fillIn('edit', { cause: VALVE });
   await fillIn('sheet', { cause: WEAR, km: 10, day: '2026-01-30' });
+  if (kind === 'fills') await fillIn('report', { cause: SEAL, km: 15, day: '2026-01-31' });
   await fillIn('report', { cause: SEAL, km: 20, day: today });
   await user.manage('alias_RemoveEditedRecord', [0]);
   await fillIn('edit', { cause: SEAL });

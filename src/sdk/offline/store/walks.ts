@@ -132,9 +132,10 @@ export async function listOfRow(area: Area, breadCrumbs: readonly BreadCrumb[], 
   const index = breadCrumbs.findIndex(({ breadcrumb }) => breadcrumb.recordId.includes(rowId));
   if (index < 0 || !isCountedAnew(rowId)) return undefined;
   const way = breadCrumbs.slice(0, index + 1);
-  const pickedIds = recordIdsIn(way.flatMap(({ breadcrumb }) => breadcrumb.recordId));
   const { persistentId, formRecordId } = way.at(-1)!.breadcrumb;
-  if (!pickedIds.every(isCountedAnew)) return JSON.stringify([persistentId, formRecordId]);
+  const idsOnWay = recordIdsIn([...way.slice(0, -1).flatMap(({ breadcrumb }) => breadcrumb.recordId), formRecordId]);
+  // A form that names no record is taken for one of the record from which it was opened.
+  if (!idsOnWay.every(isCountedAnew)) return JSON.stringify([persistentId, idsOnWay.at(-1)]);
   const source = await sourceInStore(area, way);
   return source?.type === TypeNames.QueryDialogTypeName ? source.id : undefined;
 }
