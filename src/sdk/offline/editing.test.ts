@@ -353,6 +353,30 @@ test('a note on the first step of the van shows not at that of the trailer, whos
   expect([await openReport('van'), await openReport('trailer')]).toEqual(['Leaks', '']);
 });
 
+test('a result that was sent for a job shows not in the sheet of its vehicle', async () => {
+  const fields = { result: field.code('Result', { choices: [OPEN, DONE] }) };
+  const point = (row: Row) => details({ name: 'Point', mode: 'WRITE', fields, row, dialog: { recordId: row.id } });
+  const sheets = ['J-1', 'V-1'].map((recordId) => {
+    const points = ['1', '2'].map((id): Row => ({ id, result: OPEN }));
+    return fills(
+      rowAction(recordId, recordId, () =>
+        open(form({ name: 'Sheet', dialog: { recordId }, children: points.map(point) })),
+      ),
+    );
+  });
+  user = await setOutWithJobs({ id: 'J-1' }, {}, sheets);
+  const openSheet = async (actionId: string) => {
+    await user.launch('Jobs');
+    await user.perform(actionId, 'J-1');
+    return (await user.record()).result;
+  };
+  await openSheet('J-1');
+  await user.save({ result: DONE });
+  await user.sync();
+  await user.goOffline();
+  expect([await openSheet('J-1'), await openSheet('V-1')]).toMatchObject([{ code: DONE.code }, { code: OPEN.code }]);
+});
+
 test('a sent note shows in a report with a record of its own, and takes the place of no log', async () => {
   const job: Row = { id: 'J-1', log: 'Yearly. ' };
   const ofReport: Row = { id: 'R-1', log: null };

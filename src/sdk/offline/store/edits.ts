@@ -3,9 +3,10 @@ import { haveSameContent } from '@/sdk/models/haveSameContent';
 import { hasTag } from '@/sdk/models/tagOf';
 import { toDateText } from '@/sdk/models/values/dateTexts';
 import { isDialogRedirection } from '@/sdk/offline/answers';
-import { dialogsWithin } from '@/sdk/offline/dialogsWithin';
+import { dialogsWithin, isOfOther } from '@/sdk/offline/dialogsWithin';
 import {
   EDIT_ACTION_ID,
+  isCountedAnew,
   isEditOfRow,
   newestWith,
   type OutboundQueue,
@@ -99,7 +100,9 @@ export async function writeRecordEdit(
     // The server may have added the note to a log of that name, which the form has never shown.
     if (ofRow.some((one) => one?.properties.some(isOther))) return;
     if (rowId === id) await writeIntoRow(area, listId, id, entered);
-    const forms = await formsOpenedFrom(area, listId, rowId);
+    // The sheet of the job's vehicle may have such a point, too.
+    const isOfSheet = (form: wire.Dialog) => rowId === id || !isCountedAnew(id) || !isOfOther(form, rowId);
+    const forms = (await formsOpenedFrom(area, listId, rowId)).filter(isOfSheet);
     const [dialogs, ofRecord] = [forms.flatMap(dialogsWithin), forms.flatMap(dialogsOfRecord)];
     for (const dialog of dialogs)
       await writeIntoRecord(area, dialog, id, entered, ofRecord.includes(dialog) ? undefined : before);
