@@ -6,7 +6,7 @@ import type * as wire from '@/sdk/wire';
 import { recordIdsIn } from './answers';
 import type { Briefcase } from './Briefcase';
 import { isToBeTold } from './changedOnline';
-import { dialogsWithin, isPassword, isPicked, isWritable, viewOf } from './dialogsWithin';
+import { dialogsWithin, isPassword, isPicked, isWritable, namesShownIn, viewOf } from './dialogsWithin';
 import {
   contentOfEdit,
   endRankOf,
@@ -360,8 +360,15 @@ export class Entry {
     const { openNames, values } = this;
     const { form, dialog, shown, stored } = this.saved;
     if (!dialog || ![dialog.recordId ?? form.recordId, stored.id].includes('null')) return undefined;
-    const isLeft = ({ name }: wire.Property) =>
-      isPicked(dialog.view, name) && openNames.includes(name) && !values.properties.some((one) => one.name === name);
+    const { ofNow = [] } = this.former ?? this.suggested ?? {};
+    const sent = [...values.properties, ...ofNow].map(({ name }) => name);
+    const inView = namesShownIn(dialog.view);
+    const dated = this.definitions.filter(
+      ({ format, propertyName }) => /date|time/.test(format ?? '') && inView.has(propertyName),
+    );
+    const isSuggested = (name: string) =>
+      isPicked(dialog.view, name) || dated.some(({ propertyName }) => propertyName === name);
+    const isLeft = ({ name }: wire.Property) => isSuggested(name) && openNames.includes(name) && !sent.includes(name);
     return shown.properties.filter(isLeft);
   }
 

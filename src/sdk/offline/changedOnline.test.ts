@@ -622,6 +622,37 @@ test.each([
   expect(status.flatMap(([one, value]) => (one === `suggested.J-1, ${name}` ? [value] : []))).toEqual(told);
 });
 
+test('whoever leaves the end of a shift as it showed is told that a later form had another one', async () => {
+  user = new FieldUser();
+  const shifts: Row[] = [];
+  const fields = {
+    day: field.date('Day'),
+    from: field.time('From'),
+    until: field.dateTime('Until'),
+    unseen: field.time(),
+  };
+  const shift = () => {
+    const isLate = new Date().getHours() >= 14;
+    const day = toDateText(new Date());
+    const [from, end] = isLate ? ['14:00:00', '22:00:00'] : ['06:00:00', '14:00:00'];
+    const row: Row = { id: 'null', day, from, until: `${day}T${end}`, unseen: end };
+    return open(details({ name: 'Shift', mode: 'WRITE', fields, row, onSaved: (saved) => void shifts.push(saved) }));
+  };
+  user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Shift', shift)];
+  goTo('2026-01-05T05:40');
+  await user.logIn();
+  await user.goOffline();
+  goTo('2026-01-06T13:50');
+  await user.launch('Shift');
+  await user.save();
+  goTo('2026-01-06T15:20');
+  await user.sync();
+  jest.useRealTimers();
+  expect(shifts).toMatchObject([{ day: '2026-01-06', from: '14:00:00', until: '2026-01-06T14:00:00' }]);
+  const told = Object.entries(await user.status()).filter(([name]) => name.startsWith('suggested.'));
+  expect(told).toEqual([['suggested.from', '14:00:00, not 06:00:00 (2026-01-06, 2026-01-06T14:00:00)']]);
+});
+
 test('a password that was changed online is not told after "Sync"', async () => {
   const job: Row = { id: 'J-1', pin: '0000', hours: 0 };
   const fields = { pin: field.password('Pin'), hours: field.integer('Hours') };

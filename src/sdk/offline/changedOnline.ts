@@ -156,7 +156,7 @@ export function replacedBy(sent: QueuedEditRecord, record: Partial<wire.DataReco
 }
 
 /**
- * What a new record gets where the user has left a drop-down as it showed, such as the machine that was entered last. Not
+ * What a new record gets where the user has left a drop-down, date or time as it showed, such as the end of a shift. Not
  * where a record on the way has that field, too, such as the state of the job: his own entries change that.
  */
 export async function suggestedSince(owner: Owner, edit: QueuedEditRecord, record: Partial<wire.DataRecord> | null) {

@@ -6,7 +6,7 @@ import type * as wire from '@/sdk/wire';
 import { isDialogRedirection } from './answers';
 import type { BreadCrumb } from './BreadCrumbs';
 import type { Briefcase } from './Briefcase';
-import { dialogsWithin, entriesWithin, isWritable } from './dialogsWithin';
+import { dialogsWithin, entriesWithin, isWritable, namesShownIn } from './dialogsWithin';
 import { readOf } from './navigation';
 import {
   asText,
@@ -67,8 +67,8 @@ export async function defaultsOfNow(
   const asShown = (one: wire.Property) =>
     /(^|T)\d\d:(00|15|30|45)(:00)?$/.test(asText(one)) ? asOfToday(asText(one)) : asOfNow(one);
   const open = recordDef?.propertyDefs?.filter(isWritable).map(({ propertyName }) => propertyName);
-  // The other fields of the record are none of this form's. Cells and markup have the names of theirs in quotes.
-  const shown = new Set(JSON.stringify(view).split(/[\\"']/));
+  // The other fields of the record are none of this form's.
+  const shown = namesShownIn(view);
   const editOf = ({ name, value }: wire.Property) =>
     edited.properties.find((one) => one.name === name && one.value !== value);
   const ofNow = stored.properties

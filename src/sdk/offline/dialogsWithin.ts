@@ -31,6 +31,9 @@ export const isPicked = (view: wire.View, name: string) =>
       (one) => 'entryMethod' in one && one.propertyName === name && /DROP_DOWN|COMBO_BOX/.test(one.entryMethod ?? ''),
     );
 
+/** Cells and markup have the names of their fields in quotes. */
+export const namesShownIn = (view?: wire.View) => new Set(JSON.stringify(view ?? {}).split(/[\\"']/));
+
 /**
  * A form may hold one view several times. Each of its dialogs then gets a name of its own, such as "Place#1/2". It tells
  * their number, too: once the server adds or removes one, places do not tell which is which, and none has its old name.
