@@ -554,7 +554,7 @@ export class Delivery {
     const editor = await storedEditorOf(owner, this.edit);
     if (!editor) return;
     const entered = await readEnteredRecord(...owner, withoutValues(sent, this.edit.passwords ?? []));
-    await writeRecordEdit(...owner, editor, entered, isEditOfRow(this.edit));
+    await writeRecordEdit(...owner, editor, entered, this.edit);
   }
 
   /** Unless another tab of the browser has noted its own since this one began. */

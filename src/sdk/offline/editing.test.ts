@@ -377,6 +377,62 @@ test('a result that was sent for a job shows not in the sheet of its vehicle', a
   expect([await openSheet('J-1'), await openSheet('V-1')]).toMatchObject([{ code: DONE.code }, { code: OPEN.code }]);
 });
 
+test.each(['row', 'page'])(
+  "a remark on a point of a job shows in what the job's %s opens about that point only",
+  async (way) => {
+    const fields = { remark: field.text('Remark') };
+    const points = () => ['1', '2'].map((id): Row => ({ id, remark: 'none' }));
+    const ofJob = points();
+    const part = (row: Row, recordId = row.id) =>
+      details({ name: 'Point', mode: 'WRITE', fields, row, dialog: { recordId } });
+    const sheet = (recordId: string, rows: Row[], partId?: string) =>
+      form({ name: 'Sheet', dialog: { recordId }, children: rows.map((row) => part(row, partId)) });
+    const forms = {
+      sheet: () => sheet('J-1', ofJob),
+      next: () => part(ofJob[0]!),
+      report: () => sheet('null', ofJob),
+      vehicle: () => sheet('V-1', points()),
+      newSheet: () => sheet('null', points(), 'null'),
+    };
+    const opens = Object.entries(forms).map(([name, opened]) => ({ name, perform: () => open(opened()) }));
+    const barActions = opens.map(({ name, perform }) => fills(action(name, name, perform)));
+    const page = (row: Row) => open(details({ name: 'Job', fields, row, barActions }));
+    const ofRow = opens.map(({ name, perform }) => fills(rowAction(name, name, perform)));
+    user = await setOutWithJobs({ id: 'J-1', remark: 'Yearly' }, fields, [
+      shows(rowAction('page', 'Page', page)),
+      ...ofRow,
+    ]);
+    const remarks = async () => {
+      const shown: Record<string, unknown> = {};
+      for (const { name } of opens) {
+        await user.launch('Jobs');
+        if (way === 'page') await user.perform('page', 'J-1');
+        await user.perform(name, ...(way === 'page' ? [] : ['J-1']));
+        shown[name] = (await user.record()).remark;
+      }
+      return shown;
+    };
+    const ofPoint = (remark: string) => ({
+      sheet: remark,
+      next: remark,
+      report: remark,
+      vehicle: 'none',
+      newSheet: 'none',
+    });
+    for (const [name, remark] of [
+      ['sheet', 'Leaks'],
+      ['report', 'Tight'],
+      ['next', 'Dry'],
+    ] as const) {
+      await fillInAs(() => user)(name, { remark });
+      const waiting = await remarks();
+      await user.sync();
+      await user.goOffline();
+      expect({ waiting, sent: await remarks() }).toEqual({ waiting: ofPoint(remark), sent: ofPoint(remark) });
+    }
+  },
+);
+
 test('a sent note shows in a report with a record of its own, and takes the place of no log', async () => {
   const job: Row = { id: 'J-1', log: 'Yearly. ' };
   const ofReport: Row = { id: 'R-1', log: null };

@@ -11,7 +11,7 @@ import type { BreadCrumb } from './BreadCrumbs';
 import type { Briefcase } from './Briefcase';
 import { constructCreateCommentNullRedirection, contructCancelClickNullRedirection } from './builders';
 import { defaultsOfNow } from './defaultsOfNow';
-import { dialogsWithin, entriesWithin, findDialog, isOfOther, isWritable } from './dialogsWithin';
+import { dialogsWithin, entriesWithin, findDialog, isWritable } from './dialogsWithin';
 import { Entry } from './Entry';
 import { isGoneOnWith } from './joinTexts';
 import { addMenuCrumb, readOf } from './navigation';
@@ -20,7 +20,6 @@ import {
   EDIT_ACTION_ID,
   hasSameField,
   indexOf,
-  isCountedAnew,
   isEditOfRow,
   isOfKnown,
   isOfSameForm,
@@ -30,12 +29,12 @@ import {
   namesIn,
   newestWith,
   notesOf,
-  ownerOf,
   pictureKeyOf,
   type QueuedEditRecord,
   recordIdOf,
   recordToSend,
   replace,
+  sheetOf,
   withError,
 } from './queuedEdits';
 import { editsOfSameRow } from './sameRecord';
@@ -106,12 +105,12 @@ export async function readRecord(briefcase: Briefcase, request: DialogRequest) {
     briefcase.shownDefaults.set(request.dialogId(), shown);
   }
   const waiting = await editsFromSameList(briefcase, way, stored.id);
+  const sheetBehind = (steps: readonly BreadCrumb[], formRecordId?: string) =>
+    sheetOf(stored.id, ...steps.flatMap(({ breadcrumb }) => breadcrumb.recordId), formRecordId);
   const notes = waiting
     // A new download may have given the points of a sheet other names.
     .filter((one) => one.recordId === dialog?.recordId && dialogOfEdit(form, one) === dialog)
-    .filter((one) => ownerOf(one.breadCrumb, stored.id) === ownerOf(way, stored.id))
-    // Each sheet may count its points anew.
-    .filter((one) => !isCountedAnew(stored.id) || !isOfOther(form, one.formRecordId))
+    .filter((one) => sheetBehind(one.breadCrumb, one.formRecordId) === sheetBehind(way, form.recordId))
     .flatMap((one) => notesOf(one) ?? [])
     // What was changed in the row since shows by itself.
     .filter((note) => !waiting.slice(indexOf(waiting, note)).some((one) => isNewerInRow(one, note)));

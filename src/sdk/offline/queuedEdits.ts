@@ -141,6 +141,13 @@ export const ownerOf = (way: readonly BreadCrumb[], id: string) =>
 
 export const isCountedAnew = (id: string) => /^0*(\d{1,3}|\d{1,2}000)$/.test(id);
 
+/**
+ * Names the record whose points a form shows, such as a job: each may count its own from 1. The last id is the form's. One for
+ * a new report, or for that point only, shows those of the record from which it was opened.
+ */
+export const sheetOf = (pointId: string, ...idsOnWay: (string | undefined)[]) =>
+  ownerAmong([...recordIdsIn(idsOnWay), pointId], pointId);
+
 function ownerAmong(idsOnWay: readonly string[], id: string): string {
   if (!isCountedAnew(id)) return '';
   const end = idsOnWay.lastIndexOf(id);

@@ -3,7 +3,7 @@ import { haveSameContent } from '@/sdk/models/haveSameContent';
 import { hasTag } from '@/sdk/models/tagOf';
 import { toDateText } from '@/sdk/models/values/dateTexts';
 import { isDialogRedirection } from '@/sdk/offline/answers';
-import { dialogsWithin, isOfOther } from '@/sdk/offline/dialogsWithin';
+import { dialogsWithin } from '@/sdk/offline/dialogsWithin';
 import {
   EDIT_ACTION_ID,
   isCountedAnew,
@@ -12,6 +12,8 @@ import {
   type OutboundQueue,
   type QueuedEditRecord,
   recordToSend,
+  sheetOf,
+  sourceIdOf,
 } from '@/sdk/offline/queuedEdits';
 import { storage } from '@/sdk/storage';
 import { TypeNames } from '@/sdk/TypeNames';
@@ -84,33 +86,40 @@ export async function writeRecordEdit(
   tenantId: string,
   editor: wire.Dialog,
   entered: RecordVisitor,
-  isOfRow: boolean,
+  edit: QueuedEditRecord,
 ) {
+  const isOfRow = isEditOfRow(edit);
   const area = new Area(userId, tenantId);
   const record = new RecordVisitor(await area.read('record', [editor.id])).enclosedJsonObject();
   const { id, rootParentDialogId: listId } = record;
   // A launcher may have opened it, or the row of another record.
   if (!isOfRow) await writeIntoRecord(area, editor, id, entered);
   if (listId) {
-    const rowId = await rowIdOf(area, record);
-    const ofRow = isOfRow ? [] : await recordsOfRow(userId, tenantId, listId, rowId);
+    const formRecordId = await rowIdOf(area, record);
+    // A new report, or a form for this point only, is of the job from which it was opened.
+    const isOfSource = isCountedAnew(id) && ['null', id].includes(formRecordId);
+    const rowId = (isOfSource && sourceIdOf(edit)) || formRecordId;
+    const isPoint = isCountedAnew(id) && rowId !== id;
+    const ofRow = isOfRow || isPoint ? [] : await recordsOfRow(userId, tenantId, listId, rowId);
     const before = valuesOf(record);
     const isOther = ({ name, value }: wire.Property) =>
       valuesOf(entered.enclosedJsonObject()).has(name) && (value || null) !== (before.get(name) || null);
     // The server may have added the note to a log of that name, which the form has never shown.
     if (ofRow.some((one) => one?.properties.some(isOther))) return;
     if (rowId === id) await writeIntoRow(area, listId, id, entered);
-    // The sheet of the job's vehicle may have such a point, too.
-    const isOfSheet = (form: wire.Dialog) => rowId === id || !isCountedAnew(id) || !isOfOther(form, rowId);
-    const forms = (await formsOpenedFrom(area, listId, rowId)).filter(isOfSheet);
-    const [dialogs, ofRecord] = [forms.flatMap(dialogsWithin), forms.flatMap(dialogsOfRecord)];
+    // The sheet of the job's vehicle may have such a point, too, and so may a new one.
+    const isOfSheet = (form: wire.Dialog, { recordId = form.recordId }: wire.Dialog) =>
+      !isPoint || (recordId !== 'null' && sheetOf(id, rowId, form.recordId) === sheetOf(id, rowId));
+    const partsOf = (form: wire.Dialog) => dialogsWithin(form).filter((part) => isOfSheet(form, part));
+    const forms = await formsOpenedFrom(area, listId, rowId);
+    const [dialogs, ofRecord] = [forms.flatMap(partsOf), forms.flatMap(dialogsOfRecord)];
     for (const dialog of dialogs)
       await writeIntoRecord(area, dialog, id, entered, ofRecord.includes(dialog) ? undefined : before);
     const pages = dialogs.filter(
       ({ type, viewMode }) => type !== TypeNames.QueryDialogTypeName && viewMode !== 'WRITE',
     );
     for (const page of pages)
-      for (const dialog of (await formsOpenedFrom(area, page.id)).flatMap(dialogsWithin))
+      for (const dialog of (await formsOpenedFrom(area, page.id)).flatMap(partsOf))
         await writeIntoCopy(area, dialog, record, entered);
   }
 }
