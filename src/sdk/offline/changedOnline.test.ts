@@ -590,6 +590,12 @@ test.each([
   { name: 'kind', what: 'that it was stored with what had been entered last', told: ['Valve, not Seal (2)'] },
   { name: 'kind', what: 'the same though an answer was lost', isLost: true, told: ['Valve, not Seal (2)'] },
   { name: 'kind', what: 'the same where only the form says that it is new', id: 'B-1', told: ['Valve, not Seal (2)'] },
+  {
+    name: 'kind',
+    what: 'the same where such entries are added to a list',
+    isAdded: true,
+    told: ['Valve, not Seal (2)'],
+  },
   { name: 'kind', what: 'nothing once he has picked that himself after a refusal', picked: { kind: VALVE }, told: [] },
   { name: 'kind', what: 'nothing where a proxy has refused to read it', isUnread: true, told: [] },
   { name: 'state', what: 'nothing of the state of its job, which the one before has set', told: [] },
@@ -603,7 +609,8 @@ test.each([
     const part = details({ name: 'Entry', mode: 'WRITE', fields, row: record, onSaved, dialog: isUntold });
     return open(form({ name: 'Form', children: [part], dialog: isNew }));
   };
-  await takeOut(job, { state: field.code('State') }, [fills(rowAction('book', 'Book', entry))]);
+  const columns = row.isAdded ? fields : { state: field.code('State') };
+  await takeOut(job, columns, [fills((row.isAdded ? action : rowAction)('book', 'Book', entry))]);
   for (const values of [{ [name]: VALVE, hours: 3 }, { hours: 2 }]) await fillIn('book', values);
   if (row.isUnread) user.server.faults.refuse('GET record', 'No', { status: 403 });
   if (row.isLost) {

@@ -1,8 +1,9 @@
 import { Property } from '@/sdk/models/records/Property';
 import { toDateText } from '@/sdk/models/values/dateTexts';
+import { TypeNames } from '@/sdk/TypeNames';
 import type * as wire from '@/sdk/wire';
 import type { Briefcase } from './Briefcase';
-import { dialogsWithin, isPassword, isPicked, isWritable } from './dialogsWithin';
+import { dialogsWithin, entriesWithin, isPassword, isPicked, isWritable } from './dialogsWithin';
 import { SUGGESTED_PREFIX } from './ids';
 import {
   asText,
@@ -169,7 +170,15 @@ export async function suggestedSince(owner: Owner, edit: QueuedEditRecord, recor
   const way = isToTell && (await followBreadCrumbs(...owner, edit.breadCrumb.slice(0, -1)));
   if (!way) return [];
   const sourceId = sourceIdOf(edit) ?? '';
-  const dialogs = way.flatMap(({ form }) => dialogsWithin(form));
+  // Of a list, only a picked row is on the way: what is added to it has nothing to do with the others.
+  const isOnWay = ({ type, persistentId, view }: wire.Dialog) =>
+    type !== TypeNames.QueryDialogTypeName ||
+    edit.breadCrumb.some(
+      ({ breadcrumb }) =>
+        breadcrumb.persistentId === persistentId &&
+        !entriesWithin(view.menu).some((one) => one.actionId === breadcrumb.actionId && !one.selectionRequired),
+    );
+  const dialogs = way.flatMap(({ form }) => dialogsWithin(form)).filter(isOnWay);
   const ofSource = sourceId && (await Promise.all(dialogs.map(({ id }) => recordsOfRow(...owner, id, sourceId))));
   // A page names its fields in its definition, and a list in its columns.
   const known = JSON.stringify([dialogs, ofSource]);
