@@ -181,20 +181,22 @@ export class Delivery {
   }
 
   /** The edit's place in the form that has taken another part of it, unless that write has ended the form. */
-  private async findInOpenForm(): Promise<Target | 'ended' | undefined> {
+  private async findInOpenForm(): Promise<Target | Unopened | 'ended' | undefined> {
     const { openForm, recordId = 'null', takenParts = [] } = this.edit;
     // One that has refused a picture still holds it, and would store it over the one that was saved online since.
     if (!openForm || (isEditOfRow(this.edit) && this.edit.savedOnline?.length)) return undefined;
+    // Another form would make a second record of what the user has entered as one.
+    const isPartOfNew = recordId === 'null' && !isEditOfRow(this.edit) && takenParts.length > 0;
     const answer = await this.readDialog(openForm.sessionId, openForm.formId, [this.edit.persistentId]);
     if (!answer) {
       // This session has answered before, and the form may well be there.
       if (openForm.sessionId === this.request.sessionId()) throw unexpected(openForm.formId, { statusCode: 404 });
-      return undefined;
+      return isPartOfNew ? 'ended' : undefined;
     }
     if (isTrouble(answer)) throw unexpected(openForm.formId, answer);
-    // Another form would make a second record of what the user has entered as one.
-    const isPartOfNew = recordId === 'null' && !isEditOfRow(this.edit) && takenParts.length > 0;
     if (isSessionOver(answer) && isPartOfNew) return 'ended';
+    // Only 404 tells that the form has ended.
+    if (isPartOfNew && ![200, 404].includes(answer.statusCode)) return asUnopened(answer);
     if (answer.statusCode !== 200) return undefined;
     const dialog = this.targetIn(answer);
     const isOpen = dialog?.viewMode === 'WRITE' && dialog.dialogMode !== 'DESTROYED';

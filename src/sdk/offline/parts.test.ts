@@ -216,6 +216,10 @@ test.each([
     story: 'the form of the first cannot be read for the second',
     strike: () => user.server.faults.refuse('GET dialogs/*', 'Too many requests', { status: 429, skip: 1 }),
   },
+  {
+    story: 'the server refuses for a moment to show the form of the first',
+    strike: () => user.server.faults.refuse('GET dialogs/*', 'Locked', { skip: 1, times: 2 }),
+  },
 ])('both parts arrive as one report although $story', async ({ strike, failures = 1 }) => {
   await setOut(inspectionLauncher(reports));
   await fillIn();
@@ -228,7 +232,7 @@ test.each([
   expect(user.server.openDialogs).not.toContain('Inspection');
 });
 
-test('a part that was refused does not silently become a report of its own once the session has ended', async () => {
+test.each([0, 2])('no part silently becomes a report once its session has ended (%i refusals)', async (times) => {
   await setOut(inspectionLauncher(reports));
   await fillIn();
   user.server.faults.refuse('PUT record', 'Locked', { skip: 1 });
@@ -240,6 +244,7 @@ test('a part that was refused does not silently become a report of its own once 
   await user.save({ place: 'Hall 4' });
   // The line breaks before the user can be told that the part waits.
   user.server.faults.cut('POST Inspect');
+  user.server.faults.refuse('GET dialogs/*', 'Locked', { times });
   await expect(user.sync()).rejects.toBeDefined();
   await expect(user.sync()).rejects.toBeDefined();
   expect(arrived()).toEqual([
