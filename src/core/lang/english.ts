@@ -179,6 +179,7 @@ const goOnline = {
     confirm: 'Sync',
     discardChanges: 'Discard',
     discardMessage: 'Entries that are only on this device: {0}. Are you sure you want to delete them?',
+    keepEntries: 'Keep the entries',
   },
   replacedPrompt: {
     title: 'Changed since your download',

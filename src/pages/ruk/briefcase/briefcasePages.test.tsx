@@ -209,6 +209,9 @@ test('"Discard", which stands beside "Sync", deletes no entries before the user 
   await pressIcon('Go Online');
   await answer('Discard');
   await waitFor(() => expect(shownAlerts.mock.lastCall![1]).toMatch(/only on this device: 1\./));
+  // Where "Sync" was: whoever has missed it presses there again.
+  await after(() => shownAlerts.mock.lastCall![2]!.at(-1)!.onPress?.());
+  await letAnswersArrive();
   expect([await waiting(), Boolean(sessionStore.session)]).toEqual([1, true]);
   await answer('Discard');
   await waitFor(() => expect(sessionStore.session).toBeFalsy());

@@ -54,9 +54,9 @@ export function promptGoOnline(page: Page) {
       // The tab with the queued edits may never have been shown, and so never read.
       await queue?.resetList().catch(Log.error);
       if (!queue?.records.length) return discard();
-      const { discardChanges: title, discardMessage } = prompt;
+      const { discardChanges: title, discardMessage, keepEntries: keep } = prompt;
       const message = serviceFactory.lang.formatString(discardMessage, queue.records.length);
-      return ask(page, { title, message }, { [title]: discard });
+      return ask(page, { title, message, keep }, { [title]: discard });
     },
     async [prompt.confirm]() {
       const outcome = await page.dialogStore.enterOrExitOffline(page).catch(async (error: unknown) => {
@@ -124,11 +124,12 @@ function promptSessionExpired(page: Page) {
 
 /**
  * Offers "Cancel" and the choices by their texts. On a page that has become busy meanwhile they do nothing: what follows
- * an operation would come without it. One reports its own failures, all but an ended session.
+ * an operation would come without it. One reports its own failures, all but an ended session. `keep` replaces "Cancel",
+ * and stands last, where the question before had "Sync": whoever has pressed beside that presses there again.
  */
 function ask(
   page: Page,
-  { title, message }: { title: string; message: string },
+  { title, message, keep }: { title: string; message: string; keep?: string },
   choices: Record<string, () => Promise<unknown>>,
 ) {
   const isBusy = () => page.uiStore.getValueForUIObject(page.dialogStore.dialog.id, constants.ui.GLOBAL_SDK_BUSY);
@@ -137,8 +138,8 @@ function ask(
   const isOver = () => rootStore.sessionStore.session !== session;
   const onFailure = (error: unknown) =>
     tagOf(error) === 'InvalidSession' && !isOver() ? promptSessionExpired(page) : Log.error(error);
-  void alert.show(title, message, [
-    { text: serviceFactory.lang.generic.cancel, style: 'cancel' },
+  const buttons = [
+    { text: keep ?? serviceFactory.lang.generic.cancel, style: 'cancel' as const },
     ...Object.entries(choices).map(([text, perform]) => ({
       text,
       // Takes with it what has not been sent.
@@ -147,7 +148,8 @@ function ask(
         if (!isBusy() && !isOver()) void perform().catch(onFailure);
       },
     })),
-  ]);
+  ];
+  void alert.show(title, message, keep ? buttons.reverse() : buttons);
 }
 
 /** An action completes with nothing, or with the error record that it has reported. */
