@@ -171,11 +171,12 @@ export class Delivery {
 
   /**
    * Where the record shows as it is now. A server may keep a draft of each open form, so one of an earlier "Sync" may lack what
-   * others have written in a text since. It has to do if the server opens no other, as for a job that is finished by now.
+   * others have written in a text since, and what the user has saved online. It has to do if the server opens no other, as
+   * for a job that is finished by now.
    */
   private async openNewest(target: Target) {
     const isOld = (target.openedAt ?? 0) < this.briefcase.syncedAt;
-    if (!isOld || textsBeforeOf(this.sent).length === 0) return target;
+    if (!isOld || (textsBeforeOf(this.sent).length === 0 && !this.sent.savedOnline?.length)) return target;
     const opened = await this.openForm();
     return 'dialogId' in opened || opened.isTroubled ? opened : target;
   }

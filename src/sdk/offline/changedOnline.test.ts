@@ -124,11 +124,14 @@ test('a photo that the user has taken online since stays, and what waited with t
 });
 
 test.each([
-  { told: 'its part of the form', recordId: 'A-1' },
-  { told: 'only the form', recordId: undefined },
+  { told: 'its part of the form', recordId: 'A-1', isCut: false },
+  { told: 'only the form', recordId: undefined, isCut: false },
+  // The form that "Sync" has opened before still shows the count of then.
+  { told: 'its part of the form', recordId: 'A-1', isCut: true },
+  { told: 'only the form', recordId: undefined, isCut: true },
 ])(
-  'a count taken anew online since overtakes the older one whole, where $told names the record',
-  async ({ recordId }) => {
+  'a count taken anew online since overtakes the older one whole, where $told names the record (cut before: $isCut)',
+  async ({ recordId, isCut }) => {
     user = new FieldUser();
     const item: Row = { id: 'A-1', counted: 5, on: '2026-01-02' };
     const fields = { counted: field.integer('Counted'), on: field.date('On') };
@@ -148,6 +151,10 @@ test.each([
       await user.launch('Items');
       await user.perform('count', 'A-1');
       await user.save({ counted });
+      if (isCut && counted === 7) {
+        user.server.faults.cut('PUT record');
+        await expect(user.sync()).rejects.toThrow('Network');
+      }
       await user.restart();
       await user.logIn();
     }
