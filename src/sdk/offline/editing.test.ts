@@ -377,6 +377,22 @@ test('a result that was sent for a job shows not in the sheet of its vehicle', a
   expect([await openSheet('J-1'), await openSheet('V-1')]).toMatchObject([{ code: DONE.code }, { code: OPEN.code }]);
 });
 
+test("a result that waits for the van of one job shows not in the next job's check of that van", async () => {
+  const fields = { result: field.code('Result', { choices: [OPEN, DONE] }) };
+  const point = (id: string) =>
+    details({ name: 'Point', mode: 'WRITE', fields, row: { id, result: OPEN }, dialog: { recordId: id } });
+  const check = () => open(form({ name: 'Check', dialog: { recordId: 'V-1' }, children: ['1', '2'].map(point) }));
+  user = await setOutWithJobs([{ id: 'J-1' }, { id: 'J-2' }], {}, [fills(rowAction('check', 'Check', check))]);
+  const shown: unknown[] = [];
+  await fillInAs(() => user)('check', { result: DONE });
+  for (const jobId of ['J-1', 'J-2']) {
+    await user.launch('Jobs');
+    await user.perform('check', jobId);
+    shown.push((await user.record()).result);
+  }
+  expect(shown).toMatchObject([{ code: DONE.code }, { code: OPEN.code }]);
+});
+
 test.each(['row', 'page'])(
   "a remark on a point of a job shows in what the job's %s opens about that point only",
   async (way) => {

@@ -29,6 +29,7 @@ import {
   namesIn,
   newestWith,
   notesOf,
+  ownerOf,
   pictureKeyOf,
   type QueuedEditRecord,
   recordIdOf,
@@ -110,6 +111,8 @@ export async function readRecord(briefcase: Briefcase, request: DialogRequest) {
   const notes = waiting
     // A new download may have given the points of a sheet other names.
     .filter((one) => one.recordId === dialog?.recordId && dialogOfEdit(form, one) === dialog)
+    // Each job may have points of its own for a van that they share.
+    .filter((one) => ownerOf(one.breadCrumb, stored.id) === ownerOf(way, stored.id))
     .filter((one) => sheetBehind(one.breadCrumb, one.formRecordId) === sheetBehind(way, form.recordId))
     .flatMap((one) => notesOf(one) ?? [])
     // What was changed in the row since shows by itself.
