@@ -353,16 +353,16 @@ test('a note on the first step of the van shows not at that of the trailer, whos
   expect([await openReport('van'), await openReport('trailer')]).toEqual(['Leaks', '']);
 });
 
-test('a result that was sent for a job shows not in the sheet of its vehicle', async () => {
+test.each([
+  ['the sheet of its vehicle', { recordId: 'V-1', name: 'Check' }],
+  ['the readings that it counts from 1, too', { recordId: 'J-1', name: 'Reading' }],
+])('a result that was sent for a job shows not in %s', async (_place, other) => {
   const fields = { result: field.code('Result', { choices: [OPEN, DONE] }) };
-  const point = (row: Row) => details({ name: 'Point', mode: 'WRITE', fields, row, dialog: { recordId: row.id } });
-  const sheets = ['J-1', 'V-1'].map((recordId) => {
+  const sheets = [{ recordId: 'J-1', name: 'Check' }, other].map(({ recordId, name }, index) => {
+    const point = (row: Row) => details({ name, mode: 'WRITE', fields, row, dialog: { recordId: row.id } });
     const points = ['1', '2'].map((id): Row => ({ id, result: OPEN }));
-    return fills(
-      rowAction(recordId, recordId, () =>
-        open(form({ name: 'Sheet', dialog: { recordId }, children: points.map(point) })),
-      ),
-    );
+    const sheet = () => open(form({ name: 'Sheet', dialog: { recordId }, children: points.map(point) }));
+    return fills(rowAction(`sheet${index}`, 'Sheet', sheet));
   });
   user = await setOutWithJobs({ id: 'J-1' }, {}, sheets);
   const openSheet = async (actionId: string) => {
@@ -370,11 +370,14 @@ test('a result that was sent for a job shows not in the sheet of its vehicle', a
     await user.perform(actionId, 'J-1');
     return (await user.record()).result;
   };
-  await openSheet('J-1');
+  await openSheet('sheet0');
   await user.save({ result: DONE });
   await user.sync();
   await user.goOffline();
-  expect([await openSheet('J-1'), await openSheet('V-1')]).toMatchObject([{ code: DONE.code }, { code: OPEN.code }]);
+  expect([await openSheet('sheet0'), await openSheet('sheet1')]).toMatchObject([
+    { code: DONE.code },
+    { code: OPEN.code },
+  ]);
 });
 
 test("a result that waits for the van of one job shows not in the next job's check of that van", async () => {

@@ -3,7 +3,7 @@ import { haveSameContent } from '@/sdk/models/haveSameContent';
 import { hasTag } from '@/sdk/models/tagOf';
 import { toDateText } from '@/sdk/models/values/dateTexts';
 import { isDialogRedirection } from '@/sdk/offline/answers';
-import { dialogsWithin } from '@/sdk/offline/dialogsWithin';
+import { dialogsWithin, viewOf } from '@/sdk/offline/dialogsWithin';
 import {
   EDIT_ACTION_ID,
   isCountedAnew,
@@ -110,7 +110,11 @@ export async function writeRecordEdit(
     // The sheet of the job's vehicle may have such a point, too, and so may a new one.
     const isOfSheet = (form: wire.Dialog, { recordId = form.recordId }: wire.Dialog) =>
       !isPoint || (recordId !== 'null' && sheetOf(id, rowId, form.recordId) === sheetOf(id, rowId));
-    const partsOf = (form: wire.Dialog) => dialogsWithin(form).filter((part) => isOfSheet(form, part));
+    // The job may count its readings from 1 as well as its checks.
+    const isOfKind = ({ viewMode, persistentId }: wire.Dialog) =>
+      !isPoint || isOfRow || viewMode !== 'WRITE' || viewOf(persistentId) === viewOf(editor.persistentId);
+    const partsOf = (form: wire.Dialog) =>
+      dialogsWithin(form).filter((part) => isOfSheet(form, part) && isOfKind(part));
     const forms = await formsOpenedFrom(area, listId, rowId);
     const [dialogs, ofRecord] = [forms.flatMap(partsOf), forms.flatMap(dialogsOfRecord)];
     for (const dialog of dialogs)
