@@ -363,11 +363,9 @@ export class Entry {
     const { ofNow = [] } = this.former ?? this.suggested ?? {};
     const sent = [...values.properties, ...ofNow].map(({ name }) => name);
     const inView = namesShownIn(dialog.view);
-    const dated = this.definitions.filter(
-      ({ format, propertyName }) => /date|time/.test(format ?? '') && inView.has(propertyName),
-    );
-    const isSuggested = (name: string) =>
-      isPicked(dialog.view, name) || dated.some(({ propertyName }) => propertyName === name);
+    const isTime = (name: string) =>
+      inView.has(name) && this.definitions.some((one) => one.propertyName === name && /time/.test(one.format ?? ''));
+    const isSuggested = (name: string) => isPicked(dialog.view, name) || isTime(name);
     const isLeft = ({ name }: wire.Property) => isSuggested(name) && openNames.includes(name) && !sent.includes(name);
     return shown.properties.filter(isLeft);
   }

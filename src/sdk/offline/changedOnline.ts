@@ -157,14 +157,17 @@ export function replacedBy(sent: QueuedEditRecord, record: Partial<wire.DataReco
 }
 
 /**
- * What a new record gets where the user has left a drop-down, date or time as it showed, such as the end of a shift. Not
+ * What a new record gets where the user has left a drop-down or a time as it showed, such as the end of a shift. Not
  * where a record on the way has that field, too, such as the state of the job: his own entries change that.
  */
 export async function suggestedSince(owner: Owner, edit: QueuedEditRecord, record: Partial<wire.DataRecord> | null) {
   const changed = (edit.leftAsShown ?? []).flatMap((shown) => {
     const now = { ...shown, value: record?.properties?.find(({ name }) => name === shown.name)?.value ?? null };
+    // A later day mostly has later ends and due dates. But a shift of the morning has become one of the evening.
+    const isOfSameHour = timeOf(shown) !== '' && timeOf(now) === timeOf(shown);
     // A machine may have been renamed, and codes may have been counted anew.
-    return asStored(now).equals(asStored(shown)) || textOf(now) === textOf(shown) ? [] : [{ shown, now }];
+    const isSame = asStored(now).equals(asStored(shown)) || textOf(now) === textOf(shown) || isOfSameHour;
+    return isSame ? [] : [{ shown, now }];
   });
   const isToTell = changed.length > 0 && record?.properties;
   const way = isToTell && (await followBreadCrumbs(...owner, edit.breadCrumb.slice(0, -1)));
@@ -193,6 +196,8 @@ export async function suggestedSince(owner: Owner, edit: QueuedEditRecord, recor
       format: null,
     }));
 }
+
+const timeOf = (one: wire.Property) => /\d\d:\d\d/.exec(asText(one))?.[0] ?? '';
 
 function textOf({ value }: wire.Property) {
   const given = value ?? '';

@@ -57,7 +57,7 @@ export interface QueuedEditRecord {
   valuesBefore?: wire.Property[];
   /** The dates and times at which its form was filled in, for fields in which the user has entered none. */
   ofNow?: wire.Property[];
-  /** The drop-downs, dates and times of a new record that were left as they showed. The server's form may suggest others by then. */
+  /** The drop-downs and times of a new record that were left as they showed. The server's form may suggest others by then. */
   leftAsShown?: wire.Property[];
   /** What was entered online there since, and what this one replaces: the user is told. */
   replaced?: wire.Property[];
