@@ -643,13 +643,15 @@ test('whoever leaves the end of a shift as it showed is told that a later form h
     day: field.date('Day'),
     from: field.time('From'),
     until: field.dateTime('Until'),
+    back: field.dateTime('Back'),
     unseen: field.time(),
   };
   const shift = () => {
     const isLate = new Date().getHours() >= 14;
     const day = toDateText(new Date());
     const [from, end] = isLate ? ['14:00:00', '22:00:00'] : ['06:00:00', '14:00:00'];
-    const row: Row = { id: 'null', day, from, until: `${day}T${end}`, unseen: end };
+    const back = `${toDateText(new Date(Date.now() + 24 * 3_600_000))}T06:00:00`;
+    const row: Row = { id: 'null', day, from, until: `${day}T${end}`, back, unseen: end };
     return open(details({ name: 'Shift', mode: 'WRITE', fields, row, onSaved: (saved) => void shifts.push(saved) }));
   };
   user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Shift', shift)];
@@ -659,7 +661,7 @@ test('whoever leaves the end of a shift as it showed is told that a later form h
   goTo('2026-01-06T13:50');
   await user.launch('Shift');
   await user.save();
-  goTo('2026-01-06T15:20');
+  goTo('2026-01-07T15:20');
   await user.sync();
   jest.useRealTimers();
   expect(shifts).toMatchObject([{ day: '2026-01-06', from: '14:00:00', until: '2026-01-06T14:00:00' }]);
