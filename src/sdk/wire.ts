@@ -168,6 +168,8 @@ export interface Dialog {
   availableViews?: ViewDescriptor[];
   refreshNeeded?: boolean;
   isSearchDialog?: boolean;
+  /** The child whose tab shows first. Only the briefcase names one, for an entry that is opened again. */
+  openedChildId?: string;
 }
 
 export interface ViewDescriptor {

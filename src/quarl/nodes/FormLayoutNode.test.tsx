@@ -52,6 +52,15 @@ test('the form follows the tab: one beyond the layout is its single view, the fi
   expect(formStore.currentSingleViewChildStore).toBeNull();
 });
 
+test('the tab of an entry that is opened again shows first, and the user can leave it', async () => {
+  const { formStore, drawAgain } = await drawForm('TOP_DOWN', 'ABCD');
+  formStore.dialog.openedChildId = formStore.lastChildStore!.dialog.id;
+  await drawAgain();
+  expect(contents()).toEqual(['D']);
+  await choose('Board');
+  expect(contents()).toEqual(['A', 'B']);
+});
+
 test('a remembered tab that no longer exists counts as the first', async () => {
   const { formStore, uiStore } = await drawForm('TABS', 'AB');
   await choose('B');

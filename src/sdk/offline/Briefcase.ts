@@ -28,6 +28,8 @@ interface EditAction {
   taken: Map<string, wire.DataRecord>;
   /** From the queue, to correct what waits there. */
   isOpenedAgain?: boolean;
+  /** The dialog of the edit that was tapped there. */
+  openedId?: string;
 }
 
 /** What the briefcase's subjects share from one login to the next. */

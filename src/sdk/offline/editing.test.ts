@@ -230,6 +230,8 @@ test('a sheet that is opened again shows what was entered in its points, before 
   await openPoint(1);
   await user.save({ reading: 7.5, result: code('P', 'Poor') });
   const entered = { reading: 7.5, result: { code: 'P' } };
+  await user.reopen(0);
+  expect(user.page.openedChildId).toBe(user.page.children![1]!.id);
   expect([await openPoint(0), await openPoint(1)]).toMatchObject([{ reading: null, result: null }, entered]);
   await user.save({ reading: 8 });
   await user.sync();

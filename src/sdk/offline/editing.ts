@@ -71,9 +71,10 @@ const CAPTURES: readonly string[] = [
 /** An offline form. The dialogs that were saved or cancelled in it are in read mode. */
 export async function readDialog(briefcase: Briefcase, request: DialogRequest) {
   const answer = await readDialogAsOfflineResponse(briefcase.userId, request);
-  const endedIds = briefcase.briefCaseEditActions.get(request.dialogId())?.endedIds;
-  for (const dialog of dialogsWithin(answer.value as Partial<wire.Dialog>))
-    if (endedIds?.has(dialog.id)) dialog.viewMode = 'READ';
+  const { endedIds, openedId } = briefcase.briefCaseEditActions.get(request.dialogId()) ?? {};
+  const form = answer.value as Partial<wire.Dialog>;
+  for (const dialog of dialogsWithin(form)) if (endedIds?.has(dialog.id)) dialog.viewMode = 'READ';
+  if (openedId) form.openedChildId = openedId;
   return answer;
 }
 
@@ -322,6 +323,7 @@ export async function readAndDelagateParentRedirectionWithAction(briefcase: Brie
     endedIds: new Set(ended.map(({ id }) => id)),
     taken,
     isOpenedAgain: true,
+    openedId: dialogOf(edit)?.id,
   });
   return redirect(inSessionOf(request, last.redirection));
 }

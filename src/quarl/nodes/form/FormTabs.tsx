@@ -17,7 +17,8 @@ interface Props {
 export const FormTabs = observer(function FormTabs({ form, tabs }: Props) {
   const { uiStore } = useContext(EngineContext).quarlStore;
   const formId = form.dialog.id;
-  const remembered = uiStore.getValueForUIObject(formId, ACTIVE_TAB_INDEX) ?? 0;
+  const opened = tabs.findIndex((tab) => tab.dialogId === form.dialog.openedChildId);
+  const remembered = uiStore.getValueForUIObject(formId, ACTIVE_TAB_INDEX) ?? opened;
   const activeIndex = tabs[remembered] ? remembered : 0;
 
   const dialogId = tabs[activeIndex]?.dialogId ?? null;

@@ -47,6 +47,7 @@ export class Dialog {
   selectedViewId?: string;
   availableViews?: wire.ViewDescriptor[];
   isSearchDialog = false;
+  openedChildId?: string;
   /** In the answer to a save or a change of mode, the server's call for a reload. Ask `isRefreshNeeded` what is due. */
   refreshNeeded = false;
 
