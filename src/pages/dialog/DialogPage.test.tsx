@@ -289,6 +289,20 @@ test.each([
   expect(navigator.location).not.toBe(location);
 });
 
+test('"Back" names the parts of the form that hold unsaved entries, as they may stand in another tab', async () => {
+  const show = jest.spyOn(alert, 'show').mockResolvedValue(undefined);
+  const points = ['Seal', 'Motor', 'Valve'].map((title) => meter({ name: title, title, mode: 'WRITE' }));
+  await openDialog('Sheet', form({ name: 'Sheet', layout: 'TABS', children: points }));
+  const { childDialogStores } = await sessionStore.openOrRefreshDialogStore(dialogId);
+  for (const child of childDialogStores.slice(1) as DetailsDialogStore[]) {
+    await child.readRecord();
+    child.setPropertyValue('note', 'Leaks');
+  }
+  showPage();
+  fireEvent.press(await screen.findByLabelText('Back'));
+  expect(show.mock.lastCall![1]).toMatch(/unsaved changes.*\nMotor, Valve$/);
+});
+
 test.each([
   { dialogMode: 'CREATE', way: 'Back', isElsewhere: false, isAsked: true },
   { dialogMode: 'CREATE', way: 'Close', isElsewhere: false, isAsked: true },

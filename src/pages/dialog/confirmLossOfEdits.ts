@@ -1,7 +1,7 @@
 import { DetailsDialogStore, type DialogStore, serviceFactory } from '@/core/zucore';
 import { alert } from '@/device/alert';
 import { pickedContent } from '@/device/pickedContent';
-import { hasUnsavedEntries } from './unsavedEntries';
+import { hasUnsavedEntries, partsWithUnsavedEdits } from './unsavedEntries';
 
 let isAsked = false;
 
@@ -20,12 +20,20 @@ export function confirmLossOfEdits(store: DialogStore | undefined, onLeave: () =
     onLeave();
   };
   const message = mayBeStored(store) ? dialog.errors.unsureConfirmation : generic.saveConfirmation;
-  const question = alert.show(generic.close, message, [
+  const places = placesOfEdits(store);
+  const question = alert.show(generic.close, places ? `${message}\n${places}` : message, [
     { text: dialog.keepEditing, style: 'cancel', onPress: onStay },
     { text: generic.continue, style: 'destructive', onPress: giveUp },
   ]);
   store.isGivenUp = question.then(() => isGivenUp);
   void question.finally(() => (isAsked = false));
+}
+
+/** The entries may stand in another tab than the one that the user has just saved. */
+function placesOfEdits(store: DialogStore) {
+  if (store.childDialogStores.length < 2) return '';
+  const titles = partsWithUnsavedEdits(store).map(({ dialog }) => dialog.view.findTitle());
+  return titles.filter(Boolean).join(', ');
 }
 
 /**

@@ -8,9 +8,11 @@ import { Brisvane } from '@/sdk';
 export const hasUnsavedEntries = (store: DialogStore) =>
   hasUnsavedEdits(store) || holdsActionsEntries(store) || pickedContent.isPending;
 
+export const hasUnsavedEdits = (store: DialogStore) => partsWithUnsavedEdits(store).length > 0;
+
 /** What a save has taken along is on its way to the server. */
-export const hasUnsavedEdits = (store: DialogStore) =>
-  store.storesWithUnsavedChanges.some((part) =>
+export const partsWithUnsavedEdits = (store: DialogStore) =>
+  store.storesWithUnsavedChanges.filter((part) =>
     ownEditsOf(part).some(({ name }) => !(part instanceof DetailsDialogStore && part.dialog.isBeingSaved(name))),
   );
 
