@@ -1856,6 +1856,33 @@ test.each([
   await expect(user.reopen(0)).rejects.toMatchObject({ message: expect.stringContaining('cannot be changed') });
 });
 
+test('a scan has the time at which it was taken, where its form comes with now', async () => {
+  const taken: unknown[] = [];
+  const onSaved = ({ NFCSCAN_PROP, at }: Row) => (taken.push([NFCSCAN_PROP, at]), close());
+  const capture = () => {
+    const { fields, row, ...scan } = captureDialog('NFCScan', 'Gate', close);
+    const suggested = { ...row, id: 'null', at: toDateTimeText(new Date()) };
+    return open({ ...scan, fields: { ...fields, at: field.dateTime('At') }, row: suggested, onSaved });
+  };
+  goTo('2026-03-02T20:07:11');
+  user = new FieldUser();
+  user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Gate', capture)];
+  await user.logIn();
+  await user.goOffline();
+  for (const time of ['2026-03-02T22:03:00', '2026-03-02T23:04:00']) {
+    goTo(time);
+    await user.launch('Gate');
+    await user.save({ NFCSCAN_PROP: 'tag-7' });
+  }
+  goTo('2026-03-03T06:31:00');
+  await user.sync();
+  jest.useRealTimers();
+  expect(taken).toEqual([
+    ['tag-7', '2026-03-02T22:03:00'],
+    ['tag-7', '2026-03-02T23:04:00'],
+  ]);
+});
+
 test.each(['cut', 'lose'] as const)(
   'a scan is sent again on demand once nobody can tell what became of it (%s)',
   async (fault) => {
