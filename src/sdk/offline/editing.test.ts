@@ -398,17 +398,11 @@ test("a result that waits for the van of one job shows not in the next job's che
   expect(shown).toMatchObject([{ code: DONE.code }, { code: OPEN.code }]);
 });
 
-test.each([
-  { what: 'remark', way: 'row' },
-  { what: 'remark', way: 'page' },
-  { what: 'result', way: 'row' },
-])(
-  "a $what on a point of a job shows in what the job's $way opens about that point only, waiting and sent",
-  async ({ what, way }) => {
-    const isPicked = what === 'result';
-    const valueOf = (text: string) => (isPicked ? code(text, text) : text);
-    const fields = { [what]: isPicked ? field.code('Result') : field.text('Remark') };
-    const points = () => ['1', '2'].map((id): Row => ({ id, [what]: valueOf('none') }));
+test.each(['row', 'page'])(
+  "a remark on a point of a job shows in what the job's %s opens about that point only",
+  async (way) => {
+    const fields = { remark: field.text('Remark') };
+    const points = () => ['1', '2'].map((id): Row => ({ id, remark: 'none' }));
     const ofJob = points();
     const part = (row: Row, recordId = row.id) =>
       details({ name: 'Point', mode: 'WRITE', fields, row, dialog: { recordId } });
@@ -425,7 +419,7 @@ test.each([
     const barActions = opens.map(({ name, perform }) => fills(action(name, name, perform)));
     const page = (row: Row) => open(details({ name: 'Job', fields, row, barActions }));
     const ofRow = opens.map(({ name, perform }) => fills(rowAction(name, name, perform)));
-    user = await setOutWithJobs({ id: 'J-1', [what]: valueOf('Yearly') }, fields, [
+    user = await setOutWithJobs({ id: 'J-1', remark: 'Yearly' }, fields, [
       shows(rowAction('page', 'Page', page)),
       ...ofRow,
     ]);
@@ -435,8 +429,7 @@ test.each([
         await user.launch('Jobs');
         if (way === 'page') await user.perform('page', 'J-1');
         await user.perform(name, ...(way === 'page' ? [] : ['J-1']));
-        const value = (await user.record())[what];
-        shown[name] = isPicked ? (value as typeof DONE).code : value;
+        shown[name] = (await user.record()).remark;
       }
       return shown;
     };
@@ -452,7 +445,7 @@ test.each([
       ['report', 'Tight'],
       ['next', 'Dry'],
     ] as const) {
-      await fillInAs(() => user)(name, { [what]: valueOf(remark) });
+      await fillInAs(() => user)(name, { remark });
       const waiting = await remarks();
       await user.sync();
       await user.goOffline();

@@ -190,14 +190,10 @@ export function notesOf(edit: QueuedEditRecord) {
     format
       ? /date|time/.test(format)
       : typeof value === 'string' && /^(\d{4}-\d\d-\d\d|\d\d:\d\d)([T:][\d:]+)?$/.test(value);
-  const { id } = recordToSend(edit);
-  const sourceId = sourceIdOf(edit);
-  // A form for one point only shows the results of its sheet, and what is corrected there has to show in both.
-  const isPoint = edit.isPoint || (isCountedAnew(id) && sourceId !== undefined && sourceId !== id);
   const isNote = (one: wire.Property) =>
     !edit.passwords?.includes(one.name) &&
     !isDated(one) &&
-    (isPoint || one.format === 'text-block' || (!one.format && typeof one.value === 'string'));
+    (edit.isPoint || one.format === 'text-block' || (!one.format && typeof one.value === 'string'));
   const notes = recordToSend(edit).properties.filter((one) => isOfForm && isNote(one));
   const others = namesIn(edit).filter((name) => !notes.some((note) => note.name === name));
   return notes.length > 0 ? withoutValues(edit, others) : undefined;
