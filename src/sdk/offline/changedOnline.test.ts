@@ -165,6 +165,27 @@ test.each([
   },
 );
 
+test.each([true, false])(
+  'a first photo goes, though a point of that number in another sheet has got one online (waiting by then: %s)',
+  async (isWaiting) => {
+    const sheets: Row[] = ['S-1', 'S-2'].map((id) => ({ id, photo: null }));
+    const point = (sheet: Row) => {
+      const onSaved = ({ photo }: Row) => ((sheet.photo = photo!), close());
+      const row = { id: '1', photo: sheet.photo! };
+      return open(details({ name: 'Point', mode: 'WRITE', fields: { photo: field.picture('Photo') }, row, onSaved }));
+    };
+    await takeOut(sheets, {}, [fills(rowAction('point', 'Point', point))]);
+    if (isWaiting) await fillIn('point', {}, 'S-1', { photo: 'rust' });
+    await user.restart();
+    await user.logIn();
+    await fillIn('point', {}, 'S-2', { photo: 'paint' });
+    await user.goOffline();
+    if (!isWaiting) await fillIn('point', {}, 'S-1', { photo: 'rust' });
+    await user.sync();
+    expect(sheets.map(({ photo }) => textOf(photo))).toEqual(['rust', 'paint']);
+  },
+);
+
 test('what was saved online since shows where a part of an older report is to be put together', async () => {
   user = new FieldUser();
   const patient: Row = { id: 'P-1', temperature: null, pulse: null, diet: null };

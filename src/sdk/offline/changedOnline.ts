@@ -53,9 +53,10 @@ export function overtakenIn(edit: QueuedEditRecord, record: Partial<wire.DataRec
     )
     .map(({ name }) => name);
   const isThere = (name: string) => record?.properties?.some((one) => one.name === name && one.value);
-  const isOfOthers = (name: string) => edit.emptyPictures?.includes(name) && isThere(name);
   const isSavedOnline = (name: string) => savedOnline?.some((saved) => saved.name === name);
-  const pictures = edit.largeProperties?.filter((name) => isSavedOnline(name) || isOfOthers(name)) ?? [];
+  // Where there was none, the record tells: what was saved may be in another sheet's point of that number.
+  const isReplaced = (name: string) => (edit.emptyPictures?.includes(name) ? isThere(name) : isSavedOnline(name));
+  const pictures = edit.largeProperties?.filter(isReplaced) ?? [];
   const rivals = joinedTextsIn(edit, record).filter((text) => isLineOf(edit, text) && asText(text).includes('\n'));
   return [...new Set([...values, ...rivals.map(({ name }) => name), ...pictures])];
 }
