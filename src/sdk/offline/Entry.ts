@@ -444,13 +444,19 @@ export class Entry {
   }
 
   private get valuesBefore() {
-    const { earlier, textsBefore } = this;
+    const { earlier, textsBefore, waiting } = this;
     const { entered, stored, shown, dialog } = this.saved;
     const isTold = (one: wire.Property) => isToBeTold(one, dialog);
     const known = entered.properties.filter(isTold).flatMap((one) => {
       // `textsBefore` has what a text was written on. A server may leave out what is empty.
       const isText = textsBefore.some(({ name }) => name === one.name);
-      const seen = isText ? [] : [stored, shown].map(({ properties }) => valueIn(properties, one) ?? null);
+      const isOfField = ({ name }: wire.Property) => name === one.name;
+      const onPage = { ...one, value: valueIn(shown.properties, one) ?? null };
+      // Where it waits, nobody has seen what a new download has beneath it.
+      const isBeneath = (edit: QueuedEditRecord) =>
+        isEditOfRow(edit) && recordToSend(edit).id === stored.id && hasText(edit, onPage);
+      const before = (waiting.findLast(isBeneath)?.valuesBefore ?? stored.properties).filter(isOfField);
+      const seen = isText ? [] : [...before, onPage].map(({ value }) => value);
       return [...seen, ...this.sentSince(one.name)].map((value) => ({ ...one, value }));
     });
     return [...(earlier?.valuesBefore ?? []), ...(earlier?.savedOnline?.filter(isTold) ?? []), ...known];
