@@ -45,7 +45,6 @@ import {
   queuedAtOf,
   type QueuedEditRecord,
   recordIdOf,
-  recordKeyOf,
   recordToSend,
   replace,
   withError,
@@ -59,6 +58,7 @@ import {
   joinedTextsIn,
   type StoredText,
   storedTextsIn,
+  textKeyOf,
   textsBeforeOf,
   withAskedTexts,
   withoutTextsBefore,
@@ -504,7 +504,7 @@ export class Delivery {
     ];
     const queue = await briefcase.readQueue();
     const isAwaited = ({ recordKey }: StoredText) =>
-      queue.some((other) => queuedAtOf(other) !== queuedAtOf(edit) && recordKeyOf(other) === recordKey);
+      queue.some((other) => queuedAtOf(other) !== queuedAtOf(edit) && textKeyOf(other) === recordKey);
     const stored = storedTextsIn({ ...sent, textsBefore: edit.textsBefore });
     briefcase.state.storedTexts = [...(briefcase.state.storedTexts ?? []), ...stored].filter(isAwaited);
     // A correction keeps the place of what was corrected, so what was entered behind that still counts.

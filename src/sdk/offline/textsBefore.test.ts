@@ -627,6 +627,20 @@ test.each([
   expect(job.note).toBe(note);
 });
 
+test('a note on a check stays out of the reading of the same number in its sheet', async () => {
+  const points = ['Check', 'Reading'].map((name) => {
+    const row: Row = { id: '1', note: '' };
+    return details({ name, mode: 'WRITE', fields: { note: field.textBlock('Note') }, row });
+  });
+  const sheet = () => open(form({ name: 'Sheet', dialog: { recordId: 'J-1' }, children: points }));
+  await takeOut({ id: 'J-1' }, {}, [fills(rowAction('sheet', 'Sheet', sheet))]);
+  await fillIn('sheet', { note: 'Leaks.' });
+  user.part = 1;
+  await user.save({ note: '42 bar.' });
+  await user.sync();
+  expect(points.map(({ row }) => row.note)).toEqual(['Leaks.', '42 bar.']);
+});
+
 test('a sentence that is added with the last state of a sheet stands there once', async () => {
   const job: Row = { id: 'J-1', note: '', state: OPEN };
   const fields = { note: field.textBlock('Note'), state: field.code('State', { choices: [OPEN, DONE] }) };

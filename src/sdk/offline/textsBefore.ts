@@ -1,10 +1,11 @@
 import type * as wire from '@/sdk/wire';
-import { isPassword, isPicked, isTextBlock, isTextLine } from './dialogsWithin';
+import { isPassword, isPicked, isTextBlock, isTextLine, viewOf } from './dialogsWithin';
 import { isWrittenAnew, joinCorrection, joinTexts } from './joinTexts';
 import {
   asText,
   hasText,
   indexOf,
+  isCountedAnew,
   isEditOfRow,
   isOfKnown,
   isOfSameRecord,
@@ -169,11 +170,15 @@ export interface StoredText {
   storedAt: number;
 }
 
+/** Names the record of a text. A job may count its readings from 1 as well as its checks, and one sheet may hold both. */
+export const textKeyOf = (edit: QueuedEditRecord) =>
+  recordKeyOf(edit) + (isCountedAnew(recordToSend(edit).id) ? `\n${viewOf(edit.persistentId)}` : '');
+
 export const storedTextsIn = (taken: QueuedEditRecord): StoredText[] =>
   recordToSend(taken).properties.flatMap((text) => {
     const before = textsBeforeOf(taken).filter(({ name }) => name === text.name);
     const texts = [...before, text].map(asText);
-    return before.length > 0 ? [{ recordKey: recordKeyOf(taken), name: text.name, texts, storedAt: Date.now() }] : [];
+    return before.length > 0 ? [{ recordKey: textKeyOf(taken), name: text.name, texts, storedAt: Date.now() }] : [];
   });
 
 /** A form may have the texts as they were when it was opened. This gives its record with what was stored since. */
@@ -182,7 +187,7 @@ export function withStoredTexts(
   edit: QueuedEditRecord,
   storedSince: readonly StoredText[],
 ): Partial<wire.DataRecord> | null {
-  const ofRecord = storedSince.filter(({ recordKey }) => recordKey === recordKeyOf(edit));
+  const ofRecord = storedSince.filter(({ recordKey }) => recordKey === textKeyOf(edit));
   return recordToSend(edit).properties.reduce((all, text) => {
     const isOfText = ({ name }: { name: string }) => name === text.name;
     const known = ofRecord.filter(isOfText).flatMap(({ texts }) => texts);
