@@ -454,6 +454,26 @@ test.each(['row', 'page'])(
   },
 );
 
+test('hours that were reported for the one operation of a job are empty in the next report, waiting and sent', async () => {
+  const report = () => {
+    const row = { id: '0010', hours: null };
+    return open(
+      details({ name: 'Report', mode: 'WRITE', fields: { hours: field.integer('Hours') }, row, onSaved: close }),
+    );
+  };
+  user = await setOutWithJobs({ id: 'J-1' }, {}, [fills(rowAction('report', 'Report', report))]);
+  await fillInAs(() => user)('report', { hours: 8 });
+  const shown: unknown[] = [];
+  for (const isSent of [false, true]) {
+    if (isSent) await user.sync();
+    if (isSent) await user.goOffline();
+    await user.launch('Jobs');
+    await user.perform('report', 'J-1');
+    shown.push((await user.record()).hours);
+  }
+  expect(shown).toEqual([null, null]);
+});
+
 test('a sent note shows in a report with a record of its own, and takes the place of no log', async () => {
   const job: Row = { id: 'J-1', log: 'Yearly. ' };
   const ofReport: Row = { id: 'R-1', log: null };
