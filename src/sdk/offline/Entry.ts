@@ -363,8 +363,12 @@ export class Entry {
     const { ofNow = [] } = this.former ?? this.suggested ?? {};
     const sent = [...values.properties, ...ofNow].map(({ name }) => name);
     const inView = namesShownIn(dialog.view);
+    // The end of a shift that follows from its begin or its hours gets worked out once these are written.
+    const mayFollow = this.definitions.some((one) => one.canCauseSideEffects && sent.includes(one.propertyName));
     const isTime = (name: string) =>
-      inView.has(name) && this.definitions.some((one) => one.propertyName === name && /time/.test(one.format ?? ''));
+      !mayFollow &&
+      inView.has(name) &&
+      this.definitions.some((one) => one.propertyName === name && /time/.test(one.format ?? ''));
     const isSuggested = (name: string) => isPicked(dialog.view, name) || isTime(name);
     const isLeft = ({ name }: wire.Property) => isSuggested(name) && openNames.includes(name) && !sent.includes(name);
     return shown.properties.filter(isLeft);

@@ -673,11 +673,14 @@ test.each([
   expect(status.flatMap(([one, value]) => (one === `suggested.J-1, ${name}` ? [value] : []))).toEqual(told);
 });
 
-test('whoever leaves the end of a shift as it showed is told that a later form had another one', async () => {
+test.each([
+  { what: 'that a later form had another one', told: ['14:00:00, not 06:00:00 (2026-01-06, 2026-01-06T14:00:00)'] },
+  { what: 'nothing where it may follow from the day', sideEffects: () => ({}), told: [] },
+])('whoever leaves the times of a shift as they showed is told $what', async ({ sideEffects, told }) => {
   user = new FieldUser();
   const shifts: Row[] = [];
   const fields = {
-    day: field.date('Day'),
+    day: field.date('Day', { sideEffects }),
     from: field.time('From'),
     until: field.dateTime('Until'),
     back: field.dateTime('Back'),
@@ -702,8 +705,8 @@ test('whoever leaves the end of a shift as it showed is told that a later form h
   await user.sync();
   jest.useRealTimers();
   expect(shifts).toMatchObject([{ day: '2026-01-06', from: '14:00:00', until: '2026-01-06T14:00:00' }]);
-  const told = Object.entries(await user.status()).filter(([name]) => name.startsWith('suggested.'));
-  expect(told).toEqual([['suggested.from', '14:00:00, not 06:00:00 (2026-01-06, 2026-01-06T14:00:00)']]);
+  const status = Object.entries(await user.status());
+  expect(status.flatMap(([name, value]) => (name === 'suggested.from' ? [value] : []))).toEqual(told);
 });
 
 test('a password that was changed online is not told after "Sync"', async () => {

@@ -125,7 +125,8 @@ function promptSessionExpired(page: Page) {
 /**
  * Offers "Cancel" and the choices by their texts. On a page that has become busy meanwhile they do nothing: what follows
  * an operation would come without it. One reports its own failures, all but an ended session. `keep` replaces "Cancel",
- * and stands last, where the question before had "Sync": whoever has pressed beside that presses there again.
+ * and stands last, where the question before had "Sync": whoever has pressed beside that presses there again. Only iPhones
+ * choose its place themselves.
  */
 function ask(
   page: Page,
