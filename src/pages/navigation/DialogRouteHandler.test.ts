@@ -447,10 +447,12 @@ test.each([
   { sourceDestroyed: true, refreshNeeded: true, isStale: true },
   { sourceDestroyed: true, refreshNeeded: false, isStale: false },
   { sourceDestroyed: false, refreshNeeded: true, isStale: false },
-])('a covered dialog after the answer %j', async ({ sourceDestroyed, refreshNeeded, isStale }) => {
+  // A part was saved, and the form stays for the others.
+  { type: TypeNames.EditorDialogTypeName, sourceDestroyed: false, refreshNeeded: true, isStale: true },
+])('a covered dialog after the answer %j', async ({ sourceDestroyed, isStale, ...answer }) => {
   const covered = await sessionStore.openOrRefreshDialogStore((await launchDialog()).dialogId);
   covered.setIsRefreshNeeded(false);
-  await pageOf('page').handler.handleTransition({ ...nothing(sourceDestroyed), refreshNeeded });
+  await pageOf('page').handler.handleTransition({ ...nothing(sourceDestroyed), ...answer } as Redirection);
   expect(covered.childDialogStores[0]?.isRefreshNeeded).toBe(isStale);
 });
 

@@ -18,6 +18,7 @@ import {
   isRefusal,
   Log,
   messageOf,
+  RedirectionUtil,
   TypeNames,
   type ContentRedirection,
   type DialogRedirection,
@@ -143,6 +144,8 @@ export class DialogRouteHandler {
     const { type, refreshNeeded, referringObject } = redirection;
     // Whoever has gone back since would miss in those what was done here, and do it again.
     if (this.whereabouts === 'left' && !this.isTapOnRow(redirection)) this.readOthersAgain();
+    // A part was saved in a form that stays.
+    else if (refreshNeeded && !RedirectionUtil.isRedirection(redirection)) this.readOthersAgain();
     const isReadNext = refreshNeeded || type === TypeNames.DialogRedirectionTypeName;
     if (!isReadNext || !referringObject?.sourceDestroyed || this.fateOf('reload') === 'drop') return;
     const { openerIds } = this;
