@@ -816,6 +816,7 @@ test('a report shows the line that the last one has entered in its record, and a
 
 test.each<{
   by: string;
+  id?: string;
   note: string;
   cut?: Parameters<FieldUser['server']['faults']['cut']>;
   isFinished?: boolean;
@@ -823,6 +824,12 @@ test.each<{
 }>([
   // The other parts of a form do not show what waits in one of them.
   { by: 'another part of it', note: 'Oiled. Painted.', kept: 'Oiled. Leaks. Painted.' },
+  {
+    by: 'another part of a job with a short number',
+    id: '101',
+    note: 'Oiled. Painted.',
+    kept: 'Oiled. Leaks. Painted.',
+  },
   { by: 'another entry', note: 'Oiled. Leaks. Painted.', kept: 'Oiled. Key at desk. Leaks. Painted.' },
   // The line breaks before the note goes, or with it.
   { by: 'the office', note: 'Oiled. Painted.', cut: ['GET record'], kept: 'Oiled. Key at desk. Leaks. Painted.' },
@@ -846,8 +853,9 @@ test.each<{
     isFinished: true,
     kept: 'Oiled. Leaks. Painted.',
   },
-])('a note keeps what $by has stored since its form was opened', async ({ by, note, cut, isFinished, kept }) => {
-  const job: Row = { id: 'J-1', note: 'Oiled.', km: 0 };
+])('a note keeps what $by has stored since its form was opened', async ({ by, note, kept, ...row }) => {
+  const { id = 'J-1', cut, isFinished } = row;
+  const job: Row = { id, note: 'Oiled.', km: 0 };
   const fields = { note: field.textBlock('Note'), km: field.integer('Km') };
   const check = ({ km }: Row) => {
     if (Number(km) > 900) throw new Refusal('Too many');
@@ -858,7 +866,7 @@ test.each<{
     const draft: Row = { ...job };
     const onSaved = () => void (job.note = draft.note ?? null);
     const shown = { note: fields.note };
-    return details({ name, mode: 'WRITE', fields: shown, row: draft, dialog: { recordId: 'J-1' }, onSaved });
+    return details({ name, mode: 'WRITE', fields: shown, row: draft, dialog: { recordId: id }, onSaved });
   };
   const visit = () => {
     const row: Row = { id: 'null', km: null };
@@ -871,13 +879,13 @@ test.each<{
     });
     const children = [made, noteIn('Before'), noteIn('After')];
     for (const session of by.includes('only one form') ? user.server.sessions : [])
-      for (const { id, declared } of session.dialogs.values()) if (declared.name === 'Form') session.close(id);
-    return open(form({ name: 'Form', dialog: { recordId: 'J-1' }, children }));
+      for (const opened of session.dialogs.values()) if (opened.declared.name === 'Form') session.close(opened.id);
+    return open(form({ name: 'Form', dialog: { recordId: id }, children }));
   };
   await takeOut(job, fields, [fills(rowAction('edit', 'Edit', editor)), fills(rowAction('visit', 'Visit', visit))]);
   const isHeldUp = by === 'another entry';
   if (isHeldUp) await fillIn('edit', { note: 'Oiled. Leaks.', km: 999 });
-  await fillIn('visit', { km: 7 });
+  await fillIn('visit', { km: 7 }, id);
   user.part = 1;
   if (!isHeldUp) await user.save({ note: 'Oiled. Leaks.' });
   user.part = 2;

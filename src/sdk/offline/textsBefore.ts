@@ -14,6 +14,7 @@ import {
   type QueuedEditRecord,
   recordKeyOf,
   recordToSend,
+  sourceIdOf,
   withValue,
 } from './queuedEdits';
 
@@ -171,8 +172,11 @@ export interface StoredText {
 }
 
 /** Names the record of a text. A job may count its readings from 1 as well as its checks, and one sheet may hold both. */
-export const textKeyOf = (edit: QueuedEditRecord) =>
-  recordKeyOf(edit) + (isCountedAnew(recordToSend(edit).id) ? `\n${viewOf(edit.persistentId)}` : '');
+export function textKeyOf(edit: QueuedEditRecord) {
+  const { id } = recordToSend(edit);
+  const isPoint = isCountedAnew(id) && ![sourceIdOf(edit), edit.formRecordId].includes(id);
+  return recordKeyOf(edit) + (isPoint ? `\n${viewOf(edit.persistentId)}` : '');
+}
 
 export const storedTextsIn = (taken: QueuedEditRecord): StoredText[] =>
   recordToSend(taken).properties.flatMap((text) => {
