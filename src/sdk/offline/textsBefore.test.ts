@@ -641,24 +641,29 @@ test('a note on a check stays out of the reading of the same number in its sheet
   expect(points.map(({ row }) => row.note)).toEqual(['Leaks.', '42 bar.']);
 });
 
-test('a sentence that is added with the last state of a sheet stands there once', async () => {
-  const job: Row = { id: 'J-1', note: '', state: OPEN };
-  const fields = { note: field.textBlock('Note'), state: field.code('State', { choices: [OPEN, DONE] }) };
-  const part = (shown: Fields, row: Row) =>
-    details({ name: row.id, mode: 'WRITE', fields: shown, row, dialog: { recordId: row.id } });
-  const points = ['P-1', 'P-2'].map((id) => part({ level: field.integer('Level') }, { id, level: 0 }));
-  const sheet = () =>
-    open(form({ name: 'Sheet', dialog: { recordId: 'J-1' }, children: [part(fields, job), ...points] }));
-  await takeOut(job, fields, [fills(rowAction('sheet', 'Sheet', sheet))]);
-  await fillIn('sheet', { note: 'Oiled.' });
-  user.part = 1;
-  await user.save({ level: 4 });
-  user.part = 0;
-  await user.pressEdit();
-  await user.save({ note: 'Oiled. Painted.', state: DONE });
-  await user.sync();
-  expect(job).toMatchObject({ note: 'Oiled. Painted.', state: DONE });
-});
+test.each(['Oiled. Painted.', 'Oiled.', 'Dry.'])(
+  'a note that ends as "%s" with the last state of a sheet stays so',
+  async (note) => {
+    const job: Row = { id: 'J-1', note: '', state: OPEN };
+    const fields = { note: field.textBlock('Note'), state: field.code('State', { choices: [OPEN, DONE] }) };
+    const part = (shown: Fields, row: Row) =>
+      details({ name: row.id, mode: 'WRITE', fields: shown, row, dialog: { recordId: row.id } });
+    const points = ['P-1', 'P-2'].map((id) => part({ level: field.integer('Level') }, { id, level: 0 }));
+    const sheet = () =>
+      open(form({ name: 'Sheet', dialog: { recordId: 'J-1' }, children: [part(fields, job), ...points] }));
+    await takeOut(job, fields, [fills(rowAction('sheet', 'Sheet', sheet))]);
+    await fillIn('sheet', { note: 'Oiled.' });
+    user.part = 1;
+    await user.save({ level: 4 });
+    user.part = 0;
+    for (const text of new Set(['Oiled. Painted.', note])) {
+      await user.pressEdit();
+      await user.save({ note: text, state: DONE });
+    }
+    await user.sync();
+    expect(job).toMatchObject({ note, state: DONE });
+  },
+);
 
 test.each(['Leaks. Painted.', 'Leaks badly.', 'Dry.', ''])(
   'a remark that becomes "%s" when its sheet is filled in anew stays so, though the older one is to go last',

@@ -57,7 +57,13 @@ export function textsBeneath(
       return [...known, ...ofBeneath.slice(0, 1), ...ofBeneath.slice(1).slice(-4), text];
     }
     // The server may have an earlier text of the same edit only if that was sent.
-    const isOwn = beneath && earlier && queuedAtOf(beneath) === queuedAtOf(earlier);
+    // But its text may stand in an older one, too, which goes first.
+    const isOwn =
+      beneath &&
+      earlier &&
+      waiting
+        .filter((edit) => recordToSend(edit).id === id && hasText(edit, text))
+        .every((edit) => queuedAtOf(edit) === queuedAtOf(earlier));
     const isSent = earlier?.mayBeThere || earlier?.sentTo;
     const own = isSent ? recordToSend(earlier).properties.filter(isOfText).map(inItsFormat) : [];
     // That one may have been written on what waits in a third, and goes first.
