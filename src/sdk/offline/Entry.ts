@@ -448,19 +448,13 @@ export class Entry {
   }
 
   private get valuesBefore() {
-    const { earlier, textsBefore, waiting } = this;
+    const { earlier, textsBefore } = this;
     const { entered, stored, shown, dialog } = this.saved;
     const isTold = (one: wire.Property) => isToBeTold(one, dialog);
     const known = entered.properties.filter(isTold).flatMap((one) => {
       // `textsBefore` has what a text was written on. A server may leave out what is empty.
       const isText = textsBefore.some(({ name }) => name === one.name);
-      const isOfField = ({ name }: wire.Property) => name === one.name;
-      const onPage = { ...one, value: valueIn(shown.properties, one) ?? null };
-      // Where it waits, nobody has seen what a new download has beneath it.
-      const isBeneath = (edit: QueuedEditRecord) =>
-        isEditOfRow(edit) && recordToSend(edit).id === stored.id && hasText(edit, onPage);
-      const before = (waiting.findLast(isBeneath)?.valuesBefore ?? stored.properties).filter(isOfField);
-      const seen = isText ? [] : [...before, onPage].map(({ value }) => value);
+      const seen = isText ? [] : [stored, shown].map(({ properties }) => valueIn(properties, one) ?? null);
       return [...seen, ...this.sentSince(one.name)].map((value) => ({ ...one, value }));
     });
     return [...(earlier?.valuesBefore ?? []), ...(earlier?.savedOnline?.filter(isTold) ?? []), ...known];

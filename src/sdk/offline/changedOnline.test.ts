@@ -598,22 +598,6 @@ describe('what was entered online since the download, and what an offline entry 
     expect(await replaced()).toEqual({});
   });
 
-  test('is told also where a new download has it beneath what waits', async () => {
-    const job: Row = { id: 'J-1', pieces: 100 };
-    const fields = { pieces: field.integer('Pieces') };
-    const edit = () => open(details({ name: 'Job', mode: 'WRITE', fields, row: job, onSaved: close }));
-    await takeOut(job, fields, [fills(rowAction('edit', 'Edit', edit))]);
-    await fillIn('edit', { pieces: 98 });
-    await user.restart();
-    await user.logIn();
-    await fillIn('edit', { pieces: 90 });
-    await user.download();
-    await user.goOffline();
-    await fillIn('edit', { pieces: 97 });
-    await user.sync();
-    expect(await user.status()).toMatchObject({ 'replaced.J-1, pieces': 90 });
-  });
-
   test('is not what the server has made of an own value', async () => {
     const job: Row = { id: 'J-1', hours: 2.1, bay: null };
     const fields = { hours: field.decimal('Hours'), bay: field.text('Bay') };
