@@ -27,6 +27,7 @@ import { isOfOther } from './dialogsWithin';
 import { REPLACED_PREFIX } from './ids';
 import {
   dialogOfEdit,
+  enteredAt,
   errorOf,
   formIdOf,
   HAS_CLOSED,
@@ -507,8 +508,13 @@ export class Delivery {
       queue.some((other) => queuedAtOf(other) !== queuedAtOf(edit) && textKeyOf(other) === recordKey);
     const stored = storedTextsIn({ ...sent, textsBefore: edit.textsBefore });
     briefcase.state.storedTexts = [...(briefcase.state.storedTexts ?? []), ...stored].filter(isAwaited);
-    // A correction keeps the place of what was corrected, so what was entered behind that still counts.
-    const ofRow = queue.slice(0, indexOf(queue, sent)).filter((other) => isOfRowBeneath(sent, other));
+    // A correction keeps the place of what was corrected, so what was entered behind that still counts. But the user may have
+    // let go last what he had entered before.
+    const ofRow = queue.filter((other) => isOfRowBeneath(sent, other));
+    const isSince = (other: QueuedEditRecord, name: string) =>
+      ofRow.includes(other) &&
+      indexOf(queue, other) > indexOf(queue, sent) &&
+      enteredAt(other, name) > (edit.formKey ?? 0);
     const others = [...ofRow, ...(await editsOfSameRow(briefcase.owner, sent, queue))];
     await briefcase.changeQueue((edits) => {
       let left = replace(edits, edit, ...whatIsLeft(edit, namesIn(sent)));
@@ -516,7 +522,7 @@ export class Delivery {
       if (this.end) left = replace(left, this.end, ...whatIsLeft(this.end, namesIn(sent)));
       // Sent after this one, the older values would undo it.
       for (const other of others) {
-        const outdated = outdatedBy(sent, other);
+        const outdated = outdatedBy(sent, other).filter((name) => !isSince(other, name));
         if (outdated.length > 0)
           // The form that has refused it still holds its older picture, and would store that with the rest.
           left = replace(left, other, ...whatIsLeft({ ...other, openForm: undefined }, outdated));

@@ -697,6 +697,22 @@ test.each([
   expect([await user.queuedEdits(), job]).toMatchObject([[], { state: DONE, cause: WEAR }]);
 });
 
+test('an end of the job that is to go last puts back no number that a report has corrected since', async () => {
+  const { job } = await takeOutJobWithParts();
+  await fillIn('edit', { hours: 30 });
+  await fillIn('edit', { state: DONE, km: 4 });
+  await fillIn('report', { km: 5 });
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  await user.reopen(0);
+  await user.save({ hours: 3 });
+  await fillIn('report', { cause: WEAR });
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  await user.reopen(0);
+  await user.save();
+  await user.sync();
+  expect([await user.queuedEdits(), job]).toMatchObject([[], { state: DONE, hours: 3, km: 5, cause: WEAR }]);
+});
+
 test('whoever enters the begin of a job anew, and then says that its end goes last, ends it with the corrected cause', async () => {
   const { job } = await takeOutJobWithParts();
   await fillIn('edit', { state: BEGUN, hours: 2 });
