@@ -204,8 +204,8 @@ test('a report that is opened again shows the note that was written there, befor
 test('a sheet that is opened again shows what was entered in its points, before and after it was sent', async () => {
   const job: Row = { id: 'J-1', what: 'Pump' };
   const result = field.code('Result', { choices: [code('G', 'Good'), code('P', 'Poor')] });
-  const fields = { reading: field.decimal('Reading'), result };
-  const points: Row[] = ['P-1', 'P-2'].map((id) => ({ id, reading: null, result: null }));
+  const fields = { reading: field.decimal('Reading'), result, photo: field.picture('Photo') };
+  const points: Row[] = ['P-1', 'P-2'].map((id) => ({ id, reading: null, result: null, photo: null }));
   const children = () =>
     points.map((row) => details({ name: row.id, view: { persistentId: 'Point' }, mode: 'WRITE', fields, row }));
   const sheet = fills(rowAction('sheet', 'Sheet', () => open(form({ name: 'Sheet', children: children() }))));
@@ -228,15 +228,17 @@ test('a sheet that is opened again shows what was entered in its points, before 
   await user.download();
   await user.goOffline();
   await openPoint(1);
-  await user.save({ reading: 7.5, result: code('P', 'Poor') });
+  await user.save({ reading: 7.5, result: code('P', 'Poor') }, { photo: 'a leak' });
   const entered = { reading: 7.5, result: { code: 'P' } };
   await user.reopen(0);
   expect(user.page.openedChildId).toBe(user.page.children![1]!.id);
   expect([await openPoint(0), await openPoint(1)]).toMatchObject([{ reading: null, result: null }, entered]);
+  expect(await user.picture('photo')).toBe('a leak');
   await user.save({ reading: 8 });
   await user.sync();
   await user.goOffline();
   expect(await openPoint(1)).toMatchObject({ ...entered, reading: 8 });
+  expect(await user.picture('photo')).toBe('a leak');
   expect(points).toMatchObject([{ reading: null }, { reading: 8, result: { code: 'P' } }]);
 
   // A new download has one more, while this waits.

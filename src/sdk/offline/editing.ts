@@ -118,7 +118,9 @@ export async function readRecord(briefcase: Briefcase, request: DialogRequest) {
     .flatMap((one) => notesOf(one) ?? [])
     // What was changed in the row since shows by itself.
     .filter((note) => !waiting.slice(indexOf(waiting, note)).some((one) => isNewerInRow(one, note)));
-  return ok([{ ...record, properties: shown.defaults }, ...notes.map(recordToSend)].reduce(merge, record));
+  const noted = await Promise.all(notes.map((note) => readEnteredRecord(...briefcase.owner, note)));
+  const values = noted.map((one) => one.enclosedJsonObject());
+  return ok([{ ...record, properties: shown.defaults }, ...values].reduce(merge, record));
 }
 
 /** Without those of a like row in another list: the van may have a check "1", and so may the trailer beside it. */

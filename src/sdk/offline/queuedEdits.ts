@@ -181,7 +181,7 @@ export function recordKeyOf(edit: QueuedEditRecord) {
 
 /**
  * The notes that were written in a report or sheet for an existing record, which its form names, and the results
- * in the points of a sheet. They show when that is opened again: whoever found them gone would enter them once more.
+ * and pictures in the points of a sheet. They show when that is opened again: whoever found them gone would enter them once more.
  */
 export function notesOf(edit: QueuedEditRecord) {
   const isOfForm = isOfKnown(edit) && !isEditOfRow(edit);
@@ -195,8 +195,10 @@ export function notesOf(edit: QueuedEditRecord) {
     !isDated(one) &&
     (edit.isPoint || one.format === 'text-block' || (!one.format && typeof one.value === 'string'));
   const notes = recordToSend(edit).properties.filter((one) => isOfForm && isNote(one));
-  const others = namesIn(edit).filter((name) => !notes.some((note) => note.name === name));
-  return notes.length > 0 ? withoutValues(edit, others) : undefined;
+  const pictures = (isOfForm && edit.isPoint && edit.largeProperties) || [];
+  const names = [...notes.map(({ name }) => name), ...pictures];
+  const others = namesIn(edit).filter((name) => !names.includes(name));
+  return names.length > 0 ? withoutValues(edit, others) : undefined;
 }
 
 /** A new record closes nothing, unless it is a signature. */

@@ -102,8 +102,9 @@ export async function writeRecordEdit(
     const isPoint = isCountedAnew(id) && rowId !== id;
     const ofRow = isOfRow || isPoint ? [] : await recordsOfRow(userId, tenantId, listId, rowId);
     const before = valuesOf(record);
+    const written = entered.enclosedJsonObject().properties.filter(({ value }) => !isContent(value));
     const isOther = ({ name, value }: wire.Property) =>
-      valuesOf(entered.enclosedJsonObject()).has(name) && (value || null) !== (before.get(name) || null);
+      written.some((one) => one.name === name) && (value || null) !== (before.get(name) || null);
     // The server may have added the note to a log of that name, which the form has never shown.
     if (ofRow.some((one) => one?.properties.some(isOther))) return;
     if (rowId === id) await writeIntoRow(area, listId, id, entered);
