@@ -1,4 +1,4 @@
-import { toDateText } from '@/sdk/models/values/dateTexts';
+import { toDateText, toDateTimeText } from '@/sdk/models/values/dateTexts';
 import { FieldUser, textOf } from '@test/offline/FieldUser';
 import {
   BEGUN,
@@ -712,6 +712,46 @@ test('an end of the job that is to go last puts back no number that a report has
   await user.sync();
   expect([await user.queuedEdits(), job]).toMatchObject([[], { state: DONE, hours: 3, km: 5, cause: WEAR }]);
 });
+
+test.each(['is refused at first', 'is to go last'])(
+  'the end of a job that was entered stays where a report comes with the time of now, and the entry %s',
+  async (fate) => {
+    const job: Row = { id: 'J-1', state: OPEN, hours: null, km: null, end: null };
+    const end = new Date(2026, 0, 5, 11, 40);
+    const fields = {
+      state: field.code('State', { choices: [OPEN, DONE] }),
+      hours: field.integer('Hours'),
+      end: field.dateTime('End'),
+    };
+    const check = ({ hours }: Row) => {
+      if (Number(hours) > 24) throw new Refusal('Too many');
+    };
+    const editor = () => open(details({ name: 'Job', mode: 'WRITE', fields, row: job, check, onSaved: close }));
+    const report = () => {
+      const row: Row = { id: 'J-1', km: job.km!, end: job.end ?? toDateTimeText(new Date()) };
+      const shown = { km: field.integer('Kilometres'), end: fields.end };
+      const onSaved = () => (Object.assign(job, row), close());
+      return open(details({ name: 'Report', mode: 'WRITE', fields: shown, row, onSaved }));
+    };
+    await takeOut(job, fields, [
+      fills(rowAction('edit', 'Edit', editor)),
+      fills(rowAction('report', 'Report', report)),
+    ]);
+    const isLast = fate === 'is to go last';
+    await fillIn('edit', isLast ? { hours: 30 } : { hours: 30, end });
+    if (isLast) await fillIn('edit', { state: DONE, end });
+    await fillIn('report', { km: 4 });
+    await expect(user.sync()).rejects.toMatchObject(FAILED);
+    await user.reopen(isLast ? 0 : 1);
+    await user.save(isLast ? { hours: 3 } : {});
+    if (isLast) await fillIn('report', { km: 5 });
+    await expect(user.sync()).rejects.toMatchObject(FAILED);
+    await user.reopen(0);
+    await user.save(isLast ? {} : { hours: 3 });
+    await user.sync();
+    expect([await user.queuedEdits(), job]).toMatchObject([[], { hours: 3, end: '2026-01-05T11:40:00' }]);
+  },
+);
 
 test('whoever enters the begin of a job anew, and then says that its end goes last, ends it with the corrected cause', async () => {
   const { job } = await takeOutJobWithParts();
