@@ -515,8 +515,6 @@ export class Delivery {
       ofRow.includes(other) &&
       indexOf(queue, other) > indexOf(queue, sent) &&
       enteredAt(other, name) > (edit.formKey ?? 0);
-    // The day or time of now that a form comes with undoes none that the user has entered.
-    const isSuggested = (name: string) => edit.ofNow?.some((one) => one.name === name);
     const others = [...ofRow, ...(await editsOfSameRow(briefcase.owner, sent, queue))];
     await briefcase.changeQueue((edits) => {
       let left = replace(edits, edit, ...whatIsLeft(edit, namesIn(sent)));
@@ -524,7 +522,7 @@ export class Delivery {
       if (this.end) left = replace(left, this.end, ...whatIsLeft(this.end, namesIn(sent)));
       // Sent after this one, the older values would undo it.
       for (const other of others) {
-        const outdated = outdatedBy(sent, other).filter((name) => !isSuggested(name) && !isSince(other, name));
+        const outdated = outdatedBy(sent, other).filter((name) => !isSince(other, name));
         if (outdated.length > 0)
           // The form that has refused it still holds its older picture, and would store that with the rest.
           left = replace(left, other, ...whatIsLeft({ ...other, openForm: undefined }, outdated));

@@ -713,10 +713,18 @@ test('an end of the job that is to go last puts back no number that a report has
   expect([await user.queuedEdits(), job]).toMatchObject([[], { state: DONE, hours: 3, km: 5, cause: WEAR }]);
 });
 
-test.each(['is refused at first', 'is to go last'])(
-  'the end of a job that was entered stays where a report comes with the time of now, and the entry %s',
-  async (fate) => {
+test.each([
+  { fate: 'is refused at first', comesWithNow: 'where there is none' },
+  { fate: 'is to go last', comesWithNow: 'where there is none' },
+  // The user has seen the newer one there.
+  { fate: 'is refused at first', comesWithNow: 'always' },
+])(
+  'an entered end of a job gives way only to one that a later report has shown: $fate, $comesWithNow',
+  async ({ fate, comesWithNow }) => {
     const job: Row = { id: 'J-1', state: OPEN, hours: null, km: null, end: null };
+    const other = { ...job, id: 'J-2', end: '2025-12-01T09:13:00' };
+    const isAlways = comesWithNow === 'always';
+    let reported: unknown;
     const end = new Date(2026, 0, 5, 11, 40);
     const fields = {
       state: field.code('State', { choices: [OPEN, DONE] }),
@@ -727,13 +735,13 @@ test.each(['is refused at first', 'is to go last'])(
       if (Number(hours) > 24) throw new Refusal('Too many');
     };
     const editor = () => open(details({ name: 'Job', mode: 'WRITE', fields, row: job, check, onSaved: close }));
-    const report = () => {
-      const row: Row = { id: 'J-1', km: job.km!, end: job.end ?? toDateTimeText(new Date()) };
+    const report = (of = job) => {
+      const row: Row = { id: of.id!, km: of.km!, end: (!isAlways && of.end) || toDateTimeText(new Date()) };
       const shown = { km: field.integer('Kilometres'), end: fields.end };
-      const onSaved = () => (Object.assign(job, row), close());
+      const onSaved = () => (Object.assign(job, row), (reported = row.end), close());
       return open(details({ name: 'Report', mode: 'WRITE', fields: shown, row, onSaved }));
     };
-    await takeOut(job, fields, [
+    await takeOut([job, other], fields, [
       fills(rowAction('edit', 'Edit', editor)),
       fills(rowAction('report', 'Report', report)),
     ]);
@@ -749,7 +757,8 @@ test.each(['is refused at first', 'is to go last'])(
     await user.reopen(0);
     await user.save(isLast ? {} : { hours: 3 });
     await user.sync();
-    expect([await user.queuedEdits(), job]).toMatchObject([[], { hours: 3, end: '2026-01-05T11:40:00' }]);
+    const kept = isAlways ? reported : '2026-01-05T11:40:00';
+    expect([await user.queuedEdits(), job]).toMatchObject([[], { hours: 3, end: kept }]);
   },
 );
 
