@@ -74,9 +74,9 @@ export class Entry {
     private readonly saved: Saved,
   ) {
     const { edits, isOpenedAgain = false } = this.action;
-    this.former = edits.get(this.persistentId);
     this.isOpenedAgain = isOpenedAgain;
     this.waiting = briefcase.state.editedRecords.records;
+    this.former = edits.get(this.persistentId) ?? this.refusedPoint;
     this.earlier = this.isNext ? undefined : this.former;
   }
 
@@ -97,6 +97,23 @@ export class Entry {
       this.persistentId,
       queue.find((one) => queuedAtOf(one) === queuedAt)!,
     );
+  }
+
+  /** Its sheet shows what was refused there. So whoever corrects that in the sheet corrects the entry, as if he had opened it. */
+  private get refusedPoint() {
+    const { form, stored, dialog } = this.saved;
+    const { id } = stored;
+    const ownerId = ownerOf(this.briefcase.breadCrumbs.pathTo(stored.rootDialogId ?? ''), id);
+    // An older one would keep its place ahead of what was entered elsewhere since.
+    const last = this.waiting.findLast((one) => recordToSend(one).id === id && ownerOf(one.breadCrumb, id) === ownerId);
+    const isOfSheet =
+      last?.isPoint &&
+      isOfKnown(last) &&
+      last.persistentId === this.persistentId &&
+      last.recordId === dialog?.recordId &&
+      last.formRecordId === form.recordId;
+    // Of what was changed online, too, the user has yet to decide.
+    return isOfSheet && last.isRefused && wasRefused(last) && !last.sentTo ? last : undefined;
   }
 
   private get action() {

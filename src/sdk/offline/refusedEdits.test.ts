@@ -16,6 +16,7 @@ import {
   action,
   close,
   code,
+  Content,
   details,
   field,
   type Fields,
@@ -1065,4 +1066,44 @@ test('a report that was refused asks before it puts its older number over that o
     [{ km: 10, Error: expect.stringContaining('changed online') }],
     { km: 20 },
   ]);
+});
+
+test('a refused reading that is corrected in its sheet goes with the photo and result that were saved with it', async () => {
+  const fields = { reading: field.integer('Reading'), result: field.text('Result'), photo: field.picture('Photo') };
+  const points = ['1', '2'].map((id): Row => ({ id, reading: null, result: null, photo: null }));
+  const check = ({ reading }: Row) => {
+    if (Number(reading) > 99) throw new Refusal('Too high');
+  };
+  const point = (row: Row) => details({ name: 'Point', mode: 'WRITE', fields, row, check });
+  const sheet = () => open(form({ name: 'Sheet', dialog: { recordId: 'J-1' }, children: points.map(point) }));
+  await takeOut({ id: 'J-1' }, {}, [fills(rowAction('sheet', 'Sheet', sheet))]);
+  await fillIn('sheet', { reading: 700, result: 'Worn' }, 'J-1', { photo: 'a seal' });
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  await fillIn('sheet', { reading: 70 });
+  expect(await user.queuedEdits()).toMatchObject([{ reading: 70, result: 'Worn' }]);
+  await user.sync();
+  expect(points).toMatchObject([{ reading: 70, result: 'Worn' }, { reading: null }]);
+  expect(textOf(points[0]!.photo)).toBe('a seal');
+});
+
+test.each([
+  { since: 'another reading was entered in the list', isReadAnew: true, reading: 700 },
+  { since: 'the office has taken a photo', isReadAnew: false, reading: 7 },
+])('a reading that is corrected in its sheet replaces nothing untold where $since', async ({ isReadAnew, reading }) => {
+  const fields = { reading: field.integer('Reading'), photo: field.picture('Photo') };
+  const machines = ['M-1', 'M-2'].map((id): Row => ({ id, reading: null, photo: null }));
+  const check = (row: Row) => {
+    if (Number(row.reading) > 99) throw new Refusal('Too high');
+  };
+  const editor = (row: Row) => details({ name: 'Machine', mode: 'WRITE', fields, row, check });
+  const round = () => open(form({ name: 'Round', children: machines.map(editor) }));
+  const edit = rowAction('edit', 'Edit', (row) => open(editor(row)));
+  await takeOut(machines, fields, [fills(rowAction('round', 'Round', round)), fills(edit)]);
+  await fillIn('round', { reading }, 'M-1', { photo: 'mine' });
+  if (!isReadAnew) machines[0]!.photo = Content.ofText('theirs', 'image/png');
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  if (isReadAnew) await fillIn('edit', { reading: 40 }, 'M-1');
+  await fillIn('round', { reading: 50 }, 'M-1');
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  expect([machines[0]!.reading, textOf(machines[0]!.photo)]).toEqual([null, isReadAnew ? null : 'theirs']);
 });
