@@ -349,9 +349,10 @@ export class Entry {
       isLast && values.properties.some((one) => one.name === name && (one.value === true || states.includes(name)));
     const older = former ? namesIn(former).filter((name) => !names.includes(name) && !isSetAnew(name)) : [];
     const times = Object.fromEntries(older.map((name) => [name, enteredAt(former!, name)]));
-    // Where the form did not show the day or time of now, that is not to undo what the user has entered.
+    // Where the form did not show the day or time of now, that is not to undo what the user has entered. So it counts as one
+    // of 1970, each at a moment of its own: by that, `putInto` knows what another edit has taken over.
     for (const { name } of (former ?? this.suggested)?.ofNow ?? [])
-      if (!values.properties.some((one) => one.name === name)) times[name] = 0;
+      if (!values.properties.some((one) => one.name === name)) times[name] = this.briefcase.newTimestamp() / 1000;
     // A state that the refused has lacked, such as "Begun", comes before the next one, which waits behind it. But whoever
     // corrects something there has been refused for that, and means the state that he sets with it.
     const isKeptWhole = earlier && this.olderNames.length === namesIn(earlier).length;

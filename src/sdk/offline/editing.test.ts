@@ -955,6 +955,39 @@ test.each([
   },
 );
 
+test('the day of a check stays as it was when that of another car is corrected', async () => {
+  const fields = { checked: field.date('Checked'), value: field.integer('Value') };
+  const cars: Row[] = ['C-1', 'C-2'].map((id) => ({ id, checked: '2026-01-05', value: 3 }));
+  const check = (car?: Row) => {
+    const row = { ...car!, checked: toDateText(new Date()), value: null };
+    const refuse = ({ value }: Row) => {
+      if (Number(value) > 99) throw new Refusal('Too much');
+    };
+    const onSaved = () => void Object.assign(car!, row);
+    return open(details({ name: 'Check', mode: 'WRITE', fields, row, check: refuse, onSaved }));
+  };
+  const actions = [fills(rowAction('check', 'Check', check))];
+  const carList = () => list({ name: 'Cars', fields, offlineMode: 'IMPLICIT', rows: () => cars, actions });
+  user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Cars', () => open(carList()))];
+  goTo('2026-01-05T09:10');
+  await user.logIn();
+  await user.download();
+  await user.goOffline();
+  for (const { id } of cars) {
+    await user.launch('Cars');
+    await user.perform('check', id!);
+    await user.save({ value: id === 'C-1' ? 700 : 7 });
+  }
+  goTo('2026-01-06T08:00');
+  user.server.faults.cut('PUT record', { skip: 1 });
+  await expect(user.sync()).rejects.toBeDefined();
+  await user.reopen(0);
+  await user.save({ value: 70, checked: new Date('2026-01-04T00:00') });
+  await user.sync();
+  jest.useRealTimers();
+  expect(cars).toMatchObject([{ checked: '2026-01-04' }, { checked: '2026-01-05' }]);
+});
+
 test.each([
   // The field may be closed once the job has begun.
   { sentOn: '2026-01-05' },
