@@ -686,6 +686,30 @@ test('the reports on a job arrive though the form of each has the next number', 
   expect(reports).toMatchObject([{ text: 'Leaks' }, { text: 'Tight' }]);
 });
 
+test('the points of a new sheet arrive in one, though the first that is saved gives each an id of its own', async () => {
+  const sheet = () => {
+    const points: Row[] = ['Rope', 'Brake'].map((what) => ({ id: 'null', what, result: '' }));
+    const onSaved = () => {
+      if (reports.includes(points[0]!)) return;
+      reports.push(...points);
+      for (const point of points) point.id = `${reports.length}-${point.what as string}`;
+    };
+    const fields = { result: field.text('Result') };
+    const children = points.map((row) => details({ name: 'Point', mode: 'WRITE', fields, row, onSaved }));
+    return open(form({ name: 'Sheet', children }));
+  };
+  await setOut(offlineLauncher('Sheet', sheet));
+  await user.launch('Sheet');
+  await user.save({ result: 'Worn' });
+  user.part = 1;
+  await user.save({ result: 'Sound' });
+  await user.sync();
+  expect(reports.map(({ what, result }) => [what, result])).toEqual([
+    ['Rope', 'Worn'],
+    ['Brake', 'Sound'],
+  ]);
+});
+
 test('a part that was refused and corrected joins its new record, whose id each form makes up', async () => {
   let lastId = 0;
   const report = () => {

@@ -223,14 +223,17 @@ export function formIdOf(edit: QueuedEditRecord, form: Partial<wire.Dialog> = {}
 
 /** Nothing where another record is by now, unless it is this new one, which another part of the form has created. */
 export function dialogOfEdit(form: Partial<wire.Dialog>, edit: QueuedEditRecord) {
-  const { persistentId, recordId, takenParts = [] } = edit;
+  const { persistentId, recordId, takenParts = [], openForm } = edit;
   const dialogs = dialogsWithin(form);
   const found = findDialog(dialogs, persistentId, recordIdOf(edit));
   const { id } = recordToSend(edit);
   const isTold = recordIdsIn([found?.recordId]).length > 0 || isEditOfRow(edit);
   if (!isTold && isOfOther(form, formIdOf(edit, form), id)) return undefined;
   if (!recordId || !found?.recordId || found.recordId === recordId) return found;
-  const isOwn = takenParts.some((part) => findDialog(dialogs, part.persistentId)?.recordId === found.recordId);
+  // With the first part that is saved, a server may give the points of a new sheet ids of their own.
+  const isOwn =
+    form.id === openForm?.formId ||
+    takenParts.some((part) => findDialog(dialogs, part.persistentId)?.recordId === found.recordId);
   return recordId === 'null' && isOwn ? found : undefined;
 }
 
