@@ -250,6 +250,35 @@ test('a sheet that is opened again shows what was entered in its points, before 
   expect([await openPoint(1), await openPoint(2)]).toMatchObject([{ reading: null }, { ...entered, reading: 9 }]);
 });
 
+test('a date that was typed in a point shows there until it is sent, and can be taken back', async () => {
+  const fields = { reading: field.integer('Reading'), until: field.date('Until'), checked: field.date('Checked') };
+  const points = ['P-1', 'P-2'].map((id): Row => ({ id, reading: null, until: '2026-02-01', checked: null }));
+  const point = (row: Row) => {
+    const came = { ...row, checked: toDateText(new Date()) };
+    const onSaved = () => void Object.assign(row, came);
+    return details({ name: row.id, view: { persistentId: 'Point' }, mode: 'WRITE', fields, row: came, onSaved });
+  };
+  const edit = (row: Row) => open(details({ name: 'Edit', mode: 'WRITE', fields, row, onSaved: close }));
+  const sheet = () => open(form({ name: 'Sheet', children: points.map(point) }));
+  goTo('2026-03-02T07:10');
+  user = await setOutWithJobs(points, fields, [
+    fills(rowAction('sheet', 'Sheet', sheet)),
+    fills(rowAction('edit', 'Edit', edit)),
+  ]);
+  const fillIn = fillInAs(() => user);
+  const until = new Date(2026, 5, 1);
+  await fillIn('sheet', { reading: 7, until, checked: new Date(2026, 2, 1) }, 'P-1');
+  goTo('2026-03-03T07:10');
+  await fillIn('edit', { reading: 8 }, 'P-1');
+  await user.launch('Jobs');
+  await user.perform('sheet', 'P-1');
+  expect(await user.record()).toMatchObject({ reading: 8, until, checked: new Date(2026, 2, 3) });
+  await user.save({ until: new Date(2026, 1, 1) });
+  await user.sync();
+  jest.useRealTimers();
+  expect(points[0]).toMatchObject({ reading: 8, until: '2026-02-01', checked: '2026-03-03' });
+});
+
 test.each(['list', 'sheet'])(
   'the first check of the van and that of the trailer show their own notes from a %s',
   async (kind) => {

@@ -18,7 +18,6 @@ import { addMenuCrumb, readOf } from './navigation';
 import {
   dialogOfEdit,
   EDIT_ACTION_ID,
-  hasSameField,
   indexOf,
   isEditOfRow,
   isOfKnown,
@@ -37,6 +36,7 @@ import {
   replace,
   sheetOf,
   withError,
+  withoutValues,
 } from './queuedEdits';
 import { editsOfSameRow } from './sameRecord';
 import { actionKeyOf, Snapshot } from './store/Area';
@@ -106,6 +106,7 @@ export async function readRecord(briefcase: Briefcase, request: DialogRequest) {
     shown = { opening, ...suggested };
     briefcase.shownDefaults.set(request.dialogId(), shown);
   }
+  const { defaults, ofNow } = shown;
   const waiting = await editsFromSameList(briefcase, way, stored.id);
   const sheetBehind = (steps: readonly BreadCrumb[], formRecordId?: string) =>
     sheetOf(stored.id, ...steps.flatMap(({ breadcrumb }) => breadcrumb.recordId), formRecordId);
@@ -115,12 +116,16 @@ export async function readRecord(briefcase: Briefcase, request: DialogRequest) {
     // Each job may have points of its own for a van that they share.
     .filter((one) => ownerOf(one.breadCrumb, stored.id) === ownerOf(way, stored.id))
     .filter((one) => sheetBehind(one.breadCrumb, one.formRecordId) === sheetBehind(way, form.recordId))
-    .flatMap((one) => notesOf(one) ?? [])
+    .flatMap((one) => notesOf(one, ofNow) ?? [])
     // What was changed in the row since shows by itself.
-    .filter((note) => !waiting.slice(indexOf(waiting, note)).some((one) => isNewerInRow(one, note)));
+    .map((note) => {
+      const since = waiting.slice(indexOf(waiting, note));
+      const ofRow = since.filter((one) => isEditOfRow(one) && isOfSameRecord(one, note));
+      return withoutValues(note, ofRow.flatMap(namesIn));
+    });
   const noted = await Promise.all(notes.map((note) => readEnteredRecord(...briefcase.owner, note)));
   const values = noted.map((one) => one.enclosedJsonObject());
-  return ok([{ ...record, properties: shown.defaults }, ...values].reduce(merge, record));
+  return ok([{ ...record, properties: defaults }, ...values].reduce(merge, record));
 }
 
 /** Without those of a like row in another list: the van may have a check "1", and so may the trailer beside it. */
@@ -132,9 +137,6 @@ async function editsFromSameList({ owner, state }: Briefcase, way: readonly Brea
   );
   return records.filter((_edit, index) => others[index] === listId);
 }
-
-const isNewerInRow = (edit: QueuedEditRecord, note: QueuedEditRecord) =>
-  isEditOfRow(edit) && isOfSameRecord(edit, note) && hasSameField(edit, note);
 
 /** What the same part of a form has held before its state went into an edit of its own. A row shows that by itself. */
 async function enteredBefore({ owner, state }: Briefcase, edit: QueuedEditRecord) {

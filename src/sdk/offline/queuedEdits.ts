@@ -182,9 +182,13 @@ export function recordKeyOf(edit: QueuedEditRecord) {
 /**
  * The notes that were written in a report or sheet for an existing record, which its form names, and the results
  * and pictures in the points of a sheet. They show when that is opened again: whoever found them gone would enter them once more.
+ * So does a date that was typed in a point, unless the form comes with one `ofNow`. The download gets none: there it would
+ * pass for what a form suggests.
  */
-export function notesOf(edit: QueuedEditRecord) {
+export function notesOf(edit: QueuedEditRecord, ofNow?: readonly wire.Property[]) {
   const isOfForm = isOfKnown(edit) && !isEditOfRow(edit);
+  const isTyped = ({ name }: wire.Property) =>
+    ofNow && edit.isPoint && ![...ofNow, ...(edit.ofNow ?? [])].some((one) => one.name === name);
   // The next report or result has a day and a time of its own. A server may leave out their format.
   const isDated = ({ format, value }: wire.Property) =>
     format
@@ -192,7 +196,7 @@ export function notesOf(edit: QueuedEditRecord) {
       : typeof value === 'string' && /^(\d{4}-\d\d-\d\d|\d\d:\d\d)([T:][\d:]+)?$/.test(value);
   const isNote = (one: wire.Property) =>
     !edit.passwords?.includes(one.name) &&
-    !isDated(one) &&
+    (!isDated(one) || isTyped(one)) &&
     (edit.isPoint || one.format === 'text-block' || (!one.format && typeof one.value === 'string'));
   const notes = recordToSend(edit).properties.filter((one) => isOfForm && isNote(one));
   const pictures = (isOfForm && edit.isPoint && edit.largeProperties) || [];
