@@ -7,6 +7,7 @@ import type * as wire from '@/sdk/wire';
 import { atOnce } from './atOnce';
 import { type BreadCrumb, BreadCrumbs } from './BreadCrumbs';
 import type { Suggested } from './defaultsOfNow';
+import { OwnStates } from './OwnStates';
 import { queuedAtOf, type QueuedEditRecord } from './queuedEdits';
 import { writeState } from './stateStorage';
 import type { Owner, Remote } from './store/Area';
@@ -46,6 +47,7 @@ export class Briefcase {
   readonly shownDefaults = new Map<string, Suggested & { opening?: BreadCrumb }>();
   /** The pictures and files that have gone ahead of an online save or action, by the ids of their dialogs. */
   readonly uploadedOnline = new Map<string, Set<string>>();
+  readonly ownStates = new OwnStates();
   crawl?: Record<'cancel' | 'release', (outcome: unknown) => void>;
   /** The keys of the pictures that the user has saved online since the last download began. It may lack them. */
   readonly savedSinceCrawl = new Set<string>();

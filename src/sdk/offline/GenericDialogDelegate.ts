@@ -161,8 +161,10 @@ export class GenericDialogDelegate implements DialogDelegate {
     return refuseOffline('deleteJson', request);
   }
 
-  async handleGetJsonResponse(_request: DialogRequest, pending: Pending) {
+  async handleGetJsonResponse(request: DialogRequest, pending: Pending) {
     const answer = await pending;
+    const briefcase = this.briefcaseOf(request);
+    if (briefcase) await editing.noteOwnStates(briefcase, request, answer.value).catch(Log.warn);
     if (this.briefcase && answer.statusCode === 200 && predicates.isRootDialog(answer.value))
       builders.insertBriefcaseMetaDataIntoExplicitQueryDialogs(answer.value);
     return answer;
@@ -184,6 +186,7 @@ export class GenericDialogDelegate implements DialogDelegate {
       if (this.briefcases.size > MAX_LOGINS_KEPT) this.briefcases.delete(oldest);
       return answer;
     }
+    if (briefcase && wasOnline) await editing.noteOwnStates(briefcase, request, value).catch(Log.warn);
     // Among the downloaded forms another one may have that id.
     if (wasOnline && !briefcase?.isOnline && request.isPostWorkbenchActionPath())
       return refuseOffline('postJson', request);

@@ -27,9 +27,11 @@ import {
   list,
   offlineLauncher,
   open,
+  refresh,
   Refusal,
   type Row,
   rowAction,
+  shows,
 } from '../../../sample-server/declare';
 
 let user: FieldUser;
@@ -726,6 +728,55 @@ test('a state that a report has set between two edits of the row is not told aft
   expect(job.state).toEqual(DONE);
   expect(Object.keys(await user.status()).filter((name) => name.startsWith('replaced.'))).toEqual([]);
 });
+
+test.each([
+  { way: 'finish' },
+  { way: 'page' },
+  { way: 'report', reportId: 'null' },
+  { way: 'report', reportId: 'J-1' },
+  { way: 'open', isByOffice: true },
+  { way: 'finish', jobId: 'J-2', isByOffice: true },
+  { way: 'report', reportId: 'null', waiting: DONE, set: BEGUN },
+])(
+  'a state that the server has set online since is replaced untold only if it is an earlier one, or not set with an action or report of the user: %j',
+  async ({ way, jobId = 'J-1', reportId = '', isByOffice = false, waiting = BEGUN, set = DONE }) => {
+    const jobs: Row[] = ['J-1', 'J-2'].map((id) => ({ id, state: OPEN }));
+    const fields = { state: field.code('State', { choices: [OPEN, BEGUN, DONE] }) };
+    const editor = (row: Row) => open(details({ name: 'Job', mode: 'WRITE', fields, row, onSaved: close }));
+    const finish = (row: Row) => ((row.state = DONE), refresh());
+    const page = (row: Row) => {
+      const barActions = [action('finish', 'Finish', () => finish(row))];
+      return open(details({ name: 'Page', fields, row, barActions }));
+    };
+    const report = (job: Row) => {
+      const onSaved = () => ((job.state = set), close());
+      const row = { id: reportId, km: null, state: set };
+      const shown = { km: field.integer('Km'), ...fields };
+      return open(details({ name: 'Report', mode: 'WRITE', fields: shown, row, onSaved }));
+    };
+    await takeOut(jobs, fields, [
+      fills(rowAction('edit', 'Edit', editor)),
+      shows(rowAction('open', 'Open', page)),
+      rowAction('finish', 'Finish', finish),
+      fills(rowAction('report', 'Report', report)),
+    ]);
+    await fillIn('edit', { state: waiting });
+    await user.logIn();
+    await user.launch('Jobs');
+    await user.rows();
+    if (isByOffice) jobs[0]!.state = DONE;
+    await user.perform(way === 'page' ? 'open' : way, jobId);
+    if (way === 'page') await user.perform('finish');
+    if (way === 'report') await user.save({ km: 4 });
+    else if (way !== 'finish') await user.back();
+    await user.rows();
+    await user.goOffline();
+    const isReplaced = isByOffice || waiting === DONE;
+    if (isReplaced) await user.sync();
+    else await expect(user.sync()).rejects.toMatchObject(FAILED);
+    expect(jobs[0]!.state).toEqual(isReplaced ? waiting : set);
+  },
+);
 
 test('a password is not told either after a "Sync" that has sent only the first of two', async () => {
   const job: Row = { id: 'J-1', pin: '0000' };

@@ -30,6 +30,7 @@ import {
   notesOf,
   ownerOf,
   pictureKeyOf,
+  queuedAtOf,
   type QueuedEditRecord,
   recordIdOf,
   recordToSend,
@@ -38,8 +39,8 @@ import {
   withError,
   withoutValues,
 } from './queuedEdits';
-import { editsOfSameRow } from './sameRecord';
-import { actionKeyOf, Snapshot } from './store/Area';
+import { editsOfSameRow, storedEditorOf } from './sameRecord';
+import { actionKeyOf, type Owner, Snapshot } from './store/Area';
 import { readEnteredRecord, writePropertyCommit } from './store/edits';
 import {
   readChoices,
@@ -267,17 +268,53 @@ export async function noteOnlineEntries(briefcase: Briefcase, request: DialogReq
     await briefcase.saveState().catch(Log.warn);
   }
   const pictures = [...uploaded].map((name) => new Property(name, null).toJSON());
-  const newerThan = (edit: QueuedEditRecord) =>
-    entered
-      // Where only the form names the record, "Sync" learns that it is an existing one.
-      .filter(({ id }) => recordIdOf(edit) !== 'null' && recordToSend(edit).id === id)
-      .flatMap(({ properties }) => [...properties, ...pictures])
-      .filter(({ name }) => namesIn(edit).includes(name));
-  if (!briefcase.state.editedRecords.records.some((edit) => newerThan(edit).length > 0)) return;
+  // An action's answer tells whether it has changed anything.
+  if (!request.isPostMenuActionPath()) briefcase.ownStates.noteSave();
+  const saved = entered.map((one) => ({ ...one, properties: [...one.properties, ...pictures] }));
+  await noteNewer(briefcase, (edit) => newerThan(edit, saved));
+}
+
+/**
+ * The same for a state that an action or a report has set there: it shows in the read that follows. But a report may begin a
+ * job that the user has finished offline, and that is no newer state.
+ */
+export async function noteOwnStates(briefcase: Briefcase, request: DialogRequest, answer: unknown) {
+  const { isOnline, owner, state, ownStates } = briefcase;
+  const edits = state.editedRecords.records;
+  if (!isOnline || edits.length === 0) return;
+  const own = ownStates.findIn(request, answer, new Set(edits.map((edit) => recordToSend(edit).id)));
+  const newer = new Map<number, wire.Property[]>();
+  for (const edit of edits) newer.set(queuedAtOf(edit), await withoutPassed(owner, edit, newerThan(edit, own)));
+  await noteNewer(briefcase, (edit) => newer.get(queuedAtOf(edit)) ?? []);
+}
+
+/** Those that the drop-down offers behind the waiting state, or not at all. */
+async function withoutPassed(owner: Owner, edit: QueuedEditRecord, states: wire.Property[]) {
+  if (states.length === 0) return states;
+  const waiting = recordToSend(edit);
+  const choices = await readChoices(...owner, (await storedEditorOf(owner, edit))?.id ?? '', waiting);
+  return states.filter(({ name, value }) => {
+    const codes = choices.get(name)?.map(codeOf) ?? [];
+    const own = codes.indexOf(codeOf(value));
+    return own < 0 || own > codes.indexOf(codeOf(waiting.properties.find((one) => one.name === name)?.value));
+  });
+}
+
+const codeOf = (value: unknown) => (value as Partial<wire.CodeRef> | null | undefined)?.code;
+
+async function noteNewer(briefcase: Briefcase, newerIn: (edit: QueuedEditRecord) => wire.Property[]) {
+  if (!briefcase.state.editedRecords.records.some((edit) => newerIn(edit).length > 0)) return;
   await briefcase.changeQueue((edits) =>
-    edits.map((edit) => ({ ...edit, savedOnline: [...(edit.savedOnline ?? []), ...newerThan(edit)] })),
+    edits.map((edit) => ({ ...edit, savedOnline: [...(edit.savedOnline ?? []), ...newerIn(edit)] })),
   );
 }
+
+const newerThan = (edit: QueuedEditRecord, entered: readonly wire.DataRecord[]) =>
+  entered
+    // Where only the form names the record, "Sync" learns that it is an existing one.
+    .filter(({ id }) => recordIdOf(edit) !== 'null' && recordToSend(edit).id === id)
+    .flatMap(({ properties }) => properties)
+    .filter(({ name }) => namesIn(edit).includes(name));
 
 /** Of a record, of the rows of a list, or with an action. Whoever reads a list asks at the path to which it is written. */
 function enteredIn(request: DialogRequest) {
