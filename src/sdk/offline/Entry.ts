@@ -24,6 +24,7 @@ import {
   isPlainValue,
   isWithin,
   MAY_BE_END,
+  mayBeOne,
   merge,
   namesIn,
   ownerOf,
@@ -103,12 +104,13 @@ export class Entry {
   private get refusedPoint() {
     const { form, stored, dialog } = this.saved;
     const { id } = stored;
-    const ownerId = ownerOf(this.briefcase.breadCrumbs.pathTo(stored.rootDialogId ?? ''), id);
+    const way = this.briefcase.breadCrumbs.pathTo(stored.rootDialogId);
     // An older one would keep its place ahead of what was entered elsewhere since.
-    const last = this.waiting.findLast((one) => recordToSend(one).id === id && ownerOf(one.breadCrumb, id) === ownerId);
+    const last = this.waiting.findLast((one) => recordToSend(one).id === id && mayBeOne(id, one.breadCrumb, way));
     const isOfSheet =
       last?.isPoint &&
       isOfKnown(last) &&
+      ownerOf(last.breadCrumb, id) === ownerOf(way, id) &&
       last.persistentId === this.persistentId &&
       last.recordId === dialog?.recordId &&
       last.formRecordId === form.recordId;

@@ -1107,3 +1107,25 @@ test.each([
   await expect(user.sync()).rejects.toMatchObject(FAILED);
   expect([machines[0]!.reading, textOf(machines[0]!.photo)]).toEqual([null, isReadAnew ? null : 'theirs']);
 });
+
+test('a reading that is corrected in the sheet of its job gives way to no older one of its round', async () => {
+  const fields = { reading: field.integer('Reading') };
+  const points = ['1', '2'].map((id): Row => ({ id, reading: null }));
+  const check = ({ reading }: Row) => {
+    if (Number(reading) > 99) throw new Refusal('Too high');
+  };
+  const point = (row: Row) => details({ name: 'Point', mode: 'WRITE', fields, row, check });
+  const sheet = () => open(form({ name: 'Sheet', dialog: { recordId: 'J-1' }, children: points.map(point) }));
+  await takeOut({ id: 'J-1' }, {}, [fills(rowAction('sheet', 'Sheet', sheet))]);
+  user.server.acme.workbenches[0]!.launchers.push(offlineLauncher('Round', sheet));
+  await user.logIn();
+  await user.download();
+  await user.goOffline();
+  await fillIn('sheet', { reading: 700 });
+  await user.launch('Round');
+  await user.save({ reading: 40 });
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  await fillIn('sheet', { reading: 50 });
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  expect(points).toMatchObject([{ reading: null }, { reading: null }]);
+});
