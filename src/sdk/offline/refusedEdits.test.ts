@@ -1068,15 +1068,22 @@ test('a report that was refused asks before it puts its older number over that o
   ]);
 });
 
-test('a refused reading that is corrected in its sheet goes with the photo and result that were saved with it', async () => {
+/** A job with a sheet of two points. */
+async function takeOutJobWithSheet() {
   const fields = { reading: field.integer('Reading'), result: field.text('Result'), photo: field.picture('Photo') };
   const points = ['1', '2'].map((id): Row => ({ id, reading: null, result: null, photo: null }));
-  const check = ({ reading }: Row) => {
+  const check = ({ reading, result, photo }: Row) => {
     if (Number(reading) > 99) throw new Refusal('Too high');
+    if (photo && !result) throw new Refusal('What does it show?');
   };
   const point = (row: Row) => details({ name: 'Point', mode: 'WRITE', fields, row, check });
   const sheet = () => open(form({ name: 'Sheet', dialog: { recordId: 'J-1' }, children: points.map(point) }));
   await takeOut({ id: 'J-1' }, {}, [fills(rowAction('sheet', 'Sheet', sheet))]);
+  return points;
+}
+
+test('a refused reading that is corrected in its sheet goes with the photo and result that were saved with it', async () => {
+  const points = await takeOutJobWithSheet();
   await fillIn('sheet', { reading: 700, result: 'Worn' }, 'J-1', { photo: 'a seal' });
   await expect(user.sync()).rejects.toMatchObject(FAILED);
   await fillIn('sheet', { reading: 70 });
@@ -1084,6 +1091,28 @@ test('a refused reading that is corrected in its sheet goes with the photo and r
   await user.sync();
   expect(points).toMatchObject([{ reading: 70, result: 'Worn' }, { reading: null }]);
   expect(textOf(points[0]!.photo)).toBe('a seal');
+});
+
+test.each([
+  { at: 'a wrong reading', first: { reading: 700, result: 'Worn' }, next: { reading: 70 } },
+  { at: 'a missing result', first: { reading: 70 }, next: { result: 'Worn' } },
+])('$at that the user notices in the sheet before "Sync" holds up nothing', async ({ first, next }) => {
+  const points = await takeOutJobWithSheet();
+  await fillIn('sheet', first, 'J-1', { photo: 'a seal' });
+  await fillIn('sheet', next);
+  await user.sync();
+  expect(points[0]).toMatchObject({ reading: 70, result: 'Worn' });
+  expect(textOf(points[0]!.photo)).toBe('a seal');
+});
+
+test('a refused reading does not give way to that of the next day', async () => {
+  await takeOutJobWithSheet();
+  await fillIn('sheet', { reading: 700 });
+  const clock = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 86_400_000);
+  await fillIn('sheet', { reading: 71 });
+  clock.mockRestore();
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  expect(await user.queuedEdits()).toMatchObject([{ reading: 700 }, { reading: 71 }]);
 });
 
 test.each([

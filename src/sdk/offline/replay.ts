@@ -14,11 +14,14 @@ import {
   isEditOfRow,
   isHeldBack,
   isInQuestion,
+  isOfKnown,
   isOfSameForm,
+  isOfSameRecord,
   isOvertaken,
   isPlain,
   isWithin,
   MAY_BE_END,
+  mayBeOne,
   namesIn,
   newestWith,
   queuedAtOf,
@@ -233,10 +236,33 @@ class Round {
     else await delivery.run();
     if (delivery.sentPictures.length > 0) this.withPictures.push(delivery);
     if (delivery.isTaken && !delivery.isAsked) return;
+    const corrected = await this.putIntoCorrection(edit);
+    if (corrected) {
+      await this.deliver(corrected);
+      return;
+    }
     failed.add(queuedAtOf(edit));
     if (delivery.isTroubled || (early.length > 0 && isServerAwaited)) this.troubled.add(queuedAtOf(edit));
     else this.troubled.delete(queuedAtOf(edit));
     if (delivery.end) failed.add(queuedAtOf(delivery.end));
+  }
+
+  /**
+   * Some notice a wrong reading or a missing remark themselves, and open the sheet again before the server has seen it. So
+   * that goes once more, with what they have made of it.
+   */
+  private async putIntoCorrection(edit: QueuedEditRecord): Promise<QueuedEditRecord | undefined> {
+    const edits = await this.briefcase.readQueue();
+    const refused = edits[indexOf(edits, edit)];
+    if (!refused?.isPoint || !refused.isRefused || !wasRefused(refused)) return undefined;
+    const { id } = recordToSend(refused);
+    const mayBeNext = (one: QueuedEditRecord) =>
+      recordToSend(one).id === id && mayBeOne(id, one.breadCrumb, refused.breadCrumb);
+    const next = edits.slice(indexOf(edits, edit) + 1).find(mayBeNext);
+    if (!next || !isOfSamePoint(refused, next)) return undefined;
+    const both = withError(withValuesOf(next, refused), '');
+    await this.briefcase.changeQueue((all) => replace(replace(all, next), refused, both));
+    return both;
   }
 
   /**
@@ -312,6 +338,24 @@ class Round {
     return this.queue[indexOf(this.queue, edit)];
   }
 }
+
+const HOUR_MILLIS = 3_600_000;
+
+const isOfSamePoint = (refused: QueuedEditRecord, next: QueuedEditRecord) =>
+  next.isPoint === true &&
+  isOfKnown(next) &&
+  isOfSameRecord(next, refused) &&
+  next.persistentId === refused.persistentId &&
+  next.recordId === refused.recordId &&
+  next.formRecordId === refused.formRecordId &&
+  // After that it may be the reading of the next round, and the server may keep both.
+  queuedAtOf(next) - queuedAtOf(refused) < HOUR_MILLIS &&
+  (errorOf(next) === '' || isHeldBack(next)) &&
+  // The pictures of a write lie in one place.
+  (!next.largeProperties?.length || !refused.largeProperties?.some((name) => !next.largeProperties?.includes(name))) &&
+  // Nor what the user wants sent without the refused one.
+  !next.isReleased &&
+  ![refused, next].some((one) => one.sentTo ?? one.savedOnline?.length);
 
 const isWaiting = (edit: QueuedEditRecord) => isHeldBack(edit) || errorOf(edit) === WAITS_FOR_ANOTHER;
 
