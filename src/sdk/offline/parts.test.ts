@@ -686,17 +686,22 @@ test('the reports on a job arrive though the form of each has the next number', 
   expect(reports).toMatchObject([{ text: 'Leaks' }, { text: 'Tight' }]);
 });
 
-test('the points of a new sheet arrive in one, though the first that is saved gives each an id of its own', async () => {
+test.each([
+  { formId: 'null', pointIds: ['P-1', 'P-2'] },
+  { formId: 'J-1', pointIds: ['null', 'null'] },
+])('the points of a new sheet ($formId) arrive in one, which gets ids with the first', async ({ formId, pointIds }) => {
   const sheet = () => {
     const points: Row[] = ['Rope', 'Brake'].map((what) => ({ id: 'null', what, result: '' }));
+    const dialog = { recordId: formId };
     const onSaved = () => {
       if (reports.includes(points[0]!)) return;
       reports.push(...points);
-      for (const point of points) point.id = `${reports.length}-${point.what as string}`;
+      dialog.recordId = 'S-1';
+      for (const [index, id] of pointIds.entries()) points[index]!.id = id;
     };
     const fields = { result: field.text('Result') };
     const children = points.map((row) => details({ name: 'Point', mode: 'WRITE', fields, row, onSaved }));
-    return open(form({ name: 'Sheet', children }));
+    return open(form({ name: 'Sheet', dialog, children }));
   };
   await setOut(offlineLauncher('Sheet', sheet));
   await user.launch('Sheet');

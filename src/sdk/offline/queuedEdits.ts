@@ -227,17 +227,20 @@ export function formIdOf(edit: QueuedEditRecord, form: Partial<wire.Dialog> = {}
 
 /** Nothing where another record is by now, unless it is this new one, which another part of the form has created. */
 export function dialogOfEdit(form: Partial<wire.Dialog>, edit: QueuedEditRecord) {
-  const { persistentId, recordId, takenParts = [], openForm } = edit;
+  const { persistentId, recordId, formRecordId, takenParts = [], openForm } = edit;
   const dialogs = dialogsWithin(form);
   const found = findDialog(dialogs, persistentId, recordIdOf(edit));
   const { id } = recordToSend(edit);
-  const isTold = recordIdsIn([found?.recordId]).length > 0 || isEditOfRow(edit);
+  // With the first part that is saved, a server may give a new record and its points ids of their own, and name it in the form.
+  const isInOwnForm = form.id === openForm?.formId;
+  // Where the form's own record was saved, it may have gone on to the next one.
+  const hasStayed = isInOwnForm && takenParts.every(({ entered }) => entered.id !== formRecordId);
+  const isTold =
+    recordIdsIn([found?.recordId]).length > 0 || isEditOfRow(edit) || (hasStayed && recordIdOf(edit) === 'null');
   if (!isTold && isOfOther(form, formIdOf(edit, form), id)) return undefined;
   if (!recordId || !found?.recordId || found.recordId === recordId) return found;
-  // With the first part that is saved, a server may give the points of a new sheet ids of their own.
   const isOwn =
-    form.id === openForm?.formId ||
-    takenParts.some((part) => findDialog(dialogs, part.persistentId)?.recordId === found.recordId);
+    isInOwnForm || takenParts.some((part) => findDialog(dialogs, part.persistentId)?.recordId === found.recordId);
   return recordId === 'null' && isOwn ? found : undefined;
 }
 
