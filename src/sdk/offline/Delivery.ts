@@ -167,7 +167,7 @@ export class Delivery {
     }
     // A dialog in read mode would afterwards pass for one that has taken the edit.
     if (!dialog || dialog.viewMode === 'READ') return { message: NOT_WRITABLE };
-    return { sessionId, dialogId: dialog.id, formId, openedAt };
+    return { sessionId, dialogId: dialog.id, formId, openedAt, recordId };
   }
 
   /**
@@ -200,12 +200,13 @@ export class Delivery {
     // Only 404 tells that the form has ended.
     if (isPartOfNew && ![200, 404].includes(answer.statusCode)) return asUnopened(answer);
     if (answer.statusCode !== 200) return undefined;
-    const dialog = this.targetIn(answer);
+    const dialog = this.targetIn(answer, true);
     const isOpen = dialog?.viewMode === 'WRITE' && dialog.dialogMode !== 'DESTROYED';
-    return isOpen ? { ...openForm, dialogId: dialog.id } : undefined;
+    const form = answer.value as wire.Dialog;
+    return isOpen ? { ...openForm, dialogId: dialog.id, recordId: form.recordId } : undefined;
   }
 
-  private targetIn({ value }: ClientResponse) {
+  private targetIn({ value }: ClientResponse, isOpen?: boolean) {
     const form = value as wire.Dialog;
     const { id } = recordToSend(this.edit);
     // Where only the form names its record, that is an existing one if it has the same id again: each new one has another.
@@ -213,7 +214,7 @@ export class Delivery {
       this.edit = { ...this.edit, recordId: id };
       this.sent = { ...this.sent, recordId: id };
     }
-    const dialog = dialogOfEdit(form, this.edit);
+    const dialog = dialogOfEdit(form, this.edit, isOpen);
     this.dialog = dialog ?? {};
     this.closed = closedIn(this.dialog, this.sent);
     return dialog;
@@ -479,7 +480,7 @@ export class Delivery {
     return isSessionModel((await server.get()).value) ? server.getDialog(dialogId, names) : undefined;
   }
 
-  private async finish({ sessionId, formId, openedAt }: Target) {
+  private async finish({ sessionId, formId, openedAt, recordId }: Target) {
     this.isTaken = true;
     // A server that refuses such a value says why. This one has ignored it.
     if (this.closed.length > 0) this.askLater ??= () => this.keep(WAS_CLOSED);
@@ -548,7 +549,8 @@ export class Delivery {
           if (!formId || !isOfSameForm(other, edit) || queuedAtOf(other) === queuedAtOf(edit)) return other;
           const takenParts = [...(other.takenParts ?? []), ...taken];
           const { formRecordId } = edit;
-          const noted = { ...other, formRecordId, openForm: { sessionId, formId, openedAt }, takenParts };
+          const openForm = { sessionId, formId, openedAt, ...(recordIdOf(edit) !== 'null' && { recordId }) };
+          const noted = { ...other, formRecordId, openForm, takenParts };
           return withError(noted, errorOf(other), other.sentTo);
         });
     });

@@ -33,12 +33,19 @@ export interface QueuedEditRecord {
   enteredAt?: Record<string, number>;
   /** The same in all edits that were saved in one opened form. */
   formKey?: number;
-  /** The server's form that has taken another edit of this key. */
-  openForm?: { sessionId: string; formId: string; openedAt?: number };
+  /** The server's form that has taken another edit of this key, and what it then showed if that was for an existing record. */
+  openForm?: { sessionId: string; formId: string; openedAt?: number; recordId?: string };
   /** What was entered in the parts of its form that the server has taken, to be shown beside this one. */
   takenParts?: { persistentId: string; entered: wire.DataRecord }[];
   /** Where a write went that may have been taken. A "Sync" after a later login could not tell whether it was. */
-  sentTo?: { sessionId: string; dialogId: string; formId?: string; openedAt?: number; isUntold?: boolean };
+  sentTo?: {
+    sessionId: string;
+    dialogId: string;
+    formId?: string;
+    openedAt?: number;
+    recordId?: string;
+    isUntold?: boolean;
+  };
   /** A write of a row got no answer. It may go again, but a record that it has closed refuses it then. */
   mayBeThere?: boolean;
   /** What the user has entered online since in the same fields of a record of that id. It may not have been stored. */
@@ -225,22 +232,25 @@ export function formIdOf(edit: QueuedEditRecord, form: Partial<wire.Dialog> = {}
   return isKnown ? formRecordId : undefined;
 }
 
-/** Nothing where another record is by now, unless it is this new one, which another part of the form has created. */
-export function dialogOfEdit(form: Partial<wire.Dialog>, edit: QueuedEditRecord) {
-  const { persistentId, recordId, formRecordId, takenParts = [], openForm } = edit;
+/**
+ * Nothing where another record is by now, unless it is this new one, which another part of the form has created. `isOpen`
+ * says that this very form has taken that part.
+ */
+export function dialogOfEdit(form: Partial<wire.Dialog>, edit: QueuedEditRecord, isOpen = false) {
+  const { persistentId, recordId, takenParts = [], openForm } = edit;
   const dialogs = dialogsWithin(form);
   const found = findDialog(dialogs, persistentId, recordIdOf(edit));
   const { id } = recordToSend(edit);
   // With the first part that is saved, a server may give a new record and its points ids of their own, and name it in the form.
-  const isInOwnForm = form.id === openForm?.formId;
-  // Where the form's own record was saved, it may have gone on to the next one.
-  const hasStayed = isInOwnForm && takenParts.every(({ entered }) => entered.id !== formRecordId);
-  const isTold =
-    recordIdsIn([found?.recordId]).length > 0 || isEditOfRow(edit) || (hasStayed && recordIdOf(edit) === 'null');
-  if (!isTold && isOfOther(form, formIdOf(edit, form), id)) return undefined;
+  const isOfNew = isOpen && recordIdOf(edit) === 'null';
+  // Where an existing record was saved, the form may have gone on to the next one.
+  const hasGoneOn = isOfNew ? isOfOther(form, openForm?.recordId) : isOfOther(form, formIdOf(edit, form), id);
+  const isTold = recordIdsIn([found?.recordId]).length > 0 || isEditOfRow(edit);
+  if (!isTold && hasGoneOn) return undefined;
   if (!recordId || !found?.recordId || found.recordId === recordId) return found;
   const isOwn =
-    isInOwnForm || takenParts.some((part) => findDialog(dialogs, part.persistentId)?.recordId === found.recordId);
+    (isOfNew && !hasGoneOn) ||
+    takenParts.some((part) => findDialog(dialogs, part.persistentId)?.recordId === found.recordId);
   return recordId === 'null' && isOwn ? found : undefined;
 }
 
