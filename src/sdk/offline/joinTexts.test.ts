@@ -1,4 +1,4 @@
-import { joinTexts } from './joinTexts';
+import { joinCorrection, joinTexts } from './joinTexts';
 
 test.each([
   { known: ['Leaks.'], theirs: 'Leaks. Seal ordered.', ours: 'Leaks. Painted.', both: 'Leaks. Seal ordered. Painted.' },
@@ -36,4 +36,8 @@ test.each([
   { known: ['Dry. Seal'], theirs: 'Dry. Seal sent', ours: 'Dry. Seal, paint', both: 'Dry. Seal sent\nSeal, paint' },
 ])('the note $known is "$both" after "$theirs" and "$ours"', ({ known, theirs, ours, both }) => {
   expect(joinTexts(known, theirs, ours)).toBe(both);
+});
+
+test('a correction that takes out the very words which a later text has kept leaves that as it is', () => {
+  expect(joinCorrection('Fine / Loose', 'Fine', 'Loose')).toBeUndefined();
 });

@@ -25,7 +25,7 @@ export const joinCorrection = (before: string, corrected: string, text: string) 
   joinSentences(before, corrected, text, (...change) => {
     const words = change.map((parts) => wordsOf(parts.join(''))) as [string[], string[], string[]];
     const both = join(...words, startsWith, () => undefined);
-    return both && [both.reduce((part, word) => part + (/^\s/.test(word) ? word : ` ${word}`))];
+    return both?.length ? [both.reduce((part, word) => part + (/^\s/.test(word) ? word : ` ${word}`))] : undefined;
   });
 
 /** No word of the former text is left in the other one. */
