@@ -1,5 +1,6 @@
 import { haveSameContent } from '@/sdk/models/haveSameContent';
 import { Property } from '@/sdk/models/records/Property';
+import { toDateText } from '@/sdk/models/values/dateTexts';
 import { DialogRequest } from '@/sdk/proxy/DialogRequest';
 import { WriteLargePropertyParametersVisitor } from '@/sdk/visitors';
 import type * as wire from '@/sdk/wire';
@@ -114,8 +115,10 @@ export class Entry {
       last.persistentId === this.persistentId &&
       last.recordId === dialog?.recordId &&
       last.formRecordId === form.recordId;
+    // Where the sheet comes with today, the next day's reading is another one.
+    const isOfDay = !last?.ofNow?.length || toDateText(new Date(queuedAtOf(last))) === toDateText(new Date());
     // Of what was changed online, too, the user has yet to decide.
-    return isOfSheet && last.isRefused && wasRefused(last) && !last.sentTo ? last : undefined;
+    return isOfSheet && isOfDay && last.isRefused && wasRefused(last) && !last.sentTo ? last : undefined;
   }
 
   private get action() {

@@ -1,3 +1,5 @@
+import { goTo } from '@test/time/goTo';
+import { toDateText } from '@/sdk/models/values/dateTexts';
 import { FieldUser, textOf } from '@test/offline/FieldUser';
 import {
   BEGUN,
@@ -1113,6 +1115,28 @@ test('a refused reading does not give way to that of the next day', async () => 
   clock.mockRestore();
   await expect(user.sync()).rejects.toMatchObject(FAILED);
   expect(await user.queuedEdits()).toMatchObject([{ reading: 700 }, { reading: 71 }]);
+});
+
+test.each([
+  { correctedOn: '2026-01-05', queued: [{ reading: 71 }] },
+  { correctedOn: '2026-01-06', queued: [{ reading: 700 }, { reading: 71 }] },
+])('a refused reading of 2026-01-05 is kept beside that of the next day: $correctedOn', async (story) => {
+  const points = ['1', '2'].map((id): Row => ({ id, reading: null }));
+  const fields = { reading: field.integer('Reading'), day: field.date('Day') };
+  const check = ({ reading }: Row) => {
+    if (Number(reading) > 99) throw new Refusal('Too high');
+  };
+  const point = (row: Row) =>
+    details({ name: 'Point', mode: 'WRITE', fields, row: { ...row, day: toDateText(new Date()) }, check });
+  const sheet = () => open(form({ name: 'Sheet', dialog: { recordId: 'J-1' }, children: points.map(point) }));
+  goTo('2026-01-05T07:10');
+  await takeOut({ id: 'J-1' }, {}, [fills(rowAction('sheet', 'Sheet', sheet))]);
+  await fillIn('sheet', { reading: 700 });
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  goTo(`${story.correctedOn}T18:10`);
+  await fillIn('sheet', { reading: 71 });
+  jest.useRealTimers();
+  expect(await user.queuedEdits()).toMatchObject(story.queued);
 });
 
 test.each([
