@@ -235,6 +235,8 @@ test('a sheet that is opened again shows what was entered in its points, before 
   expect([await openPoint(0), await openPoint(1)]).toMatchObject([{ reading: null, result: null }, entered]);
   expect(await user.picture('photo')).toBe('a leak');
   await user.save({ reading: 8 });
+  expect(await user.record()).toMatchObject({ ...entered, reading: 8 });
+  expect(await user.picture('photo')).toBe('a leak');
   await user.sync();
   await user.goOffline();
   expect(await openPoint(1)).toMatchObject({ ...entered, reading: 8 });

@@ -85,16 +85,22 @@ export async function readRecord(briefcase: Briefcase, request: DialogRequest) {
   if (!isRecordModel(answer.value)) return answer;
   const record = answer.value as wire.DataRecord;
   const { rootDialogId = '', persistentId = '' } = record;
-  const { edits, taken } = briefcase.briefCaseEditActions.get(rootDialogId) ?? {};
+  const { edits, taken, isOpenedAgain } = briefcase.briefCaseEditActions.get(rootDialogId) ?? {};
   const edit = edits?.get(persistentId);
   const entered = edit ? await enteredWith(briefcase, edit) : taken?.get(persistentId);
   const before = edit ? await enteredBefore(briefcase, edit) : [];
-  if (entered) return ok([...before, entered].reduce(merge, record));
   const form = (await readDialog(briefcase, readOf(request, rootDialogId))).value as Partial<wire.Dialog>;
   const dialogs = dialogsWithin(form);
   const dialog = dialogs.find(({ id }) => id === request.dialogId());
   const way = briefcase.breadCrumbs.pathTo(rootDialogId);
   const stored = await storedRecordOf(briefcase, request);
+  if (entered) {
+    // What the form has shown from earlier entries is still there once a part of it was saved.
+    const isShown = edit?.isPoint && !isOpenedAgain;
+    const { ofNow } = briefcase.shownDefaults.get(request.dialogId()) ?? {};
+    const noted = isShown ? await notedIn(briefcase, { stored, form, dialog, way, ofNow, edit }) : [];
+    return ok([...noted, ...before, entered].reduce(merge, record));
+  }
   // A new record may have an id of its own. Then the form says that it is new, if the dialog does not.
   const recordId = dialog?.recordId ?? (form.recordId === 'null' ? 'null' : stored.id);
   const opening = way.at(-1);
@@ -108,10 +114,27 @@ export async function readRecord(briefcase: Briefcase, request: DialogRequest) {
     briefcase.shownDefaults.set(request.dialogId(), shown);
   }
   const { defaults, ofNow } = shown;
+  const values = await notedIn(briefcase, { stored, form, dialog, way, ofNow });
+  return ok([{ ...record, properties: defaults }, ...values].reduce(merge, record));
+}
+
+interface Part {
+  stored: wire.DataRecord;
+  form: Partial<wire.Dialog>;
+  dialog?: wire.Dialog;
+  way: BreadCrumb[];
+  ofNow?: wire.Property[];
+  /** Only what was entered before this counts. */
+  edit?: QueuedEditRecord;
+}
+
+/** What waiting entries of earlier openings show in a part of a form. */
+async function notedIn(briefcase: Briefcase, { stored, form, dialog, way, ofNow = [], edit }: Part) {
   const waiting = await editsFromSameList(briefcase, way, stored.id);
   const sheetBehind = (steps: readonly BreadCrumb[], formRecordId?: string) =>
     sheetOf(stored.id, ...steps.flatMap(({ breadcrumb }) => breadcrumb.recordId), formRecordId);
   const notes = waiting
+    .slice(0, edit && Math.max(0, indexOf(waiting, edit)))
     // A new download may have given the points of a sheet other names.
     .filter((one) => one.recordId === dialog?.recordId && dialogOfEdit(form, one) === dialog)
     // Each job may have points of its own for a van that they share.
@@ -125,8 +148,7 @@ export async function readRecord(briefcase: Briefcase, request: DialogRequest) {
       return withoutValues(note, ofRow.flatMap(namesIn));
     });
   const noted = await Promise.all(notes.map((note) => readEnteredRecord(...briefcase.owner, note)));
-  const values = noted.map((one) => one.enclosedJsonObject());
-  return ok([{ ...record, properties: defaults }, ...values].reduce(merge, record));
+  return noted.map((one) => one.enclosedJsonObject());
 }
 
 /** Without those of a like row in another list: the van may have a check "1", and so may the trailer beside it. */
