@@ -203,7 +203,7 @@ export class Delivery {
     const dialog = this.targetIn(answer, true);
     const isOpen = dialog?.viewMode === 'WRITE' && dialog.dialogMode !== 'DESTROYED';
     const form = answer.value as wire.Dialog;
-    return isOpen ? { ...openForm, dialogId: dialog.id, recordId: form.recordId } : undefined;
+    return isOpen ? { recordId: form.recordId, ...openForm, dialogId: dialog.id } : undefined;
   }
 
   private targetIn({ value }: ClientResponse, isOpen?: boolean) {

@@ -715,29 +715,31 @@ test.each([
   ]);
 });
 
-test.each(['J-1', 'S-1'])('a report comes to its job though saving %s leads its form on to the next', async (id) => {
-  const fields = { text: field.text('Text') };
-  const job = () => {
-    const dialog = { recordId: 'J-1' };
-    const part = (name: string, row: Row, onSaved: () => void) =>
-      details({ name, mode: 'WRITE', fields, row: { ...row, text: '' }, onSaved });
-    const state = part('State', { id }, () => void (dialog.recordId = 'J-2'));
-    const report = part('Report', { id: 'null' }, () => void reports.push({ id: dialog.recordId }));
-    return open(form({ name: 'Job', dialog, children: [state, report] }));
-  };
-  const actions = [fills(rowAction('edit', 'Edit', job))];
-  const rows = () => [{ id: 'J-1', text: '' }];
-  await setOut(
-    offlineLauncher('Jobs', () => open(list({ name: 'Jobs', fields, offlineMode: 'IMPLICIT', rows, actions }))),
-  );
-  await user.launch('Jobs');
-  await user.perform('edit', 'J-1');
-  await user.save({ text: 'Done' });
-  user.part = 1;
-  await user.save({ text: 'Leaks' });
-  await user.sync();
-  expect(reports).toEqual([{ id: 'J-1' }]);
-});
+test.each([{ ids: ['J-1'] }, { ids: ['S-1'] }, { ids: ['J-1', 'M-1'] }])(
+  'a report comes to its job though saving $ids leads its form on to the next',
+  async ({ ids }) => {
+    const fields = { text: field.text('Text') };
+    const job = () => {
+      const dialog = { recordId: 'J-1' };
+      const part = (name: string, row: Row, onSaved: () => void) =>
+        details({ name, mode: 'WRITE', fields, row: { ...row, text: '' }, onSaved });
+      const existing = ids.map((id) => part(id, { id }, () => void (dialog.recordId = 'J-2')));
+      const report = part('Report', { id: 'null' }, () => void reports.push({ id: dialog.recordId }));
+      return open(form({ name: 'Job', dialog, children: [...existing, report] }));
+    };
+    const actions = [fills(rowAction('edit', 'Edit', job))];
+    const rows = () => [{ id: 'J-1', text: '' }];
+    await setOut(
+      offlineLauncher('Jobs', () => open(list({ name: 'Jobs', fields, offlineMode: 'IMPLICIT', rows, actions }))),
+    );
+    await user.launch('Jobs');
+    await user.perform('edit', 'J-1');
+    for (user.part = 0; user.part < ids.length; user.part++) await user.save({ text: 'Done' });
+    await user.save({ text: 'Leaks' });
+    await user.sync();
+    expect(reports).toEqual([{ id: 'J-1' }]);
+  },
+);
 
 test('a part that was refused and corrected joins its new record, whose id each form makes up', async () => {
   let lastId = 0;
