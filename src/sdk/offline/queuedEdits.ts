@@ -108,6 +108,10 @@ export const PARTLY_OVERTAKEN =
   'A part of this has been changed online, too. Open it, put that part together, and save it to send it all.';
 
 export const WAITS_FOR_REFUSED =
+  'This waits for an earlier change that has not been taken yet. Correct that one, or open and save this to send it all the same.';
+
+/** What earlier versions have noted instead. Whoever had corrected a reading in a sheet, and removed that one, lost its photo. */
+const WAITED_FOR_REFUSED =
   'This waits for an earlier change that has not been taken yet. Correct or remove that one, or open and save this to send it all the same.';
 
 /** Nobody has refused that one: the server was in trouble, or something on the way to it. */
@@ -403,6 +407,7 @@ export function recordToSend(edit: QueuedEditRecord): wire.DataRecord {
 
 export function errorOf(edit: QueuedEditRecord) {
   const value = errorPropertyOf(edit)?.value;
+  if (value === WAITED_FOR_REFUSED) return WAITS_FOR_REFUSED;
   return typeof value === 'string' ? value : '';
 }
 

@@ -14,6 +14,7 @@ import {
   WAITS,
   WEAR,
 } from '@test/offline/jobs';
+import { isHeldBack, type OutboundQueue } from './queuedEdits';
 import {
   action,
   close,
@@ -534,6 +535,18 @@ test.each(['POST actions/edit', 'PUT record'] as const)(
     expect([await user.queuedEdits(), job]).toMatchObject([[], { hours: 3, state: BEGUN, cause: WEAR }]);
   },
 );
+
+test('what waits for a refused one is known as such also in the words of an earlier version', async () => {
+  await takeOutJobWithParts();
+  await fillIn('edit', { hours: 30 });
+  await fillIn('edit', { state: DONE });
+  user.server.faults.refuse('PUT record', 'Too many hours');
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  const [key] = user.device.keys(/outboundqueue$/);
+  const older = user.device.stored.get(key!)!.replace('Correct that one', 'Correct or remove that one');
+  const { records } = JSON.parse(older) as OutboundQueue;
+  expect(records.map(isHeldBack)).toEqual([false, true]);
+});
 
 test.each([{ isGood: true }, { result: DONE }])(
   'a forgotten point goes ahead of the refused end: %j',
