@@ -487,8 +487,9 @@ export class Delivery {
     this.sent = withoutValues(this.sent, this.closed);
     this.sentPictures = (isOfKnown(this.sent) && this.sent.largeProperties) || [];
     const shown = isEditOfRow(this.edit) ? this.sent : notesOf(this.sent);
+    let shownIn: string | undefined;
     try {
-      if (shown) await this.writeIntoDownload(shown);
+      if (shown) shownIn = await this.writeIntoDownload(shown);
     } catch (error) {
       // The server has the edit and the download lacks it, so going offline must download again.
       Log.warn(error);
@@ -499,7 +500,7 @@ export class Delivery {
     const { id } = recordToSend(sent);
     // Of a picture, the server may have made another one than the download shows now.
     const shownNames = shown ? recordToSend(shown).properties.map(({ name }) => name) : [];
-    noteUnshown(briefcase, withoutValues(sent, shownNames));
+    noteUnshown(briefcase, withoutValues(sent, shownNames), isEditOfRow(edit) ? shownIn : undefined);
     briefcase.state.replaced = [
       ...(briefcase.state.replaced ?? []),
       ...replaced.map((one) => (edit.leftAsShown ? one : { ...one, name: `${REPLACED_PREFIX}${id}, ${one.name}` })),
@@ -516,7 +517,11 @@ export class Delivery {
       ofRow.includes(other) &&
       indexOf(queue, other) > indexOf(queue, sent) &&
       enteredAt(other, name) > (edit.formKey ?? 0);
-    const others = [...ofRow, ...(await editsOfSameRow(briefcase.owner, sent, queue))];
+    const ofSameRow = await editsOfSameRow(briefcase.owner, sent, queue);
+    const others = [...ofRow, ...ofSameRow];
+    // Another list with the row, such as that of a machine behind its next job, has not shown what goes here.
+    const isElsewhere = (other: QueuedEditRecord) =>
+      [edit, other].every(isEditOfRow) && !ofSameRow.some((one) => queuedAtOf(one) === queuedAtOf(other));
     await briefcase.changeQueue((edits) => {
       let left = replace(edits, edit, ...whatIsLeft(edit, namesIn(sent)));
       // What has not gone of it, such as the value of a closed field, has a turn of its own.
@@ -543,8 +548,11 @@ export class Delivery {
       const taken = isEditOfRow(edit) ? [] : [{ persistentId: edit.persistentId, entered: recordToSend(sent) }];
       return left
         .map(withoutTextsBefore(known, this.entered))
-        .map(withKnownValues(this.entered))
-        .map((other) => (isOfSameRecord(other, sent) ? withOwnPictures(other, sent) : other))
+        .map((other) => {
+          if (isElsewhere(other)) return other;
+          const renewed = withKnownValues(this.entered)(other);
+          return isOfSameRecord(other, sent) ? withOwnPictures(renewed, sent) : renewed;
+        })
         .map((other) => {
           if (!formId || !isOfSameForm(other, edit) || queuedAtOf(other) === queuedAtOf(edit)) return other;
           const takenParts = [...(other.takenParts ?? []), ...taken];
@@ -563,9 +571,10 @@ export class Delivery {
     const sentKeys = sent.largeProperties?.map((name) => pictureKeyOf(recordToSend(sent).id, name));
     state.savedSinceDownload = state.savedSinceDownload?.filter((key) => !sentKeys?.includes(key));
     const editor = await storedEditorOf(owner, this.edit);
-    if (!editor) return;
+    if (!editor) return undefined;
     const entered = await readEnteredRecord(...owner, withoutValues(sent, this.edit.passwords ?? []));
     await writeRecordEdit(...owner, editor, entered, this.edit);
+    return editor.id;
   }
 
   /** Unless another tab of the browser has noted its own since this one began. */

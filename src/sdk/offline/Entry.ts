@@ -10,6 +10,7 @@ import { isToBeTold } from './changedOnline';
 import { dialogsWithin, isPassword, isPicked, isWritable, namesShownIn, viewOf } from './dialogsWithin';
 import {
   contentOfEdit,
+  EDIT_ACTION_ID,
   endRankOf,
   enteredAt,
   errorOf,
@@ -447,7 +448,10 @@ export class Entry {
     const { sentSinceDownload = [] } = this.briefcase.state;
     const { id } = this.saved.stored;
     const key = pictureKeyOf(ownerOf(this.way, id) + id, name);
-    return sentSinceDownload.filter((one) => one.name === key).map(({ value }) => value);
+    const isOfRow = this.way.at(-1)?.breadcrumb.actionId === EDIT_ACTION_ID;
+    const isSeen = ({ shownIn }: { shownIn?: string }) =>
+      !isOfRow || [undefined, this.request.dialogId()].includes(shownIn);
+    return sentSinceDownload.filter((one) => one.name === key && isSeen(one)).map(({ value }) => value);
   }
 
   /** Those that were gone on with. */

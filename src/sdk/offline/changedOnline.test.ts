@@ -378,6 +378,51 @@ test.each([
   },
 );
 
+test.each([
+  { isSentBefore: false, before: null },
+  { isSentBefore: false, before: 'the new pump' },
+  { isSentBefore: true, before: null },
+  { isSentBefore: true, before: 'the new pump' },
+  { isSentBefore: false, before: null, isOther: true },
+  { isSentBefore: true, before: 'the new pump', isOther: true },
+])(
+  "an own photo that a machine's list behind another job lacks is not replaced before the user is asked: %j",
+  async ({ isSentBefore, before, isOther }) => {
+    const photo = before && Content.ofText(before, 'image/png');
+    const pump: Row = { id: 'Pump', hours: 0, photo };
+    // Two vans may call their stocks by the number of the material.
+    const second: Row = isOther ? { ...pump } : pump;
+    const fields = { hours: field.integer('Hours'), photo: field.picture('Photo') };
+    const listOf = (rows: Row[]) => {
+      const editor = (row: Row) => open(details({ name: 'Machine', mode: 'WRITE', fields, row }));
+      const actions = [fills(rowAction('edit', 'Edit', editor))];
+      return open(list({ name: 'Machines', fields, offlineMode: 'IMPLICIT', rows: () => rows, actions }));
+    };
+    const machines = ({ id }: Row) => listOf([id === 'J-1' ? pump : second]);
+    await takeOut([{ id: 'J-1' }, { id: 'J-2' }], {}, [shows(rowAction('machines', 'Machines', machines))]);
+    const fillInAt = async (jobId: string, hours: number, taken: string) => {
+      await user.launch('Jobs');
+      await user.perform('machines', jobId);
+      await user.perform('edit', 'Pump');
+      await user.save({ hours }, { photo: taken });
+    };
+    await fillInAt('J-1', 1, 'the leak');
+    if (isSentBefore) {
+      await user.sync();
+      await user.goOffline();
+    }
+    await fillInAt('J-2', 2, 'the rust');
+    if (!isOther) {
+      await expect(user.sync()).rejects.toMatchObject(FAILED);
+      expect([textOf(pump.photo), pump.hours]).toEqual(['the leak', 2]);
+      await user.reopen(0);
+      await user.save();
+    }
+    await user.sync();
+    expect([pump, second].map((one) => textOf(one.photo))).toEqual([isOther ? 'the leak' : 'the rust', 'the rust']);
+  },
+);
+
 test('a report in doubt goes again though a photo of its job has gone, where only one form of that stays open', async () => {
   const job: Row = { id: 'J-1', photo: null, hours: 0 };
   const fields = { photo: field.picture('Photo'), hours: field.integer('Hours') };

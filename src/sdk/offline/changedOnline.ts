@@ -62,12 +62,16 @@ export function overtakenIn(edit: QueuedEditRecord, record: Partial<wire.DataRec
 }
 
 /** What the server has of the user, and the download lacks. The next entry is not to take that for somebody else's. */
-export function noteUnshown({ state }: Briefcase, sent: QueuedEditRecord) {
+export function noteUnshown({ state }: Briefcase, sent: QueuedEditRecord, shownIn?: string) {
   if (!isOfKnown(sent)) return;
   const { id, properties } = recordToSend(withoutValues(sent, sent.passwords ?? []));
   const ownerId = ownerOf(sent.breadCrumb, id);
   const pictures = (sent.largeProperties ?? []).map((name) => new Property(name, null).toJSON());
-  const noted = [...properties, ...pictures].map((one) => ({ ...one, name: pictureKeyOf(ownerId + id, one.name) }));
+  const noted = [...properties, ...pictures].map((one) => ({
+    ...one,
+    name: pictureKeyOf(ownerId + id, one.name),
+    shownIn,
+  }));
   const isOlder = (one: wire.Property) => !noted.some(({ name }) => name === one.name);
   state.sentSinceDownload = [...(state.sentSinceDownload ?? []).filter(isOlder), ...noted];
 }

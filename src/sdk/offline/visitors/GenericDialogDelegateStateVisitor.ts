@@ -30,8 +30,11 @@ export interface DialogDelegateState {
   timeZone?: string;
   /** The keys of the pictures that the user has saved online since the download, which has them as they were. */
   savedSinceDownload?: string[];
-  /** What "Sync" has sent since the download, which lacks it, such as the numbers of reports, by `pictureKeyOf`. */
-  sentSinceDownload?: wire.Property[];
+  /**
+   * What "Sync" has sent since the download, which lacks it, such as the numbers of reports, by `pictureKeyOf`. A picture of a
+   * row is `shownIn` one dialog, where the server may have made another one of it. Other lists with that row lack it.
+   */
+  sentSinceDownload?: (wire.Property & { shownIn?: string })[];
   /** What "Sync" has stored in records for which more waits: a form that was opened before may not show it. */
   storedTexts?: StoredText[];
   /** What others had entered since the download, and what "Sync" has replaced since it was last told. */
