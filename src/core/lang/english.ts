@@ -157,6 +157,8 @@ const goOffline = {
   removePrompt: {
     title: 'Delete Entry',
     message: 'Until it has been sent, this entry is only on this device. Are you sure you want to delete it?',
+    withContent:
+      'Until it has been sent, this entry with its photos or files is only on this device. A later correction does not hold them. Are you sure you want to delete it?',
     confirm: 'Delete',
   },
   downloadPrompt: {

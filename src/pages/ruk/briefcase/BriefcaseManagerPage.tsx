@@ -14,7 +14,7 @@ import {
   useShortTitle,
 } from '@/pages/ruk/shared/productPage';
 import { onlineLooks, OnlineStatusHeader } from '@/pages/ruk/shared/RukPanelHeader';
-import { DownloadedItemList, OfflineTransactionList } from './briefcaseLists';
+import { DownloadedItemList, OfflineTransactionList, type RemovedItem } from './briefcaseLists';
 import type { BriefcaseFormStore } from './briefcaseStores';
 import { promptClearDownloads, promptDownloadAll, promptGoOffline, promptGoOnline, promptRemoveEdit } from './prompts';
 import { PageText } from '@/pages/ruk/shared/PageText';
@@ -133,7 +133,7 @@ function useRemoval(page: Props) {
     }
   }
   return {
-    remove: ({ id }: { id: string }) => promptRemoveEdit(page, () => remove(id)),
+    remove: ({ id, hasContent }: RemovedItem) => promptRemoveEdit(page, () => remove(id), hasContent),
     isLocked: isRemoving || queueStore.isRefreshNeeded || queueStore.queryInProgress,
   };
 }

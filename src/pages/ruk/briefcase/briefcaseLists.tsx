@@ -25,9 +25,17 @@ const DownloadedItemRow = observer(function DownloadedItemRow(props: RowProps & 
   );
 });
 
+export interface RemovedItem {
+  record: DataRecord;
+  index: number;
+  id: string;
+  /** It has photos or files. */
+  hasContent: boolean;
+}
+
 interface Removal {
   /** Without it a row has no delete button. */
-  onRemoveEditedItem?: (edit: { record: DataRecord; index: number; id: string }) => unknown;
+  onRemoveEditedItem?: (edit: RemovedItem) => unknown;
   isLocked?: boolean;
 }
 
@@ -82,7 +90,7 @@ const OfflineTransactionItem = observer(function OfflineTransactionItem(props: R
           aria-label={generic.delete}
           disabled={isLocked}
           contextStyles={deleteOfflineTransactionButton}
-          onPress={() => onRemoveEditedItem({ record, index, id: entry.id })}
+          onPress={() => onRemoveEditedItem({ record, index, id: entry.id, hasContent: largeProperties.length > 0 })}
         />
       )}
     </View>

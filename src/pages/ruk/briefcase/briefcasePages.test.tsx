@@ -147,11 +147,17 @@ test('what waits to be sent is listed by what was entered', async () => {
 test('what was entered again online can be removed there, before the next "Sync" sends it, too', async () => {
   const records = ['Crack', 'Leak'].map((text, index) => {
     const record = wireRecord('null', { text, Error: 'Enter it again online, and remove it here.' });
-    return { id: `${index}`, record: { _enclosedJsonObject: { ...record, queuedAt: index + 1 } }, breadCrumb: [] };
+    const enclosed = { _enclosedJsonObject: { ...record, queuedAt: index + 1 } };
+    return { id: `${index}`, record: enclosed, breadCrumb: [], ...(index === 0 && { largeProperties: ['photo'] }) };
   });
   await updateOutBoundQueue('ann', 'acme', () => ({ records: records as unknown as QueuedEditRecord[] }));
   await press('Offline Transactions');
-  await after(() => fireEvent.press(screen.getAllByLabelText('Delete')[0]!));
+  const questions: string[] = [];
+  for (const index of [1, 0]) {
+    await after(() => fireEvent.press(screen.getAllByLabelText('Delete')[index]!));
+    questions.push(shownAlerts.mock.lastCall![1]!);
+  }
+  expect(questions.map((text) => text.includes('photos'))).toEqual([false, true]);
   await answer('Delete');
   await waitFor(() => expect(screen.queryByText('Crack')).toBeNull());
   expect((await readOutBoundQueue('ann', 'acme'))?.records.map(({ id }) => id)).toEqual(['1']);

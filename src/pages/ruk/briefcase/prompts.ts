@@ -106,9 +106,10 @@ export async function promptClearDownloads(page: Page, queue: ListDialogStore) {
   );
 }
 
-export function promptRemoveEdit(page: Page, remove: () => Promise<unknown>) {
-  const prompt = serviceFactory.lang.goOffline.removePrompt;
-  ask(page, prompt, { [prompt.confirm]: remove });
+/** Whoever corrects a refused reading in a new entry mostly believes that its photo is there, too. */
+export function promptRemoveEdit(page: Page, remove: () => Promise<unknown>, hasContent: boolean) {
+  const { title, message, withContent, confirm } = serviceFactory.lang.goOffline.removePrompt;
+  ask(page, { title, message: hasContent ? withContent : message }, { [confirm]: remove });
 }
 
 function promptSessionExpired(page: Page) {
