@@ -31,6 +31,7 @@ import {
   namesIn,
   ownerOf,
   pictureKeyOf,
+  pointKeyOf,
   queuedAtOf,
   type QueuedEditRecord,
   recordToQueue,
@@ -109,17 +110,13 @@ export class Entry {
     const way = this.briefcase.breadCrumbs.pathTo(stored.rootDialogId);
     // An older one would keep its place ahead of what was entered elsewhere since.
     const last = this.waiting.findLast((one) => recordToSend(one).id === id && mayBeOne(id, one.breadCrumb, way));
-    const isOfSheet =
-      last?.isPoint &&
-      isOfKnown(last) &&
-      ownerOf(last.breadCrumb, id) === ownerOf(way, id) &&
-      last.persistentId === this.persistentId &&
-      last.recordId === dialog?.recordId &&
-      last.formRecordId === form.recordId;
+    const { persistentId } = this;
+    const place = { persistentId, recordId: dialog?.recordId, formRecordId: form.recordId, breadCrumb: way };
+    const isOfPoint = last?.isPoint && isOfKnown(last) && pointKeyOf(id, last) === pointKeyOf(id, place);
     // Where the sheet comes with today, the next day's reading is another one.
     const isOfDay = !last?.ofNow?.length || toDateText(new Date(queuedAtOf(last))) === toDateText(new Date());
     // Of what was changed online, too, the user has yet to decide.
-    return isOfSheet && isOfDay && last.isRefused && wasRefused(last) && !last.sentTo ? last : undefined;
+    return isOfPoint && isOfDay && last.isRefused && wasRefused(last) && !last.sentTo ? last : undefined;
   }
 
   private get action() {

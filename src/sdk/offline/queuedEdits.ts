@@ -190,6 +190,12 @@ export function recordKeyOf(edit: QueuedEditRecord) {
   return `${ownerOf(edit.breadCrumb, id)}\n${id}`;
 }
 
+type Place = Pick<QueuedEditRecord, 'persistentId' | 'recordId' | 'formRecordId' | 'breadCrumb'>;
+
+/** Names the point of a sheet in which that record was entered. */
+export const pointKeyOf = (id: string, { persistentId, recordId, formRecordId, breadCrumb }: Place) =>
+  JSON.stringify([persistentId, recordId, formRecordId, ownerOf(breadCrumb, id), id]);
+
 /**
  * The notes that were written in a report or sheet for an existing record, which its form names, and the results
  * and pictures in the points of a sheet. They show when that is opened again: whoever found them gone would enter them once more.

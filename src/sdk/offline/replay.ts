@@ -16,7 +16,6 @@ import {
   isInQuestion,
   isOfKnown,
   isOfSameForm,
-  isOfSameRecord,
   isOvertaken,
   isPlain,
   isWithin,
@@ -24,6 +23,7 @@ import {
   mayBeOne,
   namesIn,
   newestWith,
+  pointKeyOf,
   queuedAtOf,
   type QueuedEditRecord,
   recordToSend,
@@ -344,16 +344,13 @@ const HOUR_MILLIS = 3_600_000;
 const isOfSamePoint = (refused: QueuedEditRecord, next: QueuedEditRecord) =>
   next.isPoint === true &&
   isOfKnown(next) &&
-  isOfSameRecord(next, refused) &&
-  next.persistentId === refused.persistentId &&
-  next.recordId === refused.recordId &&
-  next.formRecordId === refused.formRecordId &&
+  pointKeyOf(recordToSend(next).id, next) === pointKeyOf(recordToSend(refused).id, refused) &&
   // After that it may be the reading of the next round, and the server may keep both.
   queuedAtOf(next) - queuedAtOf(refused) < HOUR_MILLIS &&
   (errorOf(next) === '' || isHeldBack(next)) &&
   // The pictures of a write lie in one place.
   (!next.largeProperties?.length || !refused.largeProperties?.some((name) => !next.largeProperties?.includes(name))) &&
-  // Nor what the user wants sent without the refused one.
+  // The user wants this one sent without the refused.
   !next.isReleased &&
   ![refused, next].some((one) => one.sentTo ?? one.savedOnline?.length);
 
