@@ -37,6 +37,22 @@ export class OwnStates {
       }));
   }
 
+  /**
+   * The last states of the records that have left the list with such an action or report, as a finished job may. Nobody reads
+   * there what has been set.
+   */
+  findLeft(request: DialogRequest, answer: unknown) {
+    // A further page begins behind them.
+    const isWhole = request.isPostRecordsPath() && !(request.body() as Partial<wire.QueryParameters>).fromRecordId;
+    if (!isWhole || !isRecordSetModel(answer)) return [];
+    return [...this.shown].flatMap(([key, { id, state, mayBeSet }]) => {
+      const isOfList = key === request.dialogId() + pictureKeyOf(id, state.name);
+      if (!mayBeSet || !isOfList || isCountedAnew(id) || answer.records.some((one) => one.id === id)) return [];
+      this.shown.delete(key);
+      return [{ id, properties: [state.toJSON()] }];
+    });
+  }
+
   private isOwn(dialogId: string, { id }: wire.DataRecord, one: wire.Property) {
     // The form of a "Finish" may suggest its state.
     const key = dialogId + pictureKeyOf(id, one.name);

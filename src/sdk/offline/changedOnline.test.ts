@@ -782,9 +782,13 @@ test.each([
   { way: 'open', isByOffice: true },
   { way: 'finish', jobId: 'J-2', isByOffice: true },
   { way: 'report', reportId: 'null', waiting: DONE, set: BEGUN },
+  { way: 'finish', isListed: false },
+  { way: 'report', reportId: 'null', isListed: false },
+  { way: 'open', isByOffice: true, isListed: false },
+  { way: 'report', reportId: 'null', waiting: DONE, set: BEGUN, isListed: false },
 ])(
   'a state that the server has set online since is replaced untold only if it is an earlier one, or not set with an action or report of the user: %j',
-  async ({ way, jobId = 'J-1', reportId = '', isByOffice = false, waiting = BEGUN, set = DONE }) => {
+  async ({ way, jobId = 'J-1', reportId = '', isByOffice = false, waiting = BEGUN, set = DONE, isListed = true }) => {
     const jobs: Row[] = ['J-1', 'J-2'].map((id) => ({ id, state: OPEN }));
     const fields = { state: field.code('State', { choices: [OPEN, BEGUN, DONE] }) };
     const editor = (row: Row) => open(details({ name: 'Job', mode: 'WRITE', fields, row, onSaved: close }));
@@ -814,7 +818,10 @@ test.each([
     if (way === 'page') await user.perform('finish');
     if (way === 'report') await user.save({ km: 4 });
     else if (way !== 'finish') await user.back();
+    // "Sync" reaches a job also once the list no longer shows it.
+    const unlisted = isListed ? [] : jobs.splice(0, 1);
     await user.rows();
+    jobs.unshift(...unlisted);
     await user.goOffline();
     const isReplaced = isByOffice || waiting === DONE;
     if (isReplaced) await user.sync();

@@ -305,20 +305,25 @@ export async function noteOwnStates(briefcase: Briefcase, request: DialogRequest
   const edits = state.editedRecords.records;
   if (!isOnline || edits.length === 0) return;
   const own = ownStates.findIn(request, answer, new Set(edits.map((edit) => recordToSend(edit).id)));
+  const left = ownStates.findLeft(request, answer);
   const newer = new Map<number, wire.Property[]>();
-  for (const edit of edits) newer.set(queuedAtOf(edit), await withoutPassed(owner, edit, newerThan(edit, own)));
+  for (const edit of edits)
+    newer.set(queuedAtOf(edit), await withoutPassed(owner, edit, newerThan(edit, own), newerThan(edit, left)));
   await noteNewer(briefcase, (edit) => newer.get(queuedAtOf(edit)) ?? []);
 }
 
-/** Those that the drop-down offers behind the waiting state, or not at all. */
-async function withoutPassed(owner: Owner, edit: QueuedEditRecord, states: wire.Property[]) {
-  if (states.length === 0) return states;
+/** Those that the drop-down offers behind the waiting state, or not at all. A record that has left its list may have any. */
+async function withoutPassed(owner: Owner, edit: QueuedEditRecord, states: wire.Property[], left: wire.Property[]) {
+  if (states.length + left.length === 0) return [];
   const waiting = recordToSend(edit);
   const choices = await readChoices(...owner, (await storedEditorOf(owner, edit))?.id ?? '', waiting);
-  return states.filter(({ name, value }) => {
-    const codes = choices.get(name)?.map(codeOf) ?? [];
-    const own = codes.indexOf(codeOf(value));
-    return own < 0 || own > codes.indexOf(codeOf(waiting.properties.find((one) => one.name === name)?.value));
+  return [...states, ...left].flatMap((one) => {
+    const offered = (choices.get(one.name) ?? []) as wire.CodeRef[];
+    const codes = offered.map(codeOf);
+    const place = codes.indexOf(codeOf(waiting.properties.find(({ name }) => name === one.name)?.value));
+    if (states.includes(one)) return codes.slice(0, place + 1).includes(codeOf(one.value)) ? [] : [one];
+    // What the user has finished offline is moved on by others only.
+    return place < offered.length / 2 ? offered.slice(place + 1).map((value) => ({ ...one, value })) : [];
   });
 }
 
@@ -331,7 +336,7 @@ async function noteNewer(briefcase: Briefcase, newerIn: (edit: QueuedEditRecord)
   );
 }
 
-const newerThan = (edit: QueuedEditRecord, entered: readonly wire.DataRecord[]) =>
+const newerThan = (edit: QueuedEditRecord, entered: readonly Pick<wire.DataRecord, 'id' | 'properties'>[]) =>
   entered
     // Where only the form names the record, "Sync" learns that it is an existing one.
     .filter(({ id }) => recordIdOf(edit) !== 'null' && recordToSend(edit).id === id)
