@@ -51,7 +51,7 @@ import {
   withError,
   withoutValues,
 } from './queuedEdits';
-import { editsOfSameRow, isOfRowBeneath, outdatedBy, storedEditorOf } from './sameRecord';
+import { editsOfLikeRecord, editsOfSameRow, isOfRowBeneath, outdatedBy, storedEditorOf } from './sameRecord';
 import { invalidSession, isSessionOver, Refusal, ServerSession } from './ServerSession';
 import { PIECE_END, pieceOf, readEnteredRecord, readPropertyCommit, writeRecordEdit } from './store/edits';
 import { noteEndedForm, noteOpenedForm, replayContext } from './store/walks';
@@ -519,9 +519,12 @@ export class Delivery {
       enteredAt(other, name) > (edit.formKey ?? 0);
     const ofSameRow = await editsOfSameRow(briefcase.owner, sent, queue);
     const others = [...ofRow, ...ofSameRow];
-    // Another list with the row, such as that of a machine behind its next job, has not shown what goes here.
-    const isElsewhere = (other: QueuedEditRecord) =>
-      [edit, other].every(isEditOfRow) && !ofSameRow.some((one) => queuedAtOf(one) === queuedAtOf(other));
+    // Another list with the row, such as that of a machine behind its next job, has not shown what goes here. But what the
+    // download lacks by now could not be opened to answer.
+    const elsewhere = new Set<number>();
+    for (const other of editsOfLikeRecord(sent, queue))
+      if (!ofSameRow.includes(other) && (await storedEditorOf(briefcase.owner, other)))
+        elsewhere.add(queuedAtOf(other));
     await briefcase.changeQueue((edits) => {
       let left = replace(edits, edit, ...whatIsLeft(edit, namesIn(sent)));
       // What has not gone of it, such as the value of a closed field, has a turn of its own.
@@ -549,7 +552,7 @@ export class Delivery {
       return left
         .map(withoutTextsBefore(known, this.entered))
         .map((other) => {
-          if (isElsewhere(other)) return other;
+          if (elsewhere.has(queuedAtOf(other))) return other;
           const renewed = withKnownValues(this.entered)(other);
           return isOfSameRecord(other, sent) ? withOwnPictures(renewed, sent) : renewed;
         })

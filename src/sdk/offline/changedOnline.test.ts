@@ -423,6 +423,20 @@ test.each([
   },
 );
 
+test('a photo replaces the one that its list has shown, also where the next download lacks the row', async () => {
+  await user.edit({}, { photo: 'the damage' });
+  await user.launch('Repairs');
+  await user.perform('edit', 'R-1');
+  await user.save({}, { photo: 'the repair' });
+  await user.restart();
+  await user.logIn();
+  await user.launch('Repairs');
+  await user.perform('alias_RemoveFromBriefcase', 'R-1');
+  await user.goOffline();
+  await user.sync();
+  expect(textOf(user.data.repairs[0]!.photo)).toBe('the repair');
+});
+
 test('a report in doubt goes again though a photo of its job has gone, where only one form of that stays open', async () => {
   const job: Row = { id: 'J-1', photo: null, hours: 0 };
   const fields = { photo: field.picture('Photo'), hours: field.integer('Hours') };
