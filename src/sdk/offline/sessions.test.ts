@@ -52,6 +52,14 @@ test('the offline password is that of the first login until another is set, and 
   expect([...user.device.stored.values()].join()).not.toMatch(/Tunnel|Secret/);
 });
 
+test('only an online login asks for a new password while the old one is about to expire', async () => {
+  user.server.acme.users[0]!.passwordState = 'expiring';
+  await user.setOut();
+  expect(user.session).toMatchObject({ changePasswordMessage: expect.stringContaining('expires') });
+  await user.resume();
+  expect(user.session).not.toHaveProperty('changePasswordMessage');
+});
+
 test('the offline login takes every name that the online login took', async () => {
   await user.logIn({ userId: 'lucas' });
   await user.logIn({ userId: 'Ann' });

@@ -118,7 +118,11 @@ async function takeUpBriefcase(
   if (!state.loginHash && login.userId && isPassword(password)) await setVerifier(briefcase, password).catch(Log.warn);
   await briefcase.saveState().catch(Log.warn);
 
-  if (!briefcase.isOnline) await dropMissingStart(session, ...briefcase.owner);
+  if (!briefcase.isOnline) {
+    // Offline no password can be changed.
+    delete session.changePasswordMessage;
+    await dropMissingStart(session, ...briefcase.owner);
+  }
   addBriefcaseTo(session, briefcase.isOnline);
   return briefcase;
 }
