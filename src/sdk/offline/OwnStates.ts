@@ -10,7 +10,7 @@ import { isCountedAnew, isPlainValue, pictureKeyOf } from './queuedEdits';
  * is taken for his own if the last read before it had another one than the first read after it.
  */
 export class OwnStates {
-  private readonly shown = new Map<string, { id: string; state: Property; mayBeSet?: boolean }>();
+  private readonly shown = new Map<string, { id: string; state: Property; mayBeSet?: boolean; hasLeft?: boolean }>();
   /** Those of the last action. The report that it has opened may have another id, or none. */
   private pickedIds: readonly string[] = [];
 
@@ -45,10 +45,13 @@ export class OwnStates {
     // A further page begins behind them.
     const isWhole = request.isPostRecordsPath() && !(request.body() as Partial<wire.QueryParameters>).fromRecordId;
     if (!isWhole || !isRecordSetModel(answer)) return [];
-    return [...this.shown].flatMap(([key, { id, state, mayBeSet }]) => {
+    return [...this.shown].flatMap(([key, one]) => {
+      const { id, state, mayBeSet, hasLeft } = one;
+      if (!mayBeSet || hasLeft || isCountedAnew(id)) return [];
       const isOfList = key === request.dialogId() + pictureKeyOf(id, state.name);
-      if (!mayBeSet || !isOfList || isCountedAnew(id) || answer.records.some((one) => one.id === id)) return [];
-      this.shown.delete(key);
+      if (!isOfList || answer.records.some((record) => record.id === id)) return [];
+      // After a search, or on a further page, it may show again.
+      one.hasLeft = true;
       return [{ id, properties: [state.toJSON()] }];
     });
   }

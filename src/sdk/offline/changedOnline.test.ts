@@ -13,6 +13,7 @@ import {
   setOutWithFindings,
   setOutWithJobs,
   VALVE,
+  WEAR,
 } from '@test/offline/jobs';
 import {
   action,
@@ -843,6 +844,83 @@ test.each([
     expect(jobs[0]!.state).toEqual(isReplaced ? waiting : set);
   },
 );
+
+describe('a job that has left its list after an own report or action', () => {
+  const jobs: Row[] = [];
+  const fields = {
+    state: field.code('State', { choices: [OPEN, BEGUN, DONE] }),
+    cause: field.code('Cause', { choices: [WEAR, SEAL, VALVE] }),
+  };
+  const rowsWithout = async () => {
+    const unlisted = jobs.splice(0, 1);
+    await user.rows();
+    return () => jobs.unshift(...unlisted);
+  };
+
+  beforeEach(async () => {
+    jobs.splice(0, 2, { id: 'J-1', state: OPEN, cause: SEAL, km: 0 }, { id: 'J-2', state: OPEN, cause: null, km: 0 });
+    const editor = (row: Row) => {
+      const check = ({ state }: Row) => {
+        if (row.state === OPEN && (state as typeof DONE).code === DONE.code) throw new Refusal('Begin it first');
+      };
+      return open(details({ name: 'Job', mode: 'WRITE', fields, row, check, onSaved: close }));
+    };
+    const report = () => {
+      const row = { id: 'null', km: null };
+      return open(details({ name: 'Report', mode: 'WRITE', fields: { km: field.integer('Km') }, row, onSaved: close }));
+    };
+    await takeOut(jobs, fields, [
+      fills(rowAction('edit', 'Edit', editor)),
+      fills(rowAction('report', 'Report', report)),
+      rowAction('close', 'Close', (row) => ((row.state = VALVE), refresh())),
+    ]);
+  });
+
+  test.each([
+    { entries: [{ cause: WEAR }] },
+    { entries: [{ cause: VALVE }, { cause: WEAR }] },
+    { entries: [{ state: BEGUN }, { state: DONE }] },
+  ])('is not asked about if that has changed nothing: %j', async ({ entries }) => {
+    for (const entry of entries) await fillIn('edit', entry);
+    await user.logIn();
+    await user.launch('Jobs');
+    await user.rows();
+    await user.perform('report', 'J-1');
+    await user.save({ km: 4 });
+    const showAgain = await rowsWithout();
+    showAgain();
+    await user.goOffline();
+    await user.sync();
+    expect(jobs[0]).toMatchObject(entries.at(-1)!);
+  });
+
+  test('keeps its newer state also if it shows there again, as after a search', async () => {
+    await fillIn('edit', { state: BEGUN });
+    await fillIn('edit', { state: DONE });
+    await user.logIn();
+    await user.launch('Jobs');
+    await user.rows();
+    await user.perform('close', 'J-1');
+    const showAgain = await rowsWithout();
+    showAgain();
+    await user.rows();
+    await user.goOffline();
+    await expect(user.sync()).rejects.toMatchObject(FAILED);
+    expect(jobs[0]!.state).toEqual(VALVE);
+  });
+
+  test('gets the rest of an entry that a new download can no longer open', async () => {
+    await fillIn('edit', { state: BEGUN, cause: WEAR });
+    await user.logIn();
+    await fillIn('edit', { cause: VALVE });
+    const showAgain = await rowsWithout();
+    await user.download();
+    showAgain();
+    await user.goOffline();
+    await expect(user.sync()).rejects.toMatchObject(FAILED);
+    expect(jobs[0]).toMatchObject({ state: BEGUN, cause: VALVE });
+  });
+});
 
 test('a password is not told either after a "Sync" that has sent only the first of two', async () => {
   const job: Row = { id: 'J-1', pin: '0000' };

@@ -307,24 +307,55 @@ export async function noteOwnStates(briefcase: Briefcase, request: DialogRequest
   const own = ownStates.findIn(request, answer, new Set(edits.map((edit) => recordToSend(edit).id)));
   const left = ownStates.findLeft(request, answer);
   const newer = new Map<number, wire.Property[]>();
-  for (const edit of edits)
-    newer.set(queuedAtOf(edit), await withoutPassed(owner, edit, newerThan(edit, own), newerThan(edit, left)));
+  for (const [index, edit] of edits.entries()) {
+    const seen = newerThan(edit, own);
+    const unseen = newerThan(edit, left);
+    if (seen.length + unseen.length === 0) continue;
+    const steps = await readSteps(owner, edit);
+    const isPassed = ({ name, value }: wire.Property) => steps.get(name)?.passed.includes(codeOf(value));
+    const before = edits.slice(0, index).map(recordToSend);
+    const known = [
+      ...unseen,
+      ...before.filter(({ id }) => id === recordToSend(edit).id).flatMap((one) => one.properties),
+    ];
+    const guessed = unseen.flatMap((one) => guessStates(one, known, steps.get(one.name)));
+    newer.set(queuedAtOf(edit), [...seen.filter((one) => !isPassed(one)), ...guessed]);
+  }
   await noteNewer(briefcase, (edit) => newer.get(queuedAtOf(edit)) ?? []);
 }
 
-/** Those that the drop-down offers behind the waiting state, or not at all. A record that has left its list may have any. */
-async function withoutPassed(owner: Owner, edit: QueuedEditRecord, states: wire.Property[], left: wire.Property[]) {
-  if (states.length + left.length === 0) return [];
+interface Steps {
+  passed: (string | undefined)[];
+  later: readonly unknown[];
+}
+
+/** What the drop-downs of the edit's states offer up to these, and behind them. */
+async function readSteps(owner: Owner, edit: QueuedEditRecord) {
   const waiting = recordToSend(edit);
   const choices = await readChoices(...owner, (await storedEditorOf(owner, edit))?.id ?? '', waiting);
-  return [...states, ...left].flatMap((one) => {
-    const offered = (choices.get(one.name) ?? []) as wire.CodeRef[];
-    const codes = offered.map(codeOf);
-    const place = codes.indexOf(codeOf(waiting.properties.find(({ name }) => name === one.name)?.value));
-    if (states.includes(one)) return codes.slice(0, place + 1).includes(codeOf(one.value)) ? [] : [one];
-    // What the user has finished offline is moved on by others only.
-    return place < offered.length / 2 ? offered.slice(place + 1).map((value) => ({ ...one, value })) : [];
-  });
+  return new Map(
+    waiting.properties.map(({ name, value }): [string, Steps] => {
+      const offered = choices.get(name) ?? [];
+      const end = offered.findIndex((choice) => codeOf(choice) === codeOf(value)) + 1;
+      return [name, { passed: offered.slice(0, end).map(codeOf), later: offered.slice(end) }];
+    }),
+  );
+}
+
+/**
+ * Those that an action may have set in a record that has left its list. What the user has finished offline is moved on by
+ * others only. And a crew or priority may have had a later value before.
+ */
+function guessStates(
+  one: wire.Property,
+  known: readonly wire.Property[],
+  { passed, later }: Steps = { passed: [], later: [] },
+) {
+  const isKnown = (state: unknown) =>
+    known.some(({ name, value }) => name === one.name && codeOf(value) === codeOf(state));
+  const isEarly = passed.length <= later.length + 1;
+  const states = isEarly ? later.filter((state) => !isKnown(state)) : [];
+  return states.map((value) => ({ ...one, value: value as wire.CodeRef, isGuessed: true }));
 }
 
 const codeOf = (value: unknown) => (value as Partial<wire.CodeRef> | null | undefined)?.code;

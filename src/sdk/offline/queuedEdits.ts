@@ -48,8 +48,11 @@ export interface QueuedEditRecord {
   };
   /** A write of a row got no answer. It may go again, but a record that it has closed refuses it then. */
   mayBeThere?: boolean;
-  /** What the user has entered online since in the same fields of a record of that id. It may not have been stored. */
-  savedOnline?: wire.Property[];
+  /**
+   * What the user has entered online since in the same fields of a record of that id. It may not have been stored. Guessed is
+   * a state that an action of his may have set where nobody has read it.
+   */
+  savedOnline?: (wire.Property & { isGuessed?: boolean })[];
   /** How many `savedOnline` had when the user was asked about them. He has yet to decide on those that came since. */
   askedCount?: number;
   /** The numbers and dates that the user has entered later in the same record, and that have gone ahead of this one. */

@@ -197,7 +197,7 @@ class Round {
     if (inDoubt.some(({ sentTo }) => sentTo?.sessionId === request.sessionId()))
       return void failed.add(queuedAtOf(edit));
     const ofRow = [edit, ...others];
-    const known = ofRow.flatMap((one) => one.savedOnline ?? []);
+    const known = ofRow.flatMap((one) => one.savedOnline ?? []).filter(({ isGuessed }) => !isGuessed);
     const counting = names.filter((name) => {
       // As online: a server may close a record with one edit, or take a state only after the one before it.
       if (!aheadOf && !known.some((one) => one.name === name)) return true;
