@@ -175,30 +175,28 @@ test('a form for something new opens empty, and a photo that was given up goes w
   expect(user.data.findings.map(({ photo }) => textOf(photo))).toEqual(['rust', null, null, 'sharp']);
 });
 
-test('a report that is opened again shows its note and photo, before and after they were sent', async () => {
-  const job: Row = { id: 'J-1', remark: null, photo: null };
-  const fields = { remark: field.textBlock('Remark'), photo: field.picture('Photo') };
+test('a report that is opened again shows the note that was written there, before and after it was sent', async () => {
+  const job: Row = { id: 'J-1', remark: null };
+  const fields = { remark: field.textBlock('Remark') };
   const report = () => open(details({ name: 'Report', mode: 'WRITE', fields, row: job, onSaved: close }));
   const edit = () => open(details({ name: 'Job', mode: 'WRITE', fields, row: job, onSaved: close }));
   const actions = [fills(rowAction('report', 'Report', report)), fills(rowAction('edit', 'Edit', edit))];
   const jobs = () => list({ name: 'Jobs', fields, offlineMode: 'IMPLICIT', rows: () => [job], actions });
   user.server.acme.workbenches[0]!.launchers = [offlineLauncher('Jobs', () => open(jobs()))];
-  const addTo = async (action: string, text: string, pictures = {}) => {
+  const addTo = async (action: string, text: string) => {
     await user.launch('Jobs');
     await user.perform(action, 'J-1');
-    const shown = await user.picture('photo');
-    await user.save({ remark: `${((await user.record()).remark as string | null) ?? ''}${text} ` }, pictures);
-    return shown;
+    await user.save({ remark: `${((await user.record()).remark as string | null) ?? ''}${text} ` });
   };
   await user.logIn();
   await user.download();
   await user.goOffline();
-  await addTo('report', 'Seal', { photo: 'a seal' });
-  expect(await addTo('report', 'changed.')).toBe('a seal');
+  await addTo('report', 'Seal');
+  await addTo('report', 'changed.');
   await user.sync();
   await user.goOffline();
   await addTo('edit', 'Test');
-  expect(await addTo('report', 'run ok.')).toBe('a seal');
+  await addTo('report', 'run ok.');
   await user.sync();
   expect(job.remark).toBe('Seal changed. Test run ok. ');
 });

@@ -36,7 +36,6 @@ import {
   recordToSend,
   replace,
   sheetOf,
-  wasRefused,
   withError,
   withoutValues,
 } from './queuedEdits';
@@ -142,8 +141,6 @@ async function notedIn(briefcase: Briefcase, { stored, form, dialog, way, ofNow 
     .filter((one) => ownerOf(one.breadCrumb, stored.id) === ownerOf(way, stored.id))
     .filter((one) => sheetBehind(one.breadCrumb, one.formRecordId) === sheetBehind(way, form.recordId))
     .flatMap((one) => notesOf(one, ofNow) ?? [])
-    // Whoever reports anew in place of a refused report, and removes that one, has to take its pictures again.
-    .map((note) => (wasRefused(note) && !note.isPoint ? withoutValues(note, note.largeProperties ?? []) : note))
     // What was changed in the row since shows by itself.
     .map((note) => {
       const since = waiting.slice(indexOf(waiting, note));

@@ -200,8 +200,8 @@ export const pointKeyOf = (id: string, { persistentId, recordId, formRecordId, b
   JSON.stringify([persistentId, recordId, formRecordId, ownerOf(breadCrumb, id), id]);
 
 /**
- * The notes and pictures that were entered in a report or sheet for an existing record, which its form names, and the
- * results in the points of a sheet. They show when that is opened again: whoever found them gone would enter them once more.
+ * The notes that were written in a report or sheet for an existing record, which its form names, and the results
+ * and pictures in the points of a sheet. They show when that is opened again: whoever found them gone would enter them once more.
  * So does a date that was typed in a point, unless the form comes with one `ofNow`. The download gets none: there it would
  * pass for what a form suggests.
  */
@@ -219,7 +219,7 @@ export function notesOf(edit: QueuedEditRecord, ofNow?: readonly wire.Property[]
     (!isDated(one) || isTyped(one)) &&
     (edit.isPoint || one.format === 'text-block' || (!one.format && typeof one.value === 'string'));
   const notes = recordToSend(edit).properties.filter((one) => isOfForm && isNote(one));
-  const pictures = (isOfForm && !edit.isSigned && edit.largeProperties) || [];
+  const pictures = (isOfForm && edit.isPoint && edit.largeProperties) || [];
   const names = [...notes.map(({ name }) => name), ...pictures];
   const others = namesIn(edit).filter((name) => !names.includes(name));
   return names.length > 0 ? withoutValues(edit, others) : undefined;
