@@ -252,6 +252,19 @@ test('a sheet that is opened again shows what was entered in its points, before 
   expect([await openPoint(1), await openPoint(2)]).toMatchObject([{ reading: null }, { ...entered, reading: 9 }]);
 });
 
+test('a part that is saved in a form opened again still shows the note that was written there before', async () => {
+  const job: Row = { id: 'J-1', remark: null, place: null, hours: 0 };
+  const part = (name: string, fields: Fields) => details({ name, mode: 'WRITE', fields, row: job });
+  const hours = { hours: field.integer('Hours') };
+  const work = { remark: field.textBlock('Remark'), place: field.text('Place') };
+  const report = () => open(form({ name: 'Report', children: [part('Work', work), part('Hours', hours)] }));
+  user = await setOutWithJobs(job, hours, [fills(rowAction('report', 'Report', report))]);
+  const fillIn = fillInAs(() => user);
+  await fillIn('report', { remark: 'Seal changed' });
+  await fillIn('report', { place: 'Hall 3' });
+  expect(await user.record()).toMatchObject({ remark: 'Seal changed', place: 'Hall 3' });
+});
+
 test('a date that was typed in a point shows there until it is sent, and can be taken back', async () => {
   const fields = { reading: field.integer('Reading'), until: field.date('Until'), checked: field.date('Checked') };
   const points = ['P-1', 'P-2'].map((id): Row => ({ id, reading: null, until: '2026-02-01', checked: null }));

@@ -96,7 +96,7 @@ export async function readRecord(briefcase: Briefcase, request: DialogRequest) {
   const stored = await storedRecordOf(briefcase, request);
   if (entered) {
     // What the form has shown from earlier entries is still there once a part of it was saved.
-    const isShown = edit?.isPoint && !isOpenedAgain;
+    const isShown = edit && !isOpenedAgain;
     const { ofNow } = briefcase.shownDefaults.get(request.dialogId()) ?? {};
     const noted = isShown ? await notedIn(briefcase, { stored, form, dialog, way, ofNow, edit }) : [];
     return ok([...noted, ...before, entered].reduce(merge, record));
