@@ -414,8 +414,10 @@ export class Delivery {
     const mayClose = rest.isSigned || recordToSend(rest).properties.some((one) => !isPlainValue(one));
     // Each write of a form of its own may create something, so that goes whole.
     const isWhole = !isEditOfRow(this.edit) && namesIn(rest).length > 0;
-    // Nobody can put it together once a new download lacks the record, as one that was finished since.
-    const isToOpen = mayClose && (await storedEditorOf(briefcase.owner, edit)) !== undefined;
+    // Nobody can put it together once a new download lacks the record, as one that was finished since. But where its state is
+    // still to go, a text or photo would come too late behind that.
+    const hasNewState = recordToSend(edit).properties.some((one) => overtaken.includes(one.name) && !isPlainValue(one));
+    const isToOpen = mayClose && (!hasNewState || (await storedEditorOf(briefcase.owner, edit)) !== undefined);
     if ((isToOpen || isWhole) && !this.isAhead) {
       this.isAsked = true;
       await this.ask(PARTLY_OVERTAKEN, overtaken, record);

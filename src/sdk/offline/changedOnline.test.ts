@@ -845,11 +845,12 @@ test.each([
   },
 );
 
-describe('a job that has left its list after an own report or action', () => {
+describe('a job that has left its list', () => {
   const jobs: Row[] = [];
   const fields = {
     state: field.code('State', { choices: [OPEN, BEGUN, DONE] }),
     cause: field.code('Cause', { choices: [WEAR, SEAL, VALVE] }),
+    place: field.text('Place'),
   };
   const rowsWithout = async () => {
     const unlisted = jobs.splice(0, 1);
@@ -858,7 +859,7 @@ describe('a job that has left its list after an own report or action', () => {
   };
 
   beforeEach(async () => {
-    jobs.splice(0, 2, { id: 'J-1', state: OPEN, cause: SEAL, km: 0 }, { id: 'J-2', state: OPEN, cause: null, km: 0 });
+    jobs.splice(0, 2, { id: 'J-1', state: OPEN, cause: SEAL, place: 'Hall 3' }, { id: 'J-2', state: OPEN });
     const editor = (row: Row) => {
       const check = ({ state }: Row) => {
         if (row.state === OPEN && (state as typeof DONE).code === DONE.code) throw new Refusal('Begin it first');
@@ -869,8 +870,14 @@ describe('a job that has left its list after an own report or action', () => {
       const row = { id: 'null', km: null };
       return open(details({ name: 'Report', mode: 'WRITE', fields: { km: field.integer('Km') }, row, onSaved: close }));
     };
+    const confirm = (job: Row) => {
+      const onSaved = (row: Row) => (Object.assign(job, row), close());
+      const row = { id: job.id, state: DONE };
+      return open(details({ name: 'Confirm', mode: 'WRITE', fields: { state: fields.state }, row, onSaved }));
+    };
     await takeOut(jobs, fields, [
       fills(rowAction('edit', 'Edit', editor)),
+      fills(rowAction('confirm', 'Confirm', confirm)),
       fills(rowAction('report', 'Report', report)),
       rowAction('close', 'Close', (row) => ((row.state = VALVE), refresh())),
     ]);
@@ -880,8 +887,9 @@ describe('a job that has left its list after an own report or action', () => {
     { entries: [{ cause: WEAR }] },
     { entries: [{ cause: VALVE }, { cause: WEAR }] },
     { entries: [{ state: BEGUN }, { state: DONE }] },
-  ])('is not asked about if that has changed nothing: %j', async ({ entries }) => {
-    for (const entry of entries) await fillIn('edit', entry);
+    { way: 'confirm', entries: [{ state: BEGUN }] },
+  ])('is not asked about if an own report has changed nothing: %j', async ({ way = 'edit', entries }) => {
+    for (const entry of entries) await fillIn(way, entry);
     await user.logIn();
     await user.launch('Jobs');
     await user.rows();
@@ -919,6 +927,19 @@ describe('a job that has left its list after an own report or action', () => {
     await user.goOffline();
     await expect(user.sync()).rejects.toMatchObject(FAILED);
     expect(jobs[0]).toMatchObject({ state: BEGUN, cause: VALVE });
+  });
+
+  test('gets no state ahead of a text that the user can put together only after the next download', async () => {
+    await fillIn('edit', { state: BEGUN, place: 'Hall 3 A' });
+    await user.logIn();
+    await user.launch('Jobs');
+    const showAgain = await rowsWithout();
+    await user.download();
+    showAgain();
+    jobs[0]!.place = 'Hall 3 B';
+    await user.goOffline();
+    await expect(user.sync()).rejects.toMatchObject(FAILED);
+    expect(jobs[0]).toMatchObject({ state: OPEN, place: 'Hall 3 B' });
   });
 });
 

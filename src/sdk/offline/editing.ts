@@ -309,7 +309,8 @@ export async function noteOwnStates(briefcase: Briefcase, request: DialogRequest
   const newer = new Map<number, wire.Property[]>();
   for (const [index, edit] of edits.entries()) {
     const seen = newerThan(edit, own);
-    const unseen = newerThan(edit, left);
+    // What a form of its own suggests, such as "Done", would pass for one of these.
+    const unseen = isEditOfRow(edit) ? newerThan(edit, left) : [];
     if (seen.length + unseen.length === 0) continue;
     const steps = await readSteps(owner, edit);
     const isPassed = ({ name, value }: wire.Property) => steps.get(name)?.passed.includes(codeOf(value));
