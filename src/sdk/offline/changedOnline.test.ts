@@ -847,10 +847,12 @@ test.each([
 
 describe('a job that has left its list', () => {
   const jobs: Row[] = [];
+  const materials = Array.from({ length: 100 }, (_, index) => code(`M-${index}`, `Material ${index}`));
   const fields = {
     state: field.code('State', { choices: [OPEN, BEGUN, DONE] }),
     cause: field.code('Cause', { choices: [WEAR, SEAL, VALVE] }),
     place: field.text('Place'),
+    material: field.code('Material', { choices: materials }),
   };
   const rowsWithout = async () => {
     const unlisted = jobs.splice(0, 1);
@@ -915,6 +917,17 @@ describe('a job that has left its list', () => {
     await user.goOffline();
     await expect(user.sync()).rejects.toMatchObject(FAILED);
     expect(jobs[0]!.state).toEqual(VALVE);
+  });
+
+  test('fills the storage with no long drop-down', async () => {
+    await fillIn('edit', { material: materials[1]! });
+    await user.logIn();
+    await user.launch('Jobs');
+    await user.rows();
+    await user.perform('close', 'J-1');
+    const { size } = user.device;
+    await rowsWithout();
+    expect(user.device.size - size).toBeLessThan(1000);
   });
 
   test('gets the rest of an entry that a new download can no longer open', async () => {

@@ -325,6 +325,9 @@ export async function noteOwnStates(briefcase: Briefcase, request: DialogRequest
   await noteNewer(briefcase, (edit) => newer.get(queuedAtOf(edit)) ?? []);
 }
 
+/** A longer drop-down has materials or customers, say, and all of those would fill the storage. */
+const MOST_STATES = 20;
+
 interface Steps {
   passed: (string | undefined)[];
   later: readonly unknown[];
@@ -354,7 +357,7 @@ function guessStates(
 ) {
   const isKnown = (state: unknown) =>
     known.some(({ name, value }) => name === one.name && codeOf(value) === codeOf(state));
-  const isEarly = passed.length <= later.length + 1;
+  const isEarly = passed.length <= later.length + 1 && later.length < MOST_STATES;
   const states = isEarly ? later.filter((state) => !isKnown(state)) : [];
   return states.map((value) => ({ ...one, value: value as wire.CodeRef, isGuessed: true }));
 }
