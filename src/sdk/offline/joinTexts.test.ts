@@ -41,3 +41,12 @@ test.each([
 test('a correction that takes out the very words which a later text has kept leaves that as it is', () => {
   expect(joinCorrection('Fine / Loose', 'Fine', 'Loose')).toBeUndefined();
 });
+
+test.each([
+  { place: 'its end', add: (log: string, line: string) => `${log}\n${line}` },
+  { place: 'its top', add: (log: string, line: string) => `${line}\n${log}` },
+])('a log of years to which two people add at $place stands once', ({ add }) => {
+  const log = Array.from({ length: 1500 }, (_line, index) => `Visit ${index}`).join('\n');
+  const both = joinTexts([log], add(log, 'Seal ordered'), add(log, 'Painted')).split('\n');
+  expect([both.length, new Set(both)]).toEqual([1502, new Set([...log.split('\n'), 'Painted', 'Seal ordered'])]);
+});

@@ -123,9 +123,22 @@ const contentOf = (part: string) => part.trim().toLowerCase().replace(/\.$/, '')
 /** The places of those parts that have stayed: the longest row of them. */
 function keptIn(before: readonly string[], after: readonly string[]) {
   const kept = new Map<number, number>();
-  // Nobody waits for the comparison of two books.
-  if (before.length * after.length > 1e6) return kept;
   const [some, others] = [before.map(contentOf), after.map(contentOf)];
+  let start = 0;
+  for (; start < Math.min(some.length, others.length) && some[start] === others[start]; start++) kept.set(start, start);
+  let [end, otherEnd] = [some.length, others.length];
+  const isLong = () => (end - start) * (otherEnd - start) > 1e6;
+  // A long log mostly grows at one end.
+  if (isLong()) for (; Math.min(end, otherEnd) > start && some[end - 1] === others[otherEnd - 1]; end--) otherEnd--;
+  // Nobody waits for the comparison of two books.
+  const row = isLong() ? [] : longestRow(some.slice(start, end), others.slice(start, otherEnd));
+  for (const [one, other] of row) kept.set(start + one, start + other);
+  for (; end < some.length; end++) kept.set(end, otherEnd++);
+  return kept;
+}
+
+function longestRow(some: readonly string[], others: readonly string[]) {
+  const row: [number, number][] = [];
   const lengths = Array.from({ length: some.length + 1 }, () => new Uint16Array(others.length + 1));
   for (let one = some.length - 1; one >= 0; one--)
     for (let other = others.length - 1; other >= 0; other--)
@@ -134,9 +147,9 @@ function keptIn(before: readonly string[], after: readonly string[]) {
           ? lengths[one + 1]![other + 1]! + 1
           : Math.max(lengths[one + 1]![other]!, lengths[one]![other + 1]!);
   for (let [one, other] = [0, 0]; one < some.length && other < others.length;) {
-    if (some[one] === others[other]) kept.set(one++, other++);
+    if (some[one] === others[other]) row.push([one++, other++]);
     else if (lengths[one + 1]![other]! >= lengths[one]![other + 1]!) one++;
     else other++;
   }
-  return kept;
+  return row;
 }
