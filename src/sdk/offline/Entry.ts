@@ -318,6 +318,11 @@ export class Entry {
     return this.earlier?.breadCrumb ?? this.briefcase.breadCrumbs.pathTo(this.saved.stored.rootDialogId ?? '');
   }
 
+  private get isMended() {
+    const { earlier } = this;
+    return earlier && (earlier.isMended || wasRefused(earlier));
+  }
+
   private get place() {
     const { earlier, persistentId, isSigned } = this;
     const { form, dialog, stored } = this.saved;
@@ -335,7 +340,7 @@ export class Entry {
       states: this.states,
       enteredAt: this.timesBefore,
       isReleased: earlier && (earlier.isReleased || isHeldBack(earlier)),
-      isMended: earlier && (earlier.isMended || wasRefused(earlier)),
+      isMended: this.isMended,
       removedBefore: earlier?.removedBefore,
       mayBeThere: earlier?.mayBeThere,
       endKey: earlier?.endKey,
@@ -360,13 +365,33 @@ export class Entry {
     // corrects something there has been refused for that, and means the state that he sets with it.
     const isKeptWhole = earlier && this.olderNames.length === namesIn(earlier).length;
     const behind = isKeptWhole && wasRefused(earlier) ? waiting.slice(indexOf(waiting, earlier) + 1) : [];
-    const ofRow = behind.filter((one) => isEditOfRow(one) && recordToSend(one).id === this.saved.stored.id);
+    const ofRow = behind.filter((one) => this.isOfRow(one));
     for (const name of states) {
       const isAdded = names.includes(name) && !savedBefore.some((one) => one.name === name);
       const next = isAdded && ofRow.find((one) => namesIn(one).includes(name));
       if (next) times[name] = enteredAt(next, name) - 1;
     }
-    return times;
+    return { ...times, ...this.timesOfMended };
+  }
+
+  /** A refused number that is corrected in its entry stays older than one that was entered in the row since. */
+  private get timesOfMended() {
+    const { earlier, isOpenedAgain, isMended, plainNames, mendedNames, since } = this;
+    if (!earlier || !isOpenedAgain || !isMended) return {};
+    const passed = namesIn(earlier).filter((name) => plainNames.includes(name) && !mendedNames.includes(name));
+    return Object.fromEntries(
+      passed.flatMap((name) => {
+        const times = since
+          .filter((one) => this.isOfRow(one) && namesIn(one).includes(name))
+          .map((one) => enteredAt(one, name))
+          .filter((time) => time > enteredAt(earlier, name));
+        return times.length > 0 ? [[name, Math.min(...times) - 1]] : [];
+      }),
+    );
+  }
+
+  private isOfRow(edit: QueuedEditRecord) {
+    return isEditOfRow(edit) && recordToSend(edit).id === this.saved.stored.id;
   }
 
   /** What "Sync" needs to tell the user's own values from those of others. */

@@ -216,6 +216,20 @@ test('hours that "Edit" has corrected are not undone by a report that has waited
   expect(job).toMatchObject({ place: 'Cellar', hours: 7 });
 });
 
+test('refused hours that are corrected in their entry do not undo those that were entered since', async () => {
+  const { job, fields, actions } = jobWithParts();
+  await takeOut(job, fields, actions);
+  await fillIn('edit', { hours: 50, km: 7 });
+  await fillIn('edit', { hours: 8, state: DONE });
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  for (const hours of [6, 5]) {
+    await user.reopen(0);
+    await user.save({ hours });
+  }
+  await user.sync();
+  expect(job).toMatchObject({ state: DONE, hours: 8, km: 7 });
+});
+
 test('a number that a report has corrected is not undone by the refused entry before it, once that may go', async () => {
   const { job } = await takeOutJobWithParts();
   await fillIn('edit', { hours: 30, km: 5 });
