@@ -26,21 +26,20 @@ import {
   isOvertaken,
   merge,
   namesIn,
+  newerThan,
   newestWith,
   notesOf,
   ownerOf,
   pictureKeyOf,
   queuedAtOf,
   type QueuedEditRecord,
-  recordIdOf,
-  recordToSend,
   replace,
   sheetOf,
   withError,
   withoutValues,
 } from './queuedEdits';
-import { editsOfSameRow, storedEditorOf } from './sameRecord';
-import { actionKeyOf, type Owner, Snapshot } from './store/Area';
+import { editsOfSameRow } from './sameRecord';
+import { actionKeyOf, Snapshot } from './store/Area';
 import { readEnteredRecord, writePropertyCommit } from './store/edits';
 import {
   readChoices,
@@ -296,73 +295,14 @@ export async function noteOnlineEntries(briefcase: Briefcase, request: DialogReq
   await noteNewer(briefcase, (edit) => newerThan(edit, saved));
 }
 
-/**
- * The same for a state that an action or a report has set there: it shows in the read that follows. But a report may begin a
- * job that the user has finished offline, and that is no newer state.
- */
+/** The same for a state that an action or a report has set there: it shows in the read that follows. */
 export async function noteOwnStates(briefcase: Briefcase, request: DialogRequest, answer: unknown) {
   const { isOnline, owner, state, ownStates } = briefcase;
   const edits = state.editedRecords.records;
   if (!isOnline || edits.length === 0) return;
-  const own = ownStates.findIn(request, answer, new Set(edits.map((edit) => recordToSend(edit).id)));
-  const left = ownStates.findLeft(request, answer);
-  const newer = new Map<number, wire.Property[]>();
-  for (const [index, edit] of edits.entries()) {
-    const seen = newerThan(edit, own);
-    // What a form of its own suggests, such as "Done", would pass for one of these.
-    const unseen = isEditOfRow(edit) ? newerThan(edit, left) : [];
-    if (seen.length + unseen.length === 0) continue;
-    const steps = await readSteps(owner, edit);
-    const isPassed = ({ name, value }: wire.Property) => steps.get(name)?.passed.includes(codeOf(value));
-    const before = edits.slice(0, index).map(recordToSend);
-    const known = [
-      ...unseen,
-      ...before.filter(({ id }) => id === recordToSend(edit).id).flatMap((one) => one.properties),
-    ];
-    const guessed = unseen.flatMap((one) => guessStates(one, known, steps.get(one.name)));
-    newer.set(queuedAtOf(edit), [...seen.filter((one) => !isPassed(one)), ...guessed]);
-  }
+  const newer = await ownStates.readNewer(owner, edits, request, answer);
   await noteNewer(briefcase, (edit) => newer.get(queuedAtOf(edit)) ?? []);
 }
-
-/** A longer drop-down has materials or customers, say, and all of those would fill the storage. */
-const MOST_STATES = 20;
-
-interface Steps {
-  passed: (string | undefined)[];
-  later: readonly unknown[];
-}
-
-/** What the drop-downs of the edit's states offer up to these, and behind them. */
-async function readSteps(owner: Owner, edit: QueuedEditRecord) {
-  const waiting = recordToSend(edit);
-  const choices = await readChoices(...owner, (await storedEditorOf(owner, edit))?.id ?? '', waiting);
-  return new Map(
-    waiting.properties.map(({ name, value }): [string, Steps] => {
-      const offered = choices.get(name) ?? [];
-      const end = offered.findIndex((choice) => codeOf(choice) === codeOf(value)) + 1;
-      return [name, { passed: offered.slice(0, end).map(codeOf), later: offered.slice(end) }];
-    }),
-  );
-}
-
-/**
- * Those that an action may have set in a record that has left its list. What the user has finished offline is moved on by
- * others only. And a crew or priority may have had a later value before.
- */
-function guessStates(
-  one: wire.Property,
-  known: readonly wire.Property[],
-  { passed, later }: Steps = { passed: [], later: [] },
-) {
-  const isKnown = (state: unknown) =>
-    known.some(({ name, value }) => name === one.name && codeOf(value) === codeOf(state));
-  const isEarly = passed.length <= later.length + 1 && later.length < MOST_STATES;
-  const states = isEarly ? later.filter((state) => !isKnown(state)) : [];
-  return states.map((value) => ({ ...one, value: value as wire.CodeRef, isGuessed: true }));
-}
-
-const codeOf = (value: unknown) => (value as Partial<wire.CodeRef> | null | undefined)?.code;
 
 async function noteNewer(briefcase: Briefcase, newerIn: (edit: QueuedEditRecord) => wire.Property[]) {
   if (!briefcase.state.editedRecords.records.some((edit) => newerIn(edit).length > 0)) return;
@@ -370,13 +310,6 @@ async function noteNewer(briefcase: Briefcase, newerIn: (edit: QueuedEditRecord)
     edits.map((edit) => ({ ...edit, savedOnline: [...(edit.savedOnline ?? []), ...newerIn(edit)] })),
   );
 }
-
-const newerThan = (edit: QueuedEditRecord, entered: readonly Pick<wire.DataRecord, 'id' | 'properties'>[]) =>
-  entered
-    // Where only the form names the record, "Sync" learns that it is an existing one.
-    .filter(({ id }) => recordIdOf(edit) !== 'null' && recordToSend(edit).id === id)
-    .flatMap(({ properties }) => properties)
-    .filter(({ name }) => namesIn(edit).includes(name));
 
 /** Of a record, of the rows of a list, or with an action. Whoever reads a list asks at the path to which it is written. */
 function enteredIn(request: DialogRequest) {

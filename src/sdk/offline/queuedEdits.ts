@@ -459,6 +459,14 @@ export const newestWith = (name: string, edits: readonly QueuedEditRecord[]) =>
     .filter((edit) => namesIn(edit).includes(name))
     .sort((one, other) => enteredAt(other, name) - enteredAt(one, name))[0];
 
+/** What was entered since in the edit's record, of the fields that it has, too. */
+export const newerThan = (edit: QueuedEditRecord, entered: readonly Pick<wire.DataRecord, 'id' | 'properties'>[]) =>
+  entered
+    // Where only the form names the record, "Sync" learns that it is an existing one.
+    .filter(({ id }) => recordIdOf(edit) !== 'null' && recordToSend(edit).id === id)
+    .flatMap(({ properties }) => properties)
+    .filter(({ name }) => namesIn(edit).includes(name));
+
 export function withoutValues(edit: QueuedEditRecord, names: readonly string[]) {
   const isKept = (property: wire.Property) => property === errorPropertyOf(edit) || !names.includes(property.name);
   const largeProperties = edit.largeProperties?.filter((name) => !names.includes(name));
