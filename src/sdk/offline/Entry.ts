@@ -374,11 +374,18 @@ export class Entry {
     return { ...times, ...this.timesOfMended };
   }
 
-  /** A refused number that is corrected in its entry stays older than one that was entered in the row since. */
+  /**
+   * A refused number that is corrected in its entry stays older than one that was entered in the row since. Unless the entry
+   * has shown the newer one, or the user sets "Done" with it, say, and so means all that he has entered.
+   */
   private get timesOfMended() {
-    const { earlier, isOpenedAgain, isMended, plainNames, mendedNames, since } = this;
-    if (!earlier || !isOpenedAgain || !isMended) return {};
-    const passed = namesIn(earlier).filter((name) => plainNames.includes(name) && !mendedNames.includes(name));
+    const { earlier, isOpenedAgain, isMended, hasNextState, plainNames, mendedNames, savedBefore, since } = this;
+    if (!earlier || !isOpenedAgain || !isMended || hasNextState) return {};
+    const { shown } = this.saved;
+    const passed = savedBefore
+      .filter((one) => haveSameContent(valueIn(shown.properties, one), one.value))
+      .map(({ name }) => name)
+      .filter((name) => plainNames.includes(name) && !mendedNames.includes(name));
     return Object.fromEntries(
       passed.flatMap((name) => {
         const times = since

@@ -19,6 +19,7 @@ import {
   dialogOfEdit,
   EDIT_ACTION_ID,
   indexOf,
+  isDated,
   isEditOfRow,
   isOfKnown,
   isOfSameForm,
@@ -180,11 +181,14 @@ async function enteredWith({ owner, state }: Briefcase, edit: QueuedEditRecord) 
   const own = new Map(record.properties.map(({ name, value }) => [name, value]));
   // Whoever has answered for another entry has put its text together with the server's.
   const isAsked = isOvertaken(edit);
-  const isAddition = ({ name, value, format }: wire.Property) => {
+  const isAddition = (one: wire.Property) => {
+    const { name, value, format } = one;
     const text = own.get(name);
     // A note may have been corrected there and gone on with.
     if (format === 'text-block') return true;
-    return typeof value === 'string' && typeof text === 'string' && text !== '' && isGoneOnWith(text, value);
+    // Two days of a month, or two full hours, have most of their digits in common.
+    if (isDated(one) || typeof value !== 'string' || typeof text !== 'string') return false;
+    return text !== '' && isGoneOnWith(text, value);
   };
   for (const other of others) {
     const { properties } = (await readEnteredRecord(...owner, other)).enclosedJsonObject();

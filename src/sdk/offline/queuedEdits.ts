@@ -209,13 +209,9 @@ export function notesOf(edit: QueuedEditRecord, ofNow?: readonly wire.Property[]
   const isOfForm = isOfKnown(edit) && !isEditOfRow(edit);
   const isTyped = ({ name }: wire.Property) =>
     ofNow && edit.isPoint && ![...ofNow, ...(edit.ofNow ?? [])].some((one) => one.name === name);
-  // The next report or result has a day and a time of its own. A server may leave out their format.
-  const isDated = ({ format, value }: wire.Property) =>
-    format
-      ? /date|time/.test(format)
-      : typeof value === 'string' && /^(\d{4}-\d\d-\d\d|\d\d:\d\d)([T:][\d:]+)?$/.test(value);
   const isNote = (one: wire.Property) =>
     !edit.passwords?.includes(one.name) &&
+    // The next report or result has a day and a time of its own.
     (!isDated(one) || isTyped(one)) &&
     (edit.isPoint || one.format === 'text-block' || (!one.format && typeof one.value === 'string'));
   const notes = recordToSend(edit).properties.filter((one) => isOfForm && isNote(one));
@@ -224,6 +220,12 @@ export function notesOf(edit: QueuedEditRecord, ofNow?: readonly wire.Property[]
   const others = namesIn(edit).filter((name) => !names.includes(name));
   return names.length > 0 ? withoutValues(edit, others) : undefined;
 }
+
+/** A server may leave out the format. */
+export const isDated = ({ format, value }: wire.Property) =>
+  format
+    ? /date|time/.test(format)
+    : typeof value === 'string' && /^(\d{4}-\d\d-\d\d|\d\d:\d\d)([T:][\d:]+)?$/.test(value);
 
 /** A new record closes nothing, unless it is a signature. */
 export const isAddition = (edit: QueuedEditRecord) => recordIdOf(edit) === 'null' && !edit.isSigned;

@@ -216,18 +216,38 @@ test('hours that "Edit" has corrected are not undone by a report that has waited
   expect(job).toMatchObject({ place: 'Cellar', hours: 7 });
 });
 
-test('refused hours that are corrected in their entry do not undo those that were entered since', async () => {
+test.each([
+  { what: 'before the end', state: DONE, corrected: [{ hours: 6 }, { hours: 5 }], arrives: 8 },
+  // Behind that, the newer ones would be refused.
+  { what: 'together with the end', state: BEGUN, corrected: [{ hours: 5, state: DONE }], arrives: 5 },
+])('refused hours that are corrected in their entry $what leave $arrives in the job', async (story) => {
+  const { state, corrected, arrives } = story;
   const { job, fields, actions } = jobWithParts();
   await takeOut(job, fields, actions);
   await fillIn('edit', { hours: 50, km: 7 });
-  await fillIn('edit', { hours: 8, state: DONE });
+  await fillIn('edit', { hours: 8, state });
   await expect(user.sync()).rejects.toMatchObject(FAILED);
-  for (const hours of [6, 5]) {
+  for (const values of corrected) {
     await user.reopen(0);
-    await user.save({ hours });
+    await user.save(values);
   }
   await user.sync();
-  expect(job).toMatchObject({ state: DONE, hours: 8, km: 7 });
+  expect(job).toMatchObject({ state: DONE, hours: arrives, km: 7 });
+});
+
+test('hours that replace the newer ones, which a question has shown, arrive', async () => {
+  const { job } = await takeOutJobWithParts();
+  await fillIn('edit', { hours: 5, km: 7, cause: WEAR });
+  await user.logIn();
+  await fillIn('edit', { km: 6 });
+  await user.goOffline();
+  await fillIn('edit', { hours: 8, state: DONE });
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  await user.reopen(0);
+  expect(await user.record()).toMatchObject({ hours: 8 });
+  await user.save({ hours: 9 });
+  await user.sync();
+  expect(job).toMatchObject({ state: DONE, hours: 9 });
 });
 
 test('a number that a report has corrected is not undone by the refused entry before it, once that may go', async () => {
@@ -1186,6 +1206,16 @@ test.each([
   await fillIn('round', { reading: 50 }, 'M-1');
   await expect(user.sync()).rejects.toMatchObject(FAILED);
   expect([machines[0]!.reading, textOf(machines[0]!.photo)]).toEqual([null, isReadAnew ? null : 'theirs']);
+});
+
+test('a refused time shows in its entry, also where a later one has the same minutes', async () => {
+  const job: Row = { id: 'J-1', begin: null };
+  const fields = { begin: field.time('Begin') };
+  const editor = () => open(details({ name: 'Job', mode: 'WRITE', fields, row: job, onSaved: close }));
+  await takeOut(job, fields, [fills(rowAction('edit', 'Edit', editor))]);
+  for (const begin of ['01:00:00', '07:00:00']) await fillIn('edit', { begin });
+  await user.reopen(0);
+  expect(JSON.stringify(await user.record())).toBe('{"begin":"01:00:00"}');
 });
 
 test('a reading that is corrected in the sheet of its job gives way to no older one of its round', async () => {
