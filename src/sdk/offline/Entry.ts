@@ -18,6 +18,7 @@ import {
   hasText,
   indexOf,
   isAddition,
+  isDated,
   isEditOfRow,
   isHeldBack,
   isInQuestion,
@@ -375,17 +376,18 @@ export class Entry {
   }
 
   /**
-   * A refused number that is corrected in its entry stays older than one that was entered in the row since. Unless the entry
-   * has shown the newer one, or the user sets "Done" with it, say, and so means all that he has entered.
+   * A refused number, day or time that is corrected in its entry stays older than one that was entered in the row since. Unless
+   * the entry has shown the newer one, or the user sets "Done" with it, say, and so means all that he has entered.
    */
   private get timesOfMended() {
-    const { earlier, isOpenedAgain, isMended, hasNextState, plainNames, mendedNames, savedBefore, since } = this;
+    const { earlier, isOpenedAgain, isMended, hasNextState, plainNames, savedBefore, since } = this;
     if (!earlier || !isOpenedAgain || !isMended || hasNextState) return {};
     const { shown } = this.saved;
     const passed = savedBefore
+      .filter((one) => typeof one.value !== 'string' || isDated(one))
       .filter((one) => haveSameContent(valueIn(shown.properties, one), one.value))
       .map(({ name }) => name)
-      .filter((name) => plainNames.includes(name) && !mendedNames.includes(name));
+      .filter((name) => plainNames.includes(name));
     return Object.fromEntries(
       passed.flatMap((name) => {
         const times = since

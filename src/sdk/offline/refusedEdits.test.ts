@@ -235,6 +235,24 @@ test.each([
   expect(job).toMatchObject({ state: DONE, hours: arrives, km: 7 });
 });
 
+test('a text that is typed anew in a refused entry replaces one that was entered in the row since', async () => {
+  const job: Row = { id: 'J-1', place: 'Yard' };
+  let isLocked = true;
+  const check = () => {
+    if (isLocked) throw new Refusal('Locked by Kim');
+  };
+  const fields = { place: field.text('Place') };
+  const editor = () => open(details({ name: 'Job', mode: 'WRITE', fields, row: job, check, onSaved: close }));
+  await takeOut(job, fields, [fills(rowAction('edit', 'Edit', editor))]);
+  for (const place of ['Hall', 'Attic']) await fillIn('edit', { place });
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  isLocked = false;
+  await user.reopen(0);
+  await user.save({ place: 'Roof' });
+  await user.sync();
+  expect(job).toMatchObject({ place: 'Roof' });
+});
+
 test('hours that replace the newer ones, which a question has shown, arrive', async () => {
   const { job } = await takeOutJobWithParts();
   await fillIn('edit', { hours: 5, km: 7, cause: WEAR });
