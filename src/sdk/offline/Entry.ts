@@ -383,13 +383,12 @@ export class Entry {
     const { earlier, isOpenedAgain, isMended, hasNextState, plainNames, savedBefore, since } = this;
     if (!earlier || !isOpenedAgain || !isMended || hasNextState) return {};
     const { shown } = this.saved;
-    const passed = savedBefore
-      .filter((one) => typeof one.value !== 'string' || isDated(one))
-      .filter((one) => haveSameContent(valueIn(shown.properties, one), one.value))
-      .map(({ name }) => name)
-      .filter((name) => plainNames.includes(name));
+    const isPassed = (one: wire.Property) =>
+      plainNames.includes(one.name) &&
+      (typeof one.value !== 'string' || isDated(one)) &&
+      haveSameContent(valueIn(shown.properties, one), one.value);
     return Object.fromEntries(
-      passed.flatMap((name) => {
+      savedBefore.filter(isPassed).flatMap(({ name }) => {
         const times = since
           .filter((one) => this.isOfRow(one) && namesIn(one).includes(name))
           .map((one) => enteredAt(one, name))
