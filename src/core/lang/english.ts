@@ -159,6 +159,8 @@ const goOffline = {
     message: 'Until it has been sent, this entry is only on this device. Are you sure you want to delete it?',
     withContent:
       'Until it has been sent, this entry with its photos or files is only on this device. A later correction does not hold them. Are you sure you want to delete it?',
+    otherPartsStay:
+      'The rest of this form stays, and is sent without this entry. To correct a mistake, open the entry instead of deleting it: entered in a new form, it becomes a second record.',
     confirm: 'Delete',
   },
   downloadPrompt: {

@@ -14,6 +14,7 @@ import {
   useShortTitle,
 } from '@/pages/ruk/shared/productPage';
 import { onlineLooks, OnlineStatusHeader } from '@/pages/ruk/shared/RukPanelHeader';
+import { QueuedEdit } from '@/sdk';
 import { DownloadedItemList, OfflineTransactionList, type RemovedItem } from './briefcaseLists';
 import type { BriefcaseFormStore } from './briefcaseStores';
 import { promptClearDownloads, promptDownloadAll, promptGoOffline, promptGoOnline, promptRemoveEdit } from './prompts';
@@ -132,8 +133,14 @@ function useRemoval(page: Props) {
       setIsRemoving(false);
     }
   }
+  function hasOtherParts(id: string) {
+    const edits = queueStore.records.filter((one) => one instanceof QueuedEdit);
+    const key = edits.find((one) => one.id === id)?.newRecordKey;
+    return key !== undefined && edits.some((one) => one.id !== id && one.newRecordKey === key);
+  }
   return {
-    remove: ({ id, hasContent }: RemovedItem) => promptRemoveEdit(page, () => remove(id), hasContent),
+    remove: ({ id, hasContent }: RemovedItem) =>
+      promptRemoveEdit(page, () => remove(id), { hasContent, hasOtherParts: hasOtherParts(id) }),
     isLocked: isRemoving || queueStore.isRefreshNeeded || queueStore.queryInProgress,
   };
 }

@@ -164,6 +164,32 @@ test('what was entered again online can be removed there, before the next "Sync"
   expect(screen.getByLabelText('Go Offline')).toBeOnTheScreen();
 });
 
+test('who deletes one part of a new report is told that the others stay', async () => {
+  const entries = [
+    { text: 'Crack', formKey: 1 },
+    { text: 'Photo', formKey: 1 },
+    { text: 'Leak', formKey: 2 },
+    { text: 'Hours', formKey: 3, recordId: 'R-1' },
+    { text: 'Oil', formKey: 3, recordId: 'R-1' },
+  ];
+  const records = entries.map(({ text, formKey, recordId = 'null' }, index) => {
+    const record = { _enclosedJsonObject: { ...wireRecord(recordId, { text, Error: '' }), queuedAt: index + 1 } };
+    return { id: text, record, recordId, formKey, breadCrumb: [] };
+  });
+  await updateOutBoundQueue('ann', 'acme', () => ({ records: records as unknown as QueuedEditRecord[] }));
+  await press('Offline Transactions');
+  const isToldOfOthers = async (index: number) => {
+    await after(() => fireEvent.press(screen.getAllByLabelText('Delete')[index]!));
+    return shownAlerts.mock.lastCall![1]!.includes('The rest of this form stays');
+  };
+  const told: boolean[] = [];
+  for (const index of [4, 3, 2, 1, 0]) told.push(await isToldOfOthers(index));
+  expect(told).toEqual([false, false, false, true, true]);
+  await answer('Delete');
+  await waitFor(() => expect(screen.queryByText('Crack')).toBeNull());
+  expect(await isToldOfOthers(0)).toBe(false);
+});
+
 test.each([
   { first: '', second: 'a', complaints: ['Password may not be blank', 'Password must be the same'] },
   { first: '  ', second: '  ', complaints: ['Password may not be blank'] },

@@ -106,10 +106,18 @@ export async function promptClearDownloads(page: Page, queue: ListDialogStore) {
   );
 }
 
-/** Whoever corrects a refused reading in a new entry mostly believes that its photo is there, too. */
-export function promptRemoveEdit(page: Page, remove: () => Promise<unknown>, hasContent: boolean) {
-  const { title, message, withContent, confirm } = serviceFactory.lang.goOffline.removePrompt;
-  ask(page, { title, message: hasContent ? withContent : message }, { [confirm]: remove });
+/**
+ * Whoever corrects a refused reading in a new entry mostly believes that its photo is there, too. And one part of a new
+ * report that is entered anew does not find its way back to the others.
+ */
+export function promptRemoveEdit(
+  page: Page,
+  remove: () => Promise<unknown>,
+  { hasContent, hasOtherParts }: { hasContent: boolean; hasOtherParts: boolean },
+) {
+  const { title, message, withContent, otherPartsStay, confirm } = serviceFactory.lang.goOffline.removePrompt;
+  const question = hasContent ? withContent : message;
+  ask(page, { title, message: hasOtherParts ? `${otherPartsStay}\n\n${question}` : question }, { [confirm]: remove });
 }
 
 function promptSessionExpired(page: Page) {
