@@ -342,6 +342,7 @@ export class Entry {
       enteredAt: this.timesBefore,
       isReleased: earlier && (earlier.isReleased || isHeldBack(earlier)),
       isMended: this.isMended,
+      isEndSet: earlier && isEditOfRow(earlier) && (earlier.isEndSet || (this.isMended && this.hasLateState)),
       removedBefore: earlier?.removedBefore,
       mayBeThere: earlier?.mayBeThere,
       endKey: earlier?.endKey,

@@ -80,6 +80,8 @@ export interface QueuedEditRecord {
   isRefused?: boolean;
   /** The server has refused it, and the user has opened and saved it since. It keeps its place, but may be taken now. */
   isMended?: boolean;
+  /** Whoever has corrected it has set a late state there, too, such as "Done". */
+  isEndSet?: boolean;
   /** One of several parts with the same fields, none of which closes their sheet unless it is signed. */
   isPoint?: boolean;
   /** It holds a signature, which may close the record that it was made for. */

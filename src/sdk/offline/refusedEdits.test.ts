@@ -268,6 +268,60 @@ test('hours that replace the newer ones, which a question has shown, arrive', as
   expect(job).toMatchObject({ state: DONE, hours: 9 });
 });
 
+test.each([
+  { what: 'the line behind them', since: { place: 'Hall 3' } },
+  { what: 'a report that needs them, in a job that stays open', action: 'report', since: { km: 5 }, isOpen: true },
+  { what: 'what was refused with them, once "Done" has waited', entered: { km: 7 }, since: { state: DONE }, opened: 1 },
+])('whoever corrects refused hours in the entry that sets "Done" does not close out $what', async (story) => {
+  const { entered, action = 'edit', since, opened = 0, isOpen = false } = story;
+  const job: Row = { id: 'J-1', state: OPEN, hours: 0, km: 0, place: '' };
+  const km = { km: field.integer('Kilometres') };
+  const state = field.code('State', { choices: [OPEN, DONE] });
+  const fields = { state, hours: field.integer('Hours'), place: field.text('Place'), ...km };
+  const check = ({ hours, km }: Row) => {
+    if (!isOpen && (job.state as typeof DONE).code === DONE.code) throw new Refusal('This job is finished');
+    if (Number(hours) > 24) throw new Refusal('No day has more than 24 hours');
+    if (isOpen && km && !job.hours) throw new Refusal('Enter the hours first');
+  };
+  const editor = (shown: Fields) => () =>
+    open(details({ name: 'Job', mode: 'WRITE', fields: shown, row: job, check, onSaved: close }));
+  const actions = [fills(rowAction('edit', 'Edit', editor(fields))), fills(rowAction('report', 'Report', editor(km)))];
+  await takeOut(job, fields, actions);
+  await fillIn('edit', { ...entered, hours: 80 });
+  await fillIn(action, since);
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  await user.reopen(opened);
+  await user.save({ hours: 8, ...(opened === 0 && { state: DONE }) });
+  await user.sync();
+  expect(job).toMatchObject({ ...entered, ...since, state: DONE, hours: 8 });
+});
+
+test('hours whose unit is corrected go ahead of a "Finish" that asks for kilometres', async () => {
+  const [hour, minute] = [code('h', 'Hours'), code('min', 'Minutes')];
+  const job: Row = { id: 'J-1', hours: 0, unit: hour, km: 0 };
+  const km = { km: field.integer('Kilometres') };
+  const fields = { hours: field.integer('Hours'), unit: field.code('Unit', { choices: [hour, minute] }), ...km };
+  let isFinished = false;
+  const check = ({ hours, unit }: Row) => {
+    if (isFinished) throw new Refusal('This job is finished');
+    if (Number(hours) > 24 && unit === hour) throw new Refusal('No day has more than 24 hours');
+  };
+  const editor = (shown: Fields, isEnd: boolean) => () => {
+    const onSaved = () => ((isFinished = isEnd), close());
+    return open(details({ name: 'Job', mode: 'WRITE', fields: shown, row: job, check, onSaved }));
+  };
+  const finish = rowAction('finish', 'Finish', editor(km, true));
+  const actions = [fills(rowAction('edit', 'Edit', editor(fields, false))), fills(finish)];
+  await takeOut(job, fields, actions);
+  await fillIn('edit', { hours: 80 });
+  await fillIn('finish', { km: 5 });
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  await user.reopen(0);
+  await user.save({ unit: minute });
+  await user.sync();
+  expect(job).toMatchObject({ hours: 80, unit: minute, km: 5 });
+});
+
 test('a number that a report has corrected is not undone by the refused entry before it, once that may go', async () => {
   const { job } = await takeOutJobWithParts();
   await fillIn('edit', { hours: 30, km: 5 });

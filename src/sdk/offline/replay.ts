@@ -8,9 +8,11 @@ import {
   endRankOf,
   enteredAt,
   errorOf,
+  hasSameField,
   indexOf,
   isAddition,
   isBeforeEnd,
+  isDated,
   isEditOfRow,
   isHeldBack,
   isInQuestion,
@@ -18,6 +20,7 @@ import {
   isOfSameForm,
   isOvertaken,
   isPlain,
+  isPlainValue,
   isWithin,
   MAY_BE_END,
   mayBeOne,
@@ -33,6 +36,7 @@ import {
   wasRefused,
   withError,
   withoutValues,
+  withValue,
   withValuesOf,
 } from './queuedEdits';
 import { isSentWith, mayBothBeEnd, wouldBringBack } from './removedEdits';
@@ -131,7 +135,8 @@ class Round {
       const isAheadOf = (other: QueuedEditRecord) =>
         (endRankOf(edit) === 0 && this.hasWaited(other)) ||
         (mayBeTakenNow(other) && isBeforeEnd(edit, other) && !wouldBringBack(other, edit));
-      if (!isUndone && ofRecord.some(isAheadOf)) this.enteredSince.push(edit);
+      const isClosedOut = before.some((other) => isClosedOutBy(other, edit));
+      if (!isUndone && (isClosedOut || ofRecord.some(isAheadOf))) this.enteredSince.push(edit);
     }
   }
 
@@ -216,7 +221,8 @@ class Round {
       errorOf(end) !== WAS_CLOSED &&
       this.closedTooEarlyBy(end, edits).length === 0 &&
       !isUndecided(end, edits);
-    const sent = isWithEnd ? withValuesOf(edit, end) : withoutValues(edit, unsent);
+    const whole = aheadOf ? edit : withCorrections(edit, others);
+    const sent = isWithEnd ? withValuesOf(edit, end) : withoutValues(whole, unsent);
     const delivery = new Delivery(briefcase, request, edit, sent, aheadOf !== undefined, isWithEnd ? end : undefined);
     const isWithFailed = editsOfLikeRecord(edit, edits).some(
       (other) => !others.includes(other) && failed.has(queuedAtOf(other)),
@@ -338,6 +344,39 @@ class Round {
     return this.queue[indexOf(this.queue, edit)];
   }
 }
+
+/**
+ * A "Done" that the user has set in what he corrects there would close out what waits behind that. But what may close the record
+ * itself, such as a "Finish" that asks for a remark, stays where it is, and so does another text of the same field.
+ */
+const isClosedOutBy = (mended: QueuedEditRecord, edit: QueuedEditRecord) =>
+  mended.isEndSet === true &&
+  errorOf(mended) === '' &&
+  isHeldBack(edit) &&
+  isEditOfRow(edit) &&
+  isWithin(mended, edit) &&
+  endRankOf(edit) === 0 &&
+  !hasSameField(mended, withoutValues(edit, numbersIn(edit)));
+
+/**
+ * What was held back shows the wrong number of the refused one, too. Whoever corrects it there sends that "Done", say, which would
+ * close out the rest of the refused one.
+ */
+function withCorrections(refused: QueuedEditRecord, others: readonly QueuedEditRecord[]) {
+  // Its last try may have got no answer.
+  if (!wasRefused(refused) && !refused.mayBeThere) return refused;
+  const released = others.filter((one) => one.isReleased && errorOf(one) === '');
+  return numbersIn(refused).reduce((edit, name) => {
+    const newest = newestWith(name, [refused, ...others])!;
+    const corrected = recordToSend(newest).properties.find((one) => one.name === name);
+    return corrected && released.includes(newest) ? withValue(edit, name, corrected.value) : edit;
+  }, refused);
+}
+
+const numbersIn = (edit: QueuedEditRecord) =>
+  recordToSend(edit)
+    .properties.filter((one) => isPlainValue(one) && (typeof one.value !== 'string' || isDated(one)))
+    .map(({ name }) => name);
 
 const HOUR_MILLIS = 3_600_000;
 
