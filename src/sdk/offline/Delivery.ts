@@ -595,7 +595,9 @@ export class Delivery {
   }
 
   keep(message: string, sentTo?: Target, isRefused?: boolean) {
-    return this.putBack(withError({ ...this.edit, isRefused }, message, sentTo));
+    return this.putBack(
+      withError({ ...this.edit, isRefused, isTroubled: this.isTroubled || undefined }, message, sentTo),
+    );
   }
 
   /** A record that was deleted, say, holds up no other. */

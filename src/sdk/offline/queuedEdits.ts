@@ -78,6 +78,8 @@ export interface QueuedEditRecord {
    * `wasRefused` goes by the message, which may have another reason.
    */
   isRefused?: boolean;
+  /** Nobody has refused it: the server was in trouble, or something on the way to it. */
+  isTroubled?: boolean;
   /** The server has refused it, and the user has opened and saved it since. It keeps its place, but may be taken now. */
   isMended?: boolean;
   /** Whoever has corrected it has set a late state there, too, such as "Done". */
@@ -440,9 +442,9 @@ export const wasRefused = (edit: QueuedEditRecord) => errorOf(edit) !== '' && !i
 export function withError(edit: QueuedEditRecord, value: string, sentTo?: QueuedEditRecord['sentTo']) {
   const error = errorPropertyOf(edit);
   const noted = withProperties(edit, (all) => all.map((one) => (one === error ? { ...error, value } : one)));
-  const { openForm, isRefused } = edit;
+  const { openForm, isRefused, isTroubled } = edit;
   const hasNotes = value || sentTo || openForm || isRefused !== undefined;
-  const { length } = hasNotes ? JSON.stringify([value, sentTo, openForm, isRefused]) : '';
+  const { length } = hasNotes ? JSON.stringify([value, sentTo, openForm, isRefused, isTroubled]) : '';
   // Each note gives back twice what it takes, because the storage may need more than a byte for a sign.
   return { ...noted, sentTo, reserve: ' '.repeat(Math.max(0, RESERVE_LENGTH - 2 * length)) };
 }

@@ -627,18 +627,23 @@ test.each([
   },
 );
 
-test.each(['POST actions/edit', 'PUT record'] as const)(
-  'nobody is asked what closes the job because the server was in trouble: %s',
-  async (request) => {
+test.each([
+  { request: 'POST actions/edit', status: 502, entered: [{ hours: 3 }, { state: BEGUN }] },
+  { request: 'PUT record', status: 502, entered: [{ hours: 3 }, { state: BEGUN }] },
+  { request: 'POST actions/edit', status: 502, entered: [{ hours: 3, state: BEGUN }, { state: OPEN }] },
+  { request: 'PUT record', status: 429, entered: [{ hours: 3, state: BEGUN }, { state: OPEN }] },
+] as const)(
+  'nobody is asked what closes the job because the server was in trouble: %j',
+  async ({ request, status, entered }) => {
     const { job } = await takeOutJobWithParts();
-    await fillIn('edit', { hours: 3 });
-    await fillIn('edit', { state: BEGUN });
-    user.server.faults.refuse(request, 'Bad gateway', { status: 502 });
+    for (const values of entered) await fillIn('edit', values);
+    user.server.faults.refuse(request, 'Try later', { status });
     await expect(user.sync()).rejects.toMatchObject(FAILED);
-    expect(await user.queuedEdits()).toMatchObject([{ hours: 3 }, { state: BEGUN, Error: WAITS }]);
+    expect(await user.queuedEdits()).toMatchObject([entered[0], { ...entered[1], Error: WAITS }]);
     await fillIn('report', { cause: WEAR });
+    await fillIn('addPart', { pieces: 1 });
     await user.sync();
-    expect([await user.queuedEdits(), job]).toMatchObject([[], { hours: 3, state: BEGUN, cause: WEAR }]);
+    expect([await user.queuedEdits(), job]).toMatchObject([[], { hours: 3, ...entered[1], cause: WEAR }]);
   },
 );
 

@@ -277,7 +277,7 @@ class Round {
    */
   private async askForEnd(next: QueuedEditRecord, edits: readonly QueuedEditRecord[]) {
     const refused = edits[indexOf(edits, next)];
-    if (!refused || !wasRefused(refused) || this.isCorrected(refused)) return edits;
+    if (!refused || !wasRefused(refused) || refused.isTroubled || this.isCorrected(refused)) return edits;
     const since = this.queue.slice(indexOf(this.queue, refused) + 1);
     const isMended = since.some((edit) => indexOf(edits, edit) < 0 && isWithin(refused, edit));
     if (!isMended) return edits;
