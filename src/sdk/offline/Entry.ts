@@ -321,7 +321,8 @@ export class Entry {
 
   private get isMended() {
     const { earlier } = this;
-    return earlier && (earlier.isMended || wasRefused(earlier));
+    // The server's reason may stand before the question which edit goes last.
+    return earlier && (earlier.isMended || earlier.isRefused || wasRefused(earlier));
   }
 
   private get place() {

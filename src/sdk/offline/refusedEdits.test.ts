@@ -235,6 +235,21 @@ test.each([
   expect(job).toMatchObject({ state: DONE, hours: arrives, km: 7 });
 });
 
+test('refused hours that are corrected once their job may be closed replace no newer ones', async () => {
+  const { job } = await takeOutJobWithParts();
+  await fillIn('edit', { hours: 50, state: BEGUN });
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  await fillIn('addPart', { pieces: 1 });
+  await fillIn('edit', { hours: 8, state: DONE });
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  await user.reopen(0);
+  await user.save({ hours: 5 });
+  await user.reopen(1);
+  await user.save();
+  await user.sync();
+  expect(job).toMatchObject({ state: DONE, hours: 8 });
+});
+
 test('a text that is typed anew in a refused entry replaces one that was entered in the row since', async () => {
   const job: Row = { id: 'J-1', place: 'Yard' };
   let isLocked = true;
