@@ -294,24 +294,26 @@ test('a date that was typed in a point shows there until it is sent, and can be 
   expect(points[0]).toMatchObject({ reading: 8, until: '2026-02-01', checked: '2026-03-03' });
 });
 
-test.each(['list', 'sheet'])(
+test.each(['list', 'list with forms of the vehicle', 'sheet'])(
   'the first check of the van and that of the trailer show their own notes from a %s',
   async (kind) => {
     const fields = { note: field.textBlock('Note') };
     const vehicles = ['Van', 'Trailer'].map((id) => ({ id, checks: ['1', '2'].map((id): Row => ({ id, note: '' })) }));
     const editor = (name: string, row: Row) => details({ name, mode: 'WRITE', fields, row, onSaved: close });
-    const opens = (name: string) => fills(rowAction(name, name, (row) => open(editor(name, row))));
-    const actions = ['edit', 'report'].map(opens);
     const launchers = vehicles.map(({ id, checks }) => {
+      const dialog = kind === 'list' ? {} : { recordId: id };
+      const formOf = (name: string, row: Row) => form({ name, dialog, children: [editor(name, row)] });
+      const opens = (name: string) => fills(rowAction(name, name, (row) => open(formOf(name, row))));
+      const actions = ['edit', 'report'].map(opens);
       const rows = list({ name: 'Checks', fields, offlineMode: 'IMPLICIT', rows: () => checks, actions });
       const points = checks.map((row) => ({ ...editor(`Point${row.id}`, row), view: { persistentId: 'Point' } }));
       const sheet = form({ name: 'Sheet', dialog: { recordId: id }, children: points });
-      return offlineLauncher(id, () => open(kind === 'list' ? rows : sheet));
+      return offlineLauncher(id, () => open(kind === 'sheet' ? sheet : rows));
     });
     user.server.acme.workbenches[0]!.launchers = launchers;
     const openCheck = async (vehicle: string, actionId = 'report') => {
       await user.launch(vehicle);
-      if (kind === 'list') await user.perform(actionId, '1');
+      if (kind !== 'sheet') await user.perform(actionId, '1');
       return (await user.record()).note;
     };
     await user.logIn();

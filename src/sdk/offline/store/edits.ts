@@ -96,8 +96,9 @@ export async function writeRecordEdit(
   if (!isOfRow) await writeIntoRecord(area, editor, id, entered);
   if (listId) {
     const formRecordId = await rowIdOf(area, record);
-    // A new report, or a form for this point only, is of the job from which it was opened.
-    const isOfSource = isCountedAnew(id) && ['null', id].includes(formRecordId);
+    // "Edit" is of its row, also in a form of the vehicle. A new report, or a form for this point only, is of the job from
+    // which it was opened.
+    const isOfSource = isOfRow || (isCountedAnew(id) && ['null', id].includes(formRecordId));
     const rowId = (isOfSource && sourceIdOf(edit)) || formRecordId;
     const isPoint = isCountedAnew(id) && rowId !== id;
     const ofRow = isOfRow || isPoint ? [] : await recordsOfRow(userId, tenantId, listId, rowId);
