@@ -595,9 +595,9 @@ export class Delivery {
   }
 
   keep(message: string, sentTo?: Target, isRefused?: boolean) {
-    return this.putBack(
-      withError({ ...this.edit, isRefused, isTroubled: this.isTroubled || undefined }, message, sentTo),
-    );
+    const { edit } = this;
+    const isTroubled = this.isTroubled ? !edit.isRefused && edit.isTroubled !== false : undefined;
+    return this.putBack(withError({ ...edit, isRefused, isTroubled }, message, sentTo));
   }
 
   /** A record that was deleted, say, holds up no other. */

@@ -78,7 +78,7 @@ export interface QueuedEditRecord {
    * `wasRefused` goes by the message, which may have another reason.
    */
   isRefused?: boolean;
-  /** Nobody has refused it: the server was in trouble, or something on the way to it. */
+  /** The server was in trouble, or something on the way to it. It is false if the server had refused this before. */
   isTroubled?: boolean;
   /** The server has refused it, and the user has opened and saved it since. It keeps its place, but may be taken now. */
   isMended?: boolean;

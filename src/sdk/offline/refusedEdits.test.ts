@@ -572,11 +572,17 @@ test('a report that has waited for a refused one does not put back the number th
 test.each([
   { what: 'hours', wrong: { state: BEGUN, hours: 30 }, right: { hours: 3 } },
   { what: 'a cause', wrong: { state: BEGUN, hours: 3, cause: SEAL }, right: { cause: WEAR } },
-])('whoever corrects $what after the end of the job has not said that this goes last', async ({ wrong, right }) => {
+  { what: 'hours behind a bad gateway', wrong: { state: BEGUN, hours: 30 }, right: { hours: 3 }, badGateways: 2 },
+])('whoever corrects $what after the end of the job has not said that this goes last', async (given) => {
+  const { wrong, right, badGateways = 0 } = given;
   const { job } = await takeOutJobWithParts();
   await fillIn('edit', wrong);
   user.server.faults.refuse('PUT record', 'Too many');
   await expect(user.sync()).rejects.toMatchObject(FAILED);
+  for (let times = 0; times < badGateways; times++) {
+    user.server.faults.refuse('POST actions/edit', 'Too many', { status: 502 });
+    await expect(user.sync()).rejects.toMatchObject(FAILED);
+  }
   await fillIn('edit', { km: 4 });
   await fillIn('edit', { state: DONE });
   await expect(user.sync()).rejects.toMatchObject(FAILED);
