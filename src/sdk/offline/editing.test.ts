@@ -327,10 +327,30 @@ test.each(['list', 'list with forms of the vehicle', 'sheet'])(
     expect([await openCheck('Van'), await openCheck('Trailer')]).toEqual(['Leaks', 'Tight']);
     await user.sync();
     await user.goOffline();
-    expect([await openCheck('Van'), await openCheck('Trailer')]).toEqual(['Leaks', 'Tight']);
+    for (const actionId of ['report', 'edit'])
+      expect([await openCheck('Van', actionId), await openCheck('Trailer', actionId)]).toEqual(['Leaks', 'Tight']);
     expect(vehicles.map(({ checks }) => checks[0]!.note)).toEqual(['Leaks', 'Tight']);
   },
 );
+
+test('the note on the only check of a van does not show in the job of that number', async () => {
+  const fields = { note: field.textBlock('Note') };
+  const opens = (name: string, recordId: string, row: Row) => {
+    const editor = details({ name, mode: 'WRITE', fields, row, onSaved: close });
+    return fills(rowAction(name, name, () => open(form({ name, dialog: { recordId }, children: [editor] }))));
+  };
+  const [job, check]: [Row, Row] = [
+    { id: '1', note: '' },
+    { id: '1', note: '' },
+  ];
+  user = await setOutWithJobs(job, fields, [opens('edit', '1', job), opens('check', 'Van', check)]);
+  await fillInAs(() => user)('check', { note: 'Leaks' }, '1');
+  await user.sync();
+  await user.goOffline();
+  await user.launch('Jobs');
+  await user.perform('edit', '1');
+  expect([check.note, (await user.record()).note]).toEqual(['Leaks', '']);
+});
 
 test('a note on a step shows in its report from the page of its job, too, and not at the step of another part', async () => {
   const fields = { note: field.textBlock('Note') };

@@ -96,10 +96,15 @@ export async function writeRecordEdit(
   if (!isOfRow) await writeIntoRecord(area, editor, id, entered);
   if (listId) {
     const formRecordId = await rowIdOf(area, record);
-    // "Edit" is of its row, also in a form of the vehicle. A new report, or a form for this point only, is of the job from
-    // which it was opened.
-    const isOfSource = isOfRow || (isCountedAnew(id) && ['null', id].includes(formRecordId));
-    const rowId = (isOfSource && sourceIdOf(edit)) || formRecordId;
+    const sourceId = sourceIdOf(edit);
+    // Where the form that edits a row is of the vehicle, others for that row are so, too.
+    const isAlike = ({ recordId, referringObject }: wire.Dialog) =>
+      recordId === formRecordId && referringObject?.actionId === EDIT_ACTION_ID;
+    const isOfOwnRow =
+      isOfRow || (sourceId === id && !edit.isPoint && (await formsOpenedFrom(area, listId, id)).some(isAlike));
+    // A new report, or a form for this point only, is of the job from which it was opened.
+    const isOfSource = isOfOwnRow || (isCountedAnew(id) && ['null', id].includes(formRecordId));
+    const rowId = (isOfSource && sourceId) || formRecordId;
     const isPoint = isCountedAnew(id) && rowId !== id;
     const ofRow = isOfRow || isPoint ? [] : await recordsOfRow(userId, tenantId, listId, rowId);
     const before = valuesOf(record);
