@@ -2,7 +2,7 @@ import { Log } from '@/sdk/logging/Log';
 import { haveSameContent } from '@/sdk/models/haveSameContent';
 import { tagOf } from '@/sdk/models/tagOf';
 import { DialogRequest } from '@/sdk/proxy/DialogRequest';
-import { isSessionModel } from '@/sdk/proxy/proxyTools';
+import { isRecordModel, isSessionModel } from '@/sdk/proxy/proxyTools';
 import { TypeNames } from '@/sdk/TypeNames';
 import { messageOf } from '@/sdk/values';
 import { type ClientResponse, ForeignResponse, isTrouble } from '@/sdk/values/ClientResponse';
@@ -12,11 +12,14 @@ import type { Briefcase } from './Briefcase';
 import {
   closedIn,
   closedSince,
+  isIn,
+  keptAhead,
   notePicture,
   noteUnshown,
   overtakenIn,
   replacedBy,
   suggestedSince,
+  withGoneAhead,
   withKnownValues,
   withLaterValues,
   withNewerValues,
@@ -104,6 +107,8 @@ export class Delivery {
   private hasGoneWhole = false;
   /** The names of what is to go, and has no open field in the server's form. */
   private closed: string[] = [];
+  /** What the user has entered later, and has sent before. */
+  private ahead: readonly wire.Property[] = [];
   /** The edit's place in the form that was read last. */
   private dialog: Partial<wire.Dialog> = {};
   /** Without what others have written in its texts. */
@@ -240,6 +245,7 @@ export class Delivery {
         this.sent = withDatesOfThen({ ...this.sent, ofNow }, record, clocks);
       }
       this.sent = withLaterValues(this.sent, record);
+      this.ahead = keptAhead(this.edit, record).filter(({ name }) => !namesIn(this.sent).includes(name));
       this.closed = closedSince(this.dialog, this.sent, record);
       // Each write of a form of its own may create something, so that goes whole or not at all.
       if (this.closed.length > 0 && !isEditOfRow(this.edit)) return this.refuse(HAS_CLOSED);
@@ -313,7 +319,8 @@ export class Delivery {
     const { savedOnline = [], emptyPictures = [], picturesBefore = {} } = isOfKnown(this.edit) ? this.sent : {};
     const valuesBefore = isEditOfRow(this.sent) ? (this.sent.valuesBefore ?? []) : [];
     const pictures = [...emptyPictures, ...Object.keys(picturesBefore)];
-    const { ofNow = [], leftAsShown = [], laterValues = [] } = this.edit;
+    const { ofNow = [], leftAsShown = [], laterValues = [], goneAhead = [] } = this.edit;
+    const onlyToTell = [...leftAsShown, ...goneAhead];
     const known = [
       ...savedOnline,
       ...laterValues,
@@ -322,13 +329,13 @@ export class Delivery {
       ...valuesBefore,
       ...ofNow,
       ...this.closed,
-      ...leftAsShown,
+      ...onlyToTell,
     ];
     if (known.length === 0) return undefined;
     const answer = await this.serverOf(sessionId).get(`dialogs/${dialogId}/record`);
     if (isSessionOver(answer)) throw invalidSession();
     // What is only to be told holds nothing up.
-    return answer.statusCode >= 400 && known.length === leftAsShown.length ? undefined : answer;
+    return answer.statusCode >= 400 && known.length === onlyToTell.length ? undefined : answer;
   }
 
   /** Without those for a date that is the record's own: an appointment may have been put off to this very day. */
@@ -484,7 +491,8 @@ export class Delivery {
     return isSessionModel((await server.get()).value) ? server.getDialog(dialogId, names) : undefined;
   }
 
-  private async finish({ sessionId, formId, openedAt, recordId }: Target) {
+  private async finish(target: Target) {
+    const { sessionId, formId, openedAt, recordId } = target;
     this.isTaken = true;
     // A server that refuses such a value says why. This one has ignored it.
     if (this.closed.length > 0) this.askLater ??= () => this.keep(WAS_CLOSED);
@@ -507,7 +515,7 @@ export class Delivery {
     noteUnshown(briefcase, withoutValues(sent, shownNames), isEditOfRow(edit) ? shownIn : undefined);
     briefcase.state.replaced = [
       ...(briefcase.state.replaced ?? []),
-      ...replaced.map((one) => (edit.leftAsShown ? one : { ...one, name: `${REPLACED_PREFIX}${id}, ${one.name}` })),
+      ...(edit.leftAsShown ? replaced : replaced.map(withIdOf(id))),
     ];
     const queue = await briefcase.readQueue();
     const isAwaited = ({ recordKey }: StoredText) =>
@@ -555,6 +563,7 @@ export class Delivery {
       const taken = isEditOfRow(edit) ? [] : [{ persistentId: edit.persistentId, entered: recordToSend(sent) }];
       return left
         .map(withoutTextsBefore(known, this.entered))
+        .map(withGoneAhead(sent))
         .map((other) => {
           if (elsewhere.has(queuedAtOf(other))) return other;
           const renewed = withKnownValues(this.entered)(other);
@@ -571,6 +580,27 @@ export class Delivery {
     });
     this.edit = withoutValues(edit, namesIn(sent));
     await this.askLater?.();
+    await this.noteWorkedOut(target).catch(Log.warn);
+  }
+
+  /** From what was written now, the server may have worked out something else than the user has entered since. */
+  private async noteWorkedOut({ sessionId, dialogId }: Target) {
+    const { briefcase, ahead } = this;
+    if (ahead.length === 0) return;
+    const read = (id: string) => this.serverOf(sessionId).get(`dialogs/${id}/record`);
+    const written = await read(dialogId);
+    const opened = written.statusCode === 200 ? undefined : await this.openForm();
+    const { value } = opened && 'dialogId' in opened ? await read(opened.dialogId) : written;
+    const { id } = recordToSend(this.sent);
+    // A form may have gone on to the next record.
+    if (!isRecordModel(value) || value.id !== id) return;
+    const { records } = briefcase.state.editedRecords;
+    const isAwaited = ({ name }: wire.Property) =>
+      records.some((other) => isOfSameRecord(other, this.sent) && namesIn(other).includes(name));
+    const replaced = ahead.filter((own) => !isAwaited(own) && !isIn(value, own));
+    if (replaced.length === 0) return;
+    briefcase.state.replaced = [...(briefcase.state.replaced ?? []), ...replaced.map(withIdOf(id))];
+    await briefcase.saveState();
   }
 
   private async writeIntoDownload(sent: QueuedEditRecord) {
@@ -641,6 +671,11 @@ export class Delivery {
 
 const isSameTarget = (one?: Target, other?: Target) =>
   one?.sessionId === other?.sessionId && one?.dialogId === other?.dialogId;
+
+const withIdOf = (recordId: string) => (one: wire.Property) => ({
+  ...one,
+  name: `${REPLACED_PREFIX}${recordId}, ${one.name}`,
+});
 
 /** Nothing when all of the edit's values are among those. */
 function whatIsLeft(edit: QueuedEditRecord, names: readonly string[]) {

@@ -348,6 +348,7 @@ export class Entry {
       mayBeThere: earlier?.mayBeThere,
       endKey: earlier?.endKey,
       laterValues: earlier?.laterValues?.filter(({ name }) => this.olderNames.includes(name)),
+      goneAhead: earlier?.goneAhead,
     };
   }
 

@@ -660,6 +660,47 @@ describe('what was entered online since the download, and what an offline entry 
     expect(await replaced()).toEqual({});
   });
 
+  const next = { 'replaced.J-1, next': expect.anything() as unknown };
+  const both = { ...next, 'replaced.J-1, price': 25 };
+
+  test.each([
+    { mended: { pieces: 3 }, told: both },
+    { way: 'report', mended: { pieces: 3 }, told: both },
+    { mended: { pieces: 3, price: 28 }, told: next },
+    { mended: { pieces: 3 }, since: { price: 29, next: '2026-05-08' }, told: { 'replaced.J-1, price': 30 } },
+    { mended: { pieces: 3 }, office: { price: 31, next: null }, told: {} },
+  ])(
+    'is also what the server works out from an older entry: %j',
+    async ({ way = 'edit', mended, since, office, told }) => {
+      const job: Row = { id: 'J-1', pieces: 1, price: 10, next: null };
+      const fields = { pieces: field.integer('Pieces'), price: field.integer('Price'), next: field.date('Next') };
+      let isOther = false;
+      const check = ({ pieces }: Row) => {
+        if (Number(pieces) > 50) throw new Refusal('Only 50 of these are left');
+        isOther = pieces !== job.pieces;
+      };
+      const onSaved = () => {
+        if (isOther) Object.assign(job, { price: Number(job.pieces) * 10, next: null });
+        return close();
+      };
+      const opens = (name: string) => () => open(details({ name, mode: 'WRITE', fields, row: job, check, onSaved }));
+      const actions = ['edit', 'report'].map((id) => fills(rowAction(id, id, opens(id))));
+      await takeOut(job, fields, actions);
+      await fillIn(way, { pieces: 300 });
+      await fillIn('edit', { price: 25, next: '2026-05-07' });
+      await expect(user.sync()).rejects.toMatchObject(FAILED);
+      expect(job).toMatchObject({ price: 25, next: '2026-05-07' });
+      Object.assign(job, office);
+      await user.reopen(0);
+      await user.save(mended);
+      if (since) await fillIn('edit', since);
+      await user.sync();
+      expect(await user.queuedEdits()).toEqual([]);
+      const status = Object.entries(await user.status());
+      expect(Object.fromEntries(status.filter(([name]) => name.startsWith('replaced.')))).toEqual(told);
+    },
+  );
+
   test('is not what the server has made of an own value', async () => {
     const job: Row = { id: 'J-1', hours: 2.1, bay: null };
     const fields = { hours: field.decimal('Hours'), bay: field.text('Bay') };

@@ -134,10 +134,13 @@ export function closedSince(
 
 /** Of a picture this does not tell. */
 const isStored = (name: string, sent: QueuedEditRecord, record: Partial<wire.DataRecord> | null) =>
-  recordToSend(sent).properties.some((entered) => {
-    const value = record?.properties?.find((one) => one.name === name)?.value ?? null;
-    return entered.name === name && asStored(entered).equals(asStored({ ...entered, value }));
-  });
+  recordToSend(sent).properties.some((entered) => entered.name === name && isIn(record, entered));
+
+export const isIn = (record: Partial<wire.DataRecord> | null, own: wire.Property) =>
+  asStored(own).equals(storedIn(record, own));
+
+const storedIn = (record: Partial<wire.DataRecord> | null, own: wire.Property) =>
+  asStored({ ...own, value: record?.properties?.find(({ name }) => name === own.name)?.value ?? null });
 
 /** Not a password, nor a state, which mostly takes the place of another one. */
 export const isToBeTold = (value: wire.Property, { recordDef, view }: Partial<wire.Dialog> = {}) =>
@@ -246,6 +249,31 @@ export function withLaterValues(edit: QueuedEditRecord, record: Partial<wire.Dat
   const others = kept.filter((one) => !isSuggested(one));
   return withTexts(edit, others.length > 0 && kept.length === later.length ? kept : others);
 }
+
+/** A note is hardly worked out, and a long one would be stored twice. */
+export const withGoneAhead =
+  (taken: QueuedEditRecord) =>
+  (edit: QueuedEditRecord): QueuedEditRecord => {
+    const isOfRecord = [edit, taken].every(isOfKnown) && isOfSameRecord(edit, taken);
+    const isSince = ({ name }: wire.Property) =>
+      namesIn(edit).some((older) => enteredAt(edit, older) < enteredAt(taken, name));
+    const isAhead = (one: wire.Property) =>
+      isOfRecord &&
+      isPlainValue(one) &&
+      one.format !== 'text-block' &&
+      !taken.passwords?.includes(one.name) &&
+      isSince(one);
+    const ahead = recordToSend(taken).properties.filter(isAhead);
+    const isOlder = ({ name }: wire.Property) => !ahead.some((one) => one.name === name);
+    return ahead.length > 0 ? { ...edit, goneAhead: [...(edit.goneAhead ?? []).filter(isOlder), ...ahead] } : edit;
+  };
+
+/** What has gone ahead of the edit and is still there, as the record has it. */
+export const keptAhead = ({ goneAhead = [] }: QueuedEditRecord, record: Partial<wire.DataRecord> | null) =>
+  goneAhead.flatMap((own) => {
+    const stored = storedIn(record, own);
+    return stored.equals(asStored(own)) || isMadeOf(asStored(own), stored) ? [stored.toJSON()] : [];
+  });
 
 /** A colleague may have added to a text since. */
 const isAddedTo = (saved: Property, { name, value }: Property) =>

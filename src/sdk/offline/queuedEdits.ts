@@ -57,6 +57,8 @@ export interface QueuedEditRecord {
   askedCount?: number;
   /** The numbers and dates that the user has entered later in the same record, and that have gone ahead of this one. */
   laterValues?: wire.Property[];
+  /** What has gone ahead of it for its other fields. With this one, the server may work out something else there. */
+  goneAhead?: wire.Property[];
   /** The names of its pictures that the record lacked. One that "Sync" finds there is somebody else's. */
   emptyPictures?: string[];
   /** By the names of the others, a piece of what stood there. What "Sync" finds may be somebody else's by now. */
