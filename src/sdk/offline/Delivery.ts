@@ -589,12 +589,12 @@ export class Delivery {
     if (ahead.length === 0) return;
     const read = (id: string) => this.serverOf(sessionId).get(`dialogs/${id}/record`);
     const written = await read(dialogId);
-    const opened = written.statusCode === 200 ? undefined : await this.openForm();
+    const { records } = briefcase.state.editedRecords;
+    const opened = written.statusCode === 200 || isFormNeeded(records) ? undefined : await this.openForm();
     const { value } = opened && 'dialogId' in opened ? await read(opened.dialogId) : written;
     const { id } = recordToSend(this.sent);
     // A form may have gone on to the next record.
     if (!isRecordModel(value) || value.id !== id) return;
-    const { records } = briefcase.state.editedRecords;
     const isAwaited = ({ name }: wire.Property) =>
       records.some((other) => isOfSameRecord(other, this.sent) && namesIn(other).includes(name));
     const replaced = ahead.filter((own) => !isAwaited(own) && !isIn(value, own));
@@ -668,6 +668,10 @@ export class Delivery {
     return new ServerSession(this.request.baseUrl(), this.request.tenantId(), sessionId);
   }
 }
+
+/** The server may end such a form for a newer one of its record, and the edit would pass for taken. */
+export const isFormNeeded = (edits: readonly QueuedEditRecord[]) =>
+  edits.some(({ sentTo, openForm }) => sentTo ?? openForm);
 
 const isSameTarget = (one?: Target, other?: Target) =>
   one?.sessionId === other?.sessionId && one?.dialogId === other?.dialogId;

@@ -3,7 +3,7 @@ import { Log } from '@/sdk/logging/Log';
 import type { DialogRequest } from '@/sdk/proxy/DialogRequest';
 import { forEachAtOnce } from './atOnce';
 import type { Briefcase } from './Briefcase';
-import { Delivery, FORM_HAS_ENDED, WAITS_FOR_ANOTHER, WAITS_FOR_PART, WAS_CLOSED } from './Delivery';
+import { Delivery, FORM_HAS_ENDED, isFormNeeded, WAITS_FOR_ANOTHER, WAITS_FOR_PART, WAS_CLOSED } from './Delivery';
 import {
   endRankOf,
   enteredAt,
@@ -73,10 +73,7 @@ export async function processOutboundQueue(briefcase: Briefcase, request: Dialog
 
 /** All has gone by then, so the user does not wait long for it. */
 async function notePictures(briefcase: Briefcase, deliveries: readonly Delivery[]) {
-  if (deliveries.length === 0) return;
-  // The server may end such a form for a newer one of its record, and the edit would pass for taken.
-  const isFormNeeded = (await briefcase.readQueue()).some(({ sentTo, openForm }) => sentTo ?? openForm);
-  if (isFormNeeded) return;
+  if (deliveries.length === 0 || isFormNeeded(await briefcase.readQueue())) return;
   let isLate = false;
   const looks = forEachAtOnce(MAX_REQUESTS_AT_ONCE, deliveries, async (delivery) => isLate || delivery.notePictures());
   await Promise.race([looks, pause(15_000)]);
