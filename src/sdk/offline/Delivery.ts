@@ -43,6 +43,7 @@ import {
   namesIn,
   newestWith,
   notesOf,
+  numbersIn,
   OVERTAKEN,
   PARTLY_OVERTAKEN,
   pictureKeyOf,
@@ -308,7 +309,10 @@ export class Delivery {
     if (fate === 'taken') await this.finish(target);
     else if (fate === 'not taken' && lacksSome && !this.hasGoneWhole) {
       this.hasGoneWhole = true;
-      this.sent = this.edit;
+      const numbers = numbersIn(this.entered);
+      // Some may have been corrected in a later edit.
+      const corrected = recordToSend(this.entered).properties.filter(({ name }) => numbers.includes(name));
+      this.sent = withTexts(this.edit, corrected);
       await this.sendTo(target);
     } else if (fate === 'not taken') await this.refuse(reasonOf(answer));
     else if (!createsSomething) await this.keepInDoubt(reasonOf(answer));

@@ -153,7 +153,7 @@ export class Entry {
     return (
       former !== undefined &&
       isEditOfRow(former) &&
-      this.hasLateState &&
+      this.lateStates.length > 0 &&
       [former, ...since].every((one) => errorOf(one) === '') &&
       since.some((one) => !one.isPoint && endRankOf(one) > 0) &&
       // Another state that was set since is the end, or a "Finish" or signature: this may be a cause that these need.
@@ -162,9 +162,9 @@ export class Entry {
   }
 
   /** A report may need an early one, such as "Begun". What tells them apart is their order in the drop-down. */
-  private get hasLateState() {
+  private get lateStates() {
     const { entered, stored, choices } = this.saved;
-    return entered.properties.some((one) => {
+    const isLate = (one: wire.Property) => {
       const offered = choices.get(one.name) ?? [];
       const before = [stored.properties, this.savedBefore].map((known) => valueIn(known, one)).filter(Boolean);
       const steps = [...before, one.value].map((value) =>
@@ -173,7 +173,8 @@ export class Entry {
       // Some set a job to "Begun" each morning.
       const isInOrder = steps.every((step, index) => step >= (steps[index - 1] ?? 0)) && steps.at(-1)! > steps.at(-2)!;
       return isInOrder && steps.at(-1)! >= offered.length / 2;
-    });
+    };
+    return entered.properties.filter(isLate).map(({ name }) => name);
   }
 
   /** With nothing behind it that may be the end, it may be that itself, and close out what was entered meanwhile. */
@@ -325,6 +326,13 @@ export class Entry {
     return earlier && (earlier.isMended || earlier.isRefused || wasRefused(earlier));
   }
 
+  /** Those that were set in what the server had refused. */
+  private get lateStatesOfMended() {
+    const { earlier, isMended, lateStates, names } = this;
+    if (!earlier || !isMended || !isEditOfRow(earlier)) return undefined;
+    return [...(earlier.lateStates ?? []).filter((name) => !names.includes(name)), ...lateStates];
+  }
+
   private get place() {
     const { earlier, persistentId, isSigned } = this;
     const { form, dialog, stored } = this.saved;
@@ -343,7 +351,7 @@ export class Entry {
       enteredAt: this.timesBefore,
       isReleased: earlier && (earlier.isReleased || isHeldBack(earlier)),
       isMended: this.isMended,
-      isEndSet: earlier && isEditOfRow(earlier) && (earlier.isEndSet || (this.isMended && this.hasLateState)),
+      lateStates: this.lateStatesOfMended,
       removedBefore: earlier?.removedBefore,
       mayBeThere: earlier?.mayBeThere,
       endKey: earlier?.endKey,

@@ -84,8 +84,8 @@ export interface QueuedEditRecord {
   isTroubled?: boolean;
   /** The server has refused it, and the user has opened and saved it since. It keeps its place, but may be taken now. */
   isMended?: boolean;
-  /** Whoever has corrected it has set a late state there, too, such as "Done". */
-  isEndSet?: boolean;
+  /** The names of the late states, such as "Done", that whoever has corrected it has set there, too. */
+  lateStates?: string[];
   /** One of several parts with the same fields, none of which closes their sheet unless it is signed. */
   isPoint?: boolean;
   /** It holds a signature, which may close the record that it was made for. */
@@ -278,6 +278,12 @@ export function dialogOfEdit(form: Partial<wire.Dialog>, edit: QueuedEditRecord,
 /** Numbers, times and texts, and no coded value or tick. */
 export const isPlainValue = ({ format, value }: wire.Property) =>
   format ? format !== 'code-ref' : typeof value !== 'boolean';
+
+/** The names of its numbers, dates and times. */
+export const numbersIn = (edit: QueuedEditRecord) =>
+  recordToSend(edit)
+    .properties.filter((one) => isPlainValue(one) && (typeof one.value !== 'string' || isDated(one)))
+    .map(({ name }) => name);
 
 /** Whether the edit cannot be what closes the record that the later one may close. */
 export const isHarmlessBefore = (later: QueuedEditRecord, edit: QueuedEditRecord) =>

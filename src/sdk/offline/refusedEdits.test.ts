@@ -285,6 +285,7 @@ test('hours that replace the newer ones, which a question has shown, arrive', as
 
 test.each([
   { what: 'the line behind them', since: { place: 'Hall 3' } },
+  { what: 'another line for the same field', entered: { place: 'Hall' }, since: { place: 'Hall 3' } },
   { what: 'a report that needs them, in a job that stays open', action: 'report', since: { km: 5 }, isOpen: true },
   { what: 'what was refused with them, once "Done" has waited', entered: { km: 7 }, since: { state: DONE }, opened: 1 },
 ])('whoever corrects refused hours in the entry that sets "Done" does not close out $what', async (story) => {
@@ -309,6 +310,23 @@ test.each([
   await user.save({ hours: 8, ...(opened === 0 && { state: DONE }) });
   await user.sync();
   expect(job).toMatchObject({ ...entered, ...since, state: DONE, hours: 8 });
+});
+
+test.each([
+  { action: 'edit', wrong: { km: 5000 }, right: { km: 5 } },
+  { action: 'addPart', wrong: { pieces: 100 }, right: { pieces: 10 } },
+])('"Done" that is set with corrected hours waits for what was refused, too: %j', async ({ action, wrong, right }) => {
+  const { job, parts } = await takeOutJobWithParts();
+  await fillIn('edit', { hours: 80 });
+  await fillIn(action, wrong);
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  await user.reopen(0);
+  await user.save({ hours: 8, state: DONE });
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  await user.reopen(0);
+  await user.save(right);
+  await user.sync();
+  expect({ ...parts[0], ...job }).toMatchObject({ hours: 8, state: DONE, ...right });
 });
 
 test('hours whose unit is corrected go ahead of a "Finish" that asks for kilometres', async () => {

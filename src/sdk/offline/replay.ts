@@ -12,7 +12,6 @@ import {
   indexOf,
   isAddition,
   isBeforeEnd,
-  isDated,
   isEditOfRow,
   isHeldBack,
   isInQuestion,
@@ -20,12 +19,12 @@ import {
   isOfSameForm,
   isOvertaken,
   isPlain,
-  isPlainValue,
   isWithin,
   MAY_BE_END,
   mayBeOne,
   namesIn,
   newestWith,
+  numbersIn,
   pointKeyOf,
   queuedAtOf,
   type QueuedEditRecord,
@@ -207,7 +206,6 @@ class Round {
       return newestWith(name, [edit, ...rivals]) === edit;
     });
     if (counting.length === 0 && names.length > 0) return;
-    const unsent = namesIn(edit).filter((name) => !counting.includes(name));
     const end = edits[indexOf(edits, edit) + 1];
     const isWithEnd =
       !aheadOf &&
@@ -218,6 +216,8 @@ class Round {
       errorOf(end) !== WAS_CLOSED &&
       this.closedTooEarlyBy(end, edits).length === 0 &&
       !isUndecided(end, edits);
+    const late = aheadOf || isWithEnd ? [] : lastStatesOf(edit, edits);
+    const unsent = namesIn(edit).filter((name) => !counting.includes(name) || late.includes(name));
     const whole = aheadOf ? edit : withCorrections(edit, others);
     const sent = isWithEnd ? withValuesOf(edit, end) : withoutValues(whole, unsent);
     const delivery = new Delivery(briefcase, request, edit, sent, aheadOf !== undefined, isWithEnd ? end : undefined);
@@ -238,7 +238,13 @@ class Round {
     else if (inDoubt.length > 0 && !isEditOfRow(edit)) await delivery.keep(WAITS_FOR_PART);
     else await delivery.run();
     if (delivery.sentPictures.length > 0) this.withPictures.push(delivery);
-    if (delivery.isTaken && !delivery.isAsked) return;
+    if (delivery.isTaken && !delivery.isAsked) {
+      if (late.length === 0) return;
+      // `deliverRest` sends what is left of it.
+      await briefcase.changeQueue((all) => withLast(all, edit));
+      failed.add(queuedAtOf(edit));
+      return;
+    }
     const corrected = await this.putIntoCorrection(edit);
     if (corrected) {
       await this.deliver(corrected);
@@ -343,11 +349,28 @@ class Round {
 }
 
 /**
- * A "Done" that the user has set in what he corrects there would close out what waits behind that. But what may close the record
- * itself, such as a "Finish" that asks for a remark, stays where it is, and so does another text of the same field.
+ * The names of the states that go last, as a "Done" that the user has set in what he corrects: it would close out what waits behind
+ * that. But they may be a unit or a crew, and come too late behind what closes the record, such as a "Finish" or signature.
+ */
+function lastStatesOf(edit: QueuedEditRecord, edits: readonly QueuedEditRecord[]) {
+  const { lateStates = [] } = edit;
+  const since = edits.slice(indexOf(edits, edit) + 1).filter((other) => isWithin(edit, other));
+  const isEnd = since.length > 0 && since.every((other) => other.isSigned || endRankOf(other) < 3);
+  return isEnd && namesIn(edit).some((name) => !lateStates.includes(name)) ? lateStates : [];
+}
+
+function withLast(edits: readonly QueuedEditRecord[], edit: QueuedEditRecord) {
+  const left = edits.filter((one) => queuedAtOf(one) === queuedAtOf(edit));
+  const end = edits.findLastIndex((one) => isWithin(edit, one)) + 1;
+  return [...replace(edits.slice(0, end), edit), ...left, ...edits.slice(end)];
+}
+
+/**
+ * The server may take such an edit only whole, so what that would close out goes ahead. But what may close the record itself, such as
+ * a "Finish" that asks for a remark, stays where it is, and so does another text of the same field.
  */
 const isClosedOutBy = (mended: QueuedEditRecord, edit: QueuedEditRecord) =>
-  mended.isEndSet === true &&
+  !!mended.lateStates?.length &&
   errorOf(mended) === '' &&
   isHeldBack(edit) &&
   isEditOfRow(edit) &&
@@ -369,11 +392,6 @@ function withCorrections(refused: QueuedEditRecord, others: readonly QueuedEditR
     return corrected && released.includes(newest) ? withValue(edit, name, corrected.value) : edit;
   }, refused);
 }
-
-const numbersIn = (edit: QueuedEditRecord) =>
-  recordToSend(edit)
-    .properties.filter((one) => isPlainValue(one) && (typeof one.value !== 'string' || isDated(one)))
-    .map(({ name }) => name);
 
 const HOUR_MILLIS = 3_600_000;
 
