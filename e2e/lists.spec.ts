@@ -71,6 +71,20 @@ test('a list is where it was after another dialog and a turn of the device; a se
   await expect(list.row('SP-12000')).toBeInViewport();
 });
 
+test('a list that is little longer than the screen is where it was, too', async ({ user, list, server, viewport }) => {
+  test.skip(viewport!.width > 400, 'There it is a grid');
+  server.acme.data.spareParts.length = 8;
+  await user.press('Spare Parts');
+  await user.sees('SP-10001');
+  await list.scrollBy(1000);
+  await expect(list.row('SP-10008')).toBeInViewport({ ratio: 1 });
+  const before = await list.row('SP-10004').boundingBox();
+  await list.tap('SP-10004');
+  await user.sees('Part SP-10004');
+  await user.press('Back');
+  await expect.poll(async () => (await list.row('SP-10004').boundingBox())?.y).toBeCloseTo(before!.y, -1);
+});
+
 test('a long press acts on its own row alone, and a record that is gone is no longer selected', async ({
   user,
   list,

@@ -113,7 +113,11 @@ const Rows = observer(function Rows<Item>(
     else wantedOffset.current = correction?.to ?? wantedOffset.current;
     // With new room above the rows another drawing follows, and only after it is the offset right.
     if (window.rowsOf(items.length) !== drawn) return drawAgain();
-    if (wantedOffset.current !== undefined) scroller.current?.scrollTo({ y: wantedOffset.current, animated: false });
+    if (wantedOffset.current !== undefined) {
+      // The first measures come too early: React attaches the scroller after its rows.
+      if (!scroller.current) return drawAgain();
+      scroller.current.scrollTo({ y: wantedOffset.current, animated: false });
+    }
     wantedOffset.current = undefined;
     props.onMeasured();
   };
