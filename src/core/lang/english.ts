@@ -189,7 +189,7 @@ const goOnline = {
     title: 'Changed since your download',
     message: 'What you entered offline has replaced these newer values:\n{0}',
     inNewEntries:
-      'These new entries were stored with other values than their forms showed. Please look at them online:\n{0}',
+      'These entries were stored with other values than their forms showed. Please look at them online:\n{0}',
   },
   refreshSessionPrompt: {
     title: 'Session Expired',

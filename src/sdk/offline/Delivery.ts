@@ -12,7 +12,6 @@ import type { Briefcase } from './Briefcase';
 import {
   closedIn,
   closedSince,
-  isIn,
   keptAhead,
   notePicture,
   noteUnshown,
@@ -24,6 +23,7 @@ import {
   withLaterValues,
   withNewerValues,
   withOwnPictures,
+  workedOutIn,
 } from './changedOnline';
 import { clocksOfServer, isOwnValue, withDatesOfThen } from './defaultsOfNow';
 import { isOfOther } from './dialogsWithin';
@@ -519,7 +519,7 @@ export class Delivery {
     noteUnshown(briefcase, withoutValues(sent, shownNames), isEditOfRow(edit) ? shownIn : undefined);
     briefcase.state.replaced = [
       ...(briefcase.state.replaced ?? []),
-      ...(edit.leftAsShown ? replaced : replaced.map(withIdOf(id))),
+      ...replaced.map((one) => (edit.leftAsShown ? one : { ...one, name: `${REPLACED_PREFIX}${id}, ${one.name}` })),
     ];
     const queue = await briefcase.readQueue();
     const isAwaited = ({ recordKey }: StoredText) =>
@@ -601,9 +601,12 @@ export class Delivery {
     if (!isRecordModel(value) || value.id !== id) return;
     const isAwaited = ({ name }: wire.Property) =>
       records.some((other) => isOfSameRecord(other, this.sent) && namesIn(other).includes(name));
-    const replaced = ahead.filter((own) => !isAwaited(own) && !isIn(value, own));
-    if (replaced.length === 0) return;
-    briefcase.state.replaced = [...(briefcase.state.replaced ?? []), ...replaced.map(withIdOf(id))];
+    const workedOut = workedOutIn(
+      value,
+      ahead.filter((own) => !isAwaited(own)),
+    );
+    if (workedOut.length === 0) return;
+    briefcase.state.replaced = [...(briefcase.state.replaced ?? []), ...workedOut];
     await briefcase.saveState();
   }
 
@@ -679,11 +682,6 @@ export const isFormNeeded = (edits: readonly QueuedEditRecord[]) =>
 
 const isSameTarget = (one?: Target, other?: Target) =>
   one?.sessionId === other?.sessionId && one?.dialogId === other?.dialogId;
-
-const withIdOf = (recordId: string) => (one: wire.Property) => ({
-  ...one,
-  name: `${REPLACED_PREFIX}${recordId}, ${one.name}`,
-});
 
 /** Nothing when all of the edit's values are among those. */
 function whatIsLeft(edit: QueuedEditRecord, names: readonly string[]) {

@@ -660,8 +660,8 @@ describe('what was entered online since the download, and what an offline entry 
     expect(await replaced()).toEqual({});
   });
 
-  const next = { 'replaced.J-1, next': expect.anything() as unknown };
-  const both = { ...next, 'replaced.J-1, price': 25 };
+  const next = { 'suggested.J-1, next': '-, not 2026-05-07' };
+  const both = { ...next, 'suggested.J-1, price': '30, not 25' };
 
   test.each([
     { mended: { pieces: 3 }, told: both },
@@ -697,7 +697,7 @@ describe('what was entered online since the download, and what an offline entry 
       await user.sync();
       expect(await user.queuedEdits()).toEqual([]);
       const status = Object.entries(await user.status());
-      expect(Object.fromEntries(status.filter(([name]) => name.startsWith('replaced.')))).toEqual(told);
+      expect(Object.fromEntries(status.filter(([name]) => /^(replaced|suggested)\./.test(name)))).toEqual(told);
     },
   );
 

@@ -136,7 +136,7 @@ export function closedSince(
 const isStored = (name: string, sent: QueuedEditRecord, record: Partial<wire.DataRecord> | null) =>
   recordToSend(sent).properties.some((entered) => entered.name === name && isIn(record, entered));
 
-export const isIn = (record: Partial<wire.DataRecord> | null, own: wire.Property) =>
+const isIn = (record: Partial<wire.DataRecord> | null, own: wire.Property) =>
   asStored(own).equals(storedIn(record, own));
 
 const storedIn = (record: Partial<wire.DataRecord> | null, own: wire.Property) =>
@@ -200,14 +200,16 @@ export async function suggestedSince(owner: Owner, edit: QueuedEditRecord, recor
     .map(({ shown, now }) => ({
       ...shown,
       name: SUGGESTED_PREFIX + (sourceId && `${sourceId}, `) + shown.name,
-      value: `${textOf(now)}, not ${textOf(shown)} (${entered.join(', ').slice(0, 80)})`,
+      value: `${insteadOf(now, shown)} (${entered.join(', ').slice(0, 80)})`,
       format: null,
     }));
 }
 
 const timeOf = (one: wire.Property) => /\d\d:\d\d/.exec(asText(one))?.[0] ?? '';
 
-function textOf({ value }: wire.Property) {
+const insteadOf = (now: wire.Property | undefined, shown: wire.Property) => `${textOf(now)}, not ${textOf(shown)}`;
+
+function textOf({ value }: Partial<wire.Property> = {}) {
   const given = value ?? '';
   const { description, code } = given as Partial<wire.CodeRef>;
   return description || code || (typeof given === 'object' ? '' : String(given)) || '-';
@@ -274,6 +276,16 @@ export const keptAhead = ({ goneAhead = [] }: QueuedEditRecord, record: Partial<
     const stored = storedIn(record, own);
     return stored.equals(asStored(own)) || isMadeOf(asStored(own), stored) ? [stored.toJSON()] : [];
   });
+
+/** What the record has in place of those by now, as the user is to read it. */
+export const workedOutIn = (record: wire.DataRecord, ahead: readonly wire.Property[]) =>
+  ahead
+    .filter((own) => !isIn(record, own))
+    .map((own) => {
+      const now = record.properties.find(({ name }) => name === own.name);
+      const name = `${SUGGESTED_PREFIX}${record.id}, ${own.name}`;
+      return { ...own, name, value: insteadOf(now, own), format: null };
+    });
 
 /** A colleague may have added to a text since. */
 const isAddedTo = (saved: Property, { name, value }: Property) =>
