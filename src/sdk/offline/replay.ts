@@ -350,12 +350,15 @@ class Round {
 
 /**
  * The names of the states that go last, as a "Done" that the user has set in what he corrects: it would close out what waits behind
- * that. But they may be a unit or a crew, and come too late behind what closes the record, such as a "Finish" or signature.
+ * that. But they may be a unit or a crew, and come too late behind another state or a "Finish".
  */
 function lastStatesOf(edit: QueuedEditRecord, edits: readonly QueuedEditRecord[]) {
   const { lateStates = [] } = edit;
   const since = edits.slice(indexOf(edits, edit) + 1).filter((other) => isWithin(edit, other));
-  const isEnd = since.length > 0 && since.every((other) => other.isSigned || endRankOf(other) < 3);
+  // A photo or signature alone would pass for a "Finish" that asks for nothing.
+  const hasPictureOnly = (other: QueuedEditRecord) =>
+    recordToSend(other).properties.length === 0 && namesIn(other).length > 0;
+  const isEnd = since.length > 0 && since.every((other) => hasPictureOnly(other) || endRankOf(other) < 3);
   return isEnd && namesIn(edit).some((name) => !lateStates.includes(name)) ? lateStates : [];
 }
 
