@@ -257,8 +257,9 @@ export const withGoneAhead =
   (taken: QueuedEditRecord) =>
   (edit: QueuedEditRecord): QueuedEditRecord => {
     const isOfRecord = [edit, taken].every(isOfKnown) && isOfSameRecord(edit, taken);
+    // Where a late state goes last, the rest of its own edit has gone ahead of it, too.
     const isSince = ({ name }: wire.Property) =>
-      namesIn(edit).some((older) => enteredAt(edit, older) < enteredAt(taken, name));
+      namesIn(edit).some((older) => enteredAt(edit, older) <= enteredAt(taken, name));
     const isAhead = (one: wire.Property) =>
       isOfRecord &&
       isPlainValue(one) &&
