@@ -240,8 +240,8 @@ class Round {
     if (delivery.sentPictures.length > 0) this.withPictures.push(delivery);
     if (delivery.isTaken && !delivery.isAsked) {
       if (late.length === 0) return;
-      // `deliverRest` sends what is left of it.
       await briefcase.changeQueue((all) => withLast(all, edit));
+      // `deliverRest` sends it.
       failed.add(queuedAtOf(edit));
       return;
     }
@@ -362,6 +362,7 @@ function lastStatesOf(edit: QueuedEditRecord, edits: readonly QueuedEditRecord[]
   return isEnd && namesIn(edit).some((name) => !lateStates.includes(name)) ? lateStates : [];
 }
 
+/** What is left of the edit goes behind all that waits for its record. */
 function withLast(edits: readonly QueuedEditRecord[], edit: QueuedEditRecord) {
   const left = edits.filter((one) => queuedAtOf(one) === queuedAtOf(edit));
   const end = edits.findLastIndex((one) => isWithin(edit, one)) + 1;
