@@ -305,7 +305,7 @@ export class Delivery {
     // A browser repeats a request whose connection broke, and the server refuses the second if it took the first.
     this.isTroubled = isTrouble(answer);
     const fate = this.isTroubled ? 'unknown' : await this.fateOfWriteTo(target);
-    const lacksSome = !this.isAhead && !this.isAsked && namesIn(this.sent).length < namesIn(this.edit).length;
+    const lacksSome = !this.isAhead && namesIn(this.entered).length < namesIn(this.edit).length;
     if (fate === 'taken') await this.finish(target);
     else if (fate === 'not taken' && lacksSome && !this.hasGoneWhole) {
       this.hasGoneWhole = true;

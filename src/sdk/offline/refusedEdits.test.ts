@@ -329,11 +329,17 @@ test.each([
   expect({ ...parts[0], ...job }).toMatchObject({ hours: 8, state: DONE, ...right });
 });
 
-test('hours whose unit is corrected go ahead of a "Finish" that asks for kilometres', async () => {
+test.each([
+  {},
+  // He is to put that together, and then all goes.
+  { own: { place: 'Hall 3 A' }, office: { place: 'Hall 3 B' }, joined: { place: 'Hall 3 A and B' } },
+])('hours whose unit is corrected go ahead of a "Finish" that asks for kilometres: %j', async (story) => {
+  const { own, office, joined } = story;
   const [hour, minute] = [code('h', 'Hours'), code('min', 'Minutes')];
-  const job: Row = { id: 'J-1', hours: 0, unit: hour, km: 0 };
+  const job: Row = { id: 'J-1', hours: 0, unit: hour, km: 0, place: 'Hall 3' };
   const km = { km: field.integer('Kilometres') };
-  const fields = { hours: field.integer('Hours'), unit: field.code('Unit', { choices: [hour, minute] }), ...km };
+  const unit = field.code('Unit', { choices: [hour, minute] });
+  const fields = { hours: field.integer('Hours'), unit, place: field.text('Place'), ...km };
   let isFinished = false;
   const check = ({ hours, unit }: Row) => {
     if (isFinished) throw new Refusal('This job is finished');
@@ -346,13 +352,19 @@ test('hours whose unit is corrected go ahead of a "Finish" that asks for kilomet
   const finish = rowAction('finish', 'Finish', editor(km, true));
   const actions = [fills(rowAction('edit', 'Edit', editor(fields, false))), fills(finish)];
   await takeOut(job, fields, actions);
-  await fillIn('edit', { hours: 80 });
+  await fillIn('edit', { ...own, hours: 80 });
   await fillIn('finish', { km: 5 });
   await expect(user.sync()).rejects.toMatchObject(FAILED);
+  Object.assign(job, office);
   await user.reopen(0);
   await user.save({ unit: minute });
+  if (joined) {
+    await expect(user.sync()).rejects.toMatchObject(FAILED);
+    await user.reopen(0);
+    await user.save(joined);
+  }
   await user.sync();
-  expect(job).toMatchObject({ hours: 80, unit: minute, km: 5 });
+  expect(job).toMatchObject({ ...joined, hours: 80, unit: minute, km: 5 });
 });
 
 test('a number that a report has corrected is not undone by the refused entry before it, once that may go', async () => {
