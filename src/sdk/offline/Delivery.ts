@@ -105,7 +105,7 @@ export class Delivery {
   /** Once the rest has gone: if that is refused, the user reads why, and the next "Sync" asks. */
   private askLater?: () => Promise<unknown>;
   /** A server may take a status only with its reason, which a later edit has corrected. So all may go once, ahead of that. */
-  private hasGoneWhole = false;
+  private lacksSome: boolean;
   /** The names of what is to go, and has no open field in the server's form. */
   private closed: string[] = [];
   /** What the user has entered later, and has sent before. */
@@ -127,6 +127,7 @@ export class Delivery {
     public end?: QueuedEditRecord,
   ) {
     this.entered = sent;
+    this.lacksSome = !isAhead && namesIn(sent).length < namesIn(edit).length;
   }
 
   async run() {
@@ -305,10 +306,9 @@ export class Delivery {
     // A browser repeats a request whose connection broke, and the server refuses the second if it took the first.
     this.isTroubled = isTrouble(answer);
     const fate = this.isTroubled ? 'unknown' : await this.fateOfWriteTo(target);
-    const lacksSome = !this.isAhead && namesIn(this.entered).length < namesIn(this.edit).length;
     if (fate === 'taken') await this.finish(target);
-    else if (fate === 'not taken' && lacksSome && !this.hasGoneWhole) {
-      this.hasGoneWhole = true;
+    else if (fate === 'not taken' && this.lacksSome) {
+      this.lacksSome = false;
       const numbers = numbersIn(this.entered);
       // Some may have been corrected in a later edit.
       const corrected = recordToSend(this.entered).properties.filter(({ name }) => numbers.includes(name));
@@ -422,7 +422,9 @@ export class Delivery {
     const left = namesIn(this.sent).filter((name) => !overtaken.includes(name));
     const rest = withoutValues(this.sent, left.every(isSuggested) ? namesIn(this.sent) : overtaken);
     // A state or signature that was saved with a note may close the record, and what is left may need it.
-    const mayClose = rest.isSigned || recordToSend(rest).properties.some((one) => !isPlainValue(one));
+    const isLate = (name: string) => edit.lateStates?.includes(name) && !overtaken.includes(name);
+    const mayClose =
+      rest.isSigned || namesIn(edit).some(isLate) || recordToSend(rest).properties.some((one) => !isPlainValue(one));
     // Each write of a form of its own may create something, so that goes whole.
     const isWhole = !isEditOfRow(this.edit) && namesIn(rest).length > 0;
     // Nobody can put it together once a new download lacks the record, as one that was finished since. But where its state is

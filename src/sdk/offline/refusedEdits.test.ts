@@ -367,6 +367,43 @@ test.each([
   expect(job).toMatchObject({ ...joined, hours: 80, unit: minute, km: 5 });
 });
 
+test('whoever sets "Done" with corrected hours is asked about what he has entered online since before any of it goes', async () => {
+  const { job } = await takeOutJobWithParts();
+  await fillIn('edit', { hours: 80, km: 7 });
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  await user.logIn();
+  await fillIn('edit', { km: 9 });
+  await user.goOffline();
+  await user.reopen(0);
+  await user.save({ hours: 8, state: DONE });
+  await fillIn('addPart', { pieces: 1 });
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  await user.reopen(0);
+  await user.save();
+  await user.sync();
+  expect(job).toMatchObject({ hours: 8, km: 9, state: DONE });
+});
+
+test('a report that the server refuses goes once, also where it gets the day on which it was filled in', async () => {
+  goTo('2026-01-05T07:40');
+  const day = { day: field.date('Day') };
+  const job: Row = { id: 'J-1', day: '2026-01-05' };
+  const check = jest.fn(() => {
+    throw new Refusal('Too many');
+  });
+  const report = () => {
+    const fields = { ...day, hours: field.integer('Hours') };
+    const row = { id: job.id, day: toDateText(new Date()), hours: null };
+    return open(details({ name: 'Report', mode: 'WRITE', fields, row, check, onSaved: close }));
+  };
+  await takeOut(job, day, [fills(rowAction('report', 'Report', report))]);
+  await fillIn('report', { hours: 80 });
+  goTo('2026-01-06T10:03');
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  jest.useRealTimers();
+  expect(check).toHaveBeenCalledTimes(1);
+});
+
 test('a number that a report has corrected is not undone by the refused entry before it, once that may go', async () => {
   const { job } = await takeOutJobWithParts();
   await fillIn('edit', { hours: 30, km: 5 });
