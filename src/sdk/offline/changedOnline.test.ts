@@ -701,29 +701,25 @@ describe('what was entered online since the download, and what an offline entry 
     },
   );
 
-  test('is also the day that the server puts in place of the one that was entered with "Done"', async () => {
-    const job: Row = { id: 'J-1', hours: 0, km: 0, end: null, state: OPEN };
-    const numbers = { hours: field.integer('Hours'), km: field.integer('Km') };
-    const fields = { ...numbers, end: field.date('End'), state: field.code('State', { choices: [OPEN, DONE] }) };
-    const check = ({ hours, km }: Row) => {
-      if (Number(hours) > 24 || Number(km) > 999) throw new Refusal('Too many');
+  test('is also a date that was set together with a "Done" that goes last, also from a full storage', async () => {
+    const job: Row = { id: 'J-1', state: OPEN, hours: 0, end: null, place: '' };
+    const state = field.code('State', { choices: [OPEN, DONE] });
+    const fields = { state, hours: field.integer('Hours'), end: field.date('End'), place: field.text('Place') };
+    const check = (next: Row) => {
+      if (Number(next.hours) > 24) throw new Refusal('Too many hours');
+      if ((next.state as typeof DONE).code === DONE.code && next.end === job.end) next.end = '2026-01-31';
     };
-    const onSaved = ({ state }: Row) => {
-      if ((state as typeof DONE).code === DONE.code) job.end = '2026-05-09';
-      return close();
-    };
-    const edit = () => open(details({ name: 'Job', mode: 'WRITE', fields, row: job, check, onSaved }));
-    await takeOut(job, fields, [fills(rowAction('edit', 'Edit', edit))]);
+    const editor = () => open(details({ name: 'Job', mode: 'WRITE', fields, row: job, check, onSaved: close }));
+    await takeOut(job, fields, [fills(rowAction('edit', 'Edit', editor))]);
     await fillIn('edit', { hours: 80 });
-    await fillIn('edit', { km: 5000 });
     await expect(user.sync()).rejects.toMatchObject(FAILED);
     await user.reopen(0);
-    await user.save({ hours: 8, end: '2026-05-07', state: DONE });
-    await user.reopen(1);
-    await user.save({ km: 5 });
+    await user.save({ hours: 8, end: '2026-01-29', state: DONE });
+    await fillIn('edit', { place: 'Hall 3' });
+    user.device.capacity = user.device.size;
     await user.sync();
-    expect(job).toMatchObject({ hours: 8, km: 5, state: DONE });
-    expect(await user.status()).toMatchObject({ 'suggested.J-1, end': '2026-05-09, not 2026-05-07' });
+    expect(job).toMatchObject({ state: DONE, hours: 8, end: '2026-01-31', place: 'Hall 3' });
+    expect(await user.status()).toMatchObject({ 'suggested.J-1, end': '2026-01-31, not 2026-01-29' });
   });
 
   test('is not what the server has made of an own value', async () => {

@@ -8,6 +8,7 @@ import { SUGGESTED_PREFIX } from './ids';
 import {
   asText,
   enteredAt,
+  errorOf,
   hasText,
   isEditOfRow,
   isOfKnown,
@@ -19,6 +20,7 @@ import {
   type QueuedEditRecord,
   recordToSend,
   sourceIdOf,
+  withError,
   withoutValues,
 } from './queuedEdits';
 import type { Owner } from './store/Area';
@@ -268,7 +270,10 @@ export const withGoneAhead =
       isSince(one);
     const ahead = recordToSend(taken).properties.filter(isAhead);
     const isOlder = ({ name }: wire.Property) => !ahead.some((one) => one.name === name);
-    return ahead.length > 0 ? { ...edit, goneAhead: [...(edit.goneAhead ?? []).filter(isOlder), ...ahead] } : edit;
+    if (ahead.length === 0) return edit;
+    const noted = { ...edit, goneAhead: [...(edit.goneAhead ?? []).filter(isOlder), ...ahead] };
+    // A full storage has room for that only in place of its blanks.
+    return withError(noted, errorOf(edit), edit.sentTo);
   };
 
 /** What has gone ahead of the edit and is still there, as the record has it. */

@@ -450,9 +450,9 @@ export const wasRefused = (edit: QueuedEditRecord) => errorOf(edit) !== '' && !i
 export function withError(edit: QueuedEditRecord, value: string, sentTo?: QueuedEditRecord['sentTo']) {
   const error = errorPropertyOf(edit);
   const noted = withProperties(edit, (all) => all.map((one) => (one === error ? { ...error, value } : one)));
-  const { openForm, isRefused, isTroubled } = edit;
-  const hasNotes = value || sentTo || openForm || isRefused !== undefined;
-  const { length } = hasNotes ? JSON.stringify([value, sentTo, openForm, isRefused, isTroubled]) : '';
+  const { openForm, isRefused, isTroubled, goneAhead } = edit;
+  const hasNotes = value || sentTo || openForm || goneAhead || isRefused !== undefined;
+  const { length } = hasNotes ? JSON.stringify([value, sentTo, openForm, isRefused, isTroubled, goneAhead]) : '';
   // Each note gives back twice what it takes, because the storage may need more than a byte for a sign.
   return { ...noted, sentTo, reserve: ' '.repeat(Math.max(0, RESERVE_LENGTH - 2 * length)) };
 }
