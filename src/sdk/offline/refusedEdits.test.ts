@@ -329,6 +329,26 @@ test.each([
   expect({ ...parts[0], ...job }).toMatchObject({ hours: 8, state: DONE, ...right });
 });
 
+test('"Done" that is set with corrected hours does not go behind a report that has begun the job anew since', async () => {
+  const job: Row = { id: 'J-1', state: OPEN, hours: 0, reason: '' };
+  const state = { state: field.code('State', { choices: [OPEN, BEGUN, DONE] }) };
+  const check = ({ hours }: Row) => {
+    if (Number(hours) > 24) throw new Refusal('No day has more than 24 hours');
+  };
+  const editor = (shown: Fields) => () =>
+    open(details({ name: 'Job', mode: 'WRITE', fields: { ...state, ...shown }, row: job, check, onSaved: close }));
+  const edit = rowAction('edit', 'Edit', editor({ hours: field.integer('Hours') }));
+  const resume = rowAction('resume', 'Go On', editor({ reason: field.text('Reason') }));
+  await takeOut(job, state, [fills(edit), fills(resume)]);
+  await fillIn('edit', { hours: 80 });
+  await expect(user.sync()).rejects.toMatchObject(FAILED);
+  await user.reopen(0);
+  await user.save({ hours: 8, state: DONE });
+  await fillIn('resume', { state: BEGUN, reason: 'Leaks again' });
+  await user.sync();
+  expect(job).toMatchObject({ hours: 8, state: BEGUN, reason: 'Leaks again' });
+});
+
 test.each([
   {},
   // He is to put that together, and then all goes.

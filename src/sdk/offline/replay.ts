@@ -353,8 +353,9 @@ class Round {
  * that. But they may be a unit or a crew, and come too late behind another state or a "Finish".
  */
 function lastStatesOf(edit: QueuedEditRecord, edits: readonly QueuedEditRecord[]) {
-  const { lateStates = [] } = edit;
   const since = edits.slice(indexOf(edits, edit) + 1).filter((other) => isWithin(edit, other));
+  // A report may have set a newer one.
+  const lateStates = edit.lateStates?.filter((name) => newestWith(name, [edit, ...since]) === edit) ?? [];
   // A photo or signature alone would pass for a "Finish" that asks for nothing.
   const hasPictureOnly = (other: QueuedEditRecord) =>
     recordToSend(other).properties.length === 0 && namesIn(other).length > 0;
