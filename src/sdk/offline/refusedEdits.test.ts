@@ -286,11 +286,14 @@ test('hours that replace the newer ones, which a question has shown, arrive', as
 test.each([
   { what: 'the line behind them', since: { place: 'Hall 3' } },
   { what: 'another line for the same field', entered: { place: 'Hall' }, since: { place: 'Hall 3' } },
+  { what: 'a report', action: 'report', since: { km: 5 } },
+  { what: 'a signature', action: 'sign', pictures: { signature: 'Ann' } },
+  { what: 'a signature with a name', action: 'sign', since: { signedBy: 'Ann' }, pictures: { signature: 'Ann' } },
   { what: 'a report that needs them, in a job that stays open', action: 'report', since: { km: 5 }, isOpen: true },
   { what: 'what was refused with them, once "Done" has waited', entered: { km: 7 }, since: { state: DONE }, opened: 1 },
 ])('whoever corrects refused hours in the entry that sets "Done" does not close out $what', async (story) => {
-  const { entered, action = 'edit', since, opened = 0, isOpen = false } = story;
-  const job: Row = { id: 'J-1', state: OPEN, hours: 0, km: 0, place: '' };
+  const { entered, action = 'edit', since = {}, pictures, opened = 0, isOpen = false } = story;
+  const job: Row = { id: 'J-1', state: OPEN, hours: 0, km: 0, place: '', signedBy: '', signature: null };
   const km = { km: field.integer('Kilometres') };
   const state = field.code('State', { choices: [OPEN, DONE] });
   const fields = { state, hours: field.integer('Hours'), place: field.text('Place'), ...km };
@@ -301,15 +304,19 @@ test.each([
   };
   const editor = (shown: Fields) => () =>
     open(details({ name: 'Job', mode: 'WRITE', fields: shown, row: job, check, onSaved: close }));
-  const actions = [fills(rowAction('edit', 'Edit', editor(fields))), fills(rowAction('report', 'Report', editor(km)))];
+  const signed = { signedBy: field.text('Signed by'), signature: field.signature('Signature') };
+  const actions = Object.entries({ edit: fields, report: km, sign: signed }).map(([id, shown]) =>
+    fills(rowAction(id, id, editor(shown))),
+  );
   await takeOut(job, fields, actions);
   await fillIn('edit', { ...entered, hours: 80 });
-  await fillIn(action, since);
+  await fillIn(action, since, 'J-1', pictures);
   await expect(user.sync()).rejects.toMatchObject(FAILED);
   await user.reopen(opened);
   await user.save({ hours: 8, ...(opened === 0 && { state: DONE }) });
   await user.sync();
   expect(job).toMatchObject({ ...entered, ...since, state: DONE, hours: 8 });
+  expect(textOf(job.signature)).toBe(pictures?.signature ?? null);
 });
 
 test.each([

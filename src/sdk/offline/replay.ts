@@ -356,10 +356,10 @@ function lastStatesOf(edit: QueuedEditRecord, edits: readonly QueuedEditRecord[]
   const since = edits.slice(indexOf(edits, edit) + 1).filter((other) => isWithin(edit, other));
   // A report may have set a newer one.
   const lateStates = edit.lateStates?.filter((name) => newestWith(name, [edit, ...since]) === edit) ?? [];
-  // A photo or signature alone would pass for a "Finish" that asks for nothing.
-  const hasPictureOnly = (other: QueuedEditRecord) =>
-    recordToSend(other).properties.length === 0 && namesIn(other).length > 0;
-  const isEnd = since.length > 0 && since.every((other) => hasPictureOnly(other) || endRankOf(other) < 3);
+  // A photo alone would pass for a "Finish" that asks for nothing.
+  const isPicture = (other: QueuedEditRecord) =>
+    other.isSigned === true || (recordToSend(other).properties.length === 0 && namesIn(other).length > 0);
+  const isEnd = since.length > 0 && since.every((other) => isPicture(other) || endRankOf(other) < 3);
   return isEnd && namesIn(edit).some((name) => !lateStates.includes(name)) ? lateStates : [];
 }
 
