@@ -43,7 +43,6 @@ import {
   namesIn,
   newestWith,
   notesOf,
-  numbersIn,
   OVERTAKEN,
   PARTLY_OVERTAKEN,
   pictureKeyOf,
@@ -104,7 +103,10 @@ export class Delivery {
   isTroubled = false;
   /** Once the rest has gone: if that is refused, the user reads why, and the next "Sync" asks. */
   private askLater?: () => Promise<unknown>;
-  /** A server may take a status only with its reason, which a later edit has corrected. So all may go once, ahead of that. */
+  /**
+   * Some of the edit is not to go now. But a server may take a status only with its reason, which a later edit has corrected, or
+   * hours only with their unit. So all may go once.
+   */
   private lacksSome: boolean;
   /** The names of what is to go, and has no open field in the server's form. */
   private closed: string[] = [];
@@ -309,10 +311,7 @@ export class Delivery {
     if (fate === 'taken') await this.finish(target);
     else if (fate === 'not taken' && this.lacksSome) {
       this.lacksSome = false;
-      const numbers = numbersIn(this.entered);
-      // Some may have been corrected in a later edit.
-      const corrected = recordToSend(this.entered).properties.filter(({ name }) => numbers.includes(name));
-      this.sent = withTexts(this.edit, corrected);
+      this.sent = this.edit;
       await this.sendTo(target);
     } else if (fate === 'not taken') await this.refuse(reasonOf(answer));
     else if (!createsSomething) await this.keepInDoubt(reasonOf(answer));

@@ -279,12 +279,6 @@ export function dialogOfEdit(form: Partial<wire.Dialog>, edit: QueuedEditRecord,
 export const isPlainValue = ({ format, value }: wire.Property) =>
   format ? format !== 'code-ref' : typeof value !== 'boolean';
 
-/** The names of its numbers, dates and times. */
-export const numbersIn = (edit: QueuedEditRecord) =>
-  recordToSend(edit)
-    .properties.filter((one) => isPlainValue(one) && (typeof one.value !== 'string' || isDated(one)))
-    .map(({ name }) => name);
-
 /** Whether the edit cannot be what closes the record that the later one may close. */
 export const isHarmlessBefore = (later: QueuedEditRecord, edit: QueuedEditRecord) =>
   endRankOf(edit) === 0 ||

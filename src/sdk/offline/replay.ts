@@ -12,6 +12,7 @@ import {
   indexOf,
   isAddition,
   isBeforeEnd,
+  isDated,
   isEditOfRow,
   isHeldBack,
   isInQuestion,
@@ -19,12 +20,12 @@ import {
   isOfSameForm,
   isOvertaken,
   isPlain,
+  isPlainValue,
   isWithin,
   MAY_BE_END,
   mayBeOne,
   namesIn,
   newestWith,
-  numbersIn,
   pointKeyOf,
   queuedAtOf,
   type QueuedEditRecord,
@@ -397,6 +398,11 @@ function withCorrections(refused: QueuedEditRecord, others: readonly QueuedEditR
     return corrected && released.includes(newest) ? withValue(edit, name, corrected.value) : edit;
   }, refused);
 }
+
+const numbersIn = (edit: QueuedEditRecord) =>
+  recordToSend(edit)
+    .properties.filter((one) => isPlainValue(one) && (typeof one.value !== 'string' || isDated(one)))
+    .map(({ name }) => name);
 
 const HOUR_MILLIS = 3_600_000;
 
