@@ -188,7 +188,7 @@ const goOnline = {
   replacedPrompt: {
     title: 'Changed since your download',
     message: 'What you entered offline has replaced these newer values:\n{0}',
-    inNewEntries:
+    otherValues:
       'These entries were stored with other values than their forms showed. Please look at them online:\n{0}',
   },
   refreshSessionPrompt: {

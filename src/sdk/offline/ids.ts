@@ -38,7 +38,7 @@ export const REMOVE_EDITED_RECORD_MENU_ACTION_ID = 'alias_RemoveEditedRecord';
 /** In the download manager's record, before the names of what "Sync" has replaced. */
 export const REPLACED_PREFIX = 'replaced.';
 
-/** Before those of what new records were given in place of what their forms had shown. */
+/** Before those of what the server has stored with other values than the forms had shown. */
 export const SUGGESTED_PREFIX = 'suggested.';
 
 /** The workbench that a form opened from the list of downloaded items claims to come from. */

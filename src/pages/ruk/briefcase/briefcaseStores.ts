@@ -33,8 +33,8 @@ export class BriefcaseDetailsStore extends DetailsDialogStore {
     return this.linesOf(GenericDialogDelegateTools.REPLACED_PREFIX);
   }
 
-  /** What new entries were given in the last "Sync" in place of what their forms had shown. */
-  get suggestedSince() {
+  /** What the server has stored with other values than the forms had shown, as the last "Sync" has found. */
+  get storedOtherwise() {
     return this.linesOf(GenericDialogDelegateTools.SUGGESTED_PREFIX);
   }
 

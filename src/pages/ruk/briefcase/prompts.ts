@@ -75,11 +75,11 @@ export function promptGoOnline(page: Page) {
 /** The last save wins, as online. But offline nobody could see what had been entered before it. */
 async function tellOfReplaced({ dialogStore }: Page) {
   const { goOnline, generic, formatString } = serviceFactory.lang;
-  const { title, message, inNewEntries } = goOnline.replacedPrompt;
-  const { replacedOnline, suggestedSince } = dialogStore.detailsStore ?? {};
+  const { title, message, otherValues } = goOnline.replacedPrompt;
+  const { replacedOnline, storedOtherwise } = dialogStore.detailsStore ?? {};
   const replaced = replacedOnline && formatString(message, replacedOnline);
-  const suggested = suggestedSince && formatString(inNewEntries, suggestedSince);
-  const text = [replaced, suggested].filter(Boolean).join('\n\n');
+  const others = storedOtherwise && formatString(otherValues, storedOtherwise);
+  const text = [replaced, others].filter(Boolean).join('\n\n');
   if (!text) return;
   const copy = () => void clipboard.setText(text).catch(Log.error);
   await alert.show(title, text, [{ text: generic.copy, onPress: copy }, { text: generic.ok }]);
